@@ -8,19 +8,12 @@ static class SkillCosts
 {
     const int Turns = 200, StepsOfTurn = 200, Soldiers = 300;
 
-    static readonly int[][] Cards = [[1012, 1022], [1042, 1032], [1052, 1062]];
-
     public static void Measure()
     {
         Log.Level = LogLevel.Error;
         Offline.OpenSkirmish();
         (Balancing.Instance.RoundTimeInSeconds, Balancing.Instance.PointsNeededToWinRound) = (1_000_000, int.MaxValue);
-        var armies = SwarmsController.Instance!.GetAllSwarmGroups();
-        for (var i = 0; i < armies.Count; i++)
-        {
-            Equip(armies[i], Cards[i % Cards.Length]);
-            armies[i].LeadBy(SkillCardController.Instance!.GetHeroSkillDataByHeroId((int)ActiveSkillType.WildStrike + i % 6, stars: 3));
-        }
+        Skirmish.EquipAll();
         // The first ones are still being compiled, and pools grow.
         PlayTurns(Turns / 2);
         var (without, with) = PlayTurns(Turns);
@@ -28,14 +21,6 @@ static class SkillCosts
             without skills {without}
             with skills    {with}, {with.Microseconds / without.Microseconds:0.00} times as long
             """);
-    }
-
-    static void Equip(SwarmGroupController army, int[] cards)
-    {
-        foreach (var skill in army.GetActiveSkills().ToArray())
-            army.SendRemoveActiveSkill(skill.Type);
-        foreach (var card in cards)
-            army.QuickEquipActiveSkill(card);
     }
 
     /// <summary>In turn without and with skills, so that both meet the same armies on the same machine.</summary>

@@ -7,7 +7,7 @@ sealed class StepCost
 {
     readonly Stopwatch time = new();
     long bytes, bytesOfMessages;
-    int steps;
+    int steps, cleanSteps;
 
     public double Microseconds => time.Elapsed.TotalMicroseconds / steps;
 
@@ -16,19 +16,22 @@ sealed class StepCost
     /// <param name="act">Is done before each step, and counts.</param>
     public void Play(int count, Action? act = null)
     {
-        var (before, messagesBefore) = (GC.GetAllocatedBytesForCurrentThread(), MemoryOfMessages);
         time.Start();
         for (var step = 0; step < count; step++)
         {
+            var (before, messagesBefore) = (GC.GetAllocatedBytesForCurrentThread(), MemoryOfMessages);
             act?.Invoke();
             App.Frame();
+            var (taken, messages) = (GC.GetAllocatedBytesForCurrentThread() - before, MemoryOfMessages - messagesBefore);
+            (bytes, bytesOfMessages) = (bytes + taken, bytesOfMessages + messages);
+            if (taken == messages)
+                cleanSteps++;
         }
         time.Stop();
-        bytes += GC.GetAllocatedBytesForCurrentThread() - before;
-        bytesOfMessages += MemoryOfMessages - messagesBefore;
         steps += count;
     }
 
     public override string ToString() =>
-        $"{Microseconds,6:0} us a step, {(double)bytesOfMessages / steps,6:0} bytes for messages and {(double)(bytes - bytesOfMessages) / steps,6:0} others";
+        $"{Microseconds,6:0} us a step, {(double)bytesOfMessages / steps,6:0} bytes for messages and {(double)(bytes - bytesOfMessages) / steps,4:0} others, "
+        + $"none of them in {(double)cleanSteps / steps:0%} of the steps";
 }

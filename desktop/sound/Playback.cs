@@ -3,15 +3,13 @@ using Microsoft.Xna.Framework.Audio;
 namespace Skirmora.Desktop;
 
 /// <summary>What is heard of a voice.</summary>
-class Playback(Voice voice) : IDisposable
+class Playback : IDisposable
 {
     /// <summary>The device is a little behind the engine's clock: a clip that ended by itself still plays for so many seconds.</summary>
     const float Delay = 0.15f;
 
     float secondsLeft;
     bool hasBegun;
-
-    public int Cue { get; } = voice.Cue;
 
     /// <summary>None as long as there is nothing to be heard yet.</summary>
     public SoundEffectInstance? Output { get; set; }

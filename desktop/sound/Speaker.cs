@@ -7,7 +7,10 @@ namespace Skirmora.Desktop;
 sealed class Speaker : IDisposable
 {
     readonly Dictionary<string, SoundEffect> effects = [];
-    readonly Dictionary<Voice, Playback> playing = [];
+
+    /// <summary>A voice that begins anew, maybe with another clip, has another cue: what it played before may still ring out.</summary>
+    readonly Dictionary<(Voice Voice, int Cue), Playback> playing = [];
+
     readonly HashSet<Clip> broken = [];
 
     /// <summary>The files of effects that nobody has heard yet, by their paths.</summary>
@@ -27,9 +30,12 @@ sealed class Speaker : IDisposable
     {
         for (var i = 0; i < Sounds.Voices.Count && !isSilent; i++)
             Follow(Sounds.Voices[i]);
-        foreach (var (voice, playback) in playing)
-            if (!voice.IsPlaying && playback.HasRungOut())
-                End(voice, playback);
+        foreach (var (part, playback) in playing)
+            if (!(part.Voice.IsPlaying && part.Voice.Cue == part.Cue) && playback.HasRungOut())
+            {
+                playing.Remove(part);
+                playback.Dispose();
+            }
     }
 
     void Follow(Voice voice)
@@ -52,17 +58,8 @@ sealed class Speaker : IDisposable
         }
     }
 
-    /// <summary>What is heard of a voice. It begins anew when the voice has jumped to another place.</summary>
-    Playback Find(Voice voice)
-    {
-        if (playing.TryGetValue(voice, out var playback))
-        {
-            if (playback.Cue == voice.Cue)
-                return playback;
-            End(voice, playback);
-        }
-        return playing[voice] = Start(voice);
-    }
+    Playback Find(Voice voice) =>
+        playing.TryGetValue((voice, voice.Cue), out var playback) ? playback : playing[(voice, voice.Cue)] = Start(voice);
 
     Playback Start(Voice voice)
     {
@@ -70,13 +67,7 @@ sealed class Speaker : IDisposable
             return new StreamPlayback(voice);
         var output = Find(voice.Clip!).CreateInstance();
         output.IsLooped = voice.IsLooping;
-        return new Playback(voice) { Output = output };
-    }
-
-    void End(Voice voice, Playback playback)
-    {
-        playing.Remove(voice);
-        playback.Dispose();
+        return new Playback { Output = output };
     }
 
     SoundEffect Find(Clip clip)

@@ -3,7 +3,7 @@ using Microsoft.Xna.Framework.Audio;
 namespace Skirmora.Desktop;
 
 /// <summary>Plays an OGG file piece by piece.</summary>
-sealed class StreamPlayback(Voice voice) : Playback(voice)
+sealed class StreamPlayback(Voice voice) : Playback
 {
     /// <summary>Longer than a frame lasts while a map is loaded.</summary>
     const int PiecesAhead = 15;

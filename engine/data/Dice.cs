@@ -63,22 +63,22 @@ public sealed class Dice
     /// <summary>One of the items, each as likely.</summary>
     public T Pick<T>(IReadOnlyList<T> items) => items[Int(0, items.Count)];
 
-    /// <summary>One of the items, as likely as its share of all weights.</summary>
-    public T Pick<T>(IReadOnlyList<T> items, Func<T, float> weight)
+    /// <summary>The place of one of the weights, as likely as its share of all.</summary>
+    public int PlaceOf(params ReadOnlySpan<int> weights)
     {
         var total = 0f;
-        for (var i = 0; i < items.Count; i++)
-            total += weight(items[i]);
+        foreach (var weight in weights)
+            total += weight;
         var left = total * Float();
         var picked = 0;
-        for (var i = 0; i < items.Count && left >= 0; i++)
+        for (var i = 0; i < weights.Length && left >= 0; i++)
         {
-            if (weight(items[i]) <= 0)
+            if (weights[i] <= 0)
                 continue;
             picked = i;
-            left -= weight(items[i]);
+            left -= weights[i];
         }
-        return items[picked];
+        return picked;
     }
 
     /// <summary>Puts the items into a random order.</summary>

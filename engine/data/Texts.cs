@@ -11,9 +11,15 @@ public static class Texts
     static readonly Dictionary<string, Dictionary<string, string>> Tables = [];
     static readonly HashSet<(string Language, string Key)> Unknown = [];
 
+    static IReadOnlyList<string>? languages;
+
     static Texts()
     {
-        Content.FolderChanged += Tables.Clear;
+        Content.FolderChanged += () =>
+        {
+            Tables.Clear();
+            languages = null;
+        };
         App.OnRestart(() =>
         {
             Language = English;
@@ -38,7 +44,7 @@ public static class Texts
     } = English;
 
     /// <summary>The codes of all languages that there are texts for, English first.</summary>
-    public static IReadOnlyList<string> Languages =>
+    public static IReadOnlyList<string> Languages => languages ??=
         [.. Content.List("texts", ".json").Select(file => Path.GetFileNameWithoutExtension(file)).OrderBy(code => code != English)];
 
     /// <summary>The texts that were asked for and not found, each in the language that lacks it.</summary>
@@ -63,7 +69,13 @@ public static class Texts
     }
 
     /// <summary>Whether a key has that text in some language.</summary>
-    public static bool IsTextOf(string key, string text) => Languages.Any(language => Find(language, key) == text);
+    public static bool IsTextOf(string key, string text)
+    {
+        for (var i = 0; i < Languages.Count; i++)
+            if (Find(Languages[i], key) == text)
+                return true;
+        return false;
+    }
 
     static string? Find(string language, string key)
     {

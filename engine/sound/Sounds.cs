@@ -25,6 +25,9 @@ public static class Sounds
 
     internal static List<Voice> Playing { get; } = [];
 
+    /// <summary>Those that played a clip once.</summary>
+    internal static Stack<Voice> Spare { get; } = [];
+
     /// <summary>The clip at a path among the content, or null and a warning.</summary>
     public static Clip? Find(string path)
     {
@@ -33,12 +36,12 @@ public static class Sounds
         return clip;
     }
 
-    /// <summary>Plays a clip once. The voice may be forgotten, or kept to stop it early.</summary>
-    public static Voice Play(Clip clip, Channel channel, float volume = 1, float pitch = 1)
+    /// <summary>Plays a clip once, to its end. Who wants to stop it early needs a <see cref="Voice"/> of his own.</summary>
+    public static void Play(Clip clip, Channel channel, float volume = 1, float pitch = 1)
     {
-        var voice = new Voice(channel) { Clip = clip, Volume = volume, Pitch = pitch };
+        var voice = Spare.TryPop(out var spare) ? spare : new(channel) { IsLent = true };
+        (voice.Channel, voice.Clip, voice.Volume, voice.Pitch) = (channel, clip, volume, pitch);
         voice.Play();
-        return voice;
     }
 
     /// <summary>Lets so much real time pass for all that plays.</summary>

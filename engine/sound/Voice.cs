@@ -5,7 +5,10 @@ public sealed class Voice(Channel channel)
 {
     float position;
 
-    public Channel Channel => channel;
+    public Channel Channel { get; internal set; } = channel;
+
+    /// <summary>Plays whatever is played next once it has ended.</summary>
+    internal bool IsLent { get; init; }
 
     /// <summary>What it plays; a new clip begins at its start.</summary>
     public Clip? Clip
@@ -56,7 +59,8 @@ public sealed class Voice(Channel channel)
     {
         IsPlaying = false;
         Position = 0;
-        Sounds.Playing.Remove(this);
+        if (Sounds.Playing.Remove(this) && IsLent)
+            Sounds.Spare.Push(this);
     }
 
     internal void Advance(float seconds)

@@ -76,7 +76,7 @@ public sealed class ArmySkills(SwarmGroupController army)
     }
 
     /// <summary>The army comes with these cards.</summary>
-    public void Begin(List<int> cardIds)
+    public void Begin(int[] cardIds)
     {
         foreach (var id in cardIds)
             Equip(id);

@@ -66,7 +66,10 @@ public sealed class ArmySwarms
     /// <summary>Brings the oldest swarm of the pool onto the battlefield.</summary>
     public SwarmController? DeployNext(UnitValues unitValues, bool hasHero)
     {
-        var next = Pool.MinBy(spare => spare.GetSwarmId());
+        SwarmController? next = null;
+        foreach (var spare in Pool)
+            if (next == null || spare.GetSwarmId() < next.GetSwarmId())
+                next = spare;
         if (next != null)
             Deploy(next, unitValues, hasHero);
         return next;

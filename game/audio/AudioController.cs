@@ -78,9 +78,12 @@ public sealed class AudioController : Audio
         sound.LastPlayTime = Time.Real;
         var volume = overrideVolumeScale > Default ? overrideVolumeScale : sound.VolumeScale;
         var pitch = sound.Pitch * (1 + Dice.Effects.Float(-sound.PitchSpread, sound.PitchSpread));
-        var voice = Sounds.Play(clip, ChannelOf(sound.Type), volume > 0 ? volume : 1, pitch);
+        if (volume <= 0)
+            volume = 1;
         if (soundId is SoundId.BattleCountdown or SoundId.Countdown)
-            countdown = voice;
+            (countdown = new(ChannelOf(sound.Type)) { Clip = clip, Volume = volume, Pitch = pitch }).Play();
+        else
+            Sounds.Play(clip, ChannelOf(sound.Type), volume, pitch);
         if (sound.IsJingle)
             StepBack(clip.Length);
     }
@@ -95,7 +98,7 @@ public sealed class AudioController : Audio
             .Pause(Math.Max(0, seconds - going - returning))
             .Then(Fade(UnderJingle, 0, returning));
 
-        Tween Fade(float from, float to, float time) => Object.Tween(from, to, time, value => music.Volume = value);
+        Tween Fade(float from, float to, float time) => Object.Tween(music, from, to, time, static (music, value) => music.Volume = value);
     }
 
     SoundEffect? Find(SoundId soundId)

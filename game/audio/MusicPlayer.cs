@@ -27,7 +27,7 @@ sealed class MusicPlayer(SceneObject owner, Channel parent, string name, float o
     Tween BlendChannel(float decibels, float seconds)
     {
         turn.Stop();
-        return turn = owner.Tween(channel.Volume, decibels, seconds, value => channel.Volume = value).Eased(Ease.Linear);
+        return turn = owner.Tween(channel, channel.Volume, decibels, seconds, static (channel, value) => channel.Volume = value).Eased(Ease.Linear);
     }
 
     public void Restart() => voice.Position = 0;
@@ -54,8 +54,7 @@ sealed class MusicPlayer(SceneObject owner, Channel parent, string name, float o
         if (!IsPlaying(clip))
         {
             fade.Stop();
-            var old = voice;
-            owner.Tween(old.Volume, 0, SecondsOut / speed, value => old.Volume = value).Eased(Ease.Linear).OnEnd(old.Stop);
+            Lead(voice, 0, SecondsOut / speed).OnEnd(voice.Stop);
             voice = Start(clip, position);
         }
         Fade(volume, SecondsIn / speed);
@@ -65,12 +64,14 @@ sealed class MusicPlayer(SceneObject owner, Channel parent, string name, float o
     public void Fade(float volume, float seconds)
     {
         fade.Stop();
-        var current = voice;
-        if (seconds > 0 && current.IsPlaying)
-            fade = owner.Tween(current.Volume, volume, seconds, value => current.Volume = value).Eased(Ease.Linear);
+        if (seconds > 0 && voice.IsPlaying)
+            fade = Lead(voice, volume, seconds);
         else
-            current.Volume = volume;
+            voice.Volume = volume;
     }
+
+    Tween Lead(Voice voice, float volume, float seconds) =>
+        owner.Tween(voice, voice.Volume, volume, seconds, static (voice, value) => voice.Volume = value).Eased(Ease.Linear);
 
     bool IsPlaying(Clip clip) => voice.IsPlaying && voice.Clip == clip;
 

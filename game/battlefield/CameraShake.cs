@@ -13,6 +13,8 @@ public sealed class CameraShake : Component
     Tween? shake;
     Vector3 away;
 
+    Action<Vector3> Move => field ??= SetShake;
+
     public static CameraShake? Instance { get => field.OrNone(); private set; }
 
     /// <summary>The player can switch it off.</summary>
@@ -65,7 +67,7 @@ public sealed class CameraShake : Component
         if (!UseCameraShake || shake is { IsOver: false })
             return;
         var strength = Math.Min(ShakeAmount * damage / DamagePerUnit, maxAmount);
-        shake = Object.Shake(new Vector3(strength, strength, 0), time, SetShake);
+        shake = Object.Shake(new Vector3(strength, strength, 0), time, Move);
     }
 
     void SetShake(Vector3 amount)

@@ -20,8 +20,6 @@ public sealed class Mercenary(Volume sphereCollider) : Component, IFrame, IConta
     static readonly Figure[] Looks =
         [Figure.Find("soldier/free"), Figure.Find("soldier/free-fair"), Figure.Find("soldier/free-dark"), Figure.Find("soldier/free-old")];
 
-    static readonly int[] Sizes = [.. Enumerable.Range(1, Places.Length)];
-
     /// <summary>Which of the places are taken, by the size of the group.</summary>
     static readonly int[][] Taken =
         [.. Enumerable.Range(0, Places.Length + 1).Select(size => Helpers.GetIndexOfNRandomMembers(Places.Length, size, seed: 1)!)];
@@ -66,10 +64,7 @@ public sealed class Mercenary(Volume sphereCollider) : Component, IFrame, IConta
 
     protected override void Activated() => Reenable();
 
-    /// <summary>How likely a group has so many soldiers.</summary>
-    Func<int, float> Chance => field ??= size => Probabilities[size - 1];
-
-    void Reenable() => Activate(true, dice.Pick(Sizes, Chance));
+    void Reenable() => Activate(true, 1 + dice.PlaceOf(Probabilities));
 
     /// <summary>Shows a group of so many soldiers, or hides it until others come.</summary>
     public void Activate(bool activate, int count)

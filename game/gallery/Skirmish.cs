@@ -86,6 +86,20 @@ public sealed class Skirmish : Component, IFrame
         army.LeadBy(SkillCardController.Instance!.GetHeroSkillDataByHeroId((int)hero, stars));
     }
 
+    /// <summary>Gives the armies cards and heroes in turn, so that each kind of skill is there.</summary>
+    public static void EquipAll()
+    {
+        var (cards, armies) = (SkillCardController.Instance!, SwarmsController.Instance!.GetAllSwarmGroups());
+        for (var i = 0; i < armies.Count; i++)
+        {
+            foreach (var skill in armies[i].GetActiveSkills().ToArray())
+                armies[i].SendRemoveActiveSkill(skill.Type);
+            foreach (var place in (ReadOnlySpan<int>)[2 * i, 2 * i + 1])
+                armies[i].QuickEquipActiveSkill(cards.GetActiveSkillData(cards.Skills[place % cards.Skills.Count])!.Id + 1);
+            armies[i].LeadBy(cards.GetHeroSkillDataByHeroId((int)ActiveSkillType.WildStrike + i % HeroKeys.Length, stars: 3));
+        }
+    }
+
     /// <summary>Puts a card into the right slot, or one with another star in place of one that the player has.</summary>
     public static void Give(ActiveSkillType skill)
     {

@@ -12,12 +12,6 @@ static class HeroEffects
             return;
         call.SetParent(swarm.Object, keepWorldPlace: false);
         call.Get<HeroCallFx>()!.Rise(face, army.GroupColor);
-        // The swarm may fall before.
-        army.After(HeroCallFx.Seconds, () =>
-        {
-            if (!call.IsDestroyed)
-                FXPool.Instance?.FreePooledObject(call);
-        });
     }
 
     public static void PlayAtHero(SwarmGroupController army, FXPool.PoolType kind)

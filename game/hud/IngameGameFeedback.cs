@@ -41,7 +41,7 @@ public sealed class IngameGameFeedback : Widget
             ResetFeedback(UIIngameFeedback.Invisible);
     }
 
-    void SayHidden() => SetFeedback(UIIngameFeedback.Invisible);
+    Action SayHidden => field ??= () => SetFeedback(UIIngameFeedback.Invisible);
 
     void HandleOnRangeAttackInitialized(int groupID, bool isMine, bool isPlayerGroup)
     {

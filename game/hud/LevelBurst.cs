@@ -13,6 +13,8 @@ public sealed class LevelBurst : Element
     readonly Image rays = new("shine") { Size = new(2 * Reach, 2 * Reach) };
     readonly Image[] stars = new Image[Stars];
 
+    Action Hide => field ??= () => IsActiveSelf = false;
+
     public LevelBurst()
     {
         IsActiveSelf = false;
@@ -25,7 +27,7 @@ public sealed class LevelBurst : Element
     {
         this.StopTweens();
         IsActiveSelf = true;
-        this.Tween(0, 1, Seconds, Show).Eased(Ease.Linear).OnEnd(() => IsActiveSelf = false);
+        this.Tween(this, 0, 1, Seconds, static (burst, time) => burst.Show(time)).Eased(Ease.Linear).OnEnd(Hide);
     }
 
     void Show(float time)

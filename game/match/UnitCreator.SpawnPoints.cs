@@ -35,8 +35,16 @@ public sealed partial class UnitCreator
             .Select(number => sorted[(first + 2 * number) % sorted.Length].Position).ToArray();
         for (var distance = MinDistanceToSpawn; distance > 0; distance -= DistanceStep)
             foreach (var place in candidates)
-                if (armies.TrueForAll(army => Vector3.Distance(place, army.GetLastKnownPlace()) >= distance))
+                if (IsFarFromAll(armies, place, distance))
                     return place;
         return candidates[0];
+    }
+
+    static bool IsFarFromAll(List<SwarmGroupController> armies, Vector3 place, float distance)
+    {
+        foreach (var army in armies)
+            if (Vector3.Distance(place, army.GetLastKnownPlace()) < distance)
+                return false;
+        return true;
     }
 }

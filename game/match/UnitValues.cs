@@ -34,11 +34,11 @@ public struct UnitValues()
     public byte SoldierUpgrade { get; set; }
     public byte ShieldCount { get; set; }
     public ushort HeroSkillId { get; set; }
-    public List<int> SkillIds { get; set; } = [];
+    public int[] SkillIds { get; set; } = [];
 
     public readonly byte[] WriteBytes()
     {
-        var bytes = new byte[Math.Max(MinSize, HeadSize + SkillIds.Count * sizeof(int))];
+        var bytes = new byte[Math.Max(MinSize, HeadSize + SkillIds.Length * sizeof(int))];
         using var writer = new BinaryWriter(new MemoryStream(bytes));
         writer.Write(OwnerID);
         writer.Write(SwarmID);
@@ -96,9 +96,10 @@ public struct UnitValues()
             SoldierUpgrade = reader.ReadByte(),
             ShieldCount = reader.ReadByte(),
             HeroSkillId = reader.ReadUInt16(),
+            SkillIds = new int[Balancing.Instance.MaxActiveSkills],
         };
-        for (var i = 0; i < Balancing.Instance.MaxActiveSkills; i++)
-            values.SkillIds.Add(reader.BaseStream.Position + sizeof(int) <= bytes.Length ? reader.ReadInt32() : 0);
+        for (var i = 0; i < values.SkillIds.Length; i++)
+            values.SkillIds[i] = reader.BaseStream.Position + sizeof(int) <= bytes.Length ? reader.ReadInt32() : 0;
         if (!values.SpawnPosition.IsFinite() || !values.SwarmDirection.IsFinite())
             return null;
         values.SpawnPosition = Cut.Place(values.SpawnPosition);

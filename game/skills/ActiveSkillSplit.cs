@@ -3,6 +3,8 @@ namespace Skirmora.ActiveSkills;
 /// <summary>Splits every big swarm of an army in two.</summary>
 public sealed class ActiveSkillSplit(ActiveSkillData card) : ActiveSkill(card)
 {
+    readonly List<int> bigSwarms = [];
+
     public static void Receive(ArmySkills skills) => skills.Receive<ActiveSkillSplit, int[]>("RequestOnSplit", (split, swarmIds) => split.Split(swarmIds));
 
     protected override void Activated()
@@ -24,11 +26,11 @@ public sealed class ActiveSkillSplit(ActiveSkillData card) : ActiveSkill(card)
     protected override void Use(Vector3? target)
     {
         Army.AiVision.SetAiActionCooldown(AiVision.AiAction.Split, 1);
-        var (ids, count) = (new int[Army.GetSwarmCount()], 0);
+        bigSwarms.Clear();
         foreach (var swarm in Army.GetSwarms())
             if (IsBigEnough(swarm))
-                ids[count++] = swarm.GetSwarmId();
-        Call("RequestOnSplit", ids[..count]);
+                bigSwarms.Add(swarm.GetSwarmId());
+        Call("RequestOnSplit", bigSwarms.ToArray());
     }
 
     bool HasParent(int[] swarmIds)

@@ -94,7 +94,7 @@ public abstract class AttackZone : Component, IContactBegin, IContactEnd
     /// <summary>Hits everybody in the area. Only the master's copy does.</summary>
     protected void HitTargets(HitByType hitByType)
     {
-        if (!IsMaster)
+        if (!IsMaster || !HasVictims)
             return;
         // Whoever falls leaves the list.
         foreach (var swarm in targets.FindAll(IsValid))
@@ -111,8 +111,9 @@ public abstract class AttackZone : Component, IContactBegin, IContactEnd
     /// <summary>Sets off all bombs in the area, in this army's name.</summary>
     protected void SetOffBombs()
     {
-        foreach (var bomb in Bombs)
-            bomb.TriggerBombByAttack(ArmyId);
+        for (var i = 0; i < bombs.Count; i++)
+            if (!bombs[i].IsDestroyed)
+                bombs[i].TriggerBombByAttack(ArmyId);
     }
 
     /// <summary>For a zone that moves: hits the enemies that are around it now. Only the master's copy does.</summary>
@@ -137,10 +138,8 @@ public abstract class AttackZone : Component, IContactBegin, IContactEnd
             volume.Object.Get<BombTrigger>()?.Bomb.TriggerBombByAttack(ArmyId);
     }
 
-    /// <summary>The bombs in the area.</summary>
-    protected IEnumerable<BombImpactZone> Bombs => bombs.Where(static bomb => !bomb.IsDestroyed);
-
-    protected int BombCount => bombs.Count;
+    /// <summary>The bombs that lay in the area, also those that are gone.</summary>
+    protected IReadOnlyList<BombImpactZone> Bombs => bombs;
 
     /// <summary>The zone is over: nobody sees it any more, and its owner ends it for all.</summary>
     protected void End()

@@ -149,8 +149,9 @@ public sealed class BombImpactZone(SceneObject bomb, SceneObject fuse, Ring mark
     {
         isExploded = true;
         HitTargets(isRemoteTriggered ? HitByType.BombByRangeAttack : HitByType.Bomb);
-        foreach (var other in Bombs)
-            other.TriggerBomb(SecondsToNextBomb);
+        for (var i = 0; i < Bombs.Count; i++)
+            if (!Bombs[i].IsDestroyed)
+                Bombs[i].TriggerBomb(SecondsToNextBomb);
         OnBombExploded.Raise(ArmyId, Object.Position);
         FXPool.Instance?.Play(PoolType.BombFx, Object.Position);
         bomb.IsActiveSelf = mark.IsEnabled = rim.IsEnabled = countdown.IsEnabled = false;

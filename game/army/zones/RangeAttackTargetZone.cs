@@ -116,8 +116,8 @@ public sealed class RangeAttackTargetZone(Ring mark, Ring rim, Ring countdown, S
             OnRangeAttackArrowsHitTargetArea.Raise(ArmyId, Object.Position);
         HitTargets(HitByType.RangeAttack);
         SetOffBombs();
-        if (BombCount > 0 && ArmyId == Multiplayer.Client.LocalPlayer.Actor)
-            MissionController.Instance?.CheckMission(MissionType.RangeAttack, MissionTarget.RangeAttackBombRemoval, BombCount);
+        if (Bombs.Count > 0 && ArmyId == Multiplayer.Client.LocalPlayer.Actor)
+            MissionController.Instance?.CheckMission(MissionType.RangeAttack, MissionTarget.RangeAttackBombRemoval, Bombs.Count);
         End();
     }
 }

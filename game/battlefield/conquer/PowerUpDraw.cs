@@ -11,27 +11,31 @@ public static class PowerUpDraw
     /// <param name="seed">Equal seeds give equal power-ups.</param>
     public static PowerUpType Next(PowerUp.ScoreSegment segment, int seed)
     {
-        var weights = GetWeights(segment);
-        return new Dice((uint)seed).Pick(Types, type => weights[Array.IndexOf(Types, type)]);
+        var tuning = Balancing.Instance;
+        var rows = segment switch
+        {
+            PowerUp.ScoreSegment.First => tuning.PowerUpWeightFirstScoreThird,
+            PowerUp.ScoreSegment.Second => tuning.PowerUpWeightSecondScoreThird,
+            PowerUp.ScoreSegment.Last => tuning.PowerUpWeightLastScoreThird,
+            _ => null,
+        };
+        var (bomb, magnet, star) = (WeightOf(PowerUpType.Bomb, rows), WeightOf(PowerUpType.BoidMagnet, rows), WeightOf(PowerUpType.PowerStar, rows));
+        var sum = bomb + magnet + star;
+        if (rows is { Count: > 0 } && sum != 100)
+            Log.Warning($"The weights of power-ups for {segment} make {sum} per cent, not 100.");
+        var dice = new Dice((uint)seed);
+        return Types[sum > 0 ? dice.PlaceOf(bomb, magnet, star) : dice.PlaceOf(EqualWeight, EqualWeight, EqualWeight)];
     }
 
     /// <summary>What an army's goat carries besides: never a star.</summary>
     public static PowerUpType NextForGoat(int seed) => new Dice((uint)~seed).Pick([PowerUpType.Bomb, PowerUpType.BoidMagnet]);
 
-    /// <summary>Of bomb, magnet and star. What somebody wrote below 0 is 0; if nothing is left, all are alike.</summary>
-    static int[] GetWeights(PowerUp.ScoreSegment segment)
+    /// <summary>What the last row says, but at least 0.</summary>
+    static int WeightOf(PowerUpType type, List<PowerUp.PowerUpWeights>? rows)
     {
-        var tuning = Balancing.Instance;
-        List<PowerUp.PowerUpWeights> rows = segment switch
-        {
-            PowerUp.ScoreSegment.First => tuning.PowerUpWeightFirstScoreThird,
-            PowerUp.ScoreSegment.Second => tuning.PowerUpWeightSecondScoreThird,
-            PowerUp.ScoreSegment.Last => tuning.PowerUpWeightLastScoreThird,
-            _ => [],
-        };
-        int[] weights = [.. Types.Select(type => Math.Max(0, rows.LastOrDefault(row => row.PowerUpType == type)?.Weight ?? EqualWeight))];
-        if (rows.Count > 0 && weights.Sum() is not 100 and var sum)
-            Log.Warning($"The weights of power-ups for {segment} make {sum} per cent, not 100.");
-        return weights.Sum() > 0 ? weights : [.. Types.Select(_ => EqualWeight)];
+        for (var i = rows?.Count - 1 ?? -1; i >= 0; i--)
+            if (rows![i].PowerUpType == type)
+                return Math.Max(0, rows[i].Weight);
+        return EqualWeight;
     }
 }

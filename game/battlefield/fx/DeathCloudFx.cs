@@ -5,11 +5,13 @@ public sealed class DeathCloudFx(Particles blast, Ring wave) : Component
 {
     const float WaveTime = 0.4f, WaveRadius = 11;
 
+    Action Blow => field ??= Burst;
+
     protected override void Activated()
     {
         blast.StopEmitting();
         wave.Color = Color.Clear;
-        After(Troop.LastBlow, Burst);
+        After(Troop.LastBlow, Blow);
     }
 
     protected override void Deactivated() => CancelAll();
@@ -17,10 +19,6 @@ public sealed class DeathCloudFx(Particles blast, Ring wave) : Component
     void Burst()
     {
         blast.Restart();
-        Object.Tween(0, 1, WaveTime, share =>
-        {
-            wave.Radius = WaveRadius * share;
-            wave.Color = Color.White.WithAlpha(1 - share);
-        });
+        Object.Tween(wave, 0, 1, WaveTime, static (wave, share) => (wave.Radius, wave.Color) = (WaveRadius * share, Color.White.WithAlpha(1 - share)));
     }
 }

@@ -18,6 +18,8 @@ public sealed class UIDamageFeedback : Component
 
     public bool IsShown => fading is { IsOver: false };
 
+    Action ShowNumber => field ??= Rise;
+
     Caption Text => (Caption)Object;
 
     protected override void Created()
@@ -53,7 +55,7 @@ public sealed class UIDamageFeedback : Component
         (Text.Text, Text.Color) = (text, color);
         var home = (swarm.GetSwarmPosition() - otherSwarm.GetSwarmPosition()).Direction();
         side = color == Lost ? Aside * Helpers.Vector3ToVector2(home) : Vector2.Zero;
-        After(Boid.ImpactTime, Rise);
+        After(Boid.ImpactTime, ShowNumber);
     }
 
     void Rise()

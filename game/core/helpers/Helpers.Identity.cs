@@ -38,7 +38,7 @@ public static partial class Helpers
     public static string CalculateMD5Hash(string input) => Convert.ToHexString(MD5.HashData(Encoding.ASCII.GetBytes(input)));
 
     /// <summary>The name without the suffix that the game server adds after a "_".</summary>
-    public static string GetPlayerNameWithoutId(string name) => name.Split('_')[0];
+    public static string GetPlayerNameWithoutId(string name) => name.IndexOf('_') is >= 0 and var end ? name[..end] : name;
 
     public static string GetDeviceType() => OperatingSystem.IsIOS() ? "ios" : OperatingSystem.IsAndroid() ? "android" : "unknown";
 

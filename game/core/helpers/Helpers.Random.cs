@@ -11,7 +11,7 @@ public static partial class Helpers
         else if (probabilities.Sum() != 100)
             Log.Warning("Sum of probabilities has to be 100!");
         else
-            return Dice.Rules.Pick([.. Enumerable.Range(0, members.Count)], index => probabilities[index]);
+            return Dice.Rules.PlaceOf([.. probabilities]);
         return -1;
     }
 

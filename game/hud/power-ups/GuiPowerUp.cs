@@ -53,9 +53,13 @@ public sealed class GuiPowerUp : Widget, IFrame
         if (SwarmGroupController.Instance is not { CurrentPowerUpManager.AreAllowed: true } army || army.GetGroupID() != consumerId
             || Camera.Main is not { } camera || Element.GetInParents<Canvas>() is not { } canvas)
             return;
-        var prize = new Image { Picture = PictureOf(powerUp), Size = new(120, 120) };
+        LetFly(PictureOf(powerUp), canvas.ToPoint(camera.ToScreen(origin)) - Element.PointAt(Spot.Middle));
+    }
+
+    void LetFly(Picture won, Vector2 from)
+    {
+        var prize = new Image { Picture = won, Size = new(120, 120), Place = from };
         Element.Children.Add(prize);
-        prize.Place = canvas.ToPoint(camera.ToScreen(origin)) - Element.PointAt(Spot.Middle);
         prize.MoveTo(Vector2.Zero, SecondsOfFlight).Eased(Ease.InOutSine).OnEnd(() =>
         {
             prize.Destroy();

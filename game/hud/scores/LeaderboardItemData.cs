@@ -8,6 +8,8 @@ public sealed class LeaderboardItemData : Image
     readonly Caption nameText = new("", 27) { Anchor = Spot.Left, Align = Spot.Left, Place = new(86, 2), Size = new(170, 36), IsPlain = true };
     readonly Caption scoreText = new("0", 27) { Anchor = Spot.Right, Align = Spot.Right, Place = new(-14, 2), Size = new(72, 36) };
 
+    int place;
+
     public LeaderboardItemData(RoomPlayer player) : base(IsOwn(player) ? "panel/night" : "panel/tip")
     {
         Player = player;
@@ -32,12 +34,16 @@ public sealed class LeaderboardItemData : Image
 
     static bool IsOwn(RoomPlayer player) => player == Multiplayer.Client.LocalPlayer;
 
-    public void SetPlace(int place) => rankText.Text = $"{place}.";
+    public void SetPlace(int place)
+    {
+        if (place != this.place)
+            rankText.Text = $"{this.place = place}.";
+    }
 
     public void SetLeaderboardItemData(PlayerScore score)
     {
-        Score = score.Score;
-        scoreText.Text = Score.ToString();
+        if (score.Score != Score)
+            scoreText.Text = $"{Score = score.Score}";
         if (SwarmsController.Instance?.GetSwarmGroupByID(score.SwarmGroupID) is not { } army)
             return;
         ShowSoldier(army.SoldierFigure);

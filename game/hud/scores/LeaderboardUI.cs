@@ -13,7 +13,8 @@ public sealed class LeaderboardUI : Widget
     readonly Button sign;
     readonly bool isFinalResult;
 
-    List<LeaderboardItemData> leaderboardItems = [];
+    /// <summary>The rows as they stand now, and as they stood before the last change.</summary>
+    List<LeaderboardItemData> leaderboardItems = [], formerItems = [];
     bool showAllPlayers = true;
 
     public LeaderboardUI(bool isFinalResult = false)
@@ -60,8 +61,11 @@ public sealed class LeaderboardUI : Widget
         foreach (var row in leaderboardItems)
             if (!leaderboard.TryGetValue(row.Player, out var score) || !IsListed(score))
                 row.Destroy();
-        // Of equal scores the earlier one in the table leads, as in the ranks that others ask for.
-        leaderboardItems = [.. leaderboard.Where(entry => IsListed(entry.Value)).OrderByDescending(entry => entry.Value.Score).Select(Update)];
+        (leaderboardItems, formerItems) = (formerItems, leaderboardItems);
+        leaderboardItems.Clear();
+        foreach (var (player, score) in leaderboard)
+            if (IsListed(score))
+                Insert(player, score);
         for (var i = 0; i < leaderboardItems.Count; i++)
         {
             leaderboardItems[i].SetPlace(i + 1);
@@ -73,13 +77,25 @@ public sealed class LeaderboardUI : Widget
 
     bool IsListed(PlayerScore score) => isFinalResult ? score.Status != StatusOfLeavers : score.Status == 0;
 
-    LeaderboardItemData Update(KeyValuePair<RoomPlayer, PlayerScore> entry)
+    /// <summary>Of equal scores the earlier one in the table leads, as in the ranks that others ask for.</summary>
+    void Insert(RoomPlayer player, PlayerScore score)
     {
-        var row = leaderboardItems.Find(row => row.Player == entry.Key);
+        var row = FindFormer(player);
         if (row == null)
-            content.Children.Add(row = new(entry.Key));
-        row.SetLeaderboardItemData(entry.Value);
-        return row;
+            content.Children.Add(row = new(player));
+        row.SetLeaderboardItemData(score);
+        var place = leaderboardItems.Count;
+        while (place > 0 && leaderboardItems[place - 1].Score < score.Score)
+            place--;
+        leaderboardItems.Insert(place, row);
+    }
+
+    LeaderboardItemData? FindFormer(RoomPlayer player)
+    {
+        foreach (var row in formerItems)
+            if (row.Player == player)
+                return row;
+        return null;
     }
 
     /// <summary>Whoever isn't among the leaders sees the own row below them.</summary>

@@ -71,7 +71,7 @@ public sealed class PointsWidget : Widget
     void Count(uint total)
     {
         Settle();
-        counting = Object.Tween(lastPoints, total, CountTime, Show).Eased(Ease.InOutSine).After(Delay);
+        counting = Object.Tween(this, lastPoints, total, CountTime, static (widget, total) => widget.Show(total)).Eased(Ease.InOutSine).After(Delay);
         if (total <= lastPoints)
             return;
         points.PunchScale(0.25f, 0.4f, vibrato: 5).After(Delay);

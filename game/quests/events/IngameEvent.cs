@@ -53,8 +53,13 @@ public sealed class IngameEvent
     public bool CheckConditions(uint firstPlayerScore, uint secondPlayerScore)
     {
         foreach (var conditions in Conditions)
-            if (conditions.TrueForAll(condition => condition.Holds(firstPlayerScore, secondPlayerScore)))
+        {
+            var hold = true;
+            foreach (var condition in conditions)
+                hold &= condition.Holds(firstPlayerScore, secondPlayerScore);
+            if (hold)
                 return true;
+        }
         return false;
     }
 }

@@ -35,7 +35,7 @@ public class DiceTests
         for (var i = 0; i < Draws; i++)
         {
             Count($"int {dice.Int(3, 6)}");
-            Count($"weight {dice.Pick(weights, weight => weight)}");
+            Count($"weight {weights[dice.PlaceOf(weights)]}");
             Count($"chance {dice.Chance(0.25f)}");
             Count($"inner half {dice.InCircle(2).Length() < MathF.Sqrt(2)}");
             dice.Shuffle(order);

@@ -67,15 +67,23 @@ public sealed class SoundTests : EngineTest
     [Fact]
     public void AOneShotEndsAfterItsClip()
     {
-        var slow = Sounds.Play(Clip("half.wav"), Sounds.Effects, pitch: 0.5f);
-        var normal = Sounds.Play(Clip("half.wav"), Sounds.Effects);
+        Sounds.Play(Clip("half.wav"), Sounds.Effects, pitch: 0.5f);
+        Sounds.Play(Clip("half.wav"), Sounds.Effects);
         App.Frame(0.45f);
-        Assert.Equal([slow, normal], Sounds.Voices);
+        Assert.Equal([0.5f, 1], Pitches);
         App.Frame(0.1f);
-        Assert.Equal([slow], Sounds.Voices);
+        Assert.Equal([0.5f], Pitches);
+
+        // The next one begins at its start, whatever its voice has played before.
+        Sounds.Play(Clip("half.wav"), Sounds.Ui, pitch: 2);
+        App.Frame(0.2f);
+        Assert.Equal([0.5f, 2], Pitches);
+        Assert.Equal((Sounds.Ui, 0.4f), (Sounds.Voices[1].Channel, Sounds.Voices[1].Position));
         App.Frame(0.5f);
         Assert.Empty(Sounds.Voices);
     }
+
+    static IEnumerable<float> Pitches => Sounds.Voices.Select(voice => voice.Pitch);
 
     [Fact]
     public void ALoopGoesOnUntilItIsStopped()

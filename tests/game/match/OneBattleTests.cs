@@ -6,10 +6,14 @@ namespace Skirmora.Tests;
 /// </remarks>
 public sealed class OneBattleTests
 {
+    /// <summary>Rounds in which lines broke just when something was won, used or handed over.</summary>
+    static readonly int[] Usual = [425, 618, 876];
+
     [Fact]
     public void WhoeverHearsTheOthersBelievesWhatTheyBelieve()
     {
-        var faults = Enumerable.Range(ByHand.Read("SEED", 1), ByHand.Read("ROUNDS", 1)).AsParallel().SelectMany(Play).ToArray();
+        var rounds = ByHand.Read("ROUNDS", 0) is > 0 and var count ? Enumerable.Range(ByHand.Read("SEED", 1), count) : Usual;
+        var faults = rounds.AsParallel().SelectMany(Play).ToArray();
         Assert.True(faults.Length == 0, string.Join('\n', faults));
     }
 

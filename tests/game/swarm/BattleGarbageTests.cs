@@ -6,22 +6,21 @@ public sealed class BattleGarbageTests : GameTest
     const int Turns = 40, StepsOfTurn = 100, Soldiers = 300;
 
     /// <summary>
-    /// Bytes a step, messages aside. Some are always new: the text of a number that has changed, the voice of a sound, the delegates of an
-    /// attack that a message has made. A tween or a closure for each soldier who joins and each blow that falls is several times as much.
+    /// Bytes a step, messages aside. Some are always new: the text of a number that has changed, and what an attack that a message has made
+    /// takes until it is over. A tween or a closure for each soldier who joins and each blow that falls is several times as much.
     /// </summary>
 #if DEBUG
     // Code that isn't optimized also boxes flags and enumerators.
-    const double Most = 600;
+    const double Most = 300;
 #else
-    const double Most = 250;
+    const double Most = 60;
 #endif
 
     [Fact]
     public void SkillsMakeNoGarbageButMessages()
     {
         Begin();
-        foreach (var (i, army) in Armies.Index())
-            army.LeadBy(SkillCardController.Instance!.GetHeroSkillDataByHeroId((int)ActiveSkillType.WildStrike + i % 6, stars: 3));
+        Skirmish.EquipAll();
         Assert.InRange(PlayUntilQuiet(UseSkills), 0, Most);
 
         static void UseSkills(int step)
@@ -70,7 +69,7 @@ public sealed class BattleGarbageTests : GameTest
     static double PlayUntilQuiet(Action<int> act)
     {
         var least = double.MaxValue;
-        for (var tries = 0; tries < 12 && least > Most; tries++)
+        for (var tries = 0; tries < 20 && least > Most; tries++)
             least = Math.Min(least, Play(act));
         return least;
     }

@@ -1,0 +1,20 @@
+namespace Skirmora.Bench;
+
+/// <summary>What a step costs over whole rounds, with all controls and all that happens but rarely, such as deaths and contests.</summary>
+static class RoundCosts
+{
+    const int StepsBetweenLooks = 20;
+
+    public static void Measure(int rounds)
+    {
+        Log.Level = LogLevel.Error;
+        for (var seed = 1; seed <= rounds; seed++)
+        {
+            Rounds.Start(seed);
+            var cost = new StepCost();
+            while (GameController.Instance!.CurrentMatch == GameController.MatchState.Running)
+                cost.Play(StepsBetweenLooks);
+            Console.WriteLine(cost);
+        }
+    }
+}
