@@ -32,6 +32,9 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
     /// <summary>The conqueror had begun when this peer came, or was cut off: it may not know yet where that army stands.</summary>
     bool hasMissedBeginning;
 
+    /// <summary>The conqueror has been seen beside it since it began. At the end that army may have leapt away, or its owner have been silent.</summary>
+    bool wasNear;
+
     /// <summary>The stamp at which this peer has come into a round that had begun; none if it has seen all of it.</summary>
     int? cameAt;
 
@@ -225,7 +228,9 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
         var (last, next, start) = (ConquerState, (ConquerState)state, CutTime(time, (ConquerState)state));
         var wasGoingOn = last == ConquerState.Conquering && owner == CurrentOwner || last == ConquerState.Open && MayHaveBegunBefore(start);
         var isWon = wasGoingOn && next == ConquerState.CoolDown && IsEarned(owner, start);
-        hasMissedBeginning = next == ConquerState.Conquering && (Multiplayer.IsCatchingUp || hasMissedBeginning && owner == CurrentOwner);
+        hasMissedBeginning = next == ConquerState.Conquering
+            && (Multiplayer.IsCatchingUp || cameAt is { } beginning && Stamps.Between(beginning, start) < 0 || hasMissedBeginning && owner == CurrentOwner);
+        wasNear = next == ConquerState.Conquering && (IsNear(owner) || wasNear && owner == CurrentOwner);
         (ConquerState, LastTime, CurrentOwner) = (next, start, owner);
         if (isWon)
             FinishConquer();
@@ -258,11 +263,18 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
     /// <summary>A master that says so can't win what its army has never stood at. Who was cut off can't know where that was.</summary>
     bool IsEarned(int owner, int end)
     {
-        if (Multiplayer.SaidAt < nextConquest - Multiplayer.Tolerance || SwarmsController.Instance?.GetSwarmGroupByID(owner) is not { } army)
+        if (Multiplayer.SaidAt < nextConquest - Multiplayer.Tolerance || SwarmsController.Instance?.GetSwarmGroupByID(owner) == null)
             return false;
         if (Multiplayer.IsCatchingUp || hasMissedBeginning || LastTime == 0)
             return true;
         if (Stamps.Between(LastTime, end) / 1000f < TimeToConquer - Multiplayer.Tolerance)
+            return false;
+        return wasNear || IsNear(owner);
+    }
+
+    bool IsNear(int armyId)
+    {
+        if (SwarmsController.Instance?.GetSwarmGroupByID(armyId) is not { } army)
             return false;
         foreach (var swarm in army.GetSwarms())
             if (Vector3.Distance(swarm.GetSwarmPosition(), Object.Position) < Nearby + swarm.GetRadius())
