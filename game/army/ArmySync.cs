@@ -22,7 +22,7 @@ public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyM
     /// <summary>The shared time at which this peer has asked how things are, as it was cut off; infinity once it knows.</summary>
     double askedAt = double.PositiveInfinity;
 
-    Action AskAgain => field ??= Ask;
+    Action AskLater => field ??= Ask;
 
     /// <summary>The army's state has come to this peer.</summary>
     public bool IsKnown { get; private set; }
@@ -41,6 +41,13 @@ public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyM
         if (!double.IsFinite(askedAt))
             askedAt = Multiplayer.Client.Time;
         army.Network.SendAskForState();
+    }
+
+    /// <summary>The last master may never have heard the question.</summary>
+    public void AskAgain()
+    {
+        if (double.IsFinite(askedAt))
+            Ask();
     }
 
     /// <summary>Called in every physics step.</summary>
@@ -104,7 +111,12 @@ public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyM
     void Read(GroupPackage groupPackage)
     {
         if (!IsKnown)
+        {
             newUntil = Time.Real + Multiplayer.Tolerance;
+            // What the army used as this peer came, the master may have heard only after it wrote this.
+            if (TimeController.HasRoundBegun)
+                army.After(Multiplayer.Tolerance, AskLater);
+        }
         // Else everybody hears of each power-up that is won or used.
         var isAnswer = IsAnswer();
         if (isAnswer || Time.Real < newUntil && !army.IsOwner() && !army.CurrentPowerUpManager.HasJustChanged)
@@ -131,7 +143,7 @@ public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyM
         // The master may not have heard yet of what the army has just won or used.
         if (army.CurrentPowerUpManager.HasJustChanged)
         {
-            army.After(Multiplayer.Tolerance, AskAgain);
+            army.After(Multiplayer.Tolerance, AskLater);
             return false;
         }
         askedAt = double.PositiveInfinity;

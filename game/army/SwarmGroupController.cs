@@ -120,6 +120,7 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
         Hear(SkillCardController.OnSkillCardBroken, skills.HandleOnSkillCardBroken);
         Hear(BuffController.OnCooldownIsUsed, skills.HandleOnCooldownIsUsed);
         Hear(Multiplayer.OnCaughtUp, sync.Ask);
+        Hear(Multiplayer.OnMasterChanged, _ => sync.AskAgain());
         Hear(LiveMissionController.OnLiveMissionStarted, contest => skills.Update(contest.LiveMissionType));
         Hear(LiveMissionController.OnLiveMissionFinished, (winnerName, winnerId) => skills.Update(LiveMissionType.None));
     }
@@ -227,10 +228,14 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
     /// <summary>The army is dead.</summary>
     public void RequestDestroyOnMerge(int winnerId, Vector3 lastSwarmPositon, HitByType hitByType, bool isLastManStandingRespawnKill)
     {
-        if (!isLastManStandingRespawnKill && death.CanDie)
+        // Who was cut off may have seen it fall before, but heard since of what it had.
+        if (!isLastManStandingRespawnKill && (death.CanDie || !IsAlive()))
         {
             potion.WearOff();
             CurrentPowerUpManager.ResetPowerUp();
+        }
+        if (!isLastManStandingRespawnKill && death.CanDie)
+        {
             skills.StopAiming();
             death.Die(winnerId, lastSwarmPositon, hitByType);
         }
