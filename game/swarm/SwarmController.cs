@@ -140,6 +140,7 @@ public sealed partial class SwarmController : Component, IStep, IDrawnSwarm
         (swarmID, groupID) = (shared.Id, unitValues.OwnerID);
         Object.Name = $"Swarm {groupID}_{swarmID}";
         movement.IsStanding = true;
+        sync.IsLost = Multiplayer.Client.Time > shared.MadeAt + Multiplayer.Tolerance;
         OnSwarmCreated.Raise(this, unitValues);
     }
 

@@ -15,6 +15,9 @@ public sealed class SwarmSync(SwarmController swarm, SwarmMovement movement, Swa
     readonly Allowance walk = new(aSecond: 1, atOnce: LongestWay);
     double toldAt = Time.Now;
 
+    /// <summary>The swarm was there before this peer, which hasn't heard yet where it is: its master may have been silent since.</summary>
+    public bool IsLost { get; set; }
+
     /// <summary>Soldiers who have joined on this peer, but whom the master's count doesn't hold yet.</summary>
     int uncounted;
     double countedBy;
@@ -41,13 +44,13 @@ public sealed class SwarmSync(SwarmController swarm, SwarmMovement movement, Swa
             return;
         var next = Helpers.Vector2ToVector3(place);
         // Who has only just come, or was cut off, can't know how far the swarm has walked since.
-        if (!Multiplayer.IsCatchingUp)
+        if (!Multiplayer.IsCatchingUp && !IsLost)
         {
             next = Cut.Way(movement.OwnersPosition, next, movement.Reach * (float)Math.Clamp(Time.Now - toldAt, 1, LongestWay));
             if (!walk.Take(Vector3.Distance(movement.OwnersPosition, next) / (movement.Reach * Haste), Time.Now))
                 return;
         }
-        (movement.OwnersPosition, toldAt) = (next, Time.Now);
+        (movement.OwnersPosition, toldAt, IsLost) = (next, Time.Now, false);
         if (swarm.IsAlive())
             movement.Correct(Helpers.Vector2ToVector3(direction));
     }
