@@ -17,8 +17,8 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
 
     bool isDead;
 
-    /// <summary>The shared time of the last return, and until when it protects the army.</summary>
-    double livesSince = double.NegativeInfinity, safeUntil = double.NegativeInfinity;
+    /// <summary>The shared time until when the last return protects the army.</summary>
+    double safeUntil = double.NegativeInfinity;
 
     /// <summary>So often the army has fallen by this master's word while nobody could harm it.</summary>
     int impossibleFalls;
@@ -26,6 +26,9 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
 
     /// <summary>The army that struck this one last.</summary>
     public int Attacker { get; set; }
+
+    /// <summary>The shared time of the last return.</summary>
+    public double LivesSince { get; private set; } = double.NegativeInfinity;
 
     /// <summary>The shared time at which it last had a swarm on the battlefield, as this peer sees it.</summary>
     public double LivedUntil { get; private set; } = double.NegativeInfinity;
@@ -65,8 +68,8 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
     /// <summary>The army has come back.</summary>
     public void Forget()
     {
-        (isDead, livesSince) = (false, ToldAt);
-        safeUntil = livesSince + respawn.InvincibleTime - Multiplayer.Tolerance;
+        (isDead, LivesSince) = (false, ToldAt);
+        safeUntil = LivesSince + respawn.InvincibleTime - Multiplayer.Tolerance;
     }
 
     static double ToldAt => Multiplayer.Client.Room.ToldAt;
@@ -78,7 +81,7 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
     void DoubtFall()
     {
         var room = Multiplayer.Client.Room;
-        if (!army.IsMine() || room.IsMaster || ToldAt >= safeUntil || room.HeardAgainAt >= livesSince)
+        if (!army.IsMine() || room.IsMaster || ToldAt >= safeUntil || room.HeardAgainAt >= LivesSince)
             return;
         if (blamed != room.Master)
             (blamed, impossibleFalls) = (room.Master, 0);
@@ -104,7 +107,7 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
         && LiveMissionController.Instance?.GetCurrentLiveMissionType() != LiveMissionType.LastManStanding;
 
     /// <summary>An army dies once, however often the master says so.</summary>
-    public bool CanDie => !isDead && ToldAt >= livesSince + ShortestLife;
+    public bool CanDie => !isDead && ToldAt >= LivesSince + ShortestLife;
 
     /// <summary>The army is dead.</summary>
     public void Die(int winnerId, Vector3 place, HitByType hitByType)

@@ -76,6 +76,9 @@ public sealed class ArmyPotion(SwarmGroupController army, ArmyFactors factors)
         if (id == Id || army.IsOwner() && !isAnswer || Multiplayer.SaidAt < drunkAt + Multiplayer.Tolerance)
             return;
         var known = BuffController.Instance?.GetBuffByID(id);
+        // The army was dead when it drank, for the master: nor has it what the potion brought.
+        if (id == 0 && buff is { Effect.PowerUp: not PowerUp.PowerUpType.None })
+            army.CurrentPowerUpManager.ResetPowerUp();
         if (id == 0 || known != null)
             Change(known);
     }

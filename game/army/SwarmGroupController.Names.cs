@@ -137,6 +137,9 @@ public sealed partial class SwarmGroupController
     /// <summary>It had a swarm on the battlefield at that moment of the shared time, or later.</summary>
     public bool HasLivedAt(double time) => IsAlive() || IsOwner() || death.LivedUntil >= time;
 
+    /// <inheritdoc cref="ArmyDeath.LivesSince"/>
+    public double LivesSince => death.LivesSince;
+
     /// <summary>Asks the master to take a swarm off the battlefield.</summary>
     public void DeactivateSwarm(SwarmController swarm, bool isSwarmMerge, HitByType hitByType, bool isLastManStandingRespawnKill) =>
         death.AskToTakeAway(swarm, isSwarmMerge, hitByType, isLastManStandingRespawnKill);

@@ -64,9 +64,12 @@ public sealed class LiveMissionGoldenGoat(LiveMissionData data, int holder) : Li
     {
         if (Multiplayer.IsCatchingUp)
             Learn(armyId);
-        else if (Find(armyId)?.IsAlive() == true && Find(CurrentGoldGoatPlayerId)?.IsAlive() != true)
+        else if (Find(armyId)?.IsAlive() == true && !HadGoat(Multiplayer.Client.Room.ToldAt))
             HandOver(armyId);
     }
+
+    /// <summary>Whoever came back only a moment before is no goat for the others.</summary>
+    bool HadGoat(double time) => Find(CurrentGoldGoatPlayerId) is { } holder && holder.IsAlive() && holder.LivesSince < time - Multiplayer.Tolerance;
 
     /// <summary>This peer may have missed who has beaten whom.</summary>
     public void Learn(int armyId)
