@@ -67,7 +67,9 @@ public sealed class SwarmSync(SwarmController swarm, SwarmMovement movement, Swa
     /// <summary>Takes over the master's view of the swarm.</summary>
     public void Take(SwarmPackage package)
     {
-        protection.State = (SubSwarmState)package.SubSwarmState;
+        // Who shines since a moment ago does so although the master hadn't heard of it.
+        var told = (SubSwarmState)package.SubSwarmState;
+        protection.State = told == SubSwarmState.Normal && swarm.ParentGroup?.CurrentPowerUpManager.IsPowerUpActive == true ? SubSwarmState.PowerStar : told;
         protection.LetEnd();
         uncounted -= Math.Clamp(package.BoidCount - swarm.BoidCount, 0, uncounted);
         if (package.BoidCount != swarm.BoidCount)
