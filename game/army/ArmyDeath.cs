@@ -113,8 +113,8 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
     public void Die(int winnerId, Vector3 place, HitByType hitByType)
     {
         isDead = true;
-        // Nobody has beaten whom he hasn't struck, whatever the master says.
-        if (winnerId != Attacker && winnerId != army.GetGroupID() && !Multiplayer.Client.Room.IsMaster)
+        // Nobody has beaten whom he hasn't struck, whatever the master says. Who has just come may have missed the blow.
+        if (winnerId != Attacker && winnerId != army.GetGroupID() && !Multiplayer.Client.Room.IsMaster && !Multiplayer.IsCatchingUp)
             winnerId = 0;
         if (army.IsAlive())
             DoubtFall();

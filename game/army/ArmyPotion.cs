@@ -8,6 +8,9 @@ public sealed class ArmyPotion(SwarmGroupController army, ArmyFactors factors)
 
     double drunkAt = double.NegativeInfinity;
 
+    /// <summary>When this peer heard of that, by <see cref="Time.Real"/>.</summary>
+    double heardAt = double.NegativeInfinity;
+
     /// <summary>
     /// Until then potions put nothing into the army's hands: they bring no more power-ups than a shrine does, however often the army falls.
     /// </summary>
@@ -47,7 +50,7 @@ public sealed class ArmyPotion(SwarmGroupController army, ArmyFactors factors)
     {
         if (BuffController.Instance?.GetBuffByID(id) is not { } next || !MayDrink(next, army.IsOwner() ? 0 : Multiplayer.Tolerance))
             return;
-        drunkAt = Multiplayer.SaidAt;
+        (drunkAt, heardAt) = (Multiplayer.SaidAt, Time.Real);
         Change(next);
         // A master that hears of it so late has told meanwhile what it knew.
         if (Multiplayer.Client.Room.NewsAge > Multiplayer.Tolerance)
@@ -76,8 +79,8 @@ public sealed class ArmyPotion(SwarmGroupController army, ArmyFactors factors)
         if (id == Id || army.IsOwner() && !isAnswer || Multiplayer.SaidAt < drunkAt + Multiplayer.Tolerance)
             return;
         var known = BuffController.Instance?.GetBuffByID(id);
-        // The army was dead when it drank, for the master: nor has it what the potion brought.
-        if (id == 0 && buff is { Effect.PowerUp: not PowerUp.PowerUpType.None })
+        // The master has heard of it by now, but for him the army was dead then: nor has it what the potion brought.
+        if (id == 0 && Time.Real > heardAt + Multiplayer.Tolerance && buff is { Effect.PowerUp: not PowerUp.PowerUpType.None })
             army.CurrentPowerUpManager.ResetPowerUp();
         if (id == 0 || known != null)
             Change(known);
