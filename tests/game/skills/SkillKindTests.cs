@@ -32,6 +32,16 @@ public sealed class SkillKindTests : PlayerTest
         Assert.True(missing.Count == 0, string.Join("\n", missing));
     }
 
+    /// <summary>Else a quest would have a goal that nobody can reach. The older ones are reported by whatever happens in a battle.</summary>
+    [Fact]
+    public void EachNewKindOfGoalIsCountedForACardOrAPrize()
+    {
+        const MissionTarget lastOfOlder = MissionTarget.KillWithPoisonCloud;
+        var counted = SkillKind.All.Select(kind => kind.Goal).Concat(Conquest.All.Select(kind => (MissionTarget?)kind.Goal)).ToHashSet();
+        Assert.All(Enum.GetValues<MissionTarget>().Where(target => target > lastOfOlder), target => Assert.True(
+            counted.Contains(target), $"{target} is no line's Goal in SkillKind.All or Conquest.All. If something else reports it, this test has to know that."));
+    }
+
     void CheckPictures(SkillKind kind)
     {
         string[] buttons = kind.IsLasting ? [] : ["pointed", "pressed", "disabled"];
