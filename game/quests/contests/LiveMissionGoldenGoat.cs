@@ -64,12 +64,13 @@ public sealed class LiveMissionGoldenGoat(LiveMissionData data, int holder) : Li
     {
         if (Multiplayer.IsCatchingUp)
             Learn(armyId);
-        else if (Find(armyId)?.IsAlive() == true && !HadGoat(Multiplayer.Client.Room.ToldAt))
+        else if (Find(armyId)?.IsAlive() == true && !HadGoat)
             HandOver(armyId);
     }
 
     /// <summary>Whoever came back only a moment before is no goat for the others.</summary>
-    bool HadGoat(double time) => Find(CurrentGoldGoatPlayerId) is { } holder && holder.IsAlive() && holder.LivesSince < time - Multiplayer.Tolerance;
+    bool HadGoat =>
+        Find(CurrentGoldGoatPlayerId) is { } holder && holder.IsAlive() && holder.LivesSince < Multiplayer.Client.Room.ToldAt - Multiplayer.Tolerance;
 
     /// <summary>This peer may have missed who has beaten whom.</summary>
     public void Learn(int armyId)
