@@ -18,6 +18,7 @@ using Skirmora.Bench;
 // dotnet run -c Release --project bench -- quick-equip
 // dotnet run -c Release --project bench -- contests
 // dotnet run -c Release --project bench -- battle 8
+// dotnet run -c Release --project bench -- garbage battle 100, or with another one of those above: which code makes garbage in it
 // dotnet run -c Release --project bench -- window 10
 if (args is ["rooms", var server, var rooms, .. var process])
     RoomLoad.Run(new Uri(server), int.Parse(rooms), process is [var id] ? Process.GetProcessById(int.Parse(id)) : null);
@@ -43,6 +44,8 @@ else if (args is ["contests"])
     ContestCosts.Measure();
 else if (args is ["battle", var played])
     RoundCosts.Measure(int.Parse(played));
+else if (args is ["garbage", .. var benchmark])
+    GarbagePlaces.Find(benchmark);
 else if (args is ["window", var times])
     WindowCosts.Measure(int.Parse(times));
 else if (args is ["prizes"])
