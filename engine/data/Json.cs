@@ -17,8 +17,7 @@ public static class Json
 
     static readonly CultureInfo Invariant = CultureInfo.InvariantCulture;
 
-    static readonly JsonSerializerOptions Compact = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
-    static readonly JsonSerializerOptions Indented = new(Compact) { WriteIndented = true };
+    static readonly JsonSerializerOptions Writing = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
     /// <summary>The value that the text holds, or null and the reason why it can't be read.</summary>
     public static JsonNode? Parse(string text, out string reason)
@@ -42,7 +41,7 @@ public static class Json
     }
 
     /// <summary>The JSON text of a value, its members in the order in which they were added.</summary>
-    public static string Write(JsonNode node, bool indented = false) => node.ToJsonString(indented ? Indented : Compact);
+    public static string Write(JsonNode node) => node.ToJsonString(Writing);
 
     extension(JsonNode? node)
     {

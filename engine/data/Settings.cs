@@ -1,5 +1,6 @@
+using System.Buffers;
 using System.Globalization;
-using System.Text;
+using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 
@@ -20,7 +21,12 @@ public static class Settings
     /// <summary>So many games at most play side by side, each with a profile of its own.</summary>
     const int MaxGames = 16;
 
-    static readonly Dictionary<string, object> Values = [];
+    static readonly Dictionary<string, Entry> Values = [];
+
+    /// <summary>The file as it is written, and what writes it. Both are kept, as that happens again and again in a battle.</summary>
+    static readonly ArrayBufferWriter<byte> Written = new();
+    static readonly Utf8JsonWriter Writer = new(Written, new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping, Indented = true });
+
     static volatile bool isChanged;
     static double lastFlush;
     static Task writing = Task.CompletedTask;
@@ -29,6 +35,17 @@ public static class Settings
     static FileStream? hold;
 
     static Settings() => App.OnRestart(Close);
+
+    enum Kind
+    {
+        Text,
+        Int,
+        Float,
+        Bool,
+    }
+
+    /// <summary>What is under a key. A number that changes makes no garbage in it.</summary>
+    readonly record struct Entry(Kind Kind, double Number, string Text = "");
 
     /// <summary>The folder of the player's files, or null while nothing is kept.</summary>
     public static string? Folder { get; private set; }
@@ -77,34 +94,34 @@ public static class Settings
     }
 
     /// <summary>The text under a key; like the next three, the given value when there is none of this kind.</summary>
-    public static string Text(string key, string missing = "") => Get(key, missing);
+    public static string Text(string key, string missing = "") => Find(key, Kind.Text)?.Text ?? missing;
 
     /// <summary>The whole number under a key.</summary>
-    public static int Int(string key, int missing = 0) => Get(key, missing);
+    public static int Int(string key, int missing = 0) => (int?)Find(key, Kind.Int)?.Number ?? missing;
 
     /// <summary>The number under a key.</summary>
-    public static float Float(string key, float missing = 0) => Get(key, missing);
+    public static float Float(string key, float missing = 0) => (float?)Find(key, Kind.Float)?.Number ?? missing;
 
     /// <summary>The switch under a key.</summary>
-    public static bool Bool(string key, bool missing = false) => Get(key, missing);
+    public static bool Bool(string key, bool missing = false) => Find(key, Kind.Bool) is { } entry ? entry.Number != 0 : missing;
 
     /// <summary>Remembers a text in place of what was under the key.</summary>
-    public static void SetText(string key, string value) => Set(key, value);
+    public static void SetText(string key, string value) => Set(key, Of(value));
 
     /// <summary>Remembers a whole number in place of what was under the key.</summary>
-    public static void SetInt(string key, int value) => Set(key, value);
+    public static void SetInt(string key, int value) => Set(key, Of(value));
 
     /// <summary>Remembers a finite number in place of what was under the key.</summary>
     public static void SetFloat(string key, float value)
     {
         if (float.IsFinite(value))
-            Set(key, value);
+            Set(key, Of(value));
         else
             Log.Error($"Setting '{key}' can't become {value}.");
     }
 
     /// <summary>Remembers a switch in place of what was under the key.</summary>
-    public static void SetBool(string key, bool value) => Set(key, value);
+    public static void SetBool(string key, bool value) => Set(key, Of(value));
 
     /// <summary>Whether anything is remembered under a key.</summary>
     public static bool Has(string key) => Values.ContainsKey(key);
@@ -115,12 +132,16 @@ public static class Settings
     /// <summary>Brings every change to the disk, and tells whether all is there: it isn't while the disk is full.</summary>
     public static bool Flush() => Flush(Timeout.InfiniteTimeSpan);
 
-    /// <summary>The same, but waits no longer than that: a disk that is busy goes on with it then.</summary>
+    /// <summary>
+    /// The same, but waits no longer than that for the last state to be written, and for this one: a disk that is busy goes on with it then.
+    /// </summary>
     public static bool Flush(TimeSpan patience)
     {
-        if (isChanged && Folder != null)
+        if (Folder == null || !writing.Wait(patience))
+            return false;
+        if (isChanged)
             StartWriting();
-        return writing.Wait(patience) && !isChanged && Folder != null;
+        return writing.Wait(patience) && !isChanged;
     }
 
     /// <summary>Brings the changes to the disk in the background, at most once a second.</summary>
@@ -130,11 +151,16 @@ public static class Settings
             StartWriting();
     }
 
-    static T Get<T>(string key, T missing) => Values.TryGetValue(key, out var value) && value is T known ? known : missing;
+    static Entry Of(string value) => new(Kind.Text, 0, value);
+    static Entry Of(int value) => new(Kind.Int, value);
+    static Entry Of(float value) => new(Kind.Float, value);
+    static Entry Of(bool value) => new(Kind.Bool, value ? 1 : 0);
 
-    static void Set(string key, object value)
+    static Entry? Find(string key, Kind kind) => Values.TryGetValue(key, out var entry) && entry.Kind == kind ? entry : null;
+
+    static void Set(string key, Entry value)
     {
-        if (Values.TryGetValue(key, out var old) && old.Equals(value))
+        if (Values.TryGetValue(key, out var old) && old == value)
             return;
         Values[key] = value;
         isChanged = true;
@@ -164,52 +190,58 @@ public static class Settings
         foreach (var (key, value) in json)
             Values[key] = value?.GetValueKind() switch
             {
-                JsonValueKind.True or JsonValueKind.False => value.AsBool(),
-                JsonValueKind.Number when int.TryParse(value.AsText(), out var whole) => whole,
-                JsonValueKind.Number => value.AsFloat(),
-                _ => value.AsText(),
+                JsonValueKind.True or JsonValueKind.False => Of(value.AsBool()),
+                JsonValueKind.Number when int.TryParse(value.AsText(), out var whole) => Of(whole),
+                JsonValueKind.Number => Of(value.AsFloat()),
+                _ => Of(value.AsText()),
             };
         return true;
     }
 
-    /// <summary>Writes this state after those that are still being written.</summary>
+    /// <summary>Writes this state in the background. The last one must be written by now.</summary>
     static void StartWriting()
     {
-        var (folder, state) = (Folder!, Values.ToArray());
         (isChanged, lastFlush) = (false, Time.Real);
-        writing = writing.ContinueWith(_ => Replace(folder, Json.Write(Written(state), indented: true)), TaskScheduler.Default);
+        Write();
+        writing = Task.Factory.StartNew(static folder => Replace((string)folder!), Folder, default, default, TaskScheduler.Default);
     }
 
-    static JsonObject Written(KeyValuePair<string, object>[] state)
+    static void Write()
     {
-        var json = new JsonObject();
-        foreach (var (key, value) in state)
-            json[key] = value switch
+        Written.ResetWrittenCount();
+        Writer.Reset();
+        Writer.WriteStartObject();
+        foreach (var (key, value) in Values)
+        {
+            Writer.WritePropertyName(key);
+            switch (value.Kind)
             {
-                int whole => whole,
-                float number => Written(number),
-                bool isOn => isOn,
-                _ => (string)value,
-            };
-        return json;
+                case Kind.Text: Writer.WriteStringValue(value.Text); break;
+                case Kind.Int: Writer.WriteNumberValue((int)value.Number); break;
+                case Kind.Float: Writer.WriteRawValue(TextOf((float)value.Number)); break;
+                case Kind.Bool: Writer.WriteBooleanValue(value.Number != 0); break;
+            }
+        }
+        Writer.WriteEndObject();
+        Writer.Flush();
     }
 
     /// <summary>A float without a fraction is written with one: so it is read as a float again.</summary>
-    static JsonNode? Written(float number)
+    static string TextOf(float number)
     {
         var text = number.ToString(CultureInfo.InvariantCulture);
-        return JsonNode.Parse(int.TryParse(text, out _) ? text + ".0" : text);
+        return int.TryParse(text, out _) ? text + ".0" : text;
     }
 
-    static void Replace(string folder, string text)
+    static void Replace(string folder)
     {
         var file = Path.Combine(folder, FileName);
         try
         {
             var next = file + ".new";
-            using (var stream = File.Create(next))
+            using (var stream = new FileStream(next, FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 0))
             {
-                stream.Write(Encoding.UTF8.GetBytes(text));
+                stream.Write(Written.WrittenSpan);
                 stream.Flush(flushToDisk: true);
             }
             if (File.Exists(file))

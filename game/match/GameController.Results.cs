@@ -187,26 +187,30 @@ public sealed partial class GameController
     void NoteGains()
     {
         if (CurrentMatch == MatchState.Running && isUnpaid)
-            SaveValues();
+            Save(record: null);
     }
 
     public JsonObject SaveValues()
     {
+        var record = new JsonObject();
+        Save(record);
+        return record;
+    }
+
+    void Save(JsonObject? record)
+    {
         // Also if the program ends with it.
         var share = MatchRules.Now.IsPaid ? 1 : 0;
-        var record = new JsonObject
-        {
-            ["GamePointsSession"] = share * GamePoints,
-            ["GoldCollectedInSession"] = share * GoldCollectedInSession,
-            ["BonusGoldCollectedInSession"] = share * BonusGoldCollectedInSession,
-            ["XpGetSession"] = share * XpGetSession,
-            ["BonusXpGetSession"] = share * BonusXpGetSession,
-            ["RankOfSession"] = isFinished ? CurrentRank : 0,
-            ["SessionWasOffline"] = isOffline ? 1 : 0,
-            ["SessionIsRunning"] = CurrentMatch != MatchState.None && isUnpaid && MatchRules.Now.IsRanked ? 1 : 0,
-        };
-        SavedRecord.SaveNumbers(record);
-        return record;
+        SavedRecord.SaveNumbers(
+            record,
+            ("GamePointsSession", share * (int)GamePoints),
+            ("GoldCollectedInSession", share * GoldCollectedInSession),
+            ("BonusGoldCollectedInSession", share * BonusGoldCollectedInSession),
+            ("XpGetSession", share * XpGetSession),
+            ("BonusXpGetSession", share * BonusXpGetSession),
+            ("RankOfSession", isFinished ? CurrentRank : 0),
+            ("SessionWasOffline", isOffline ? 1 : 0),
+            ("SessionIsRunning", CurrentMatch != MatchState.None && isUnpaid && MatchRules.Now.IsRanked ? 1 : 0));
     }
 
     /// <summary>

@@ -103,7 +103,7 @@ public sealed partial class GameController : Component
         CurrentMatch = MatchState.Running;
         (isUnpaid, GameCanceled, WasCutOff) = (true, false, false);
         // From here on the battle counts, also if the program ends before it.
-        SaveValues();
+        NoteGains();
         After(NetworkController.PatienceWithMaster, LeaveIfNothingHappens);
     }
 

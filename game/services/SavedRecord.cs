@@ -49,9 +49,13 @@ static class SavedRecord
     public static int LoadNumber(JsonObject? record, string key, int missing = 0) =>
         record?.Int(key, missing) ?? Settings.Int(key, missing);
 
-    public static void SaveNumbers(JsonObject record)
+    /// <summary>Keeps each number under its own key, and adds it to the record if there is one.</summary>
+    public static void SaveNumbers(JsonObject? record, params ReadOnlySpan<(string Key, int Value)> numbers)
     {
-        foreach (var (key, value) in record)
-            Settings.SetInt(key, value.AsInt());
+        foreach (var (key, value) in numbers)
+        {
+            Settings.SetInt(key, value);
+            record?[key] = value;
+        }
     }
 }

@@ -98,8 +98,8 @@ public sealed partial class TutorialController(int? levelOfNewPlayer = null) : C
 
     public JsonObject SaveValues()
     {
-        var record = new JsonObject { [StepKey] = currentTutorialStep, [HeroTutorialKey] = HasPlayedHeroTutorial ? 1 : 0 };
-        SavedRecord.SaveNumbers(record);
+        var record = new JsonObject();
+        SavedRecord.SaveNumbers(record, (StepKey, currentTutorialStep), (HeroTutorialKey, HasPlayedHeroTutorial ? 1 : 0));
         return record;
     }
 

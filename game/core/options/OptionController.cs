@@ -152,16 +152,15 @@ public sealed partial class OptionController : Component
 
     public JsonObject SaveValues()
     {
-        var record = new JsonObject
-        {
-            [QualityKey] = (int)CurrentQuality,
-            ["LanguageId"] = LanguageId,
-            ["IsSaveEnergyMode"] = IsSaveEnergyMode ? 1 : 0,
-            ["IsNotificationActivate"] = IsNotificationActivate ? 1 : 0,
-            ["PlayerColorId"] = PlayerColorId,
-            ["PreferedRegion"] = PreferedRegion,
-        };
-        SavedRecord.SaveNumbers(record);
+        var record = new JsonObject();
+        SavedRecord.SaveNumbers(
+            record,
+            (QualityKey, (int)CurrentQuality),
+            ("LanguageId", LanguageId),
+            ("IsSaveEnergyMode", IsSaveEnergyMode ? 1 : 0),
+            ("IsNotificationActivate", IsNotificationActivate ? 1 : 0),
+            ("PlayerColorId", PlayerColorId),
+            ("PreferedRegion", PreferedRegion));
 
         // These three are in the settings already.
         record["AppStartCounter"] = AppStartCounter;

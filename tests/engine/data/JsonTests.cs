@@ -45,7 +45,6 @@ public class JsonTests
     {
         const string Text = """{"z":9007199254740993,"a":[0.1,1E-07,"Þórr \"<&>\""],"m":{"b":true,"a":null}}""";
         Assert.Equal(Text, Json.Write(Json.Parse(Text, out _)!));
-        Assert.Equal(Text, Json.Write(Json.Parse(Json.Write(Json.Parse(Text, out _)!, indented: true), out _)!));
         Assert.Equal(9007199254740993, Json.Parse(Text, out _).Long("z"));
 
         var written = Json.Write(new JsonObject { ["float"] = 0.1f + 0.2f });
