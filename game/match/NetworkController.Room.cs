@@ -26,7 +26,7 @@ public sealed partial class NetworkController
     const int ShortestBattle = 20;
 
     /// <summary>The player's seat in the room; -1 without one.</summary>
-    public int UsedSlot => RoomSeats.Find($"{Room.Local.Actor}");
+    public int UsedSlot => RoomSeats.Find(Phrase.Of($"{Room.Local.Actor}"));
 
     string MapScene => MatchRules.Now.Map ?? $"{CurrentPlayScene}";
 

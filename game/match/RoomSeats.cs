@@ -13,15 +13,18 @@ static class RoomSeats
 
     public static string AllFree { get; } = Write(Enumerable.Repeat(Free, PlayerColors.Colors.Count));
 
+    /// <summary>What was read last, and the seats in it: they are asked for again and again, and change rarely.</summary>
+    static (string Written, string[] Seats) last = ("", []);
+
     static CurrentRoom Room => Multiplayer.Client.Room;
 
     /// <summary>The seat with an entry; -1 if there is none.</summary>
-    public static int Find(string entry) => Read().IndexOf(entry);
+    public static int Find(string entry) => Array.IndexOf(Read(), entry);
 
     /// <summary>Gives each player a seat who has none, and frees those of players who are gone.</summary>
     public static void SeatPlayers()
     {
-        var seats = Read();
+        List<string> seats = [.. Read()];
         string[] players = [.. Room.Players.Select(player => $"{player.Actor}")];
         for (var i = 0; i < seats.Count; i++)
             if (!seats[i].StartsWith('-') && !players.Contains(seats[i]))
@@ -44,7 +47,7 @@ static class RoomSeats
     /// <summary>Gives the first seat with one entry another one.</summary>
     public static void Replace(string old, string with)
     {
-        var seats = Read();
+        List<string> seats = [.. Read()];
         if (seats.IndexOf(old) is not (>= 0 and var seat))
             return;
         seats[seat] = with;
@@ -58,11 +61,18 @@ static class RoomSeats
     }
 
     /// <summary>The entries of all seats. They are all free when a former master has written there what can't be any.</summary>
-    static List<string> Read()
+    static string[] Read()
     {
-        var written = Json.Parse(Room.Properties.Get(Key, "[]"), out _) as JsonArray ?? [];
-        var seats = written.Select(seat => seat.AsText()).ToList();
-        return seats.Count == PlayerColors.Colors.Count && seats.TrueForAll(seat => seat == Free || int.TryParse(seat, out _))
+        var written = Room.Properties.Get(Key, "[]");
+        if (written != last.Written)
+            last = (written, Read(written));
+        return last.Seats;
+    }
+
+    static string[] Read(string written)
+    {
+        string[] seats = [.. (Json.Parse(written, out _) as JsonArray ?? []).Select(seat => seat.AsText())];
+        return seats.Length == PlayerColors.Colors.Count && Array.TrueForAll(seats, seat => seat == Free || int.TryParse(seat, out _))
             ? seats
             : [.. Enumerable.Repeat(Free, PlayerColors.Colors.Count)];
     }
