@@ -34,7 +34,7 @@ public sealed partial class SkillCardController
         }
         else
             OnSkillCardHealthChanged.Raise(card);
-        SaveValues();
+        Remember();
     }
 
     void HandleOnPlayerKilled(int victimId, int killerId, bool victimWasPlayer, HitByType hitByType)
@@ -80,7 +80,7 @@ public sealed partial class SkillCardController
         ReplaceSpentCards();
         if (MainUIController.Instance?.CurrentGameScreen != GameScreen.SkillCardMenu)
             FinishedUpgradeCount++;
-        SaveValues();
+        Remember();
         OnUpgradeFinished.Raise(card, upgrade);
     }
 

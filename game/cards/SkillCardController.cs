@@ -1,3 +1,4 @@
+using System.Text.Json;
 using System.Text.Json.Nodes;
 
 namespace Skirmora;
@@ -163,7 +164,7 @@ public sealed partial class SkillCardController : Component
         AddSkillToSelection(card);
         if (IsSkillCardSelected(card))
             SwarmGroupController.Instance?.QuickEquipActiveSkill(skillID);
-        SaveValues();
+        Remember();
         AnalyticsController.Instance?.LogEvent("SkillCardBroken", new Dictionary<string, string> { ["Type"] = $"{card.SkillType}*{card.Stars}" });
     }
 
@@ -195,15 +196,26 @@ public sealed partial class SkillCardController : Component
     /// <summary>The card, or what its last one has become.</summary>
     ActiveSkillData FollowUpgrade(ActiveSkillData card) => card.Amount > 0 ? card : GetUpgradeOf(card);
 
-    public JsonObject SaveValues()
+    public JsonObject? SaveValues()
     {
-        var record = new JsonObject
-        {
-            ["SkillCardInventory"] = new JsonArray([.. allSkillDatas.Values.Select(card => card.SerializeSaveData())]),
-            ["SelectedSkillCards"] = new JsonArray([.. selected.Select(card => JsonValue.Create(card.Id))]),
-        };
-        TreasureRoomController.SaveValues(record);
-        return SavedRecord.Save(SaveKey, record);
+        Remember();
+        return Json.Parse(Settings.Text(SaveKey), out _) as JsonObject;
+    }
+
+    /// <summary>Stores the cards. In a battle each use wears one, so no tree of nodes is built for that.</summary>
+    public void Remember() => SavedRecord.Write(SaveKey, Write);
+
+    void Write(Utf8JsonWriter record)
+    {
+        record.WriteStartArray("SkillCardInventory");
+        for (var i = 0; i < allSkillDatas.Count; i++)
+            allSkillDatas.GetAt(i).Value.Save(record);
+        record.WriteEndArray();
+        record.WriteStartArray("SelectedSkillCards");
+        foreach (var card in selected)
+            record.WriteNumberValue(card.Id);
+        record.WriteEndArray();
+        TreasureRoomController.Save(record);
     }
 
     public void LoadValues(JsonObject? record)

@@ -47,7 +47,7 @@ public class UISelectedSkillCard : UISkillCard
         if (CurrentSkillData is not { } card || SkillCardController.Instance is not { } cards)
             return;
         cards.RemoveSkillFromSelection(card);
-        cards.SaveValues();
+        cards.Remember();
     }
 
     protected override void HandleOnSkillCardSelectionStateChanged(ActiveSkillData skillData, bool selected)

@@ -112,7 +112,7 @@ public sealed class UIUseRepairUpgradeSkillCard : UIFeedbackPanelBase
     void ActionOnUse()
     {
         SkillCardController.Instance?.AddSkillToSelection(currentActiveSkillData);
-        SkillCardController.Instance?.SaveValues();
+        SkillCardController.Instance?.Remember();
         ActionClose();
     }
 

@@ -100,7 +100,7 @@ public sealed partial class BuffController
         HasSwarmScanActive = effect == BuffEffectType.PowerUpScan;
         RemovePotionFromInventory(id, 1);
         PlayerStats.Instance?.AddPotionEffectUsage(effect);
-        SaveController.Instance?.Save();
+        SaveValues();
         SwarmGroupController.Instance!.RequestAddPotionBuff(id);
         OnPotionBuffUsed.Raise(id);
         AnalyticsController.Instance?.LogEvent("BuffUsed", new Dictionary<string, string> { ["Type"] = effect.ToString() });

@@ -1,3 +1,5 @@
+using System.Buffers;
+using System.Text;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 
@@ -6,6 +8,9 @@ namespace Skirmora;
 /// <summary>How the game's controllers keep their records in the settings: as one text, or each number under its own key.</summary>
 static class SavedRecord
 {
+    static readonly ArrayBufferWriter<byte> Written = new();
+    static readonly Utf8JsonWriter Writer = new(Written);
+
     /// <summary>
     /// Hands over the record under a key. False when there is none or it can't be used; then it is kept aside,
     /// so that the next save doesn't replace it.
@@ -43,6 +48,18 @@ static class SavedRecord
     {
         Settings.SetText(key, Json.Write(record));
         return record;
+    }
+
+    /// <summary>Keeps under a key the record whose members are written there. That leaves no garbage but its text.</summary>
+    public static void Write(string key, Action<Utf8JsonWriter> write)
+    {
+        Written.ResetWrittenCount();
+        Writer.Reset();
+        Writer.WriteStartObject();
+        write(Writer);
+        Writer.WriteEndObject();
+        Writer.Flush();
+        Settings.SetText(key, Encoding.UTF8.GetString(Written.WrittenSpan));
     }
 
     /// <summary>The number that a record has under a key, or without a record the one that this machine remembers.</summary>

@@ -1,3 +1,4 @@
+using System.Text.Json;
 using System.Text.Json.Nodes;
 
 namespace Skirmora.ActiveSkills;
@@ -89,15 +90,18 @@ public sealed class ActiveSkillData
         return copy;
     }
 
-    public JsonObject SerializeSaveData()
+    public void Save(Utf8JsonWriter record)
     {
-        var record = new JsonObject { ["ID"] = Id, ["Health"] = Health, ["Amount"] = Amount };
+        record.WriteStartObject();
+        record.WriteNumber("ID", Id);
+        record.WriteNumber("Health", Health);
+        record.WriteNumber("Amount", Amount);
         if (IsUpgrading)
         {
-            record["IsUpgrading"] = true;
-            record["UpgradeStartTime"] = new DateTimeOffset(UpgradeStartTime, TimeSpan.Zero).ToUnixTimeSeconds();
+            record.WriteBoolean("IsUpgrading", true);
+            record.WriteNumber("UpgradeStartTime", new DateTimeOffset(UpgradeStartTime, TimeSpan.Zero).ToUnixTimeSeconds());
         }
-        return record;
+        record.WriteEndObject();
     }
 
     public void LoadSaveData(JsonNode? record)

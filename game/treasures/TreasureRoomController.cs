@@ -1,3 +1,4 @@
+using System.Text.Json;
 using System.Text.Json.Nodes;
 using VideoType = Skirmora.Inapp_Billing.IABController.VideoType;
 
@@ -129,7 +130,7 @@ public sealed class TreasureRoomController : Component
         if (afterRespawn)
             return;
         BeginVisit();
-        SkillCardController.Instance?.SaveValues();
+        SkillCardController.Instance?.Remember();
     }
 
     static void BeginVisit()
@@ -274,12 +275,12 @@ public sealed class TreasureRoomController : Component
 
     // What the cards' record keeps of the room.
 
-    public static void SaveValues(JsonObject record)
+    public static void Save(Utf8JsonWriter record)
     {
-        record["BonusItemProbability"] = BonusItemProbability;
-        record["SkillCardsPurchased"] = SkillCardsPurchased;
-        record["VideoCardAvailable"] = isVideoUnused;
-        record["IsDoubleCardMode"] = IsDoubleCardMode;
+        record.WriteNumber("BonusItemProbability", BonusItemProbability);
+        record.WriteNumber("SkillCardsPurchased", SkillCardsPurchased);
+        record.WriteBoolean("VideoCardAvailable", isVideoUnused);
+        record.WriteBoolean("IsDoubleCardMode", IsDoubleCardMode);
     }
 
     public static void LoadValues(JsonObject record)
