@@ -125,7 +125,7 @@ public sealed class GuiVideoMiniGameMenu : Widget, IScreen, IFrame
     void Finish()
     {
         AudioLocator.GetAudio().PlaySound(SoundId.UpgradeFinished);
-        AnalyticsController.Instance?.LogEvent("SkillCardRepaired", new Dictionary<string, string> { ["Type"] = $"{card!.SkillType}*{card.Stars}" });
+        AnalyticsController.Instance?.LogEvent("SkillCardRepaired", ("Type", $"{card!.SkillType}*{card.Stars}"));
         shine.ScaleTo(1, 0.5f).Eased(Ease.OutBack);
         After(SecondsToAdmire, ActionClose);
     }

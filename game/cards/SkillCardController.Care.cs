@@ -21,7 +21,7 @@ public sealed partial class SkillCardController
         card.StartSkillUpgrade();
         SaveController.Instance?.Save();
         if (!TutorialController.IsInTutorial)
-            AnalyticsController.Instance?.LogEvent("SkillCardUpgraded", new Dictionary<string, string> { ["Type"] = $"{card.SkillType}*{card.Stars}" });
+            AnalyticsController.Instance?.LogEvent("SkillCardUpgraded", ("Type", $"{card.SkillType}*{card.Stars}"));
         return true;
     }
 

@@ -165,7 +165,7 @@ public sealed partial class SkillCardController : Component
         if (IsSkillCardSelected(card))
             SwarmGroupController.Instance?.QuickEquipActiveSkill(skillID);
         Remember();
-        AnalyticsController.Instance?.LogEvent("SkillCardBroken", new Dictionary<string, string> { ["Type"] = $"{card.SkillType}*{card.Stars}" });
+        AnalyticsController.Instance?.LogEvent("SkillCardBroken", ("Type", $"{card.SkillType}*{card.Stars}"));
     }
 
     public bool IsSkillCardSelected(ActiveSkillData cardData) => selected.Contains(cardData);

@@ -88,7 +88,7 @@ public sealed class UICollectedChests : Widget
 
     static void ActionLeaveGame()
     {
-        AnalyticsController.Instance?.LogEvent("LeaveMatchWithOpenCardsButton", new Dictionary<string, string> { ["CardCount"] = $"{Amount}" });
+        AnalyticsController.Instance?.LogEvent("LeaveMatchWithOpenCardsButton", ("CardCount", $"{Amount}"));
         GUIController.Instance?.ShowLeaveGame();
     }
 }

@@ -24,7 +24,7 @@ public sealed partial class GameController
         isUnpaid = isFinished = false;
         (GamePoints, GoldCollectedInSession, BonusGoldCollectedInSession, XpGetSession, BonusXpGetSession) = (0, 0, 0, 0, 0);
         SaveController.Instance?.Save();
-        AnalyticsController.Instance?.LogEvent("MatchFinished", new Dictionary<string, string> { ["Gold"] = $"{gold}" });
+        AnalyticsController.Instance?.LogEvent("MatchFinished", ("Gold", $"{gold}"));
         return Tell(new() { Points = points, LeaguePoints = LeagueController.TakeGain(), Gold = gold, Xp = xp, Before = before, After = LevelMark.Now, LevelUps = levelUps });
     }
 

@@ -103,6 +103,6 @@ public sealed partial class BuffController
         SaveValues();
         SwarmGroupController.Instance!.RequestAddPotionBuff(id);
         OnPotionBuffUsed.Raise(id);
-        AnalyticsController.Instance?.LogEvent("BuffUsed", new Dictionary<string, string> { ["Type"] = effect.ToString() });
+        AnalyticsController.Instance?.LogEvent("BuffUsed", ("Type", $"{effect}"));
     }
 }

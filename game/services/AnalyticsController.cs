@@ -39,19 +39,21 @@ public sealed class AnalyticsController : Component
         Hear(SaveController.OnSaveGameLoaded, TellPlayedDays);
     }
 
-    public void LogEvent(string eventName) => LogEvent(eventName, new Dictionary<string, string>());
-
-    public void LogEvent(string eventName, IReadOnlyDictionary<string, string> properties)
+    public void LogEvent(string eventName, params ReadOnlySpan<(string Name, string Value)> properties)
     {
-        if (CanTrack(eventName) && (!ToldOnce.TryGetValue(eventName, out var key) || told.Add(key)))
-            Log.Info($"Event {eventName}{string.Concat(properties.Select(property => $", {property.Key}: {property.Value}"))}");
+        if (!CanTrack(eventName) || (ToldOnce.TryGetValue(eventName, out var key) && !told.Add(key)))
+            return;
+        var text = $"Event {eventName}";
+        foreach (var (name, value) in properties)
+            text += $", {name}: {value}";
+        Log.Info(text);
     }
 
     /// <summary>Tells for what gold or rubies were spent.</summary>
     public void LogCurrencySink(RewardType type, int value, SinkType sinkReason)
     {
         if (type is RewardType.Gold or RewardType.Rubies)
-            LogEvent($"{type}Sink", new Dictionary<string, string> { ["SinkReason"] = $"{sinkReason}" });
+            LogEvent($"{type}Sink", ("SinkReason", $"{sinkReason}"));
     }
 
     /// <summary>Tells what holds for the player from now on.</summary>

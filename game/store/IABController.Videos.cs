@@ -48,7 +48,7 @@ public sealed partial class IABController
     static void GetVideoAdReward(VideoType videoType)
     {
         if (VideoSources.TryGetValue(videoType, out var source))
-            AnalyticsController.Instance?.LogEvent("VideoAdFinished", new Dictionary<string, string> { ["VideoSource"] = source });
+            AnalyticsController.Instance?.LogEvent("VideoAdFinished", ("VideoSource", source));
         OnVideoRewardAvailable.Raise(videoType);
     }
 }

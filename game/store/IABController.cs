@@ -102,8 +102,7 @@ public sealed partial class IABController : Component
     static void TrackPurchasedHero(IABItem item, bool isSale)
     {
         foreach (var id in item.Contents.HeroIds)
-            AnalyticsController.Instance?.LogEvent("HeroPurchased",
-                new Dictionary<string, string> { ["Hero"] = Helpers.GetHeroEnumName(id), ["Sale"] = isSale.ToString() });
+            AnalyticsController.Instance?.LogEvent("HeroPurchased", ("Hero", Helpers.GetHeroEnumName(id)), ("Sale", $"{isSale}"));
     }
 
     // Granting.

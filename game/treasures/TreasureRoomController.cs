@@ -197,7 +197,7 @@ public sealed class TreasureRoomController : Component
     }
 
     static void LogPurchase(string currency) =>
-        AnalyticsController.Instance?.LogEvent("SkillCardPurchased", new Dictionary<string, string> { ["Currency"] = currency });
+        AnalyticsController.Instance?.LogEvent("SkillCardPurchased", ("Currency", currency));
 
     void HandleOnVideoRewardAvailable(VideoType typeOfVideo)
     {

@@ -96,8 +96,7 @@ public sealed class UIHeroSkillSummonDetails : Widget
         OnHeroSummoned.Raise(hero.Id);
         // "Bjoern*2" for two stars.
         var name = $"{(Hero.HeroIds)hero.Id}".Split('_')[^1] + $"*{stars}";
-        AnalyticsController.Instance?.LogEvent(
-            "SummonedHero", new Dictionary<string, string> { ["Hero"] = name, ["Purchased"] = $"{hero.IapUnlocked}" });
+        AnalyticsController.Instance?.LogEvent("SummonedHero", ("Hero", name), ("Purchased", $"{hero.IapUnlocked}"));
         AnalyticsController.Instance?.SetUserProperty("CurrentSummonedHero", name);
     }
 

@@ -250,8 +250,8 @@ public sealed partial class LiveMissionController : Component, IFrame
     static void Report(LiveMission contest, SwarmGroupController? winner)
     {
         if (winner == null)
-            AnalyticsController.Instance?.LogEvent("LiveMissionNoWinner", new Dictionary<string, string> { ["MissionType"] = $"{contest.LiveMissionType}" });
+            AnalyticsController.Instance?.LogEvent("LiveMissionNoWinner", ("MissionType", $"{contest.LiveMissionType}"));
         var result = winner == null ? "No Winner" : winner.IsPlayerGroup() ? "Player Won" : "Bot Won";
-        AnalyticsController.Instance?.LogEvent("LiveMissionResult", new Dictionary<string, string> { ["Winner"] = result });
+        AnalyticsController.Instance?.LogEvent("LiveMissionResult", ("Winner", result));
     }
 }
