@@ -34,6 +34,9 @@ public static class Pictures
         return Missing;
     }
 
+    /// <inheritdoc cref="Find(string)"/>
+    public static Picture Find(Phrase name) => Find(Phrase.Of(name));
+
     /// <summary>The picture of that name, or none where it is no fault when it is missing.</summary>
     public static Picture? TryFind(string name) => All.GetValueOrDefault(name);
 

@@ -53,6 +53,9 @@ public static class Texts
     /// <summary>The text of a key; the English one when the language lacks it, the key itself when English does too.</summary>
     public static string Get(string key) => Find(Language, key) ?? Find(English, key) ?? key;
 
+    /// <inheritdoc cref="Get(string)"/>
+    public static string Get(Phrase key) => Get(Phrase.Of(key));
+
     /// <summary>The text of a key with {0}, {1} and so on replaced by the values.</summary>
     public static string Get(string key, params ReadOnlySpan<object?> values)
     {

@@ -29,10 +29,10 @@ public class Button : Control
         if (this.look == look)
             return;
         this.look = look;
-        Picture = Pictures.Find(look + "/normal");
-        pointed = Pictures.Find(look + "/pointed");
-        pressed = Pictures.Find(look + "/pressed");
-        disabled = Pictures.Find(look + "/disabled");
+        Picture = Pictures.Find($"{look}/normal");
+        pointed = Pictures.Find($"{look}/pointed");
+        pressed = Pictures.Find($"{look}/pressed");
+        disabled = Pictures.Find($"{look}/disabled");
     }
 
     /// <summary>Called when the button is pressed and let go on it.</summary>

@@ -25,7 +25,7 @@ public sealed partial class AudioEventHandler
 
     void HandleOnMatchCountdownEnded(bool afterRespawn) => Play(SoundId.BattleStart);
 
-    void HandleOnLeaderboardChanged(IReadOnlyDictionary<RoomPlayer, PlayerScore> scores)
+    void HandleOnLeaderboardChanged(Dictionary<RoomPlayer, PlayerScore> scores)
     {
         if (aPlayerIsCloseToVictory || MatchRules.Now.IsEndless)
             return;
@@ -165,7 +165,7 @@ public sealed partial class AudioEventHandler
             return;
         if (isActive)
             DynamicMusicController.Instance?.Play(SoundId.PowerStar);
-        else if (swarm.ParentGroup?.GetSwarms().Any(other => other.CurrentSubSwarmState == SubSwarmState.PowerStar) != true)
+        else if (swarm.ParentGroup?.GetSwarms().Exists(static other => other.CurrentSubSwarmState == SubSwarmState.PowerStar) != true)
             DynamicMusicController.Instance?.End(SoundId.PowerStar);
     }
 }

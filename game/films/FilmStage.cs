@@ -34,7 +34,7 @@ public sealed class FilmStage : Element
     }
 
     /// <summary>Sends the player's army onto the stage.</summary>
-    public FilmTroop SendOwn(int size, Vector2 place) => Send(PlayerColors.ColorNames[PlayerColors.OwnColorId].ToLowerInvariant(), size, place, OwnRing);
+    public FilmTroop SendOwn(int size, Vector2 place) => Send(PlayerColors.PictureNames[PlayerColors.OwnColorId], size, place, OwnRing);
 
     /// <summary>Sends another army, which looks to the left.</summary>
     public FilmTroop SendEnemy(int size, Vector2 place) =>

@@ -19,11 +19,9 @@ public sealed class CardHealth(ActiveSkillData card) : Widget
         Children = { skillHealthBarImage, shine },
     };
 
-    protected override void Activated()
-    {
-        Hear(SkillCardController.OnSkillCardHealthChanged, HandleOnSkillCardHealthChanged);
-        Show(card.GetCurrentHealthProgress());
-    }
+    protected override void Created() => HearWhenOn(SkillCardController.OnSkillCardHealthChanged, HandleOnSkillCardHealthChanged);
+
+    protected override void Activated() => Show(card.GetCurrentHealthProgress());
 
     void HandleOnSkillCardHealthChanged(ActiveSkillData changed)
     {
@@ -51,8 +49,8 @@ public sealed class CardHealth(ActiveSkillData card) : Widget
     {
         shine.StopTweens();
         shine.Place = new((progress - 0.5f) * 96, 0);
-        shine.Tween(0, 1, ShineTime, time => (shine.Alpha, shine.LocalScale, shine.LocalAngle) = (1 - MathF.Pow(time, 4), new(0.4f + 0.6f * time), 90 * time))
-            .Eased(Ease.Linear);
+        shine.Tween(shine, 0, 1, ShineTime, static (shine, time) =>
+            (shine.Alpha, shine.LocalScale, shine.LocalAngle) = (1 - MathF.Pow(time, 4), new(0.4f + 0.6f * time), 90 * time)).Eased(Ease.Linear);
         Element.CompleteTweens();
         Element.PunchScale(0.25f, ShineTime);
     }

@@ -23,9 +23,13 @@ public sealed class GUILegionInfo : Widget
         },
     };
 
+    protected override void Created()
+    {
+        HearWhenOn(SwarmGroupController.OnSwarmGroupSizeChanged, HandleOnSwarmGroupSizeChanged);
+    }
+
     protected override void Activated()
     {
-        Hear(SwarmGroupController.OnSwarmGroupSizeChanged, HandleOnSwarmGroupSizeChanged);
         soldier.Picture = PlayerColors.SoldierOf(PlayerColors.OwnColorId).Portrait;
         if (SwarmGroupController.Instance is { } army)
             Show(army.GetGroupBoidCount(), army.GetGroupBoidCount());
@@ -40,7 +44,7 @@ public sealed class GUILegionInfo : Widget
 
     void Show(int oldAmount, int newAmount)
     {
-        armySizeText.Text = newAmount.ToString();
+        armySizeText.Text = Phrase.Of($"{newAmount}");
         float most = Balancing.Instance.MaxBoidAmount;
         // The bar behind shows the change: what has come, or what is gone.
         (oldSizeImage.Color, oldSizeImage.Fill) = newAmount < oldAmount ? (FillReduce, oldAmount / most) : (FillAdd, newAmount / most);

@@ -41,11 +41,11 @@ public sealed partial class GuiGame : Widget, IFrame
         Instance = this;
         WayOut = MatchRules.Now.MayLeave ? static () => GUIController.Instance?.ShowLeaveGame() : null;
         masterButton.IsActiveSelf = aiButton.IsActiveSelf = AnalyticsController.IsTestDevice();
+        HearWhenOn(SwarmGroupController.OnStruckByHero, HandleOnStruckByHero);
     }
 
     protected override void Activated()
     {
-        Hear(SwarmGroupController.OnStruckByHero, HandleOnStruckByHero);
         panelTop.IsActiveSelf = MatchRules.Now.IsWholeRound;
         panelPlayerFeedback.IsShown = false;
         InGameButtonsAvailable = true;

@@ -65,7 +65,7 @@ public sealed class IngameGameFeedback : Widget
         if (ingameFeedback >= lastIngameFeedback || isAboutHero && effect == null)
             return;
         lastIngameFeedback = ingameFeedback;
-        textFeedback.Text = Texts.Get(isAboutHero ? $"EffectType.{effect}" : $"Feedback.{ingameFeedback}");
+        textFeedback.Text = isAboutHero ? Texts.Get($"EffectType.{effect}") : Texts.Get($"Feedback.{ingameFeedback}");
         textFeedback.PopUp();
     }
 

@@ -13,6 +13,6 @@ public sealed class LastingSkill(ActiveSkillData card) : Widget
         Children = { sign, new CardHealth(card), UISkillButton.ComposeStars(card) },
     };
 
-    protected override void Activated() =>
+    protected override void Created() =>
         sign.Tween(-5, 5, 0.5f, x => sign.Place = new(x, 0)).Eased(Ease.InOutSine).ThereAndBack(Tween.Forever);
 }

@@ -3,7 +3,7 @@ namespace Skirmora;
 // What others ask of the table.
 public sealed partial class LeaderboardController
 {
-    public IReadOnlyDictionary<RoomPlayer, PlayerScore> GetCurrentLeaderboard() => currentLeaderboard;
+    public Dictionary<RoomPlayer, PlayerScore> GetCurrentLeaderboard() => currentLeaderboard;
 
     public int GetNumberOfRankedPlayers() => currentLeaderboard.Count;
 

@@ -43,7 +43,7 @@ public sealed partial class LeaderboardController : Component
     SharedObject shared = null!;
 
     /// <summary>Raised with the table when it has changed.</summary>
-    public static Signal<IReadOnlyDictionary<RoomPlayer, PlayerScore>> OnLeaderboardChanged { get; } = new();
+    public static Signal<Dictionary<RoomPlayer, PlayerScore>> OnLeaderboardChanged { get; } = new();
 
     /// <summary>Raised with what the player got points for, and how many.</summary>
     public static Signal<PointIncreaseSource, uint> OnPlayerPointsChanged { get; } = new();

@@ -9,9 +9,10 @@ public sealed class SetFeedbackForPlayer : Widget
 
     protected override Element Compose() => new("feedback") { Children = { BattleSign.Hold(SignRank.Message, reach: 250, textFeedbackPlayer) } };
 
+    protected override void Created() => HearWhenOn(MainUIController.OnPotionWheelVisibilityChanged, GiveWay);
+
     protected override void Activated()
     {
-        Hear(MainUIController.OnPotionWheelVisibilityChanged, GiveWay);
         textFeedbackPlayer.Alpha = 0;
         GiveWay(isWheelOpen: false);
     }

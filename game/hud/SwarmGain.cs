@@ -20,19 +20,19 @@ public sealed class SwarmGain : Caption
     {
         total = Alpha > 0 ? total + count : count;
         if (count > 0)
-            Show($"+{total}", Color.White, SecondsShown);
+            Show(Phrase.Of($"+{total}"), Color.White, SecondsShown);
         else
-            Show(Full + Advice(maySplit), Color.White, maySplit ? SecondsOfWords : SecondsShown);
+            Show(Phrase.Of($"{Full}{Advice(maySplit)}"), Color.White, maySplit ? SecondsOfWords : SecondsShown);
     }
 
     /// <summary>So many found no room when two swarms became one.</summary>
     public void Miss(int count, bool maySplit)
     {
         total = 0;
-        Show($"-{count} {Full}{Advice(maySplit)}", Lost, SecondsOfWords);
+        Show(Phrase.Of($"-{count} {Full}{Advice(maySplit)}"), Lost, SecondsOfWords);
     }
 
-    static string Advice(bool maySplit) => maySplit ? $"\n<size=26><color=#FFFFFF>{Texts.Get("FeedbackFight.Full")}</color></size>" : "";
+    static string Advice(bool maySplit) => maySplit ? Phrase.Of($"\n<size=26><color=#FFFFFF>{Texts.Get("FeedbackFight.Full")}</color></size>") : "";
 
     void Show(string text, Color color, float seconds)
     {

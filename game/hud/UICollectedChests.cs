@@ -27,13 +27,17 @@ public sealed class UICollectedChests : Widget
         return new Image("panel/night") { Size = new(270, 92), Children = { cards, textTitle, openCardsButton } };
     }
 
+    protected override void Created()
+    {
+        HearWhenOn(TreasureSkillCard.OnTreasureSkillCardConquered, HandleOnTreasureSkillCardConquered);
+        HearWhenOn(MissionController.OnMissionCreated, HandleOnMissionCreated);
+        HearWhenOn(LiveMissionController.OnLiveMissionStarted, _ => SetContest(true));
+        HearWhenOn(LiveMissionController.OnLiveMissionFinished, (_, _) => SetContest(false));
+        HearWhenOn(Texts.OnLanguageChanged, Show);
+    }
+
     protected override void Activated()
     {
-        Hear(TreasureSkillCard.OnTreasureSkillCardConquered, HandleOnTreasureSkillCardConquered);
-        Hear(MissionController.OnMissionCreated, HandleOnMissionCreated);
-        Hear(LiveMissionController.OnLiveMissionStarted, _ => SetContest(true));
-        Hear(LiveMissionController.OnLiveMissionFinished, (_, _) => SetContest(false));
-        Hear(Texts.OnLanguageChanged, Show);
         Element.Alpha = MatchRules.Now.IsWholeRound ? 1 : 0;
         isContest = LiveMissionController.Instance is { CurrentLiveMission: not null };
         Show();

@@ -107,6 +107,6 @@ public sealed class UISkillButton(ActiveSkillData card, Key key) : Widget, IFram
         if (tenths == shownTenths)
             return;
         shownTenths = tenths;
-        coolDownTimerText.Text = tenths == 0 ? "" : tenths < 10 ? Helpers.WriteSeconds(tenths / 10f) : (tenths / 10).ToString();
+        coolDownTimerText.Text = tenths == 0 ? "" : tenths < 10 ? Helpers.WriteSeconds(tenths / 10f) : Phrase.Of($"{tenths / 10}");
     }
 }

@@ -13,7 +13,7 @@ public sealed class UISkillButtonController : Widget, IFrame
     readonly Element hero = Slot(Spot.BottomRight, new(-46, 222), 150);
     readonly Element heroSkillEmptyObject = Slot(Spot.BottomRight, new(-56, 216), 110);
 
-    /// <summary>What stands in each slot; none while it is hidden.</summary>
+    /// <summary>What stands in each slot, also while it is hidden.</summary>
     readonly ActiveSkillData?[] shown = [null, null, null];
 
     /// <summary>Where the first card stands.</summary>
@@ -38,9 +38,10 @@ public sealed class UISkillButtonController : Widget, IFrame
         return new("skills") { Stretch = Vector2.One, Children = { left, right, hero, heroSkillEmptyObject } };
     }
 
+    protected override void Created() => HearWhenOn(SkillCardController.OnSkillCardBroken, HandleOnSkillCardBroken);
+
     protected override void Activated()
     {
-        Hear(SkillCardController.OnSkillCardBroken, HandleOnSkillCardBroken);
         if (HeroSkillController.IsHeroLogicUnlocked() || heroSkillEmptyObject.Children.Count > 1)
             return;
         heroSkillEmptyObject.Children.Add(new Image("icon/padlock") { Size = new(52, 52), Place = new(26, -26) });
@@ -101,18 +102,18 @@ public sealed class UISkillButtonController : Widget, IFrame
 
     void Show(int slot, ActiveSkillData? card)
     {
-        if (card == shown[slot])
-            return;
-        shown[slot] = card;
         var place = SlotAt(slot);
         place.IsActiveSelf = card != null;
+        if (card == null || card == shown[slot])
+            return;
+        shown[slot] = card;
         foreach (var old in place.Children.Where(child => child is not BrokenCard).ToArray())
             old.Destroy();
-        if (card is { Id: not 0, Kind.IsLasting: true })
-            place.Children.Add(new LastingSkill(card));
-        else if (card is { Id: 0 })
+        if (card.Id == 0)
             place.Children.Add(new UIQuickEquipSkillButton());
-        else if (card is { Id: not 0 })
+        else if (card.Kind.IsLasting)
+            place.Children.Add(new LastingSkill(card));
+        else
             place.Children.Add(new UISkillButton(card, slot switch { 0 => Key.W, 1 => Key.E, _ => Key.R }));
     }
 }

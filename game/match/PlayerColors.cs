@@ -23,11 +23,14 @@ public static class PlayerColors
     public static IReadOnlyList<string> ColorNames { get; } =
         ["Blue", "Brown", "Orange", "Purple", "Yellow", "Green", "Cyan", "Pink", "Gray", "Red"];
 
+    /// <summary>The same as pictures are named after them.</summary>
+    public static IReadOnlyList<string> PictureNames { get; } = [.. ColorNames.Select(static name => name.ToLowerInvariant())];
+
     /// <summary>The colour that the local player has chosen.</summary>
     public static int OwnColorId => OptionController.Instance?.PlayerColorId ?? 0;
 
     /// <summary>The soldiers of an army of that colour.</summary>
-    public static Figure SoldierOf(int colorId) => Figure.Find($"soldier/{ColorNames[colorId].ToLowerInvariant()}");
+    public static Figure SoldierOf(int colorId) => Figure.Find(Phrase.Of($"soldier/{PictureNames[colorId]}"));
 
     /// <summary>Makes all colours free but the one that the local player has chosen.</summary>
     public static void ResetColorSlots()

@@ -18,6 +18,9 @@ public sealed class ScrollRectSnap : Widget, IFrame
     readonly Label textPotionDescription = new() { Anchor = Spot.Bottom, Place = new(0, 10), Size = new(590, 36), FontSize = 26 };
     readonly List<GuiPotionButton> buttons = [];
 
+    /// <summary>What the buttons offer.</summary>
+    IReadOnlyList<BuffController.PotionInventoryInfo> offered = [];
+
     /// <summary>The place in the middle; between two places it has a fraction.</summary>
     float scroll, goal;
 
@@ -49,6 +52,16 @@ public sealed class ScrollRectSnap : Widget, IFrame
     {
         var held = BuffController.Instance?.GetPlayerPotionInventoryList() ?? [];
         IsShown = held.Count > 0;
+        if (buttons.Count == 0 || !held.SequenceEqual(offered))
+            Offer(held);
+        (scroll, goal, drag) = (0, 0, null);
+        Select(buttons[0]);
+        ShowPlaces();
+    }
+
+    void Offer(IReadOnlyList<BuffController.PotionInventoryInfo> held)
+    {
+        offered = held;
         foreach (var old in buttons)
             old.Destroy();
         buttons.Clear();
@@ -59,9 +72,6 @@ public sealed class ScrollRectSnap : Widget, IFrame
         var free = Enumerable.Range(0, Math.Max(0, FewestPlaces - buttons.Count)).Select(static _ => new GuiPotionButton(null, isFree: true));
         buttons.InsertRange((buttons.Count + 2) / 2, free);
         buttons.ForEach(content.Children.Add);
-        (scroll, goal, drag) = (0, 0, null);
-        Select(buttons[0]);
-        ShowPlaces();
     }
 
     float PlaceOfFinger => Input.PointedPixel is { } pixel ? content.GetInParents<Canvas>()!.ToPoint(pixel).X / Spacing : 0;
@@ -118,7 +128,7 @@ public sealed class ScrollRectSnap : Widget, IFrame
         selected = button;
         BuffController.Instance?.SelectedBuffPotionId = button.PotionId;
         var buff = BuffController.Instance?.GetBuffByID(button.PotionId);
-        textPotionTitle.Text = $"{Texts.Get("PotionWheel.Choose")} {Texts.Get(buff?.Title ?? "PotionWheel.None")}";
+        textPotionTitle.Text = Phrase.Of($"{Texts.Get("PotionWheel.Choose")} {Texts.Get(buff?.Title ?? "PotionWheel.None")}");
         textPotionDescription.Text = buff?.BuffLoca(withUsageCount: false) ?? Texts.Get("PotionMenu.Description");
         if (buff != null)
             OnPotionSelect.Raise();

@@ -14,21 +14,16 @@ public sealed class UIActiveBuff : Widget, IFrame
     protected override Element Compose() =>
         new Image("card-ring/back") { Size = new(104, 104), Children = { imageBuff, textBuffDuration } };
 
-    public void InitActiveBuff(TempBuff buff)
-    {
-        imageBuff.Picture = PictureOf(buff.Type);
-        UpdateActiveBuff(buff);
-    }
-
     /// <summary>The sign of a power-up, or the bottle of a potion.</summary>
     public static Picture? PictureOf(BuffEffect.BuffEffectType type) =>
         BuffEffect.PowerUpOf(type) is var powerUp and not PowerUp.PowerUpType.None
             ? GuiPowerUp.PictureOf(powerUp)
             : SpritePool.Instance.GetPotionSprite(type);
 
-    /// <summary>The same has begun again.</summary>
-    public void UpdateActiveBuff(TempBuff buff)
+    /// <summary>It has begun, perhaps once more.</summary>
+    public void ShowActiveBuff(TempBuff buff)
     {
+        imageBuff.Picture = PictureOf(buff.Type);
         (endTime, shown) = (buff.EndTime, -1);
         Element.StopTweens();
         Element.LocalScale = new(1.8f);

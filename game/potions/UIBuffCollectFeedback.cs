@@ -11,12 +11,16 @@ public sealed class UIBuffCollectFeedback : Widget
 
     protected override Element Compose() => new Image("panel/night") { Size = new(390, 84), Alpha = 0, Children = { imageBuff, textBuffType, textBuffValue } };
 
+    protected override void Created()
+    {
+        HearWhenOn(SwarmGroupController.OnPowerUpAdded, buff => Show(buff.Type, (int)MathF.Round(buff.BuffValue * 100)));
+        HearWhenOn(BuffController.OnPotionBuffUsed, HandleOnPotionBuffUsed);
+    }
+
     protected override void Activated()
     {
         Element.StopTweens();
         Element.Alpha = 0;
-        Hear(SwarmGroupController.OnPowerUpAdded, buff => Show(buff.Type, (int)MathF.Round(buff.BuffValue * 100)));
-        Hear(BuffController.OnPotionBuffUsed, HandleOnPotionBuffUsed);
     }
 
     /// <summary>What a potion only puts into the army's hands comes when it is used.</summary>
@@ -31,7 +35,7 @@ public sealed class UIBuffCollectFeedback : Widget
     {
         imageBuff.Picture = UIActiveBuff.PictureOf(type);
         textBuffType.Text = Texts.Get($"Buff.{type}");
-        textBuffValue.Text = value > 0 ? $"+{value} %" : "";
+        textBuffValue.Text = value > 0 ? Phrase.Of($"+{value} %") : "";
         Element.StopTweens();
         Element.Alpha = 0;
         Element.FadeTo(1, FadeTime);

@@ -3,14 +3,19 @@ namespace Skirmora.UI;
 /// <summary>What helps the player's army at the moment, one above the other.</summary>
 public sealed class UIBuffFeedback : Widget
 {
-    readonly Dictionary<BuffEffectType, UIActiveBuff> activeBuffs = [];
+    /// <summary>Whatever has helped once, and is shown while it does.</summary>
+    readonly Dictionary<BuffEffectType, UIActiveBuff> buffs = [];
 
     protected override Element Compose() => new Grid { Columns = 1, Align = Spot.Bottom, Spacing = new(0, 10), Size = new(104, 330) };
 
+    protected override void Created()
+    {
+        HearWhenOn(SwarmGroupController.OnPowerUpAdded, HandleOnPowerUpAdded);
+        HearWhenOn(SwarmGroupController.OnPowerUpRemoved, HandleOnPowerUpRemoved);
+    }
+
     protected override void Activated()
     {
-        Hear(SwarmGroupController.OnPowerUpAdded, HandleOnPowerUpAdded);
-        Hear(SwarmGroupController.OnPowerUpRemoved, HandleOnPowerUpRemoved);
         // Who only looked away still has it.
         foreach (var buff in PowerUpManager.Instance?.GetHelp() ?? [])
             HandleOnPowerUpAdded(buff);
@@ -18,25 +23,22 @@ public sealed class UIBuffFeedback : Widget
 
     protected override void Deactivated()
     {
-        foreach (var type in activeBuffs.Keys.ToArray())
-            HandleOnPowerUpRemoved(type);
+        foreach (var buff in buffs.Values)
+            buff.IsShown = false;
     }
 
     void HandleOnPowerUpAdded(TempBuff buff)
     {
-        if (activeBuffs.TryGetValue(buff.Type, out var shown))
+        if (!buffs.TryGetValue(buff.Type, out var shown))
         {
-            shown.UpdateActiveBuff(buff);
-            return;
+            buffs.Add(buff.Type, shown = new() { IsShown = false });
+            Element.Children.Add(shown);
         }
-        activeBuffs.Add(buff.Type, shown = new());
-        Element.Children.Add(shown);
-        shown.InitActiveBuff(buff);
+        if (!shown.IsShown)
+            shown.Element.SiblingIndex = buffs.Count - 1;
+        shown.IsShown = true;
+        shown.ShowActiveBuff(buff);
     }
 
-    void HandleOnPowerUpRemoved(BuffEffectType type)
-    {
-        if (activeBuffs.Remove(type, out var shown))
-            shown.Object.Destroy();
-    }
+    void HandleOnPowerUpRemoved(BuffEffectType type) => buffs.GetValueOrDefault(type)?.IsShown = false;
 }

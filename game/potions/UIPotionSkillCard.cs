@@ -11,11 +11,11 @@ public sealed class UIPotionSkillCard : UISkillCard
     /// <summary>The player has chosen a potion.</summary>
     public static Signal<Buff> OnPotionCardSelected { get; } = new();
 
-    protected override void Activated()
+    protected override void Created()
     {
-        Hear(OnPotionCardSelected, chosen => SetSelected(chosen.Id == currentBuff?.Id));
-        Hear(BuffController.OnPotionAddToInventory, ShowAmount);
-        Hear(Texts.OnLanguageChanged, () => InitSkillCard(currentBuff, isOfOther));
+        HearWhenOn(OnPotionCardSelected, chosen => SetSelected(chosen.Id == currentBuff?.Id));
+        HearWhenOn(BuffController.OnPotionAddToInventory, ShowAmount);
+        HearWhenOn(Texts.OnLanguageChanged, () => InitSkillCard(currentBuff, isOfOther));
     }
 
     /// <param name="setDummyAmount">Shows one potion, whatever the player has.</param>

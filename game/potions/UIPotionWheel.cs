@@ -32,12 +32,13 @@ public sealed class UIPotionWheel : Widget, IFrame
         return new("potion wheel") { Stretch = Vector2.One, Children = { darkBackground, potionWheel } };
     }
 
-    protected override void Activated()
+    protected override void Created()
     {
-        Hear(MainUIController.OnPotionWheelVisibilityChanged, HandleOnPotionWheelVisibilityChanged);
-        Hear(LeaderboardController.OnRoundFinished, _ => Hide());
-        darkBackground.IsActiveSelf = potionWheel.IsActiveSelf = IsOpen = false;
+        HearWhenOn(MainUIController.OnPotionWheelVisibilityChanged, HandleOnPotionWheelVisibilityChanged);
+        HearWhenOn(LeaderboardController.OnRoundFinished, _ => Hide());
     }
+
+    protected override void Activated() => darkBackground.IsActiveSelf = potionWheel.IsActiveSelf = IsOpen = false;
 
     void HandleOnPotionWheelVisibilityChanged(bool visible)
     {

@@ -82,7 +82,7 @@ public sealed class Tombstone(Sprite spriteRenderer, Particles dust, Sprite sold
     void HitGlass()
     {
         var (man, scratch) = (soldier.Object, crack.Object);
-        soldier.Picture = Pictures.Find($"cast/{PlayerColors.ColorNames[PlayerColors.OwnColorId].ToLowerInvariant()}");
+        soldier.Picture = Pictures.Find($"cast/{PlayerColors.PictureNames[PlayerColors.OwnColorId]}");
         man.StopTweens();
         (man.LocalPosition, man.LocalScale, scratch.LocalPosition, scratch.LocalScale) = (Vector3.Zero, new(SizeAtFirst), new(0, Chest, 0), new(SizeOfCrack));
         man.Sequence().Pause(Delay)

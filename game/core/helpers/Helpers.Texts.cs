@@ -13,7 +13,7 @@ public static partial class Helpers
 
     /// <summary>"1.6" in English, and "1,6" in the other languages.</summary>
     public static string WriteSeconds(float seconds) =>
-        seconds.ToString("0.##", Texts.Language == "en" ? CultureInfo.InvariantCulture : GameController.CultureInfo);
+        Phrase.Of(Texts.Language == "en" ? CultureInfo.InvariantCulture : GameController.CultureInfo, $"{seconds:0.##}");
 
     /// <summary>"Nurgrim" for Vikings_Nurgrim.</summary>
     public static string GetHeroEnumName(int heroId)

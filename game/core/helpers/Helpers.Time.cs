@@ -31,7 +31,8 @@ public static partial class Helpers
     public static string GetDurationAsString(int seconds) => TimeSpan.FromSeconds(seconds).ToString("c");
 
     /// <summary>"02:05", the minutes going on beyond 59.</summary>
-    public static string GetBattleTimeStringFromSeconds(int seconds) => $"{Math.Max(0, seconds) / 60:00}:{Math.Max(0, seconds) % 60:00}";
+    public static string GetBattleTimeStringFromSeconds(int seconds) =>
+        Phrase.Of($"{Math.Max(0, seconds) / 60:00}:{Math.Max(0, seconds) % 60:00}");
 
     /// <summary>"1:02:03:04", without the days when there are none.</summary>
     public static string GetTimeStringFromTimeSpan(TimeSpan time) =>

@@ -20,7 +20,7 @@ static class ContestTexts
         LiveMissionGoldenGoat goat when goat.CurrentGoldGoatPlayerId != Own =>
             Helpers.GetPlayerNameWithoutId(SwarmsController.Instance?.GetSwarmGroupByID(goat.CurrentGoldGoatPlayerId)?.GetPlayerName() ?? ""),
         LiveMissionGoldenGoat => "",
-        _ => $"{contest.LiveMissionScore.Of(Own)}/{contest.LiveMissionData.TargetValue}",
+        _ => Phrase.Of($"{contest.LiveMissionScore.Of(Own)}/{contest.LiveMissionData.TargetValue}"),
     };
 
     static int Own => Multiplayer.Client.LocalPlayer.Actor;

@@ -37,18 +37,18 @@ public sealed class GameUICoinCounter : Widget, IFrame
         // The gain counts from what is shown, so that several heaps in a row add up.
         if (now > lastCoins)
             TellGain(now - (int)lastCoins);
-        counting = Object.Tween(lastCoins, now, CountTime, Show).Eased(Ease.InOutSine).After(Delay);
+        counting = Object.Tween(this, lastCoins, now, CountTime, static (widget, coins) => widget.Show(coins)).Eased(Ease.InOutSine).After(Delay);
     }
 
     void Show(float coins)
     {
         lastCoins = coins;
-        textGoldValue.Text = $"{(int)coins}";
+        textGoldValue.Text = Phrase.Of($"{(int)coins}");
     }
 
     void TellGain(int gain)
     {
-        textGoldAdd.Text = $"+{gain}";
+        textGoldAdd.Text = Phrase.Of($"+{gain}");
         textGoldAdd.PopUp();
         textGoldAdd.FadeTo(0, 0.3f).After(SecondsOfGain);
     }

@@ -41,11 +41,15 @@ public sealed class UIInGameTopBarPanelHandler : Widget
     protected override Element Compose() =>
         new ContestArea { Children = { normalView, announcerView } };
 
+    protected override void Created()
+    {
+        HearWhenOn(LiveMissionController.OnLiveMissionStarted, HandleOnLiveMissionStarted);
+        HearWhenOn(LiveMissionController.OnLiveMissionFinished, HandleOnLiveMissionFinished);
+    }
+
     protected override void Activated()
     {
         Instance = this;
-        Hear(LiveMissionController.OnLiveMissionStarted, HandleOnLiveMissionStarted);
-        Hear(LiveMissionController.OnLiveMissionFinished, HandleOnLiveMissionFinished);
         waiting.Clear();
         // One of them may have been on its way when the controls were hidden.
         normalView.Element.StopTweens();

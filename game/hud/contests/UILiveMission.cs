@@ -51,12 +51,16 @@ public sealed class UILiveMission : Widget, IFrame
 
     protected override Element Compose() => new("contest") { Anchor = Spot.Top, Size = new(930, 90), Children = { contest, pause } };
 
+    protected override void Created()
+    {
+        HearWhenOn(LiveMissionController.OnLiveMissionStarted, mission => isDue = true);
+        HearWhenOn(LiveMissionController.OnLiveMissionFinished, (winnerName, winnerId) => isDue = true);
+        HearWhenOn(LiveMissionScore.OnLiveMissionScoreChanged, scores => isDue = true);
+        HearWhenOn(LiveMissionController.OnLiveMissionTimerTicked, HandleOnLiveMissionTimerTicked);
+    }
+
     protected override void Activated()
     {
-        Hear(LiveMissionController.OnLiveMissionStarted, mission => isDue = true);
-        Hear(LiveMissionController.OnLiveMissionFinished, (winnerName, winnerId) => isDue = true);
-        Hear(LiveMissionScore.OnLiveMissionScoreChanged, scores => isDue = true);
-        Hear(LiveMissionController.OnLiveMissionTimerTicked, HandleOnLiveMissionTimerTicked);
         (contest.IsActiveSelf, pause.IsActiveSelf, isDue) = (false, false, true);
         if (LiveMissionController.Instance is { CurrentLiveMission: var mission } contests)
             ShowTime(mission == null ? contests.GetTimeTillNextLiveMission() : contests.GetTimeLeftInMission(), isPause: mission == null);
@@ -82,7 +86,7 @@ public sealed class UILiveMission : Widget, IFrame
     {
         pause.Size = new(pot > 0 ? 556 : 420, 52);
         pauseTrophy.IsActiveSelf = pausePot.IsActiveSelf = pot > 0;
-        pausePot.Text = $"{pot}";
+        pausePot.Text = Phrase.Of($"{pot}");
     }
 
     void HandleOnLiveMissionTimerTicked(TimeSpan left, bool isPause)
@@ -101,7 +105,7 @@ public sealed class UILiveMission : Widget, IFrame
         pause.IsActiveSelf = isPause && seconds > 0 && LiveMissionController.FitsIntoRound(seconds);
         ShowPotOfPause(LiveMissionController.Instance?.GetCurrentScorePot() ?? 0);
         var text = isPause ? pauseTime : time;
-        text.Text = $"{seconds / 60}:{seconds % 60:00}";
+        text.Text = Phrase.Of($"{seconds / 60}:{seconds % 60:00}");
         text.Color = seconds < LastSeconds ? Urgent : Color.White;
         return text;
     }

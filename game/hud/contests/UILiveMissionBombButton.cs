@@ -30,9 +30,7 @@ public sealed class UILiveMissionBombButton : RoundButton
             var button = (Button)Object;
             button.IsUsable = left <= 0;
             shade.Fill = left / Balancing.Instance.LiveMissionMineMarathonCoolDown;
-            var text = left <= 0 ? "" : $"{MathF.Ceiling(left):0}";
-            if (seconds.Text != text)
-                seconds.Text = text;
+            seconds.Text = left <= 0 ? "" : Phrase.Of($"{MathF.Ceiling(left):0}");
             if (button.IsUsable && Input.WentDown(Key.Q))
                 ActionOnLiveMissionBombClicked();
         }

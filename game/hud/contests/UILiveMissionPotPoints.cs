@@ -14,11 +14,12 @@ public sealed class UILiveMissionPotPoints : Widget
         Children = { new Image("icon/trophy") { Anchor = Spot.Left, Size = new(50, 50) }, points },
     };
 
-    protected override void Activated()
+    protected override void Created()
     {
-        Hear(LiveMissionController.OnLiveMissionStarted, mission => CountTo(Pot));
-        Show(Pot);
+        HearWhenOn(LiveMissionController.OnLiveMissionStarted, mission => CountTo(Pot));
     }
+
+    protected override void Activated() => Show(Pot);
 
     static int Pot => LiveMissionController.Instance?.GetCurrentScorePot() ?? 0;
 
@@ -26,13 +27,13 @@ public sealed class UILiveMissionPotPoints : Widget
     {
         points.StopTweens();
         points.LocalScale = Vector3.One;
-        points.Tween(shown, pot, CountTime, Show);
+        points.Tween(this, shown, pot, CountTime, static (widget, pot) => widget.Show(pot));
         points.PunchScale(0.3f, 0.5f, vibrato: 4).After(CountTime);
     }
 
     void Show(float pot)
     {
         shown = pot;
-        points.Text = $"{pot:0}";
+        points.Text = Phrase.Of($"{pot:0}");
     }
 }

@@ -8,6 +8,10 @@ public sealed class UILiveMissionScoreRace : Widget, IFrame
     static readonly Color Fallen = Color.Of(0x4A4A55);
 
     readonly Dictionary<int, Image> faces = [];
+
+    /// <summary>The armies as they stand, from the last one on.</summary>
+    readonly List<(int Score, bool IsOther, int ArmyId)> order = [];
+
     readonly Image crown = new("crown") { Size = new(28, 22), IsActiveSelf = false };
     readonly Element track = new("race") { Size = new(Length, 36) };
     bool isDue, isLeaderDue;
@@ -18,27 +22,21 @@ public sealed class UILiveMissionScoreRace : Widget, IFrame
         return track;
     }
 
-    protected override void Activated()
+    protected override void Created()
     {
-        Hear(LiveMissionController.OnLiveMissionStarted, mission => Begin());
-        Hear(LiveMissionScore.OnLiveMissionScoreChanged, scores => isDue = true);
-        Hear(LiveMissionController.OnLiveMissionTimerTicked, (left, isPause) => isLeaderDue = true);
-        Begin();
+        HearWhenOn(LiveMissionController.OnLiveMissionStarted, mission => Begin());
+        HearWhenOn(LiveMissionScore.OnLiveMissionScoreChanged, scores => isDue = true);
+        HearWhenOn(LiveMissionController.OnLiveMissionTimerTicked, (left, isPause) => isLeaderDue = true);
     }
 
+    protected override void Activated() => Begin();
+
+    /// <summary>All faces come anew, from the start of the track.</summary>
     void Begin()
     {
-        foreach (var armyId in faces.Keys.ToArray())
-            Remove(armyId);
+        foreach (var face in faces.Values)
+            face.IsActiveSelf = false;
         isDue = true;
-    }
-
-    void Remove(int armyId)
-    {
-        // It would go with the face that wears it.
-        crown.SetParent(track, keepWorldPlace: false);
-        faces[armyId].Destroy();
-        faces.Remove(armyId);
     }
 
     /// <summary>Scores change in bursts.</summary>
@@ -53,31 +51,35 @@ public sealed class UILiveMissionScoreRace : Widget, IFrame
         isDue = isLeaderDue = false;
     }
 
+    /// <summary>Those who are equal stand close together, the player's own army before the others.</summary>
     void Show(LiveMission contest)
     {
-        var scores = contest.LiveMissionScore.GetCurrentScore();
-        foreach (var gone in faces.Keys.Where(armyId => !scores.ContainsKey(armyId)).ToArray())
-            Remove(gone);
-        foreach (var tie in scores.GroupBy(static row => row.Value))
-            Place(contest, tie.Key, [.. tie.Select(static row => row.Key)]);
+        var (own, scores) = (Multiplayer.Client.LocalPlayer.Actor, contest.LiveMissionScore.GetCurrentScore());
+        foreach (var (armyId, face) in faces)
+            face.IsActiveSelf &= scores.ContainsKey(armyId);
+        order.Clear();
+        foreach (var (armyId, score) in scores)
+            order.Add((score, armyId != own, armyId));
+        order.Sort();
+        for (var (first, next) = (0, 0); first < order.Count; first = next)
+        {
+            var score = order[first].Score;
+            while (next < order.Count && order[next].Score == score)
+                next++;
+            var front = Math.Clamp(ShareOf(contest, score) * (Length - Face), Math.Min(next - first - 1, 9) * Stack, Length - Face);
+            for (var i = first; i < next; i++)
+                Place(order[i].ArmyId, front - (next - 1 - i) * Stack, score < 0 ? Fallen : Color.White);
+        }
     }
 
-    /// <summary>Those who are equal stand close together, the player's own army before the others.</summary>
-    void Place(LiveMission contest, int score, int[] armyIds)
+    void Place(int armyId, float place, Color color)
     {
-        var own = Multiplayer.Client.LocalPlayer.Actor;
-        var share = ShareOf(contest, score);
-        foreach (var (i, armyId) in armyIds.OrderBy(armyId => armyId == own).Index())
-        {
-            if (FaceOf(armyId) is not { } face)
-                continue;
-            var behind = (armyIds.Length - 1 - i) * Stack;
-            var place = Math.Clamp(share * (Length - Face), Math.Min(armyIds.Length - 1, 9) * Stack, Length - Face) - behind;
-            face.StopTweens();
-            face.MoveTo(new Vector2(place, 0), SecondsOfMove).Eased(Ease.OutQuad);
-            face.TintTo(score < 0 ? Fallen : Color.White, SecondsOfMove);
-            face.SiblingIndex = track.Children.Count - 1;
-        }
+        if (FaceOf(armyId) is not { } face)
+            return;
+        face.StopTweens();
+        face.MoveTo(new Vector2(place, 0), SecondsOfMove).Eased(Ease.OutQuad);
+        face.TintTo(color, SecondsOfMove);
+        face.SiblingIndex = track.Children.Count - 1;
     }
 
     /// <summary>How far along the track that score is. Without a target there is only here and there.</summary>
@@ -88,15 +90,18 @@ public sealed class UILiveMissionScoreRace : Widget, IFrame
 
     Image? FaceOf(int armyId)
     {
-        if (faces.TryGetValue(armyId, out var face))
+        if (faces.TryGetValue(armyId, out var face) && face.IsActiveSelf)
             return face;
         if (SwarmsController.Instance?.GetSwarmGroupByID(armyId) is not { } army)
             return null;
-        face = new Image { Picture = Avatars.Of(-1, army.UsedColorId), Anchor = Spot.Left, Size = new(Face, Face) };
-        if (army.IsMine())
-            face.Children.Add(new Image("ring") { Stretch = Vector2.One, Size = new(8, 8) });
-        faces.Add(armyId, face);
-        track.Children.Add(face);
+        if (face == null)
+        {
+            face = new() { Anchor = Spot.Left, Size = new(Face, Face), Children = { new Image("ring") { Stretch = Vector2.One, Size = new(8, 8) } } };
+            faces.Add(armyId, face);
+            track.Children.Add(face);
+        }
+        (face.Picture, face.Place, face.Color, face.IsActiveSelf) = (Avatars.Of(-1, army.UsedColorId), Vector2.Zero, Color.White, true);
+        face.Children[0].IsActiveSelf = army.IsMine();
         return face;
     }
 

@@ -29,11 +29,9 @@ public sealed class ShowDeathVignette : Widget
         return new("death") { Stretch = Vector2.One, Children = { field, dark, news } };
     }
 
-    protected override void Activated()
-    {
-        Hear(SwarmGroupController.OnFocusOnDeathPosition, HandleOnFocusOnDeathPosition);
-        HandleOnFocusOnDeathPosition(true);
-    }
+    protected override void Created() => HearWhenOn(SwarmGroupController.OnFocusOnDeathPosition, HandleOnFocusOnDeathPosition);
+
+    protected override void Activated() => HandleOnFocusOnDeathPosition(true);
 
     void HandleOnFocusOnDeathPosition(bool focusOn)
     {
@@ -43,7 +41,7 @@ public sealed class ShowDeathVignette : Widget
         if (!focusOn)
             return;
         field.Position = Camera.Main?.Center ?? default;
-        dark.Tween(0, 1, FadeTime, Darken);
+        dark.Tween(this, 0, 1, FadeTime, static (vignette, share) => vignette.Darken(share));
         news.PopUp();
     }
 

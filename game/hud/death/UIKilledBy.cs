@@ -99,7 +99,7 @@ public sealed class UIKilledBy : Widget, IFrame
         enemyStrength.SetSwarmStrength(boidCount, SwarmStrength.SwarmStrengthChangeType.None);
         enemyStrength.SetThreat(ownLevel: -1);
         enemySoldier.Picture = enemySwarmGroupController.SoldierFigure.Portrait;
-        enemyBoidCount.Text = boidCount.ToString();
+        enemyBoidCount.Text = Phrase.Of($"{boidCount}");
         var skills = enemySwarmGroupController.GetActiveSkills();
         ShowSkill(enemySkillCard1, skills.ElementAtOrDefault(0)?.GetActiveSkillData());
         ShowSkill(enemySkillCard2, skills.ElementAtOrDefault(1)?.GetActiveSkillData());

@@ -22,6 +22,8 @@ public sealed class UIEmojiReactionButton : Button
         OnClick = ActionSendEmojiReaction;
     }
 
+    Action SwitchOff => field ??= () => IsActiveSelf = false;
+
     /// <summary>Some face was chosen.</summary>
     public static Signal<int> OnShowEmojiReaction { get; } = new();
 
@@ -46,6 +48,6 @@ public sealed class UIEmojiReactionButton : Button
         IsUsable = false;
         this.StopTweens();
         this.FadeTo(0, 0.25f);
-        this.MoveTo(rest - Reach * Vector2.UnitY, 0.25f).Eased(Ease.InQuint).OnEnd(() => IsActiveSelf = false);
+        this.MoveTo(rest - Reach * Vector2.UnitY, 0.25f).Eased(Ease.InQuint).OnEnd(SwitchOff);
     }
 }

@@ -8,6 +8,8 @@ public sealed class UIShowEmojiReactionButtons(bool hideAutomatically = true) : 
 
     readonly UIEmojiReactionButton[] emojisButtons = [.. Enumerable.Range(0, ArmyEmoji.Count).Select(id => new UIEmojiReactionButton(id))];
 
+    Action Close => field ??= Hide;
+
     protected override Element Compose()
     {
         var row = new Element("emoji reactions");
@@ -16,11 +18,11 @@ public sealed class UIShowEmojiReactionButtons(bool hideAutomatically = true) : 
         return row;
     }
 
-    protected override void Activated() => Hear(UIEmojiReactionButton.OnShowEmojiReaction, _ => Hide());
+    protected override void Created() => HearWhenOn(UIEmojiReactionButton.OnShowEmojiReaction, _ => Hide());
 
     protected override void Deactivated()
     {
-        Cancel(Hide);
+        Cancel(Close);
         foreach (var button in emojisButtons)
             button.IsActiveSelf = false;
     }
@@ -30,14 +32,14 @@ public sealed class UIShowEmojiReactionButtons(bool hideAutomatically = true) : 
     {
         for (var i = 0; i < emojisButtons.Length; i++)
             emojisButtons[i].Init(new((i - (emojisButtons.Length - 1) / 2f) * Distance, 0), isInViewportEmoji);
-        Cancel(Hide);
+        Cancel(Close);
         if (hideAutomatically)
-            After(SecondsShown, Hide);
+            After(SecondsShown, Close);
     }
 
     public void Hide()
     {
-        Cancel(Hide);
+        Cancel(Close);
         foreach (var button in emojisButtons)
             if (button.IsActiveSelf)
                 button.Hide();

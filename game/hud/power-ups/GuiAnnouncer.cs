@@ -6,17 +6,19 @@ public sealed class GuiAnnouncer : Component
     /// <summary>Seconds within which treasures come together.</summary>
     const float Together = 2;
 
-    protected override void Activated()
+    Action Announce => field ??= PlayAnimation;
+
+    protected override void Created()
     {
-        Hear(Treasure.OnTreasureEnabled, HandleOnTreasureEnabled);
-        Hear(TreasureSkillCard.OnTreasureEnabled, HandleOnTreasureEnabled);
+        HearWhenOn(Treasure.OnTreasureEnabled, HandleOnTreasureEnabled);
+        HearWhenOn(TreasureSkillCard.OnTreasureEnabled, HandleOnTreasureEnabled);
     }
 
     /// <summary>Who has just fallen has other worries.</summary>
     void HandleOnTreasureEnabled(bool isEnabled, Vector3 position)
     {
-        if (isEnabled && GUIController.Instance is not { IsKillScreenActive: true } && MatchRules.Now.IsWholeRound && !IsPending(PlayAnimation))
-            After(Together, PlayAnimation);
+        if (isEnabled && GUIController.Instance is not { IsKillScreenActive: true } && MatchRules.Now.IsWholeRound && !IsPending(Announce))
+            After(Together, Announce);
     }
 
     void PlayAnimation() => UIInGameTopBarPanelHandler.Instance?.Announce(new(

@@ -10,6 +10,9 @@ public sealed class GuiPowerUp : Widget, IFrame
     readonly RoundButton button = new("yellow", "icon/magic-potion") { Stretch = Vector2.One, Size = default };
     readonly Image shine = new("shine") { Size = new(300, 300), IsActiveSelf = false };
 
+    /// <summary>What was won, on its way here.</summary>
+    readonly Image prize = new() { Size = new(120, 120), IsActiveSelf = false };
+
     /// <summary>The power-up that follows.</summary>
     readonly Image next = new() { Anchor = Spot.BottomLeft, Pivot = Spot.Middle, Place = new(10, 14), Size = new(62, 62) };
 
@@ -17,6 +20,12 @@ public sealed class GuiPowerUp : Widget, IFrame
     PowerUpType held;
 
     public GuiPowerUp() => sign = (Image)button.Children[0];
+
+    Action Arrive => field ??= () =>
+    {
+        prize.IsActiveSelf = false;
+        Shine();
+    };
 
     static bool IsWheelOpen => GuiGame.Instance is { IsPotionWheelOpen: true };
 
@@ -28,7 +37,7 @@ public sealed class GuiPowerUp : Widget, IFrame
         (sign.Size, sign.Stretch) = (default, new(0.66f));
         button.Children.Add(next);
         button.Children.Add(new Caption($"{Key.Q}", 40) { Anchor = Spot.TopRight, Pivot = Spot.Middle, Place = new(-14, -14) });
-        return new("power-up") { Children = { shine, button } };
+        return new("power-up") { Children = { shine, button, prize } };
     }
 
     /// <summary>The sign of a power-up.</summary>
@@ -40,9 +49,13 @@ public sealed class GuiPowerUp : Widget, IFrame
         _ => "power-up/any",
     });
 
+    protected override void Created()
+    {
+        HearWhenOn(PowerUp.OnPowerUpCollected, HandleOnPowerUpCollected);
+    }
+
     protected override void Activated()
     {
-        Hear(PowerUp.OnPowerUpCollected, HandleOnPowerUpCollected);
         shine.IsActiveSelf = false;
         Follow();
     }
@@ -58,13 +71,9 @@ public sealed class GuiPowerUp : Widget, IFrame
 
     void LetFly(Picture won, Vector2 from)
     {
-        var prize = new Image { Picture = won, Size = new(120, 120), Place = from };
-        Element.Children.Add(prize);
-        prize.MoveTo(Vector2.Zero, SecondsOfFlight).Eased(Ease.InOutSine).OnEnd(() =>
-        {
-            prize.Destroy();
-            Shine();
-        });
+        prize.StopTweens();
+        (prize.Picture, prize.Place, prize.IsActiveSelf) = (won, from, true);
+        prize.MoveTo(Vector2.Zero, SecondsOfFlight).Eased(Ease.InOutSine).OnEnd(Arrive);
     }
 
     void Shine()

@@ -34,7 +34,7 @@ public sealed class SetCrown(SetSwarmPlayerName name) : Component
     bool IsLeading =>
         MatchRules.Now.IsWholeRound && swarm.ParentGroup is { } army && LeaderboardController.Instance?.GetLeadingArmy() == army;
 
-    void HandleOnLeaderboardChanged(IReadOnlyDictionary<RoomPlayer, PlayerScore> scores)
+    void HandleOnLeaderboardChanged(Dictionary<RoomPlayer, PlayerScore> scores)
     {
         if (crownImage.IsActiveSelf == IsLeading)
             return;

@@ -37,13 +37,13 @@ public sealed class LeaderboardItemData : Image
     public void SetPlace(int place)
     {
         if (place != this.place)
-            rankText.Text = $"{this.place = place}.";
+            rankText.Text = Phrase.Of($"{this.place = place}.");
     }
 
     public void SetLeaderboardItemData(PlayerScore score)
     {
         if (score.Score != Score)
-            scoreText.Text = $"{Score = score.Score}";
+            scoreText.Text = Phrase.Of($"{Score = score.Score}");
         if (SwarmsController.Instance?.GetSwarmGroupByID(score.SwarmGroupID) is not { } army)
             return;
         ShowSoldier(army.SoldierFigure);

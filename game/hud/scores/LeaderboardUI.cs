@@ -39,13 +39,17 @@ public sealed class LeaderboardUI : Widget
 
     protected override Element Compose() => new("scores") { Children = { content, sign } };
 
+    protected override void Created()
+    {
+        if (!isFinalResult)
+            HearWhenOn(LeaderboardController.OnLeaderboardChanged, HandleOnLeaderboardChanged);
+    }
+
     protected override void Activated()
     {
         Instance = this;
         if (isFinalResult)
             Clear();
-        else
-            Hear(LeaderboardController.OnLeaderboardChanged, HandleOnLeaderboardChanged);
         if (LeaderboardController.Instance is { } scores)
             HandleOnLeaderboardChanged(scores.GetCurrentLeaderboard());
     }
@@ -56,7 +60,7 @@ public sealed class LeaderboardUI : Widget
         leaderboardItems.Clear();
     }
 
-    internal void HandleOnLeaderboardChanged(IReadOnlyDictionary<RoomPlayer, PlayerScore> leaderboard)
+    internal void HandleOnLeaderboardChanged(Dictionary<RoomPlayer, PlayerScore> leaderboard)
     {
         foreach (var row in leaderboardItems)
             if (!leaderboard.TryGetValue(row.Player, out var score) || !IsListed(score))

@@ -16,6 +16,8 @@ public sealed class PointsWidget : Widget
     float lastPoints;
     Tween? counting;
 
+    Action Landed => field ??= CountAll;
+
     protected override Element Compose() => new Image("panel/night")
     {
         Size = new(300, 78),
@@ -30,17 +32,21 @@ public sealed class PointsWidget : Widget
         },
     };
 
+    protected override void Created()
+    {
+        HearWhenOn(GameController.OnGamePointsChanged, HandleOnGamePointsChanged);
+        HearWhenOn(UILiveMissionAnnouncer.OnGamePointsFlyingAnimationComplete, Landed);
+    }
+
     protected override void Activated()
     {
-        Hear(GameController.OnGamePointsChanged, HandleOnGamePointsChanged);
-        Hear(UILiveMissionAnnouncer.OnGamePointsFlyingAnimationComplete, CountAll);
-        goal.Text = MatchRules.Now.IsEndless ? "" : $"/{Balancing.Instance.PointsNeededToWinRound}";
+        goal.Text = MatchRules.Now.IsEndless ? "" : Phrase.Of($"/{Balancing.Instance.PointsNeededToWinRound}");
         Show(GameController.Instance?.GamePoints ?? 0);
     }
 
     protected override void Deactivated()
     {
-        Cancel(CountAll);
+        Cancel(Landed);
         Object.StopTweens();
         Settle();
     }
@@ -56,15 +62,15 @@ public sealed class PointsWidget : Widget
     /// <summary>The pot of a contest is counted when it lands here.</summary>
     void HandleOnGamePointsChanged(uint total, PointIncreaseSource source)
     {
-        if (source == PointIncreaseSource.LiveMission && !IsPending(CountAll))
-            After(LongestFlight, CountAll);
-        if (!IsPending(CountAll))
+        if (source == PointIncreaseSource.LiveMission && !IsPending(Landed))
+            After(LongestFlight, Landed);
+        if (!IsPending(Landed))
             Count(total);
     }
 
     void CountAll()
     {
-        Cancel(CountAll);
+        Cancel(Landed);
         Count(GameController.Instance?.GamePoints ?? 0);
     }
 
@@ -82,7 +88,7 @@ public sealed class PointsWidget : Widget
     void Show(float total)
     {
         lastPoints = total;
-        points.Text = ((uint)total).ToString();
+        points.Text = Phrase.Of($"{(uint)total}");
         progress.Fill = total / Balancing.Instance.PointsNeededToWinRound;
         progress.Color = SwarmGroupController.Instance?.GroupColor ?? Color.White;
     }

@@ -19,9 +19,9 @@ public sealed class XpWidget : Widget
         return new("gained points") { Place = new(0, -70), Children = { BattleSign.Hold(SignRank.Message, reach: 250, gain) } };
     }
 
-    protected override void Activated()
+    protected override void Created()
     {
-        Hear(LeaderboardController.OnPlayerPointsChanged, HandleOnPlayerPointsChanged);
+        HearWhenOn(LeaderboardController.OnPlayerPointsChanged, HandleOnPlayerPointsChanged);
     }
 
     protected override void Deactivated()
@@ -49,7 +49,7 @@ public sealed class XpWidget : Widget
     void Show(string sign, uint points)
     {
         deed.Picture = Pictures.Find(sign);
-        pointsText.Text = $"+{points}";
+        pointsText.Text = Phrase.Of($"+{points}");
         gain.PopUp();
         gain.FadeTo(0, FadeTime).After(SecondsShown);
     }

@@ -6,7 +6,7 @@ public sealed class LiveMissionScore
     readonly Dictionary<int, int> currentScore = [];
 
     /// <summary>Raised with the table after each change, and they come in bursts.</summary>
-    public static Signal<IReadOnlyDictionary<int, int>> OnLiveMissionScoreChanged { get; } = new();
+    public static Signal<Dictionary<int, int>> OnLiveMissionScoreChanged { get; } = new();
 
     public Dictionary<int, int> GetCurrentScore() => currentScore;
 

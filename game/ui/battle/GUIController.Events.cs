@@ -5,6 +5,9 @@ public sealed partial class GUIController
 {
     const float SecondsToSeeTheEnd = 3, SecondsUntilResult = 2;
 
+    Action TellCriticalHit => field ??= ShowCriticalHitText;
+    Action OfferFaces => field ??= ShowEmojiReaction;
+
     protected override void Activated()
     {
         Instance = this;
@@ -39,7 +42,7 @@ public sealed partial class GUIController
     void HandleOnPlayerSwarmHitCritical(float delay)
     {
         if (!playerKilled)
-            Reschedule(ShowCriticalHitText, delay);
+            Reschedule(TellCriticalHit, delay);
         playerKilled = false;
     }
 
@@ -109,7 +112,7 @@ public sealed partial class GUIController
         }
     }
 
-    void HandleOnLiveMissionFinished(string winnerName, int winnerId) => After(3, ShowEmojiReaction);
+    void HandleOnLiveMissionFinished(string winnerName, int winnerId) => After(3, OfferFaces);
 
     void Reschedule(Action method, float seconds)
     {

@@ -33,7 +33,7 @@ sealed class BigFigure : Image
     /// <param name="feeling">Such as "happy"; none for a calm face.</param>
     public void ShowSoldier(int colorId, string? feeling = null)
     {
-        Picture = Pictures.Find($"cast/{PlayerColors.ColorNames[colorId].ToLowerInvariant()}{side}");
+        Picture = Pictures.Find($"cast/{PlayerColors.PictureNames[colorId]}{side}");
         mood.IsActiveSelf = feeling != null;
         if (feeling != null)
             mood.Picture = Pictures.Find($"mood/{feeling}{side}");

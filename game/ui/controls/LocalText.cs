@@ -4,11 +4,9 @@ namespace Skirmora.UI;
 /// <param name="values">What is put into the text.</param>
 public sealed class LocalText(string key, params object[] values) : Component
 {
-    protected override void Activated()
-    {
-        Hear(Texts.OnLanguageChanged, Show);
-        Show();
-    }
+    protected override void Created() => HearWhenOn(Texts.OnLanguageChanged, Show);
+
+    protected override void Activated() => Show();
 
     void Show() => ((Label)Object).Text = values.Length == 0 ? Texts.Get(key) : Texts.Get(key, values);
 

@@ -8,7 +8,7 @@ public static class Avatars
 
     /// <summary>An army's: its hero, or one of its soldiers.</summary>
     public static Picture Of(int heroId, int colorId) => SpritePool.Instance.GetHeroAvatar((Hero.HeroIds)heroId)
-        ?? Pictures.Find($"avatar/{PlayerColors.ColorNames[colorId].ToLowerInvariant()}");
+        ?? Pictures.Find($"avatar/{PlayerColors.PictureNames[colorId]}");
 
     /// <summary>A soldier by whose colour one knows somebody again.</summary>
     public static Picture OfStranger(string userId) => Of(-1, Math.Abs(Helpers.GetKey(userId) % PlayerColors.ColorNames.Count));

@@ -118,14 +118,14 @@ public sealed class SpritePool
     public Picture? GetActiveSkillSprite(ActiveSkillType type) => Find(SkillKind.Of(type)?.Sign);
 
     /// <summary>The emblem of a contest.</summary>
-    public Picture? GetLiveMissionSprite(LiveMissionType type) => type == LiveMissionType.None ? null : Find($"contest/{type}");
+    public Picture? GetLiveMissionSprite(LiveMissionType type) => type == LiveMissionType.None ? null : Pictures.Find($"contest/{type}");
 
     /// <summary>A potion with that effect.</summary>
     public Picture? GetPotionSprite(BuffEffect.BuffEffectType type) =>
         BuffController.Instance?.GetListOfBuffs().FirstOrDefault(buff => buff.EffectType == type)?.Icon;
 
     /// <summary>The face of a card: its colour tells the skill.</summary>
-    public Picture? GetSkillCardBackgroundSprite(ActiveSkillType type) => SkillKind.Of(type) is { } kind ? Find("card/" + kind.Color) : null;
+    public Picture? GetSkillCardBackgroundSprite(ActiveSkillType type) => SkillKind.Of(type) is { } kind ? Pictures.Find($"card/{kind.Color}") : null;
 
     /// <summary>The frame of a card tells its stars.</summary>
     public Picture? GetSkillCardSlotBackgroundSprite(int stars) => FindByStars("card-frame", stars);
@@ -144,13 +144,13 @@ public sealed class SpritePool
     public Picture? GetTutorialMissionSprite(string missionId) => Find(TutorialMissionSprites.GetValueOrDefault(missionId));
 
     /// <summary>A hero's portrait.</summary>
-    public Picture? GetHeroSprite(Hero.HeroIds hero) => HeroSprites.TryGetValue(hero, out var name) ? Find("portrait/" + name) : null;
+    public Picture? GetHeroSprite(Hero.HeroIds hero) => HeroSprites.TryGetValue(hero, out var name) ? Pictures.Find($"portrait/{name}") : null;
 
     /// <summary>A hero's face, without a frame.</summary>
-    public Picture? GetHeroAvatar(Hero.HeroIds hero) => HeroSprites.TryGetValue(hero, out var name) ? Find("avatar/" + name) : null;
+    public Picture? GetHeroAvatar(Hero.HeroIds hero) => HeroSprites.TryGetValue(hero, out var name) ? Pictures.Find($"avatar/{name}") : null;
 
     /// <summary>A hero as a large figure.</summary>
-    public Picture? GetHeroFigure(Hero.HeroIds hero) => HeroSprites.TryGetValue(hero, out var name) ? Find("cast/" + name) : null;
+    public Picture? GetHeroFigure(Hero.HeroIds hero) => HeroSprites.TryGetValue(hero, out var name) ? Pictures.Find($"cast/{name}") : null;
 
     /// <summary>The deed that a league for single players counts.</summary>
     public Picture? GetSinglePlayerLeagueIconSprite(SinglePlayerLeagueType type) => Find(SinglePlayerLeagueTypeSprites.GetValueOrDefault(type));
@@ -167,10 +167,10 @@ public sealed class SpritePool
             return default;
         var isBeyond = prestigeLevel >= PrestigeSprites;
         var frame = isBeyond ? LevelFrames[^1] : Math.Max(LevelFrames[0], Array.FindLast(LevelFrames, level => level <= playerLevel));
-        return new(Find($"prestige/{Math.Min(prestigeLevel, PrestigeSprites - 1)}"), Find($"level-plate/{frame}"));
+        return new(Pictures.Find($"prestige/{Math.Min(prestigeLevel, PrestigeSprites - 1)}"), Pictures.Find($"level-plate/{frame}"));
     }
 
-    static Picture? FindByStars(string family, int stars) => stars is >= 1 and <= MostStars ? Find($"{family}/{stars}") : null;
+    static Picture? FindByStars(string family, int stars) => stars is >= 1 and <= MostStars ? Pictures.Find($"{family}/{stars}") : null;
 
     static Picture? Find(string? name) => name == null ? null : Pictures.Find(name);
 }

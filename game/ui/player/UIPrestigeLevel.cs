@@ -25,10 +25,11 @@ public sealed class UIPrestigeLevel : Widget
         };
     }
 
+    protected override void Created() => HearWhenOn(Texts.OnLanguageChanged, ShowLevel);
+
     protected override void Activated()
     {
         levelUpFxObject.IsActiveSelf = false;
-        Hear(Texts.OnLanguageChanged, ShowLevel);
         if (!IsOwnPlayer || MainUIController.Instance is { CurrentGameScreen: GameScreen.Battle })
             return;
         Hear(SaveController.OnSaveGameLoaded, ShowOwnPlayer);

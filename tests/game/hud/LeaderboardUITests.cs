@@ -7,7 +7,7 @@ public class LeaderboardUITests : HudTest
     void Add(string name, uint score, byte status = 0) =>
         table.Add(new(table.Count + 1, $"id of {name}", name), new(score, 0, 0, status, table.Count + 1, false));
 
-    static void Tell(IReadOnlyDictionary<RoomPlayer, PlayerScore> table) =>
+    static void Tell(Dictionary<RoomPlayer, PlayerScore> table) =>
         LeaderboardController.OnLeaderboardChanged.Raise(table);
 
     Element Open()
