@@ -36,6 +36,14 @@ public sealed partial class LeaderboardController
         return null;
     }
 
+    RoomPlayer? FindPlayer(int armyId)
+    {
+        foreach (var player in currentLeaderboard.Keys)
+            if (player.UserId != "" && player.Actor == armyId)
+                return player;
+        return null;
+    }
+
     RoomPlayer? FindBot(string name)
     {
         foreach (var player in currentLeaderboard.Keys)

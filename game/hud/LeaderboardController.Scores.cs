@@ -91,13 +91,24 @@ public sealed partial class LeaderboardController
 
     int[] WriteTable()
     {
-        var table = new List<int>();
+        var table = new int[currentLeaderboard.Count * NumbersOfRow];
+        var free = table.AsSpan();
         foreach (var (player, row) in currentLeaderboard)
         {
-            var bot = row.IsBot ? BotNames.TakeWhile(name => name != player.Nick).Count() : NoBot;
-            table.AddRange([row.SwarmGroupID, bot, .. row.Totals, row.Status]);
+            var (score, kills, deaths) = row.Totals;
+            ReadOnlySpan<int> numbers = [row.SwarmGroupID, row.IsBot ? NumberOf(player) : NoBot, score, kills, deaths, row.Status];
+            numbers.CopyTo(free);
+            free = free[NumbersOfRow..];
         }
-        return [.. table];
+        return table;
+    }
+
+    static int NumberOf(RoomPlayer bot)
+    {
+        var number = 0;
+        while (number < BotNames.Count && BotNames[number] != bot.Nick)
+            number++;
+        return number;
     }
 
     /// <summary>A table from the silence itself doesn't help: more that was missed comes after it.</summary>
@@ -107,8 +118,8 @@ public sealed partial class LeaderboardController
     {
         if (isWhole || !isTableKnown)
             (isTableKnown, toldAt) = (false, Room.ToldAt);
-        foreach (var numbers in table.Chunk(NumbersOfRow))
-            if (numbers is [var armyId, var bot, var score, var kills, var deaths, var status] && FindRow(armyId, bot) is { } player)
+        for (var rest = table.AsSpan(); rest is [var armyId, var bot, var score, var kills, var deaths, var status, ..]; rest = rest[NumbersOfRow..])
+            if (FindRow(armyId, bot) is { } player)
                 Correct(player, new PlayerScore(0, 0, 0, (byte)status, armyId, IsBot: bot != NoBot).With(score, kills, deaths));
         // The pot of a contest that this peer doesn't know yet may be paid after that.
         isTableKnown = LiveMissionController.Instance is not { IsNew: true };
@@ -119,7 +130,7 @@ public sealed partial class LeaderboardController
     RoomPlayer? FindRow(int armyId, int bot)
     {
         if (bot == NoBot)
-            return currentLeaderboard.Keys.FirstOrDefault(player => player.UserId != "" && player.Actor == armyId);
+            return FindPlayer(armyId);
         return BotNames.ElementAtOrDefault(bot) is { } name
             ? FindBot(name) ?? MakeBotPlayer(name)
             : null;

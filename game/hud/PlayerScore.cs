@@ -10,8 +10,9 @@ public readonly record struct PlayerScore(uint Score, uint Kills, uint Deaths, b
     /// <summary>So many points of the score come from the master's table, and not from what this peer has seen.</summary>
     public int Correction { get; init; }
 
-    /// <summary>Score, kills and deaths as they travel.</summary>
-    public int[] Totals => [Helpers.ConvertUintToInt(Score), Helpers.ConvertUintToInt(Kills), Helpers.ConvertUintToInt(Deaths)];
+    /// <summary>The totals as they travel.</summary>
+    public (int Score, int Kills, int Deaths) Totals =>
+        (Helpers.ConvertUintToInt(Score), Helpers.ConvertUintToInt(Kills), Helpers.ConvertUintToInt(Deaths));
 
     /// <summary>The same row with totals that have travelled.</summary>
     public PlayerScore With(int score, int kills, int deaths) => this with

@@ -133,7 +133,7 @@ public sealed class MatchTests : MatchTest
         {
             var seen = bo.Ask(() => LeaderboardController.Instance!.GetScoreOfPlayer(number));
             var wanted = new PlayerScore((uint)(seen + pointsASecond), 0, 0, 0, number, IsBot: false);
-            table.Call("OnTable", To.Others, (int[])[number, -1, .. wanted.Totals, 0]);
+            table.Call("OnTable", To.Others, (int[])[number, -1, wanted.Totals.Score, wanted.Totals.Kills, wanted.Totals.Deaths, 0]);
             loki.Live();
             battle.Wait(1);
         }
