@@ -30,6 +30,8 @@ public ref struct Phrase
 
     public void AppendFormatted<T>(T value, string? format = null) => text.AppendFormatted(value, format);
 
+    public void AppendFormatted(ReadOnlySpan<char> letters) => text.AppendFormatted(letters);
+
     string Finish()
     {
         if (!ByLetters.TryGetValue(text.Text, out var known))

@@ -64,17 +64,31 @@ public partial class Label : Element
     /// <summary>Tells how wide a text would be in a label, in units. Set by the window; without one it is a guess.</summary>
     public static Func<Label, string, float> Measure { get; set; } = static (label, text) => text.Length * label.FontSize / 2;
 
-    float MeasureLines() => IsPlain || Text.AsSpan().IndexOfAny('<', '\n') < 0 ? Measure(this, Text) : Text.Split('\n').Max(MeasureLine);
-
-    float MeasureLine(string line)
+    float MeasureLines()
     {
-        var size = SizeMark.Match(line) is { Success: true } mark ? float.Parse(mark.Groups[1].Value, CultureInfo.InvariantCulture) : FontSize;
-        return Measure(this, AnyMark.Replace(line, "")) * size / FontSize;
+        if (IsPlain || Text.AsSpan().IndexOfAny('<', '\n') < 0)
+            return Measure(this, Text);
+        var longest = 0f;
+        foreach (var line in Text.AsSpan().Split('\n'))
+            longest = Math.Max(longest, MeasureLine(Text.AsSpan(line)));
+        return longest;
+    }
+
+    float MeasureLine(ReadOnlySpan<char> line)
+    {
+        var seen = new Phrase(line.Length, 0);
+        var (size, start) = (FontSize, 0);
+        foreach (var place in Marks.EnumerateMatches(line))
+        {
+            seen.AppendFormatted(line[start..place.Index]);
+            start = place.Index + place.Length;
+            if (line[place.Index..start] is ['<', 's', 'i', 'z', 'e', '=', .. var number, '>'])
+                size = float.Parse(number, CultureInfo.InvariantCulture);
+        }
+        seen.AppendFormatted(line[start..]);
+        return Measure(this, Phrase.Of(seen)) * size / FontSize;
     }
 
     [GeneratedRegex("<[^>]*>")]
-    static partial Regex AnyMark { get; }
-
-    [GeneratedRegex(@"<size=(\d+)>")]
-    static partial Regex SizeMark { get; }
+    static partial Regex Marks { get; }
 }

@@ -53,7 +53,7 @@ public sealed class UIPotionWheelItem(BuffEffectType potionType, Vector2 localPo
             image.Color = canUse || isAtWork ? Color.White : CardFace.Spent;
         potionCounterText.Text = count.ToString();
         wait.Text = count > 0 && !isAtWork && seconds > 0 ? seconds.ToString() : "";
-        note.Text = Texts.Get(isAtWork ? "PotionWheel.AtWork" : $"Buff.{potionType}");
+        note.Text = isAtWork ? Texts.Get("PotionWheel.AtWork") : Texts.Get($"Buff.{potionType}");
     }
 
     public void Hide()

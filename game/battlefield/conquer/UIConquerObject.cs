@@ -27,9 +27,6 @@ public sealed class UIConquerObject(IMarked marked, Ring place, Sprite openFx, U
 
     static readonly Color Free = Color.White.WithAlpha(0.35f);
 
-    /// <summary>How so many seconds are written; nothing for none.</summary>
-    static readonly List<string> Clock = [""];
-
     ConquerState? shown;
     int owner, seconds;
 
@@ -56,12 +53,7 @@ public sealed class UIConquerObject(IMarked marked, Ring place, Sprite openFx, U
             sign.TextCoolDownTimer.Text = Write(seconds = left);
     }
 
-    static string Write(int seconds)
-    {
-        for (var next = Clock.Count; next <= seconds; next++)
-            Clock.Add($"{next / 60}:{next % 60:00}");
-        return Clock[Math.Max(0, seconds)];
-    }
+    static string Write(int seconds) => seconds > 0 ? Phrase.Of($"{seconds / 60}:{seconds % 60:00}") : "";
 
     /// <summary>In the colour of who has won.</summary>
     void Shine()
@@ -83,7 +75,7 @@ public sealed class UIConquerObject(IMarked marked, Ring place, Sprite openFx, U
         sign.ImageConquerProgress.Color = color;
         sign.ImageConquerBg.Alpha = isGone ? 0.5f : 1;
         sign.ImageConquerState.Alpha = isGone ? 0.5f : 1;
-        sign.Count.Text = isGone || marked.Worth == 0 ? "" : $"+{marked.Worth}";
+        sign.Count.Text = isGone || marked.Worth == 0 ? "" : Phrase.Of($"+{marked.Worth}");
         sign.TextCoolDownTimer.Text = "";
         (place.Color, place.Width) = shown switch
         {

@@ -32,8 +32,11 @@ public sealed class UIDamageFeedback : Component
 
     public void Init(int swarmId1, int swarmId2) => (swarmID1, swarmID2) = (swarmId1, swarmId2);
 
-    void HandleOnSwarmDealDamage(SwarmController swarm, SwarmController otherSwarm, int damage) =>
-        Show(swarm, otherSwarm, swarm.WasFull ? TellPoints(damage) : $"+{damage}", Won);
+    void HandleOnSwarmDealDamage(SwarmController swarm, SwarmController otherSwarm, int damage)
+    {
+        if (IsDue(swarm, otherSwarm))
+            Show(swarm, otherSwarm, swarm.WasFull ? TellPoints(damage) : Phrase.Of($"+{damage}"), Won);
+    }
 
     /// <summary>An army that was full wins no soldiers any more, but still their points.</summary>
     static string TellPoints(int soldiers)
@@ -42,15 +45,24 @@ public sealed class UIDamageFeedback : Component
         return points > 0 ? $"{Small}{Texts.Get(points == 1 ? "Points.One" : "Points").Replace("[value]", $"+{points}")}{End}" : "";
     }
 
-    void HandleOnSwarmReceiveDamage(SwarmController swarm, SwarmController otherSwarm, int damage) =>
-        Show(swarm, otherSwarm, swarm.WasStruckFromBehind ? $"-{damage}\n{Small}{Texts.Get("FeedbackFight.Behind")}{End}" : $"-{damage}", Lost);
+    void HandleOnSwarmReceiveDamage(SwarmController swarm, SwarmController otherSwarm, int damage)
+    {
+        if (IsDue(swarm, otherSwarm))
+            Show(swarm, otherSwarm, Phrase.Of($"-{damage}{(swarm.WasStruckFromBehind ? TellWhy() : "")}"), Lost);
+    }
+
+    static string TellWhy() => Phrase.Of($"\n{Small}{Texts.Get("FeedbackFight.Behind")}{End}");
+
+    /// <summary>It is about this fight, and nothing was told of it yet.</summary>
+    bool IsDue(SwarmController swarm, SwarmController otherSwarm)
+    {
+        var ids = (swarm.GetSwarmId(), otherSwarm.GetSwarmId());
+        return !playedOnce && (ids == (swarmID1, swarmID2) || ids == (swarmID2, swarmID1))
+            && SwarmsController.Instance is { ShowFightDamageFeedback: true };
+    }
 
     void Show(SwarmController swarm, SwarmController otherSwarm, string text, Color color)
     {
-        var ids = (swarm.GetSwarmId(), otherSwarm.GetSwarmId());
-        if (playedOnce || ids != (swarmID1, swarmID2) && ids != (swarmID2, swarmID1)
-            || SwarmsController.Instance is not { ShowFightDamageFeedback: true })
-            return;
         playedOnce = true;
         (Text.Text, Text.Color) = (text, color);
         var home = (swarm.GetSwarmPosition() - otherSwarm.GetSwarmPosition()).Direction();

@@ -87,6 +87,16 @@ public class LayoutTests : EngineTest
         Assert.DoesNotContain(canvas, Canvas.Shown);
     }
 
+    /// <summary>Without a window a letter is half as wide as its font is large.</summary>
+    [Theory]
+    [InlineData("1234", 40)]
+    [InlineData("12\n123456\n1234", 60)]
+    [InlineData("12<color=#FFFFFF>34</color>", 40)]
+    [InlineData("1234\n<size=10><color=#FFFFFF>123456</color></size>", 40)]
+    [InlineData("12\n<size=40>1234</size>", 80)]
+    public void ALabelIsAsWideAsTheLongestLineThatIsSeen(string text, float width) =>
+        Assert.Equal(width, new Label(text) { FontSize = 20 }.Width);
+
     static void AssertNear(Vector2 expected, Vector2 actual) =>
         Assert.True(Vector2.Distance(expected, actual) < 0.01f, $"expected {expected}, got {actual}");
 }
