@@ -62,7 +62,11 @@ public sealed partial class SwarmGroupController
     public void ShowCompanions() => swarms.Active.ForEach(static swarm => swarm.CheckSpecialBoids());
 
     /// <summary>Hides or shows what hangs over the swarms.</summary>
-    public void ShowHideSwarmUI(bool hide) => swarms.Active.ForEach(swarm => swarm.HideSwarmUI(hide));
+    public void ShowHideSwarmUI(bool hide)
+    {
+        foreach (var swarm in swarms.Active)
+            swarm.HideSwarmUI(hide);
+    }
 
     // Where the army is, and where it goes.
 

@@ -119,12 +119,14 @@ public sealed partial class BuffController : Component
     }
 
     /// <summary>What the player has, each kind once.</summary>
-    public IReadOnlyList<PotionInventoryInfo> GetPlayerPotionInventoryList() =>
-    [
-        .. inventory.Select(held => (Buff: GetBuffByID(held.Key), Amount: held.Value)).Where(held => held.Buff != null)
-            .GroupBy(held => held.Buff!.EffectType, held => held.Amount)
-            .Select(kind => new PotionInventoryInfo(GetBuffIdByEffect(kind.Key, kind.Sum()), kind.Key, kind.Sum())),
-    ];
+    public IReadOnlyList<PotionInventoryInfo> GetPlayerPotionInventoryList()
+    {
+        var kinds = new List<PotionInventoryInfo>();
+        foreach (var id in inventory.Keys)
+            if (GetBuffByID(id) is { EffectType: var kind } && !kinds.Exists(known => known.Type == kind))
+                kinds.Add(new(GetBuffIdByEffect(kind, GetAmountOfPotions(kind)), kind, GetAmountOfPotions(kind)));
+        return kinds;
+    }
 
     /// <summary>Adds so many packs of a potion, if there is one with that id.</summary>
     public void AddPotionToInventory(int id, int amount)
