@@ -23,10 +23,7 @@ public sealed class GUILegionInfo : Widget
         },
     };
 
-    protected override void Created()
-    {
-        HearWhenOn(SwarmGroupController.OnSwarmGroupSizeChanged, HandleOnSwarmGroupSizeChanged);
-    }
+    protected override void Created() => HearWhenOn(SwarmGroupController.OnSwarmGroupSizeChanged, HandleOnSwarmGroupSizeChanged);
 
     protected override void Activated()
     {

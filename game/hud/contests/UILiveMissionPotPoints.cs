@@ -14,10 +14,7 @@ public sealed class UILiveMissionPotPoints : Widget
         Children = { new Image("icon/trophy") { Anchor = Spot.Left, Size = new(50, 50) }, points },
     };
 
-    protected override void Created()
-    {
-        HearWhenOn(LiveMissionController.OnLiveMissionStarted, mission => CountTo(Pot));
-    }
+    protected override void Created() => HearWhenOn(LiveMissionController.OnLiveMissionStarted, mission => CountTo(Pot));
 
     protected override void Activated() => Show(Pot);
 

@@ -49,10 +49,7 @@ public sealed class GuiPowerUp : Widget, IFrame
         _ => "power-up/any",
     });
 
-    protected override void Created()
-    {
-        HearWhenOn(PowerUp.OnPowerUpCollected, HandleOnPowerUpCollected);
-    }
+    protected override void Created() => HearWhenOn(PowerUp.OnPowerUpCollected, HandleOnPowerUpCollected);
 
     protected override void Activated()
     {

@@ -19,10 +19,7 @@ public sealed class XpWidget : Widget
         return new("gained points") { Place = new(0, -70), Children = { BattleSign.Hold(SignRank.Message, reach: 250, gain) } };
     }
 
-    protected override void Created()
-    {
-        HearWhenOn(LeaderboardController.OnPlayerPointsChanged, HandleOnPlayerPointsChanged);
-    }
+    protected override void Created() => HearWhenOn(LeaderboardController.OnPlayerPointsChanged, HandleOnPlayerPointsChanged);
 
     protected override void Deactivated()
     {
