@@ -19,7 +19,9 @@ public abstract class Listeners<T> : IHeard where T : Delegate
 
     void Remove(Delegate listener)
     {
-        var place = listeners.FindLastIndex(listener.Equals);
+        var place = listeners.Count - 1;
+        while (place >= 0 && !listener.Equals(listeners[place]))
+            place--;
         if (place < 0)
             return;
         if (tellings > 0)

@@ -29,7 +29,9 @@ public sealed class Volume : Component
 
     /// <summary>The last step that found it moved or changed.</summary>
     internal int ChangedIn { get; private set; }
-    internal List<Contact> Contacts { get; } = [];
+
+    /// <summary>With room for some from the start: in a battle most volumes are touched sooner or later.</summary>
+    internal List<Contact> Contacts { get; } = new(4);
 
     protected internal override void Created()
     {

@@ -48,21 +48,27 @@ public sealed class AiDirector : Component
     void TickAiDirector()
     {
         var tuning = Balancing.Instance;
-        var hasBots = currentLeaderboard.Values.Any(row => row.IsBot);
-        if (!hasBots || !tuning.UseDynamicAiDifficulty || MatchRules.Now.DoBotsSpar)
+        if (!tuning.UseDynamicAiDifficulty || MatchRules.Now.DoBotsSpar || GetBestPlayerScore(isBot: true) is not { } ofBots)
             return;
-        var lead = (int)GetBestPlayerScore(isBot: false) - (int)GetBestPlayerScore(isBot: true);
+        var lead = (int)(GetBestPlayerScore(isBot: false) ?? 0) - (int)ofBots;
         var isHarder = lead >= 0;
         var threshold = isHarder ? tuning.BestPlayerScoreLeadToBuffAi : tuning.BestPlayerScoreDeficitToNerfAi;
         var isDue = Math.Abs(lead) >= threshold;
-        Log.Debug($" ### AiDirector: Tick | {(isHarder ? "Human" : "Bot")} leading with {Math.Abs(lead)}/{threshold} pts, "
-            + (isDue ? $"{(isHarder ? "increasing" : "lowering")} AiStrength now! ###" : "no AiStrength changed! ###"));
+        Log.Debug($" ### AiDirector: Tick | {(isHarder ? "Human" : "Bot")} leading with {Math.Abs(lead)}/{threshold} pts, {(
+            !isDue ? "no AiStrength changed" : isHarder ? "increasing AiStrength now" : "lowering AiStrength now")}! ###");
         if (isDue)
             AdjustAiDifficulty(isHarder);
     }
 
-    uint GetBestPlayerScore(bool isBot) =>
-        currentLeaderboard.Values.Where(row => row.IsBot == isBot).Select(row => row.Score).DefaultIfEmpty().Max();
+    /// <summary>None when there is nobody of that kind.</summary>
+    uint? GetBestPlayerScore(bool isBot)
+    {
+        uint? best = null;
+        foreach (var (_, row) in currentLeaderboard)
+            if (row.IsBot == isBot && (best == null || row.Score > best))
+                best = row.Score;
+        return best;
+    }
 
     /// <summary>Each bot moves by one step from its own strength.</summary>
     static void AdjustAiDifficulty(bool increase)

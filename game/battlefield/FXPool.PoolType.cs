@@ -59,5 +59,6 @@ public sealed partial class FXPool
         SkillButtonDissolveFx,
         VolleyFx,
         HeroCallFx,
+        FreeSoldier,
     }
 }

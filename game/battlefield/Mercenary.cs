@@ -27,10 +27,12 @@ public sealed class Mercenary(Volume sphereCollider) : Component, IFrame, IConta
     /// <summary>The last chances that weren't one for each size. All groups of a map share theirs, so one word is enough.</summary>
     static int[]? misfit;
 
+    /// <summary>Lent while somebody sees them.</summary>
     readonly SceneObject?[] soldiers = new SceneObject?[Places.Length];
     Dice dice = null!;
     int[] groupMembers = [];
     bool isVisible;
+    double othersComeAt;
 
     /// <summary>Seconds until others come.</summary>
     public float RespawnTimer { get; init; } = 10;
@@ -51,8 +53,6 @@ public sealed class Mercenary(Volume sphereCollider) : Component, IFrame, IConta
         }
     } = [50, 30, 10, 5, 5];
 
-    Action ComeBack => field ??= Reenable;
-
     public int GroupSize => groupMembers.Length;
 
     protected override void Created()
@@ -64,6 +64,8 @@ public sealed class Mercenary(Volume sphereCollider) : Component, IFrame, IConta
 
     protected override void Activated() => Reenable();
 
+    protected override void Deactivated() => ChangeVisible(false);
+
     void Reenable() => Activate(true, 1 + dice.PlaceOf(Probabilities));
 
     /// <summary>Shows a group of so many soldiers, or hides it until others come.</summary>
@@ -72,8 +74,7 @@ public sealed class Mercenary(Volume sphereCollider) : Component, IFrame, IConta
         ChangeVisible(false);
         groupMembers = Taken[activate ? count : 0];
         sphereCollider.IsEnabled = activate;
-        if (!activate)
-            After(RespawnTimer, ComeBack);
+        othersComeAt = Time.Now + RespawnTimer;
     }
 
     void IContactBegin.ContactBegin(Volume other)
@@ -97,6 +98,8 @@ public sealed class Mercenary(Volume sphereCollider) : Component, IFrame, IConta
 
     void IFrame.Frame()
     {
+        if (groupMembers.Length == 0 && Time.Now >= othersComeAt)
+            Reenable();
         var isInView = groupMembers.Length > 0 && Camera.Main?.Sees(Object.Position, Reach) == true;
         if (isInView != isVisible)
             ChangeVisible(isInView);
@@ -106,23 +109,18 @@ public sealed class Mercenary(Volume sphereCollider) : Component, IFrame, IConta
     {
         isVisible = isNowVisible;
         foreach (var member in groupMembers)
-            (soldiers[member] ??= NewSoldier(Places[member])).IsActiveSelf = isNowVisible;
-    }
-
-    SceneObject NewSoldier(Vector3 place)
-    {
-        var soldier = BuildSoldier(place);
-        Object.Children.Add(soldier);
-        return soldier;
+        {
+            soldiers[member]?.IsActiveSelf = false;
+            soldiers[member] = isNowVisible ? FXPool.Instance?.Play(FXPool.PoolType.FreeSoldier, Object.Position + Places[member]) : null;
+        }
     }
 
     /// <summary>One who is free and stands about.</summary>
-    public static SceneObject BuildSoldier(Vector3 place)
+    public static SceneObject BuildSoldier()
     {
         var sprite = new Sprite { Flash = Haze };
         return new("soldier")
         {
-            LocalPosition = place,
             Components = { sprite, new SingleBoidIdleAnimation(Dice.Effects.Pick(Looks), sprite) },
         };
     }

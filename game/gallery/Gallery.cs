@@ -28,7 +28,7 @@ public static class Gallery
         if (Scenes.IsKnown(name))
             return Scenes.Load(name) != null;
         if (TemplateNames.Contains(name))
-            Scenes.Register(SceneName, () => NetworkView.Number([Camera(30), Templates.Build(name)]));
+            Scenes.Register(SceneName, () => NetworkView.Number([Camera(30), new("effects") { Components = { new FXPool(BattleEffects.All) } }, Templates.Build(name)]));
         else if (PictureWall.Find(name) is { Count: > 0 } animations)
             Scenes.Register(SceneName, () => PictureWall.Build(name, animations).Prepend(Camera(PictureWall.ViewSize)));
         else

@@ -8,6 +8,9 @@ public sealed partial class UnitCreator
     /// <summary>Bots start to look at the other side of the ring of spawn points.</summary>
     const int BotOffset = 8;
 
+    /// <summary>The points by name, for whoever comes now.</summary>
+    readonly List<SceneObject> sorted = [];
+
     /// <summary>So far from any army a spawn point should be, in units.</summary>
     public float MinDistanceToSpawn { get; init; } = 100;
 
@@ -29,15 +32,17 @@ public sealed partial class UnitCreator
         if (armies.Count == 0)
             return Dice.Rules.Pick(points).Position;
 
-        var sorted = points.OrderBy(point => point.Name, StringComparer.Ordinal).ToArray();
+        sorted.Clear();
+        sorted.AddRange(points);
+        sorted.Sort(static (one, other) => string.CompareOrdinal(one.Name, other.Name));
         var first = slot + (isBot ? BotOffset : 1);
-        var candidates = Enumerable.Range(0, (sorted.Length + (isBot ? 1 : 0)) / 2)
-            .Select(number => sorted[(first + 2 * number) % sorted.Length].Position).ToArray();
         for (var distance = MinDistanceToSpawn; distance > 0; distance -= DistanceStep)
-            foreach (var place in candidates)
-                if (IsFarFromAll(armies, place, distance))
+            for (var number = 0; number < (sorted.Count + (isBot ? 1 : 0)) / 2; number++)
+                if (Candidate(number) is var place && IsFarFromAll(armies, place, distance))
                     return place;
-        return candidates[0];
+        return Candidate(0);
+
+        Vector3 Candidate(int number) => sorted[(first + 2 * number) % sorted.Count].Position;
     }
 
     static bool IsFarFromAll(List<SwarmGroupController> armies, Vector3 place, float distance)

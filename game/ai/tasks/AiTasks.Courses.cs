@@ -21,12 +21,13 @@ public static partial class AiTasks
     static readonly uint FreeSoldiers = Layers.Mask(BattleLayers.Items);
     static readonly uint Trees = Layers.Mask(BattleLayers.Tree);
 
+    /// <summary>What was found by the last count.</summary>
+    static readonly List<Volume> Around = [];
+
     /// <summary>The best of the ways that lead from here: to many free soldiers, far from stronger enemies, without turning for nothing.</summary>
     /// <param name="seeksCover">Trees that can hide the whole army are worth a detour.</param>
-    public static AiTask ActionCalcBestCourse(Shared<Vector3> movementTargetPoint, bool seeksCover = false)
-    {
-        var things = new List<Volume>();
-        return Do(bot =>
+    public static AiTask ActionCalcBestCourse(Shared<Vector3> movementTargetPoint, bool seeksCover = false) =>
+        Do(bot =>
         {
             var (place, radius, heading) = (bot.Army.GetGroupCenter(), bot.Army.GetWholeSwarmGroupRadius(), bot.Army.GetSwarmDirection());
             var half = Helpers.Vector2ToVector3(EnvironmentController.Instance!.GetEnvironmentDimension() - new Vector2(radius)) / 2;
@@ -47,12 +48,11 @@ public static partial class AiTasks
             }
         });
 
-        int Count(uint layer, Vector3 center, float radius)
-        {
-            things.Clear();
-            Volumes.CollectAround(center, radius, layer, things);
-            return things.Count;
-        }
+    static int Count(uint layer, Vector3 center, float radius)
+    {
+        Around.Clear();
+        Volumes.CollectAround(center, radius, layer, Around);
+        return Around.Count;
     }
 
     /// <summary>By how many units enemies are too near to a point, all together.</summary>

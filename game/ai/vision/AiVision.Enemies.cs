@@ -20,7 +20,7 @@ public sealed partial class AiVision
 
     KnownEnemySwarm Recognize(SwarmController enemy)
     {
-        if (!met.TryGetValue(enemy, out var known) || known.Id != enemy.GetSwarmId())
+        if (!met.TryGetValue(enemy, out var known))
             met[enemy] = known = new(enemy);
         return known;
     }

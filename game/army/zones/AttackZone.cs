@@ -1,3 +1,5 @@
+using System.Buffers;
+
 namespace Skirmora.SwarmLogic;
 
 /// <summary>
@@ -9,8 +11,11 @@ public abstract class AttackZone : Component, IContactBegin, IContactEnd
     /// <summary>Seconds for which a zone that is over stays on its peer: a master whose clock is late still has to judge it.</summary>
     const float Aftermath = 1;
 
-    readonly List<SwarmController> targets = [];
+    readonly List<SwarmController> targets = new(8);
     readonly List<BombImpactZone> bombs = [];
+
+    /// <summary>What a moving zone has found last.</summary>
+    readonly List<Volume> around = [];
 
     protected SharedObject Shared { get; private set; } = null!;
 
@@ -97,8 +102,11 @@ public abstract class AttackZone : Component, IContactBegin, IContactEnd
         if (!IsMaster || !HasVictims)
             return;
         // Whoever falls leaves the list.
-        foreach (var swarm in targets.FindAll(IsValid))
-            Hit(swarm, Damage, hitByType);
+        var (count, all) = (targets.Count, ArrayPool<SwarmController>.Shared.Rent(targets.Count));
+        targets.CopyTo(all);
+        for (var i = 0; i < count; i++)
+            Hit(all[i], Damage, hitByType);
+        ArrayPool<SwarmController>.Shared.Return(all, clearArray: true);
     }
 
     /// <summary>Hits somebody. Only the master's copy does.</summary>
@@ -126,9 +134,9 @@ public abstract class AttackZone : Component, IContactBegin, IContactEnd
 
     List<Volume> FindAround(float radius, int layer)
     {
-        List<Volume> found = [];
-        Volumes.CollectAround(Object.Position, radius, Layers.Mask(layer), found);
-        return found;
+        around.Clear();
+        Volumes.CollectAround(Object.Position, radius, Layers.Mask(layer), around);
+        return around;
     }
 
     /// <summary>For a zone that moves: sets off the bombs that lie around it now.</summary>

@@ -27,7 +27,11 @@ public static class ConquerTemplates
     {
         var (reporter, soldiers) = (PointTo(ConquerType.MercenaryCamp), new SceneObject("soldiers"));
         foreach (var place in PlacesOfSoldiers)
-            soldiers.Children.Add(Mercenary.BuildSoldier(place));
+        {
+            var soldier = Mercenary.BuildSoldier();
+            soldier.LocalPosition = place;
+            soldiers.Children.Add(soldier);
+        }
         var camp = Build(new MercenaryCamp(reporter, soldiers) { SoldierValue = Soldiers }, new(), BuildModel("camp"), High);
         camp.Children.Add(soldiers);
         return camp.With(reporter, new NetworkView());

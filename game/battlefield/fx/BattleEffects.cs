@@ -39,5 +39,6 @@ public static class BattleEffects
         new(PoolType.ShockWaveFx, ActiveSkillSplitShockWaveFx.Build, PoolCount: 2, AutoDeactivate: false),
         new(PoolType.PowerStarFxTillMax, PowerStarFx.Build, PoolCount: 1, AutoDeactivate: false),
         new(PoolType.BoidMagnetFx, PowerUpMagnetFx.Build, PoolCount: 1, AutoDeactivate: false),
+        new(PoolType.FreeSoldier, Mercenary.BuildSoldier, PoolCount: 40, AutoDeactivate: false),
     ];
 }
