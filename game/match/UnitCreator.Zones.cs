@@ -33,7 +33,7 @@ public sealed partial class UnitCreator
 
     public void CreateTerrorGoat(Vector3 pos, TerrorGoat.Record goat) => Create(TerrorGoat.Name, pos, goat.ArmyId, goat.Write());
 
-    static void Create(string template, Vector3 place, int armyId, Value[] about)
+    static void Create(string template, Vector3 place, int armyId, ReadOnlySpan<Value> about)
     {
         var isBots = SwarmsController.Instance?.GetSwarmGroupByID(armyId) is { } army && !army.IsPlayerGroup();
         Multiplayer.Client.Room.Objects.Make(0, isBots, template, place, about);

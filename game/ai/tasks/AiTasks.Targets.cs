@@ -42,7 +42,11 @@ public static partial class AiTasks
         if (LeaderboardController.Instance?.GetLeadingArmy() is not { } leader || leader == bot.Army
             || leader.GetGroupStrength() <= SmallLeader || leader.IsWholeArmyHiddenInTrees())
             return false;
-        targetSwarm.Value = leader.GetSwarms().MinBy(static swarm => swarm.BoidCount);
+        SwarmController? smallest = null;
+        foreach (var swarm in leader.GetSwarms())
+            if (smallest == null || swarm.BoidCount < smallest.BoidCount)
+                smallest = swarm;
+        targetSwarm.Value = smallest;
         return true;
     });
 

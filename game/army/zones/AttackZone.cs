@@ -11,6 +11,8 @@ public abstract class AttackZone : Component, IContactBegin, IContactEnd
     /// <summary>Seconds for which a zone that is over stays on its peer: a master whose clock is late still has to judge it.</summary>
     const float Aftermath = 1;
 
+    static readonly Value[] LastRow = new Value[8];
+
     readonly List<SwarmController> targets = new(8);
     readonly List<BombImpactZone> bombs = [];
 
@@ -36,6 +38,13 @@ public abstract class AttackZone : Component, IContactBegin, IContactEnd
     {
         Shared = Object.Get<NetworkView>()!.Shared;
         Shared.Made += Begin;
+    }
+
+    /// <summary>The values with which a zone is about to be made. The next row takes their place.</summary>
+    protected static ReadOnlySpan<Value> Row(params ReadOnlySpan<Value> values)
+    {
+        values.CopyTo(LastRow);
+        return LastRow.AsSpan(0, values.Length);
     }
 
     /// <summary>Reads what the zone was made with.</summary>

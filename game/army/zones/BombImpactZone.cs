@@ -34,7 +34,7 @@ public sealed class BombImpactZone(SceneObject bomb, SceneObject fuse, Ring mark
     /// </param>
     public readonly record struct Record(int Damage, float Radius, float ArmedTime, int ArmyId, bool IsFree)
     {
-        public Value[] Write() => [Damage, Radius, ArmedTime, ArmyId, IsFree];
+        public ReadOnlySpan<Value> Write() => Row(Damage, Radius, ArmedTime, ArmyId, IsFree);
 
         public static Record? Read(SharedObject made) =>
             made.Values is [var damage, var radius, var armed, var army, var free]

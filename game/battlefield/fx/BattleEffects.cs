@@ -28,7 +28,7 @@ public static class BattleEffects
         new(PoolType.HeroFX_LightningStrike_1, () => HeroSkillEffects.BuildLightning(isStorm: false), PoolCount: 2),
         new(PoolType.HeroFX_LightningStrike_2, () => HeroSkillEffects.BuildLightning(isStorm: true), PoolCount: 2),
         new(PoolType.HeroCallFx, HeroSkillEffects.BuildCall, PoolCount: 2, AutoDeactivate: false),
-        new(PoolType.TeleporterStartFx, () => HeroSkillEffects.BuildLeap(isStart: true), PoolCount: 4),
+        new(PoolType.TeleporterStartFx, () => HeroSkillEffects.BuildLeap(isStart: true), PoolCount: 12),
         new(PoolType.TeleporterEndFx, () => HeroSkillEffects.BuildLeap(isStart: false), PoolCount: 2),
         new(PoolType.TerrorGoatHitFx, HeroSkillEffects.BuildGoatHit, PoolCount: 2),
         new(PoolType.TerrorGoatExplosionFx, HeroSkillEffects.BuildGoatExplosion, PoolCount: 1),
