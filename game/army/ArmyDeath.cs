@@ -125,12 +125,30 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
         else if (army.IsMine() && winnerId == army.GetGroupID() && hitByType != HitByType.None)
             GUIController.Instance?.ShowOwnAttack();
         var killer = SwarmsController.Instance?.GetSwarmGroupByID(winnerId);
-        killer?.After(Troop.LastBlow + 0.2f, () => killer.GetSwarms().ForEach(static swarm => swarm.Troop.Cheer()));
+        killer?.After(Troop.LastBlow + 0.2f, killer.Cheer);
         SwarmGroupController.OnPlayerKilled.Raise(army.GetGroupID(), winnerId, army.IsPlayerGroup(), hitByType);
         Score(killer);
         FXPool.Instance?.Play(FXPool.PoolType.TombStoneFx, place)?.Get<Tombstone>()!.Init(army.GroupColor, ownStone: army.IsMine());
-        if (army.IsOwner())
+        if (!army.IsOwner())
+            return;
+        if (army.IsPlayerGroup())
             army.Run(PlayDeathAnimation(winnerId, place));
+        else
+            army.After(SecondsOfDeath(winnerId), Rest);
+    }
+
+    /// <summary>Whom the player has beaten lies there a little longer.</summary>
+    static float SecondsOfDeath(int winnerId) => winnerId == Multiplayer.Client.LocalPlayer.Actor ? 4 : 3;
+
+    Action Rest => field ??= RestBot;
+
+    /// <summary>A player may have come meanwhile.</summary>
+    void RestBot()
+    {
+        if (army.IsPlayerGroup())
+            return;
+        army.AiVision.DisableAi();
+        respawn.AwaitBot();
     }
 
     void CountKill()
@@ -149,25 +167,15 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
         army.Points.AddDeath();
     }
 
-    /// <summary>What the one sees who runs the dead army.</summary>
+    /// <summary>What the player sees whose army is dead.</summary>
     IEnumerator<Wait> PlayDeathAnimation(int winnerId, Vector3 place)
     {
-        var isWinner = winnerId == Multiplayer.Client.LocalPlayer.Actor;
-        var isOwnDeath = army.IsPlayerGroup() && (!isWinner || winnerId == army.GetGroupID());
         var killers = SwarmsController.Instance?.GetSwarmGroupByID(winnerId)?.GetGroupBoidCount() ?? 0;
-        if (isOwnDeath)
-        {
-            MainUIController.Instance?.HidePotionWheel();
-            CameraController.Instance?.ZoomToLastSwarm(place);
-            SwarmGroupController.OnFocusOnDeathPosition.Raise(true);
-        }
-        yield return Wait.Seconds(isWinner ? 4 : 3);
-        if (isOwnDeath)
-            ShowKiller(SwarmsController.Instance?.GetSwarmGroupByID(winnerId), killers);
-        if (army.IsPlayerGroup())
-            yield break;
-        army.AiVision.DisableAi();
-        respawn.AwaitBot();
+        MainUIController.Instance?.HidePotionWheel();
+        CameraController.Instance?.ZoomToLastSwarm(place);
+        SwarmGroupController.OnFocusOnDeathPosition.Raise(true);
+        yield return Wait.Seconds(SecondsOfDeath(winnerId));
+        ShowKiller(SwarmsController.Instance?.GetSwarmGroupByID(winnerId), killers);
     }
 
     /// <param name="soldiers">With so many the killer has won; some may have fallen meanwhile.</param>

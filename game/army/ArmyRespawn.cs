@@ -27,11 +27,13 @@ public sealed class ArmyRespawn(SwarmGroupController army, ArmySwarms swarms, Ar
         }
     }
 
+    Action Return => field ??= BringBotBack;
+
     /// <summary>Brings a dead bot back after a while.</summary>
     public void AwaitBot()
     {
-        if (!army.IsPending(BringBotBack))
-            army.After(BotDelay, BringBotBack);
+        if (!army.IsPending(Return))
+            army.After(BotDelay, Return);
     }
 
     /// <summary>The bot may belong to another player by now, who brings it back.</summary>

@@ -6,6 +6,9 @@ public sealed class ArmySwarms
     public List<SwarmController> Active { get; } = [];
     public List<SwarmController> Pool { get; } = [];
 
+    /// <summary>Lets all soldiers cheer.</summary>
+    public Action Cheer => field ??= () => Active.ForEach(static swarm => swarm.Troop.Cheer());
+
     /// <summary>How many were ever made for the army. Who takes one away has one less from then on, or would have as many lives as he likes.</summary>
     public int Made { get; private set; }
 

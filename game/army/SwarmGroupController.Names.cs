@@ -35,6 +35,9 @@ public sealed partial class SwarmGroupController
             Network.SendDestroyOnMerge(groupID, swarm.GetSwarmPosition(), HitByType.None, isLastManStandingRespawnKill: false);
     }
 
+    /// <inheritdoc cref="ArmySwarms.Cheer"/>
+    public Action Cheer => swarms.Cheer;
+
     /// <summary>The lowest strength level among the swarms; infinite without any.</summary>
     public float GetWeakestSwarmStrength() => swarms.GetWeakestStrength();
 

@@ -13,7 +13,7 @@ public sealed class SwarmCover(SwarmController swarm)
     const float CoveredShare = 0.7f;
 
     /// <summary>Where the trees stand that the swarm touches, by their numbers.</summary>
-    readonly Dictionary<int, Vector3> trees = [];
+    readonly Dictionary<int, Vector3> trees = new(16);
 
     /// <summary>When trees last covered the swarm.</summary>
     double lastCovered;

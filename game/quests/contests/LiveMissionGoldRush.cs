@@ -28,8 +28,11 @@ public sealed class LiveMissionGoldRush(LiveMissionData data) : LiveMission(data
 
     void HandleOnPlayerPickedUpGold(int armyId, int gold, Vector3 place, bool isPlayerSwarm)
     {
-        if (Find(armyId)?.IsOwner() == true && Heaps.Find(heap => heap.Object.Position == place) is { } heap)
-            LiveMissionController.Instance?.SendOnLiveMissionPlayerPickupEvent(armyId, heap.ID);
+        if (Find(armyId)?.IsOwner() != true)
+            return;
+        foreach (var heap in Heaps)
+            if (heap.Object.Position == place)
+                LiveMissionController.Instance?.SendOnLiveMissionPlayerPickupEvent(armyId, heap.ID);
     }
 
     /// <summary>Somebody says that an army has found a heap.</summary>
