@@ -3,9 +3,6 @@ namespace Skirmora;
 // The enemies that the army sees or remembers, and what a bot asks about them. An enemy that hides among trees is remembered, but not seen.
 public sealed partial class AiVision
 {
-    /// <summary>All whom the army has ever seen. Most come again.</summary>
-    readonly Dictionary<SwarmController, KnownEnemySwarm> met = [];
-
     /// <summary>The last answer of a question for several enemies.</summary>
     readonly List<KnownEnemySwarm> found = [];
 
@@ -15,14 +12,7 @@ public sealed partial class AiVision
     void IContactBegin.ContactBegin(Volume other)
     {
         if (other.Object is { IsActive: true } && EnemyOf(other) is { } enemy)
-            KnownEnemySwarms.TryAdd(enemy.GetSwarmId(), Recognize(enemy));
-    }
-
-    KnownEnemySwarm Recognize(SwarmController enemy)
-    {
-        if (!met.TryGetValue(enemy, out var known))
-            met[enemy] = known = new(enemy);
-        return known;
+            KnownEnemySwarms.TryAdd(enemy.GetSwarmId(), new(enemy));
     }
 
     void IContactEnd.ContactEnd(Volume other)
@@ -55,7 +45,7 @@ public sealed partial class AiVision
     /// <summary>The enemy of the highest strength level above 0, whether it hides or not.</summary>
     public KnownEnemySwarm? GetBiggestKnownEnemySwarm()
     {
-        var (biggest, strength) = (default(KnownEnemySwarm), 0);
+        var (biggest, strength) = (default(KnownEnemySwarm?), 0);
         foreach (var enemy in KnownEnemySwarms.Values)
             if (enemy.Swarm.GetSwarmStrength() > strength)
                 (biggest, strength) = (enemy, enemy.Swarm.GetSwarmStrength());
@@ -66,7 +56,7 @@ public sealed partial class AiVision
     /// <param name="isMeant">Is handed these eyes, so that it needs no closure.</param>
     KnownEnemySwarm? FindClosest(Func<AiVision, SwarmController, bool> isMeant)
     {
-        var (closest, distance) = (default(KnownEnemySwarm), float.MaxValue);
+        var (closest, distance) = (default(KnownEnemySwarm?), float.MaxValue);
         foreach (var enemy in KnownEnemySwarms.Values)
         {
             var candidate = Vector3.DistanceSquared(enemy.Swarm.GetSwarmPosition(), army.GetGroupCenter());
@@ -91,10 +81,8 @@ public sealed partial class AiVision
     /// <summary>The nearest dangerous enemy in sight, if it has come into the alert zone.</summary>
     public SwarmController? GetClosestThreateningEnemy()
     {
-        if (GetClosestMostDangerousEnemyInSight(mustBeHuman: false) is not { } enemy)
-            return null;
-        enemy.Distance = GetRealDistanceToEnemySwarm(enemy.Swarm);
-        return enemy.Distance <= zones.AlertDistance ? enemy.Swarm : null;
+        var enemy = GetClosestMostDangerousEnemyInSight(mustBeHuman: false)?.Swarm;
+        return enemy != null && GetRealDistanceToEnemySwarm(enemy) <= zones.AlertDistance ? enemy : null;
     }
 
     /// <summary>The enemies in sight that are stronger and have come into a zone, from the nearest. The next call uses the list again.</summary>
@@ -116,11 +104,8 @@ public sealed partial class AiVision
     void Find(AiVisualDistance zone, bool onlyStrength)
     {
         found.Clear();
-        foreach (var enemy in KnownEnemySwarms.Values)
-        {
-            enemy.Distance = GetRealDistanceToEnemySwarm(enemy.Swarm);
-            if (enemy.Distance <= zones[zone] && IsEnemySwarmDangerous(enemy.Swarm, onlyStrength))
-                found.Add(enemy);
-        }
+        foreach (var (enemy, _) in KnownEnemySwarms.Values)
+            if (GetRealDistanceToEnemySwarm(enemy) is var distance && distance <= zones[zone] && IsEnemySwarmDangerous(enemy, onlyStrength))
+                found.Add(new(enemy, distance));
     }
 }

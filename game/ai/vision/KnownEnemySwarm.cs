@@ -1,10 +1,5 @@
 namespace Skirmora;
 
-/// <summary>What an army remembers of an enemy's swarm.</summary>
-public sealed class KnownEnemySwarm(SwarmController swarm)
-{
-    public SwarmController Swarm => swarm;
-
-    /// <summary>From edge to edge, when it was last looked for.</summary>
-    public float Distance { get; set; }
-}
+/// <summary>An enemy's swarm in sight of an army.</summary>
+/// <param name="Distance">From edge to edge, where somebody has looked for it.</param>
+public readonly record struct KnownEnemySwarm(SwarmController Swarm, float Distance = 0);

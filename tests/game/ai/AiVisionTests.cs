@@ -55,7 +55,7 @@ public sealed class AiVisionTests : BattleTest
         Pass(5);
         Assert.Equal([far], eyes.KnownEnemySwarms.Values.Select(enemy => enemy.Swarm));
         Assert.Null(eyes.GetClosestThreateningEnemy());
-        Assert.Equal(far, eyes.GetClosestWeakEnemyInSight()!.Swarm);
+        Assert.Equal(far, eyes.GetClosestWeakEnemyInSight()?.Swarm);
     }
 
     [Fact]
