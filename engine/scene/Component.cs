@@ -54,8 +54,17 @@ public abstract class Component
     /// <summary>Calls a method after so many seconds, and again after each interval.</summary>
     public void Every(float interval, Action method, float firstAfter) => DelayedCalls.Add(this, method, firstAfter, interval);
 
+    /// <summary>The same for something static, which takes no memory: <c>After(2, static (Bomb bomb) => bomb.Burst())</c>.</summary>
+    public void After<T>(float seconds, Action<T> act) where T : Component => DelayedCalls.Add((T)this, act, seconds, null);
+
+    /// <inheritdoc cref="After{T}"/>
+    public void Every<T>(float interval, Action<T> act, float firstAfter) where T : Component => DelayedCalls.Add((T)this, act, firstAfter, interval);
+
     /// <summary>Forgets the pending calls of one method.</summary>
     public void Cancel(Action method) => DelayedCalls.Cancel(this, method);
+
+    /// <inheritdoc cref="Cancel(Action)"/>
+    public void Cancel<T>(Action<T> act) where T : Component => DelayedCalls.Cancel(this, act);
 
     /// <summary>Forgets all pending calls.</summary>
     public void CancelAll() => DelayedCalls.Cancel(this, null);

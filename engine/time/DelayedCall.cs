@@ -4,7 +4,10 @@ namespace Skirmora.Engine;
 sealed class DelayedCall
 {
     public Component? Owner;
-    public Action? Method;
+    public Delegate? Method;
+
+    /// <summary>Calls the method: each kind of delegate in its own way.</summary>
+    public Action<Component, Delegate> Run = null!;
     public double Due;
     public double? Interval;
     public int NotBefore;

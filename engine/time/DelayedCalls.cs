@@ -8,13 +8,18 @@ static class DelayedCalls
     static readonly List<(DelayedCall Call, (double Due, long Order) Place)> TooEarly = [];
     static long order;
 
-    public static void Add(Component owner, Action method, float seconds, double? interval)
+    public static void Add(Component owner, Action method, float seconds, double? interval) =>
+        Add(owner, method, static (_, method) => ((Action)method)(), seconds, interval);
+
+    public static void Add<T>(T owner, Action<T> method, float seconds, double? interval) where T : Component =>
+        Add(owner, method, static (owner, method) => ((Action<T>)method)((T)owner), seconds, interval);
+
+    static void Add(Component owner, Delegate method, Action<Component, Delegate> run, float seconds, double? interval)
     {
         if (owner.IsDestroyed)
             return;
         var call = Spare.TryPop(out var spare) ? spare : new DelayedCall();
-        call.Owner = owner;
-        call.Method = method;
+        (call.Owner, call.Method, call.Run) = (owner, method, run);
         call.Interval = interval;
         call.Due = Time.Now + Math.Max(0, seconds);
         call.NotBefore = Time.FrameCount + 1;
@@ -24,7 +29,7 @@ static class DelayedCalls
     }
 
     /// <summary>Forgets the calls of a method, or all calls of the component. They leave the queue when their time comes.</summary>
-    public static void Cancel(Component owner, Action? method)
+    public static void Cancel(Component owner, Delegate? method)
     {
         for (var call = owner.FirstCall; call != null; call = call.NextOfOwner)
             if (method == null || call.Method == method)
@@ -42,7 +47,7 @@ static class DelayedCalls
                 call.NextOfOwner = gone.NextOfOwner;
     }
 
-    public static bool IsPending(Component owner, Action method)
+    public static bool IsPending(Component owner, Delegate method)
     {
         for (var call = owner.FirstCall; call != null; call = call.NextOfOwner)
             if (call.Method == method)
@@ -86,7 +91,7 @@ static class DelayedCalls
 
             try
             {
-                method();
+                call.Run(owner, method);
             }
             catch (Exception error)
             {

@@ -9,8 +9,13 @@ public sealed class ActiveHeroSkillPoisonCloud(ActiveSkillData card) : ActiveSki
     int clouds;
     double lastCloudAt = double.NegativeInfinity;
 
+    /// <summary>Clouds that this peer's army has still to drop.</summary>
+    int left;
+
     /// <summary>The army with that id has dropped a cloud.</summary>
     public static Signal<int> OnHeroVoodooPoisonCloudDropped { get; } = new();
+
+    Action DropNext => field ??= DropCloud;
 
     int Amount =>
         (int)(Balancing.Instance.HeroPoisonCloudSpawnAmount * (Card.Stars == StarsForMore ? Balancing.Instance.HeroPoisonCloudSpawnAmountMultiplier : 1));
@@ -48,20 +53,23 @@ public sealed class ActiveHeroSkillPoisonCloud(ActiveSkillData card) : ActiveSki
     }
 
     /// <summary>The cool-down begins with the first cloud.</summary>
-    protected override void Use(Vector3? target) => Run(DropClouds());
+    protected override void Use(Vector3? target)
+    {
+        left = Amount;
+        DropCloud();
+    }
 
     /// <summary>The golden goat attacks nobody, and after the round there is nobody to attack.</summary>
     bool MayGoOn => Army.IsAlive() && !Army.IsGoldenGoat && Multiplayer.Client.Room.IsJoined;
 
-    IEnumerator<Wait> DropClouds()
+    void DropCloud()
     {
-        for (var left = Amount; left > 0 && MayGoOn; left--)
-        {
-            var cloud = GetCloud();
-            UnitCreator.Instance?.CreatePoisonCloudZone(
-                Army.GetBombDropPointBehindSwarms(), cloud.Damage, cloud.LifeTime, cloud.Radius, cloud.TimeToActivate, cloud.ArmyId);
-            OnHeroVoodooPoisonCloudDropped.Raise(Army.GetGroupID());
-            yield return Wait.Seconds(Balancing.Instance.HeroPoisonCloudSpawnFrequency);
-        }
+        if (left-- <= 0 || !MayGoOn)
+            return;
+        var cloud = GetCloud();
+        UnitCreator.Instance?.CreatePoisonCloudZone(
+            Army.GetBombDropPointBehindSwarms(), cloud.Damage, cloud.LifeTime, cloud.Radius, cloud.TimeToActivate, cloud.ArmyId);
+        OnHeroVoodooPoisonCloudDropped.Raise(Army.GetGroupID());
+        After(Balancing.Instance.HeroPoisonCloudSpawnFrequency, DropNext);
     }
 }

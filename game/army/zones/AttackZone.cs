@@ -54,7 +54,7 @@ public abstract class AttackZone : Component, IContactBegin, IContactEnd
     /// Calls a method so many seconds after the zone was made: on every peer at the same moment. Where it came too late for that, it first
     /// learns in a physics step who stands there.
     /// </summary>
-    protected void AfterStart(float seconds, Action method) => After(Math.Max(Time.Step, seconds - Age), method);
+    protected void AfterStart<T>(float seconds, Action<T> act) where T : AttackZone => After(Math.Max(Time.Step, seconds - Age), act);
 
     /// <summary>Lets a disc grow until the attack strikes, on every peer alike, however late the zone came there.</summary>
     protected void CountDown(Ring disc, float size, float delay)

@@ -24,6 +24,8 @@ public sealed class BombImpactZone(SceneObject bomb, SceneObject fuse, Ring mark
     double armedAt;
     bool isExploded, isRemoteTriggered;
 
+    static readonly Action<BombImpactZone> Look = static bomb => bomb.WarnPlayer(), Burst = static bomb => bomb.ApplyDamage();
+
     /// <summary>Whose bomb has exploded, and where.</summary>
     public static Signal<int, Vector3> OnBombExploded { get; } = new();
 
@@ -57,9 +59,6 @@ public sealed class BombImpactZone(SceneObject bomb, SceneObject fuse, Ring mark
 
     static bool HasBomb(PowerUpManager powerUps, bool isFree) => isFree ? powerUps.HasFreeBomb : powerUps.Believe(PowerUp.PowerUpType.Bomb);
 
-    Action Look => field ??= WarnPlayer;
-    Action Burst => field ??= ApplyDamage;
-
     protected override void Created()
     {
         base.Created();
@@ -84,7 +83,7 @@ public sealed class BombImpactZone(SceneObject bomb, SceneObject fuse, Ring mark
         fuse.IsActiveSelf = false;
         CountDown(countdown, record.Radius, record.ArmedTime);
         Every(SecondsBetweenLooks, Look, SecondsBetweenLooks);
-        After(left, Arm);
+        After(left, static (BombImpactZone bomb) => bomb.Arm());
         bomb.LocalScale = Vector3.Zero;
         bomb.ScaleTo(1, GrowTime).Eased(Ease.OutBounce);
     }
@@ -155,6 +154,6 @@ public sealed class BombImpactZone(SceneObject bomb, SceneObject fuse, Ring mark
         OnBombExploded.Raise(ArmyId, Object.Position);
         FXPool.Instance?.Play(PoolType.BombFx, Object.Position);
         bomb.IsActiveSelf = mark.IsEnabled = rim.IsEnabled = countdown.IsEnabled = false;
-        After(SecondsOfExplosion, End);
+        After(SecondsOfExplosion, static (BombImpactZone bomb) => bomb.End());
     }
 }

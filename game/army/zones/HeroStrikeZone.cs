@@ -36,7 +36,7 @@ public abstract class HeroStrikeZone(Ring mark, Ring countdown) : AttackZone
         mark.Radius = 0;
         Object.Tween(mark, 0, Size, zone.Delay / 4, static (mark, radius) => mark.Radius = radius).Eased(Ease.OutBack);
         CountDown(countdown, Size, zone.Delay);
-        AfterStart(zone.Delay, Strike);
+        AfterStart(zone.Delay, static (HeroStrikeZone zone) => zone.Strike());
     }
 
     protected abstract void Strike();

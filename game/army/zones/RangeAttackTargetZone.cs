@@ -62,8 +62,8 @@ public sealed class RangeAttackTargetZone(Ring mark, Ring rim, Ring countdown, S
         if (left > FallTime && Army is { } army && army.IsAlive())
             LetFly(army, left);
         Army?.GetActiveSkill(ActiveSkillType.RangeAttack)?.NoteUse();
-        AfterStart(zone.Delay - FallTime, LetArrowsFall);
-        AfterStart(zone.Delay, Strike);
+        AfterStart(zone.Delay - FallTime, static (RangeAttackTargetZone zone) => zone.LetArrowsFall());
+        AfterStart(zone.Delay, static (RangeAttackTargetZone zone) => zone.Strike());
     }
 
     void Grow(float radius)

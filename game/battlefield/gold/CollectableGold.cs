@@ -19,8 +19,6 @@ public sealed class CollectableGold(Sprite spriteRenderer, Volume sphereCollider
     /// <summary>The heap's number on its map.</summary>
     public int ID { get; set; }
 
-    Action ComeBack => field ??= Respawn;
-
     /// <summary>Somebody can have it now.</summary>
     public bool IsThere => sphereCollider.IsEnabled;
 
@@ -57,7 +55,7 @@ public sealed class CollectableGold(Sprite spriteRenderer, Volume sphereCollider
         if (spriteRenderer.IsInView)
             coins.IsEnabled = true;
         Show(false);
-        After(dice.Int(MinRespawnTime, MaxRespawnTime), ComeBack);
+        After(dice.Int(MinRespawnTime, MaxRespawnTime), static (CollectableGold heap) => heap.Respawn());
         var gold = Worth;
         if (army.IsMine())
             gold = FoundGold.Take(gold, Object.Position);
