@@ -3,6 +3,9 @@ namespace Skirmora.SwarmLogic;
 /// <summary>The bot that leads the army, always or in place of its player.</summary>
 public sealed class ArmyBot(SwarmGroupController army)
 {
+    /// <summary>The potions that the bot can choose from.</summary>
+    readonly List<int> known = [];
+
     SceneObject? mind;
     SwarmGroupAIController? companion;
 
@@ -43,9 +46,13 @@ public sealed class ArmyBot(SwarmGroupController army)
     {
         if (BuffController.Instance is not { } potions || !Dice.Rules.Chance(army.AiVision.BotDifficulty.SkillSet.PotionBuffUsageOnRespawnProbability))
             return;
-        var known = potions.GetListOfBuffs().Where(static buff => BuffController.CanUsePotionId(buff.Id)).ToList();
+        known.Clear();
+        var all = potions.GetListOfBuffs();
+        for (var i = 0; i < all.Count; i++)
+            if (BuffController.CanUsePotionId(all[i].Id))
+                known.Add(all[i].Id);
         if (known.Count > 0)
-            army.RequestAddPotionBuff(Dice.Rules.Pick(known).Id);
+            army.RequestAddPotionBuff(Dice.Rules.Pick(known));
     }
 
     /// <summary>A fight has changed one of the swarms.</summary>

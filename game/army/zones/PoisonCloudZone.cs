@@ -7,6 +7,11 @@ public sealed class PoisonCloudZone(Particles cloud, Ring mark) : AttackZone
 
     const float Interval = 1, SecondsToFade = 2;
 
+    static readonly Action<PoisonCloudZone> PoisonAll = static cloud => cloud.Poison();
+
+    /// <summary>How old the cloud becomes, and how old it is at its next blow.</summary>
+    float lifeTime, age;
+
     /// <summary>What the cloud is made with.</summary>
     /// <param name="LifeTime">Seconds until it ends.</param>
     /// <param name="TimeToActivate">Seconds until it hits.</param>
@@ -46,7 +51,8 @@ public sealed class PoisonCloudZone(Particles cloud, Ring mark) : AttackZone
         Object.LocalScale = new(record.Radius);
         (mark.Color, mark.Fill) = (ArmyColor, Color.Of(0x7A3FB0).WithAlpha(0.3f));
         (Army?.HeroSkill as ActiveHeroSkillPoisonCloud)?.NoteCloud();
-        Run(Poison(record));
+        (lifeTime, age) = (record.LifeTime, Math.Max(Age, record.TimeToActivate));
+        AfterStart(record.TimeToActivate, PoisonAll);
     }
 
     protected override void Enter(SwarmController swarm)
@@ -59,18 +65,17 @@ public sealed class PoisonCloudZone(Particles cloud, Ring mark) : AttackZone
     {
     }
 
-    IEnumerator<Wait> Poison(Record record)
+    void Poison()
     {
-        var age = Math.Max(Age, record.TimeToActivate);
-        yield return Wait.Seconds(age - Age);
-        for (; age < record.LifeTime; age += Interval)
+        if (age < lifeTime)
         {
             HitTargets(HitByType.PoisonCloud);
-            yield return Wait.Seconds(Interval);
+            age += Interval;
+            After(Interval, PoisonAll);
+            return;
         }
         cloud.StopEmitting();
         mark.IsEnabled = false;
-        yield return Wait.Seconds(SecondsToFade);
-        End();
+        After(SecondsToFade, static (PoisonCloudZone cloud) => cloud.End());
     }
 }

@@ -35,7 +35,8 @@ public abstract class VanishingObject(SceneObject model, string full, string emp
         OnAppearance(isThere);
     }
 
-    Action Leave => field ??= Crumble;
+    static readonly Action<VanishingObject> Leave = static prize => prize.Crumble();
+
     Action Hide => field ??= HideModel;
 
     void Crumble() => model.Tween(sprite, 0, 1, SecondsToCrumble, static (sprite, share) => sprite.Dissolved = share).OnEnd(Hide);
