@@ -33,6 +33,10 @@ public sealed class Tombstone(Sprite spriteRenderer, Particles dust, Sprite sold
 
     bool isOwnStone;
 
+    Action Show => field ??= () => spriteRenderer.Alpha = 1;
+    Action Land => field ??= StartImpact;
+    Action End => field ??= Deactivate;
+
     public static SceneObject Build()
     {
         var stone = new Sprite("tombstone/0");
@@ -75,8 +79,8 @@ public sealed class Tombstone(Sprite spriteRenderer, Particles dust, Sprite sold
         soldier.Alpha = face.Alpha = crack.Alpha = 0;
         if (ownStone)
             HitGlass();
-        stone.Sequence().Pause(ownStone ? Delay + FlightTime + StickTime + SlideTime : Delay).Then(() => spriteRenderer.Alpha = 1).Then(stone.MoveTo(Vector3.Zero, FallTime).Eased(Ease.InQuad)).Then(StartImpact)
-            .Pause(SecondsShown).Then(stone.Tween(1, 0, FadeTime, alpha => spriteRenderer.Alpha = alpha)).Then(Deactivate);
+        stone.Sequence().Pause(ownStone ? Delay + FlightTime + StickTime + SlideTime : Delay).Then(Show).Then(stone.MoveTo(Vector3.Zero, FallTime).Eased(Ease.InQuad)).Then(Land)
+            .Pause(SecondsShown).Then(spriteRenderer.FadeTo(0, FadeTime)).Then(End);
     }
 
     void HitGlass()
