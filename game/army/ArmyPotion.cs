@@ -86,7 +86,11 @@ public sealed class ArmyPotion(SwarmGroupController army, ArmyFactors factors)
             Change(known);
     }
 
-    public void WearOff() => Change(null);
+    public void WearOff()
+    {
+        if (buff != null)
+            Change(null);
+    }
 
     void Change(Buff? next)
     {
