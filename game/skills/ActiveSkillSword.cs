@@ -15,6 +15,9 @@ public sealed class ActiveSkillSword(ActiveSkillData card) : ActiveSkill(card)
     /// <summary>An army has lost the card.</summary>
     public static Signal<int> OnDeactivateActiveSkillSword { get; } = new();
 
+    Action Draw => field ??= Swing;
+    Action Sheathe => field ??= () => TellSwarms(isSwinging: false);
+
     public static void Receive(ArmySkills skills) => skills.Receive<ActiveSkillSword>("RequestOnActivateSwordAttack", sword => sword.Strike());
 
     public override void Begin() => OnInitActiveSkillSword.Raise(Army.GetGroupID(), Card);
@@ -26,17 +29,15 @@ public sealed class ActiveSkillSword(ActiveSkillData card) : ActiveSkill(card)
     /// <summary>Called on every peer.</summary>
     void Strike()
     {
-        Run(Swing());
+        After(SecondsToDraw, Draw);
         StartCoolDown();
         ReduceSkillHealth();
     }
 
-    IEnumerator<Wait> Swing()
+    void Swing()
     {
-        yield return Wait.Seconds(SecondsToDraw);
         TellSwarms(isSwinging: true);
-        yield return Wait.Seconds(SecondsOfSwing);
-        TellSwarms(isSwinging: false);
+        After(SecondsOfSwing, Sheathe);
     }
 
     void TellSwarms(bool isSwinging)
