@@ -14,7 +14,7 @@ public abstract class AttackZone : Component, IContactBegin, IContactEnd
     static readonly Value[] LastRow = new Value[8];
 
     readonly List<SwarmController> targets = new(8);
-    readonly List<BombImpactZone> bombs = [];
+    readonly List<BombImpactZone> bombs = new(4);
 
     /// <summary>What a moving zone has found last.</summary>
     readonly List<Volume> around = [];

@@ -15,8 +15,15 @@ public sealed class RangeAttackTargetZone(Ring mark, Ring rim, Ring countdown, S
 
     const byte StarsForFire = 2;
 
+    static float SecondsBetweenFireballs => Dice.Effects.Float(0.08f, 0.16f);
+
+    static readonly Action<RangeAttackTargetZone> DropFireball = static zone => zone.DropNext();
+
     float size;
     byte stars;
+
+    /// <summary>That are still to fall.</summary>
+    int fireballs;
 
     /// <summary>Arrows have hit the ground in view: whose they were, and where.</summary>
     public static Signal<int, Vector3> OnRangeAttackArrowsHitTargetArea { get; } = new();
@@ -86,7 +93,10 @@ public sealed class RangeAttackTargetZone(Ring mark, Ring rim, Ring countdown, S
             arrows.IsActiveSelf = true;
         }
         if (stars >= StarsForFire)
-            SwarmsController.Instance?.Run(DropFire(Object.Position, size, CountFireballs()));
+        {
+            fireballs = CountFireballs();
+            After(SecondsBetweenFireballs, DropFireball);
+        }
     }
 
     int CountFireballs()
@@ -100,14 +110,11 @@ public sealed class RangeAttackTargetZone(Ring mark, Ring rim, Ring countdown, S
         };
     }
 
-    /// <summary>Goes on when the zone is gone.</summary>
-    static IEnumerator<Wait> DropFire(Vector3 place, float size, int count)
+    void DropNext()
     {
-        for (var i = 0; i < count; i++)
-        {
-            yield return Wait.Seconds(Dice.Effects.Float(0.08f, 0.16f));
-            FXPool.Instance?.Play(PoolType.FireballDown, place + Helpers.Vector2ToVector3(Dice.Effects.InCircle(size)));
-        }
+        FXPool.Instance?.Play(PoolType.FireballDown, Object.Position + Helpers.Vector2ToVector3(Dice.Effects.InCircle(size)));
+        if (--fireballs > 0)
+            After(SecondsBetweenFireballs, DropFireball);
     }
 
     void Strike()

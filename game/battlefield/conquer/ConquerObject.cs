@@ -297,8 +297,11 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
         foreach (var swarm in CurrentSwarms)
             if (swarm.GetGroupId() == CurrentOwner)
                 return swarm;
-        return SwarmsController.Instance?.GetSwarmGroupByID(CurrentOwner)?.GetSwarms()
-            .MinBy(swarm => Vector3.DistanceSquared(swarm.GetSwarmPosition(), Object.Position));
+        var (nearest, distance) = (default(SwarmController), float.PositiveInfinity);
+        foreach (var swarm in SwarmsController.Instance?.GetSwarmGroupByID(CurrentOwner)?.GetSwarms() ?? [])
+            if (Vector3.DistanceSquared(swarm.GetSwarmPosition(), Object.Position) is var way && way < distance)
+                (nearest, distance) = (swarm, way);
+        return nearest;
     }
 
     /// <summary>On every peer, once for each conquest.</summary>

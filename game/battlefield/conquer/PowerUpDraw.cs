@@ -7,6 +7,7 @@ public static class PowerUpDraw
     const int EqualWeight = 33;
 
     static readonly PowerUpType[] Types = [PowerUpType.Bomb, PowerUpType.BoidMagnet, PowerUpType.PowerStar];
+    static readonly Dice Dice = new(0);
 
     /// <param name="seed">Equal seeds give equal power-ups.</param>
     public static PowerUpType Next(PowerUp.ScoreSegment segment, int seed)
@@ -23,12 +24,16 @@ public static class PowerUpDraw
         var sum = bomb + magnet + star;
         if (rows is { Count: > 0 } && sum != 100)
             Log.Warning($"The weights of power-ups for {segment} make {sum} per cent, not 100.");
-        var dice = new Dice((uint)seed);
-        return Types[sum > 0 ? dice.PlaceOf(bomb, magnet, star) : dice.PlaceOf(EqualWeight, EqualWeight, EqualWeight)];
+        Dice.Seed((uint)seed);
+        return Types[sum > 0 ? Dice.PlaceOf(bomb, magnet, star) : Dice.PlaceOf(EqualWeight, EqualWeight, EqualWeight)];
     }
 
     /// <summary>What an army's goat carries besides: never a star.</summary>
-    public static PowerUpType NextForGoat(int seed) => new Dice((uint)~seed).Pick([PowerUpType.Bomb, PowerUpType.BoidMagnet]);
+    public static PowerUpType NextForGoat(int seed)
+    {
+        Dice.Seed((uint)~seed);
+        return Dice.Pick([PowerUpType.Bomb, PowerUpType.BoidMagnet]);
+    }
 
     /// <summary>What the last row says, but at least 0.</summary>
     static int WeightOf(PowerUpType type, List<PowerUp.PowerUpWeights>? rows)
