@@ -31,7 +31,7 @@ public sealed class Volume : Component
     internal int ChangedIn { get; private set; }
 
     /// <summary>With room for some from the start: in a battle most volumes are touched sooner or later.</summary>
-    internal List<Contact> Contacts { get; } = new(4);
+    internal List<Contact> Contacts { get; } = new(8);
 
     protected internal override void Created()
     {

@@ -22,6 +22,9 @@ public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyM
     /// <summary>The shared time at which this peer has asked how things are, as it was cut off; infinity once it knows.</summary>
     double askedAt = double.PositiveInfinity;
 
+    /// <summary>Those of the state that is being sent.</summary>
+    readonly List<SwarmPackage> packages = [];
+
     Action AskLater => field ??= Ask;
 
     /// <summary>The army's state has come to this peer.</summary>
@@ -72,14 +75,17 @@ public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyM
 
     public byte[] Write(RequestType requestType)
     {
+        // Whoever hears of the army for the first time sees the hero in the first swarm.
+        packages.Clear();
+        foreach (var swarm in swarms.Active)
+            packages.Insert(swarm.HasHero ? 0 : packages.Count, swarm.GetSwarmDataPackage());
         var package = new GroupPackage
         {
             Timestamp = army.Network.NextTimestamp(),
             RequestType = requestType,
             TargetPoint = Helpers.Vector3ToVector2(movement.Target),
             PotionId = army.ActiveBuffId,
-            // Whoever hears of the army for the first time sees the hero in the first swarm.
-            SwarmPackages = [.. swarms.Active.OrderByDescending(swarm => swarm.HasHero).Select(swarm => swarm.GetSwarmDataPackage())],
+            SwarmPackages = packages,
         };
         army.CurrentPowerUpManager.WriteTo(ref package);
         return package.WriteBytes();

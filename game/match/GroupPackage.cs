@@ -5,6 +5,11 @@ public struct GroupPackage()
 {
     const int HeadSize = 26;
 
+    // Packages come and go all the time, so all are written and read here.
+    static readonly MemoryStream Stream = new();
+    static readonly BinaryWriter Writer = new(Stream);
+    static readonly BinaryReader Reader = new(Stream);
+
     /// <summary>The shared time in seconds at which the master wrote it.</summary>
     public double Timestamp { get; set; }
     public NetworkSwarmGroup.RequestType RequestType { get; set; }
@@ -28,19 +33,18 @@ public struct GroupPackage()
 
     public readonly byte[] WriteBytes()
     {
-        var bytes = new byte[HeadSize + SwarmPackages.Count * SwarmPackage.Size];
-        using var writer = new BinaryWriter(new MemoryStream(bytes));
-        writer.Write(Timestamp);
-        writer.Write((byte)RequestType);
-        writer.Write(TargetPoint.X);
-        writer.Write(TargetPoint.Y);
-        writer.Write(PotionId);
+        Stream.SetLength(0);
+        Writer.Write(Timestamp);
+        Writer.Write((byte)RequestType);
+        Writer.Write(TargetPoint.X);
+        Writer.Write(TargetPoint.Y);
+        Writer.Write(PotionId);
         foreach (var value in (ReadOnlySpan<byte>)[PowerUp1, PowerUp2, StarTime, MagnetTime])
-            writer.Write(value);
-        writer.Write(checked((byte)SwarmPackages.Count));
+            Writer.Write(value);
+        Writer.Write(checked((byte)SwarmPackages.Count));
         foreach (var swarm in SwarmPackages)
-            swarm.WriteBytes(writer);
-        return bytes;
+            swarm.WriteBytes(Writer);
+        return Stream.ToArray();
     }
 
     /// <summary>Reads a package from another peer. None if it is cut short or holds a number that isn't one.</summary>
@@ -48,20 +52,22 @@ public struct GroupPackage()
     {
         if (bytes.Length < HeadSize || bytes.Length < HeadSize + bytes[HeadSize - 1] * SwarmPackage.Size)
             return null;
-        using var reader = new BinaryReader(new MemoryStream(bytes));
+        Stream.SetLength(0);
+        Stream.Write(bytes);
+        Stream.Position = 0;
         var package = new GroupPackage
         {
-            Timestamp = reader.ReadDouble(),
-            RequestType = (NetworkSwarmGroup.RequestType)reader.ReadByte(),
-            TargetPoint = new Vector2(reader.ReadSingle(), reader.ReadSingle()),
-            PotionId = reader.ReadInt32(),
-            PowerUp1 = reader.ReadByte(),
-            PowerUp2 = reader.ReadByte(),
-            StarTime = reader.ReadByte(),
-            MagnetTime = reader.ReadByte(),
+            Timestamp = Reader.ReadDouble(),
+            RequestType = (NetworkSwarmGroup.RequestType)Reader.ReadByte(),
+            TargetPoint = new Vector2(Reader.ReadSingle(), Reader.ReadSingle()),
+            PotionId = Reader.ReadInt32(),
+            PowerUp1 = Reader.ReadByte(),
+            PowerUp2 = Reader.ReadByte(),
+            StarTime = Reader.ReadByte(),
+            MagnetTime = Reader.ReadByte(),
         };
-        for (int count = reader.ReadByte(); count > 0; count--)
-            package.SwarmPackages.Add(SwarmPackage.ReadBytes(reader));
+        for (int count = Reader.ReadByte(); count > 0; count--)
+            package.SwarmPackages.Add(SwarmPackage.ReadBytes(Reader));
         if (!double.IsFinite(package.Timestamp) || !package.TargetPoint.IsFinite())
             return null;
         package.TargetPoint = Cut.Place(package.TargetPoint);
