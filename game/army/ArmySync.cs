@@ -110,8 +110,16 @@ public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyM
             return;
         Read(groupPackage);
         for (var i = swarms.Active.Count - 1; i >= 0; i--)
-            if (!groupPackage.SwarmPackages.Exists(package => package.SwarmID == swarms.Active[i].GetSwarmId()))
+            if (!Names(groupPackage, swarms.Active[i].GetSwarmId()))
                 army.RequestDeactivateSwarm(swarms.Active[i].GetSwarmId(), false, SwarmController.HitByType.None, false);
+    }
+
+    static bool Names(GroupPackage groupPackage, int swarmId)
+    {
+        foreach (var package in groupPackage.SwarmPackages)
+            if (package.SwarmID == swarmId)
+                return true;
+        return false;
     }
 
     void Read(GroupPackage groupPackage)

@@ -5,10 +5,13 @@ public struct GroupPackage()
 {
     const int HeadSize = 26;
 
-    // Packages come and go all the time, so all are written and read here.
+    // Packages come and go all the time, so all are written and read here. They lie in the same bytes as the last one with as many swarms,
+    // and what is read is gone with the next one.
     static readonly MemoryStream Stream = new();
     static readonly BinaryWriter Writer = new(Stream);
     static readonly BinaryReader Reader = new(Stream);
+    static readonly byte[]?[] Written = new byte[byte.MaxValue + 1][];
+    static readonly List<SwarmPackage> SwarmsRead = [];
 
     /// <summary>The shared time in seconds at which the master wrote it.</summary>
     public double Timestamp { get; set; }
@@ -44,7 +47,10 @@ public struct GroupPackage()
         Writer.Write(checked((byte)SwarmPackages.Count));
         foreach (var swarm in SwarmPackages)
             swarm.WriteBytes(Writer);
-        return Stream.ToArray();
+        var bytes = Written[SwarmPackages.Count] ??= new byte[Stream.Length];
+        Stream.Position = 0;
+        Stream.ReadExactly(bytes);
+        return bytes;
     }
 
     /// <summary>Reads a package from another peer. None if it is cut short or holds a number that isn't one.</summary>
@@ -65,7 +71,9 @@ public struct GroupPackage()
             PowerUp2 = Reader.ReadByte(),
             StarTime = Reader.ReadByte(),
             MagnetTime = Reader.ReadByte(),
+            SwarmPackages = SwarmsRead,
         };
+        SwarmsRead.Clear();
         for (int count = Reader.ReadByte(); count > 0; count--)
             package.SwarmPackages.Add(SwarmPackage.ReadBytes(Reader));
         if (!double.IsFinite(package.Timestamp) || !package.TargetPoint.IsFinite())

@@ -19,7 +19,7 @@ public sealed class FightFxController : Component, IFrame
     }
 
     readonly List<FightFx> fxPool = [];
-    readonly OrderedDictionary<FightingSwarms, FightFx> fights = [];
+    readonly List<(FightingSwarms Pair, FightFx Fx)> fights = [];
     readonly Dictionary<FightingSwarms, double> lastSeen = [];
 
     protected override void Created()
@@ -48,12 +48,12 @@ public sealed class FightFxController : Component, IFrame
     void OnEnemyArmyCollision(SwarmController swarm1, SwarmController swarm2, Vector3 contact)
     {
         var pair = FightingSwarms.Of(swarm1, swarm2);
-        if (!swarm1.IsVisible && !swarm2.IsVisible || fights.ContainsKey(pair)
+        if (!swarm1.IsVisible && !swarm2.IsVisible || Find(pair) >= 0
             || lastSeen.TryGetValue(pair, out var seen) && Time.Now < seen + MinTimeBetweenFx)
             return;
         var fx = fxPool.Find(fx => !fx.IsActiveSelf) ?? MakeFx();
         fx.Begin(pair.Swarm1, pair.Swarm2);
-        fights.Add(pair, fx);
+        fights.Add((pair, fx));
         lastSeen[pair] = Time.Now;
     }
 
@@ -61,8 +61,8 @@ public sealed class FightFxController : Component, IFrame
     void HandleOnClash(SwarmController winner, SwarmController loser)
     {
         OnEnemyArmyCollision(winner, loser, default);
-        if (fights.TryGetValue(FightingSwarms.Of(winner, loser), out var fx))
-            fx.Clash(winner, loser);
+        if (Find(FightingSwarms.Of(winner, loser)) is >= 0 and var fight)
+            fights[fight].Fx.Clash(winner, loser);
     }
 
     /// <summary>The brawls follow the swarms.</summary>
@@ -91,7 +91,7 @@ public sealed class FightFxController : Component, IFrame
     /// <summary>Ends the swarm's first fight. Others end when the swarm has left the battlefield, and so parts from its enemies.</summary>
     void EndFightOf(int swarmId)
     {
-        foreach (var pair in fights.Keys)
+        foreach (var (pair, _) in fights)
             if (pair.Swarm1.GetSwarmId() == swarmId || pair.Swarm2.GetSwarmId() == swarmId)
             {
                 End(pair);
@@ -101,7 +101,17 @@ public sealed class FightFxController : Component, IFrame
 
     void End(FightingSwarms pair)
     {
-        if (fights.Remove(pair, out var fx))
-            fx.End();
+        if (Find(pair) is not (>= 0 and var fight))
+            return;
+        fights[fight].Fx.End();
+        fights.RemoveAt(fight);
+    }
+
+    int Find(FightingSwarms pair)
+    {
+        for (var i = 0; i < fights.Count; i++)
+            if (fights[i].Pair == pair)
+                return i;
+        return -1;
     }
 }
