@@ -1,7 +1,7 @@
 namespace Skirmora;
 
 /// <summary>The state of an army as the master sees it, sent after each change.</summary>
-public struct GroupPackage()
+public struct GroupPackage
 {
     const int HeadSize = 26;
 
@@ -32,7 +32,7 @@ public struct GroupPackage()
     public byte MagnetTime { get; set; }
 
     /// <summary>The army's active swarms in their order.</summary>
-    public List<SwarmPackage> SwarmPackages { get; set; } = [];
+    public required List<SwarmPackage> SwarmPackages { get; set; }
 
     public readonly byte[] WriteBytes()
     {

@@ -109,7 +109,7 @@ public sealed class HostileBattleTests : WholeGameTest
         if (how == "takes it away")
             army.Call("RequestDeactivateSwarm", To.All, swarm, (byte)0, (byte)0, (byte)1);
         if (how == "forgets it")
-            army.Call("OnGroupUpdate", To.All, new GroupPackage { Timestamp = battle.Now + 100 }.WriteBytes());
+            army.Call("OnGroupUpdate", To.All, new GroupPackage { SwarmPackages = [], Timestamp = battle.Now + 100 }.WriteBytes());
         battle.Wait(0.5);
         Assert.Equal((false, false), (IsAlive(anna), IsAlive(bo)));
         if (how.EndsWith("again"))
