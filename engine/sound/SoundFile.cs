@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Buffers.Binary;
 
 namespace Skirmora.Engine;
@@ -52,9 +53,12 @@ static class SoundFile
     /// <summary>The header of the last page says how many samples there are up to its end.</summary>
     static long OggSamples(FileStream file)
     {
-        var end = new byte[Math.Min(file.Length, LongestOggPage)];
+        var lent = ArrayPool<byte>.Shared.Rent(LongestOggPage);
+        var end = lent.AsSpan(0, (int)Math.Min(file.Length, LongestOggPage));
         file.Position = file.Length - end.Length;
         file.ReadExactly(end);
-        return BinaryPrimitives.ReadInt64LittleEndian(end.AsSpan(end.AsSpan().LastIndexOf("OggS"u8) + 6));
+        var samples = BinaryPrimitives.ReadInt64LittleEndian(end[(end.LastIndexOf("OggS"u8) + 6)..]);
+        ArrayPool<byte>.Shared.Return(lent);
+        return samples;
     }
 }
