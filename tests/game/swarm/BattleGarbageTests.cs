@@ -6,14 +6,13 @@ public sealed class BattleGarbageTests : GameTest
     const int Turns = 40, StepsOfTurn = 100, Soldiers = 300;
 
     /// <summary>
-    /// Bytes a step, messages aside. Some are always new: the text of a number that has changed, and what an attack that a message has made
-    /// takes until it is over. A tween or a closure for each soldier who joins and each blow that falls is several times as much.
+    /// Bytes a step, messages aside. Most steps make none; a number that nobody has read before takes a new text, and some pool may still grow.
     /// </summary>
 #if DEBUG
     // Code that isn't optimized also boxes flags and enumerators.
-    const double Most = 300;
-#else
     const double Most = 60;
+#else
+    const double Most = 10;
 #endif
 
     [Fact]
