@@ -17,6 +17,9 @@ public sealed partial class LeaderboardController
     /// <summary>This peer has counted from the beginning, or has been told once what was before.</summary>
     bool isTableKnown;
 
+    /// <summary>The table as it was sent last.</summary>
+    int[] table = [];
+
     /// <summary>The shared time at which this peer came, or at which the last table was told that it has taken as a whole.</summary>
     double toldAt;
 
@@ -89,9 +92,10 @@ public sealed partial class LeaderboardController
     /// <summary>Another peer may have counted something that the master hasn't.</summary>
     void SendTableAgain() => SendTable();
 
+    /// <summary>In the same numbers each time: whoever sends them copies them.</summary>
     int[] WriteTable()
     {
-        var table = new int[currentLeaderboard.Count * NumbersOfRow];
+        Array.Resize(ref table, currentLeaderboard.Count * NumbersOfRow);
         var free = table.AsSpan();
         foreach (var (player, row) in currentLeaderboard)
         {
