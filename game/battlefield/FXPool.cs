@@ -10,7 +10,16 @@ public sealed partial class FXPool(params FXPool.PooledFX[] fxs) : Component
     /// <param name="WillGrow">More are made when all are in use.</param>
     public readonly record struct PooledFX(PoolType PoolType, Func<SceneObject> FxPrefab, int PoolCount, bool AutoDeactivate = true, bool WillGrow = true);
 
-    readonly Dictionary<PoolType, List<SceneObject>> pool = [];
+    /// <summary>The effects of a kind.</summary>
+    sealed class Kept
+    {
+        public List<SceneObject> Effects { get; } = [];
+
+        /// <summary>The place of the one that was lent last: behind it are those that have been free for longest.</summary>
+        public int Last { get; set; }
+    }
+
+    readonly Dictionary<PoolType, Kept> pool = [];
 
     public static FXPool? Instance { get => field.OrNone(); private set; }
 
@@ -19,7 +28,7 @@ public sealed partial class FXPool(params FXPool.PooledFX[] fxs) : Component
         Instance = this;
         foreach (var fx in fxs)
         {
-            pool.Add(fx.PoolType, []);
+            pool.Add(fx.PoolType, new());
             for (var left = MathF.Ceiling(fx.PoolCount * OptionController.DrawnShare); left > 0; left--)
                 Make(fx);
         }
@@ -32,21 +41,27 @@ public sealed partial class FXPool(params FXPool.PooledFX[] fxs) : Component
         if (fx.AutoDeactivate)
             effect.Add(new AutoDestructPooledShuriken());
         Object.Children.Add(effect);
-        pool[fx.PoolType].Add(effect);
+        pool[fx.PoolType].Effects.Add(effect);
         return effect;
     }
 
     /// <summary>A free effect, still switched off; none when there is no such kind, or all are in use.</summary>
     public SceneObject? GetPooledObject(PoolType poolType)
     {
-        if (!pool.TryGetValue(poolType, out var effects))
+        if (!pool.TryGetValue(poolType, out var kept))
         {
             Log.Warning($"No Pool for Type: '{poolType}'!");
             return null;
         }
+        for (var left = kept.Effects.Count; left > 0; left--, kept.Last++)
+        {
+            kept.Last %= kept.Effects.Count;
+            if (kept.Effects[kept.Last] is { IsActiveSelf: false, IsDestroyed: false } free)
+                return free;
+        }
         // Some may have ended with the object that carried them.
-        effects.RemoveAll(static effect => effect.IsDestroyed);
-        return effects.Find(static effect => !effect.IsActiveSelf) ?? MakeAnother(poolType);
+        kept.Effects.RemoveAll(static effect => effect.IsDestroyed);
+        return MakeAnother(poolType);
     }
 
     SceneObject? MakeAnother(PoolType poolType) =>

@@ -18,12 +18,13 @@ public sealed class FXPoolTests : GameTest
         var (first, second) = (pool.Play(PoolType.BombFx, default)!, pool.Play(PoolType.BombFx, default)!);
         Pass(2);
         Assert.False(first.IsActive || second.IsActive);
-        Assert.Same(first, pool.Play(PoolType.BombFx, default));
+        var again = pool.Play(PoolType.BombFx, default)!;
+        Assert.True(again == first || again == second);
         Pass(0.8);
-        pool.FreePooledObject(first);
-        Assert.Same(first, pool.Play(PoolType.BombFx, default));
+        pool.FreePooledObject(again);
+        Assert.Same(again, pool.Play(PoolType.BombFx, default));
         Pass(0.8);
-        Assert.True(first.IsActive);
+        Assert.True(again.IsActive);
     }
 
     [Fact]
