@@ -4,8 +4,8 @@ namespace Skirmora.Bench;
 
 /// <summary>
 /// A full battle: 8 armies of up to 4 swarms, and 496 groups of free soldiers. A physics step of it may take 0.4 ms, and 1 ms where the camera
-/// sees the whole field and with it 4,000 to 8,000 soldiers that are drawn. Seven bots think 5 times a second, in at most 0.2 ms for all. Little
-/// but messages leaves garbage: under 300 bytes a step.
+/// sees the whole field and with it 4,000 to 8,000 soldiers that are drawn. Seven bots think 5 times a second, in at most 0.2 ms for all. Only
+/// messages leave garbage: some 200 bytes a step.
 /// </summary>
 [MemoryDiagnoser]
 [InvocationCount(StepsOfTurn)]
