@@ -82,8 +82,9 @@ public partial class Label : Element
         {
             seen.AppendFormatted(line[start..place.Index]);
             start = place.Index + place.Length;
-            if (line[place.Index..start] is ['<', 's', 'i', 'z', 'e', '=', .. var number, '>'])
-                size = float.Parse(number, CultureInfo.InvariantCulture);
+            // A player may have written it.
+            if (line[place.Index..start] is ['<', 's', 'i', 'z', 'e', '=', .. var number, '>'] && uint.TryParse(number, CultureInfo.InvariantCulture, out var told))
+                size = told;
         }
         seen.AppendFormatted(line[start..]);
         return Measure(this, Phrase.Of(seen)) * size / FontSize;

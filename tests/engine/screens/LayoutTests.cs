@@ -94,6 +94,7 @@ public class LayoutTests : EngineTest
     [InlineData("12<color=#FFFFFF>34</color>", 40)]
     [InlineData("1234\n<size=10><color=#FFFFFF>123456</color></size>", 40)]
     [InlineData("12\n<size=40>1234</size>", 80)]
+    [InlineData("12<size=x>34<size=-9>", 40)]
     public void ALabelIsAsWideAsTheLongestLineThatIsSeen(string text, float width) =>
         Assert.Equal(width, new Label(text) { FontSize = 20 }.Width);
 
