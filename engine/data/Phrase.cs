@@ -6,6 +6,7 @@ namespace Skirmora.Engine;
 /// A text with numbers that change again and again, such as <c>Phrase.Of($"{place}.")</c>. Whoever writes it again gets the same string, so
 /// it makes no garbage.
 /// </summary>
+/// <remarks>For the game's own thread.</remarks>
 [InterpolatedStringHandler]
 public ref struct Phrase
 {
