@@ -18,7 +18,7 @@ public sealed partial class LeaderboardController
     bool isTableKnown;
 
     /// <summary>The table as it was sent last.</summary>
-    int[] table = [];
+    int[] sentTable = [];
 
     /// <summary>The shared time at which this peer came, or at which the last table was told that it has taken as a whole.</summary>
     double toldAt;
@@ -95,8 +95,8 @@ public sealed partial class LeaderboardController
     /// <summary>In the same numbers each time: whoever sends them copies them.</summary>
     int[] WriteTable()
     {
-        Array.Resize(ref table, currentLeaderboard.Count * NumbersOfRow);
-        var free = table.AsSpan();
+        Array.Resize(ref sentTable, currentLeaderboard.Count * NumbersOfRow);
+        var free = sentTable.AsSpan();
         foreach (var (player, row) in currentLeaderboard)
         {
             var (score, kills, deaths) = row.Totals;
@@ -104,7 +104,7 @@ public sealed partial class LeaderboardController
             numbers.CopyTo(free);
             free = free[NumbersOfRow..];
         }
-        return table;
+        return sentTable;
     }
 
     static int NumberOf(RoomPlayer bot)
