@@ -7,8 +7,8 @@ namespace Skirmora.Bench;
 /// How soon after the first picture the main screen is sharp, and what the program takes of the machine's memory a minute into each battle, on
 /// changing islands and with a defeat in each. Drawn without a graphics card, that may be 600 MB in the first battle and 750 in the tenth;
 /// <c>GALLIUM_NOOP=1</c> stands for a card: then 250 MB, and what that driver itself never frees, some 130 bytes for each change of the view in
-/// a shader. At 60 frames a second that makes half a megabyte a second. It plays in real time. A screen
-/// is needed, if only a virtual one: without it the driver draws later than it is told to, and keeps ever more for that.
+/// a shader. At 60 frames a second that makes half a megabyte a second. It plays in real time. A screen is needed, if only a virtual one: without it
+/// the driver draws later than it is told to, and keeps ever more for that.
 /// </summary>
 static class WindowCosts
 {

@@ -21,10 +21,10 @@ public sealed class BombImpactZone(SceneObject bomb, SceneObject fuse, Ring mark
     /// <summary>Behind its army, in units.</summary>
     const float LongestDrop = 60;
 
+    static readonly Action<BombImpactZone> Look = static bomb => bomb.WarnPlayer(), Burst = static bomb => bomb.ApplyDamage();
+
     double armedAt;
     bool isExploded, isRemoteTriggered;
-
-    static readonly Action<BombImpactZone> Look = static bomb => bomb.WarnPlayer(), Burst = static bomb => bomb.ApplyDamage();
 
     /// <summary>Whose bomb has exploded, and where.</summary>
     public static Signal<int, Vector3> OnBombExploded { get; } = new();

@@ -15,8 +15,6 @@ public sealed class RangeAttackTargetZone(Ring mark, Ring rim, Ring countdown, S
 
     const byte StarsForFire = 2;
 
-    static float SecondsBetweenFireballs => Dice.Effects.Float(0.08f, 0.16f);
-
     static readonly Action<RangeAttackTargetZone> DropFireball = static zone => zone.DropNext();
 
     float size;
@@ -24,6 +22,8 @@ public sealed class RangeAttackTargetZone(Ring mark, Ring rim, Ring countdown, S
 
     /// <summary>That are still to fall.</summary>
     int fireballs;
+
+    static float SecondsBetweenFireballs => Dice.Effects.Float(0.08f, 0.16f);
 
     /// <summary>Arrows have hit the ground in view: whose they were, and where.</summary>
     public static Signal<int, Vector3> OnRangeAttackArrowsHitTargetArea { get; } = new();

@@ -10,6 +10,8 @@ public abstract class VanishingObject(SceneObject model, string full, string emp
 {
     const float SecondsToCrumble = 0.6f;
 
+    static readonly Action<VanishingObject> Leave = static prize => prize.Crumble();
+
     readonly Picture full = Pictures.Find(full), empty = Pictures.Find(empty);
     readonly Sprite sprite = model.Get<Sprite>()!;
 
@@ -34,8 +36,6 @@ public abstract class VanishingObject(SceneObject model, string full, string emp
             After(farewell, Leave);
         OnAppearance(isThere);
     }
-
-    static readonly Action<VanishingObject> Leave = static prize => prize.Crumble();
 
     Action Hide => field ??= HideModel;
 
