@@ -3,7 +3,7 @@ namespace Skirmora;
 /// <summary>Keeps a match exciting: when bots lead by too much they all get easier, and harder when a player does. There is one in each battle.</summary>
 public sealed class AiDirector : Component
 {
-    IReadOnlyDictionary<RoomPlayer, PlayerScore> currentLeaderboard = new Dictionary<RoomPlayer, PlayerScore>();
+    Dictionary<RoomPlayer, PlayerScore> currentLeaderboard = [];
 
     protected override void Activated()
     {
@@ -21,7 +21,7 @@ public sealed class AiDirector : Component
 
     void HandleOnRoundFinished(RoomPlayer winner) => StopTicking();
 
-    void HandleOnLeaderboardChanged(IReadOnlyDictionary<RoomPlayer, PlayerScore> leaderboard) => currentLeaderboard = leaderboard;
+    void HandleOnLeaderboardChanged(Dictionary<RoomPlayer, PlayerScore> leaderboard) => currentLeaderboard = leaderboard;
 
     void HandleOnMasterChanged(RoomPlayer master)
     {
