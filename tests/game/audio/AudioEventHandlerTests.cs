@@ -20,7 +20,7 @@ public sealed class AudioEventHandlerTests : BattleTest
         Add(new Player()).LoadValues(null);
         Add(new AudioEventHandler());
         Add(new DynamicMusicController());
-        AudioLocator.Provide(ear);
+        AudioLocator.Provide(Add(ear));
     }
 
     static int Own => Multiplayer.Client.LocalPlayer.Actor;
