@@ -8,16 +8,16 @@ sealed record Options
     public const string Help = """
         ./play [options]
 
-          --show [NAME]            the gallery: one scene, template or picture alone; without a name it lists them
-          --screenshot FILE        plays the first seconds without a window, saves the last picture and ends
-          --seconds NUMBER         for how long it plays before that picture; 4 if not said
-          --size WIDTHxHEIGHT      begins with a window or picture of so many pixels
+          --show [NAME]            shows one scene, template or picture of the gallery; without a name, lists them all
+          --screenshot FILE        plays the first seconds without a window, saves the last picture and quits
+          --seconds NUMBER         how long it plays before that picture; 4 by default
+          --size WIDTHxHEIGHT      the size of the window or picture, in pixels
           --profile NAME           keeps the player's files under this name, so that several games can run side by side
-          --server HOST:PORT       meets other players on this server; wss://HOST:PORT for one that speaks TLS
-          --invited-by NUMBER      tells the server who has brought a new player
+          --server HOST:PORT       plays with others on this server; wss://HOST:PORT if it speaks TLS
+          --invited-by NUMBER      the player who has invited you
           --seed NUMBER            starts all random numbers from this one
-          --skip-tutorial [LEVEL]  begins with the tutorial done, at this level or above
-          --developer              F1 opens a panel to try things out with: levels, purses, contests, a bad network
+          --skip-tutorial [LEVEL]  starts after the tutorial, at this level or above
+          --developer              F1 opens a panel for trying things out: levels, purses, contests, a bad network
           --help                   shows this
 
         F11 fills the whole screen, F12 saves a picture.

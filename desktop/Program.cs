@@ -13,7 +13,7 @@ static class Program
         if (options.WantsHelp)
             return Tell(Options.Help);
         if (!Directory.Exists(Content.Folder))
-            return Fail($"The game's pictures, sounds and maps are missing. They belong into {Content.Folder}");
+            return Fail($"The game's pictures, sounds and maps are missing. They belong in {Content.Folder}");
 
         if (options.IsDeveloper)
             (DebugController.IsDebugBuild, Log.Level) = (true, LogLevel.Debug);

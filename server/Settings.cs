@@ -8,16 +8,16 @@ sealed record Settings
     public const string Help = """
         ./serve [settings]
 
-          --address 192.168.1.5         serves this address of the machine only, such as localhost; else all
-          --port 7000                   the port for players, else 7777
+          --address 192.168.1.5         serves only this address of the machine, such as localhost; all by default
+          --port 7000                   the port for players; 7777 by default
           --certificate server.pem      speaks TLS, with a certificate and its key in one file
-          --data /var/lib/skirmora      the folder of the accounts and the owner's files, else ~/.local/share/Skirmora/server
-          --season 3m+11m+1m            seasons of the league: to join, to play, for the results; else 4d+8d+2d. One with other times ends
-          --cluster play.example:7000   joins the servers that share the accounts; players reach this one here
-          --private 10.0.0.5            the cluster's servers on other machines reach this one here; strangers must not
-          --database Host=10.0.0.9      PostgreSQL keeps the accounts, for servers on several machines; else a file in the data folder
+          --data /var/lib/skirmora      the folder for the accounts and the owner's files; ~/.local/share/Skirmora/server by default
+          --season 3m+11m+1m            seasons of the league: time to join, to play, for the results; 4d+8d+2d by default. Ends a running season that has other times
+          --cluster play.example:7000   joins the servers that share the accounts; this is where players reach this one
+          --private 10.0.0.5            where the cluster's servers on other machines reach this one; strangers must not
+          --database Host=10.0.0.9      keeps the accounts in PostgreSQL, for servers on several machines; by default in a file in the data folder
 
-        ./serve gift OLE_1042 500 gold  gives a player gold, rubies or globes, also while servers run; --data and --database as above
+        ./serve gift OLE_1042 500 gold  gives a player gold, rubies or globes, even while servers run; --data and --database as above
         """;
 
     public string Address { get; init; } = "*";
@@ -82,7 +82,7 @@ sealed record Settings
                     settings = settings with { Database = address };
                     break;
                 default:
-                    reason = $"This can't be set: {string.Join(' ', pair)}";
+                    reason = $"This setting isn't known, or its value doesn't fit: {string.Join(' ', pair)}";
                     return null;
             }
         }

@@ -70,7 +70,7 @@ public sealed class GuiVideoMiniGameMenu : Widget, IScreen, IFrame
         skillCard.Show(card!.SkillType, card.Title, card.Stars, 1, share);
         skillCard.HideAmount();
         var percent = (int)MathF.Round(100 * share);
-        skillCardHealthPercentageText.Text = $"{percent}%";
+        skillCardHealthPercentageText.Text = Helpers.WritePercent(percent);
         skillCardHealthPercentageText.Color = Balancing.Instance.SkillHealthTextColor[percent < 33 ? 0 : percent < 66 ? 1 : 2];
     }
 

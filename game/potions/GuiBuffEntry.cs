@@ -26,6 +26,6 @@ public sealed class GuiBuffEntry : Element
     {
         var percent = (int)MathF.Round(value * 100);
         (buffImage.Picture, buffLabel.Text) = (SpritePool.Instance.GetPotionSprite(type), Texts.Get($"Buff.{type}"));
-        (buffValue.Text, buffValue.Color) = ($"{percent} %", percent > 100 ? Tone.Gold : Color.White);
+        (buffValue.Text, buffValue.Color) = (Helpers.WritePercent(percent), percent > 100 ? Tone.Gold : Color.White);
     }
 }

@@ -56,7 +56,7 @@ public sealed class UITreasureSlotBonusSkillCard : UISkillCard
         oldProbability = next;
     }
 
-    void Write(int percent) => percentageText.Text = $"{percent}%";
+    void Write(int percent) => percentageText.Text = Helpers.WritePercent(percent);
 
     void Rest()
     {

@@ -15,6 +15,9 @@ public static partial class Helpers
     public static string WriteSeconds(float seconds) =>
         Phrase.Of(Texts.Language == "en" ? CultureInfo.InvariantCulture : GameController.CultureInfo, $"{seconds:0.##}");
 
+    /// <summary>"20%" in English and Italian, "20 %" in the other languages.</summary>
+    public static string WritePercent(int percent) => Phrase.Of($"{percent}{(Texts.Language is "en" or "it" ? "" : " ")}%");
+
     /// <summary>"Nurgrim" for Vikings_Nurgrim.</summary>
     public static string GetHeroEnumName(int heroId)
     {

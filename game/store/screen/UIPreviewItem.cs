@@ -22,7 +22,7 @@ sealed class UIPreviewItem : Image
         });
         Children.Add(new Label
         {
-            Text = $"{content.Probability} %",
+            Text = Helpers.WritePercent(content.Probability),
             Anchor = Spot.Right,
             Align = Spot.Right,
             Place = new(-18, 2),

@@ -27,7 +27,7 @@ public sealed class UIHeroUsageEntry : Image
             Size = new(500, 38),
             Children = { new Image("bar/green") { Stretch = Vector2.One, Size = new(-9, -9), Fill = usage.Percentage } },
         });
-        Children.Add(new InkCaption($"{usage.Percentage * 100:0} %", 36)
+        Children.Add(new InkCaption(Helpers.WritePercent((int)MathF.Round(usage.Percentage * 100)), 36)
         {
             Anchor = Spot.Right,
             Align = Spot.Right,

@@ -39,7 +39,10 @@ public sealed class FirstBattleTests : PlayerTest
     /// <summary>Six minutes are the measure for somebody who reads; nobody here does.</summary>
     void PlayToTheEnd(double seconds = 300) => Assert.True(Until(() => IsAtMainScreen, seconds), Tell());
 
-    void PlayUntil(int dialog) => Assert.True(Until(() => newcomer.Heard.Contains(dialog), 300), $"{dialog} isn't said. {Tell()}");
+    void PlayUntil(int dialog) => Assert.True(Until(() => newcomer.Heard.Contains(dialog) || IsSaying(dialog), 300), $"{dialog} isn't said. {Tell()}");
+
+    /// <summary>A newcomer who is sent meanwhile hasn't heard the beginning.</summary>
+    static bool IsSaying(int dialog) => CharacterDialog.Instance is { IsDialogOpen: true } words && words.CurrentDialogIndex == dialog;
 
     string Tell() =>
         $"Step {TutorialController.Step}, heard {string.Join(" ", newcomer.Heard)}, closed {TutorialController.Instance!.CurrentDialogIndex}, "

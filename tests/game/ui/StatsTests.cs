@@ -76,6 +76,6 @@ public sealed class StatsTests : PlayerTest
         Screen.PictureWanted!("/home/viking/picture.png");
         Screen.PictureWanted = null;
         Assert.Single(Seen<TextButton>(screen.Element));
-        Assert.Contains(Seen<Label>(screen.Element), label => label.Text == "The picture lies in /home/viking/picture.png");
+        Assert.Contains(Seen<Label>(screen.Element), label => label.Text == "The picture is in /home/viking/picture.png");
     }
 }
