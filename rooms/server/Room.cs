@@ -99,8 +99,15 @@ sealed partial class Room(string name, RoomOptions options, Func<double> clock)
 
     bool IsTrusted(Member member) => !unjustMasters.Contains(member.Session.UserId);
 
-    /// <summary>Who has just come, or hears again, doesn't know yet how things are, and would begin anew what all others are in the middle of.</summary>
-    bool CanLead(Member member) => IsTrusted(member) && IsHeard(member) && IsInformed(member.HearsSince);
+    /// <summary>A player who has just come, or hears again, doesn't know yet how things are, and would start over what all others are in the middle of.</summary>
+    bool CanLead(Member member) => IsTrusted(member) && IsHeard(member) && IsInformed(member.HearsSince) && HasBeenTold(member);
+
+    /// <summary>
+    /// Only the master tells newcomers how things are. A player who came as it fell silent has heard nothing, and waits: the master's place is kept
+    /// for a while. A player who came together with the master has missed nothing.
+    /// </summary>
+    bool HasBeenTold(Member member) =>
+        master!.Session.LastHeard > member.EnteredAt + Timing.CatchUp || member.EnteredAt < master.EnteredAt + Timing.MasterSilence;
 
     bool IsInformed(double since) => clock() > since + Timing.CatchUp + Timing.Inquiry;
 

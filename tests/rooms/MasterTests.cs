@@ -193,6 +193,24 @@ public class MasterTests
         Assert.True(anna.Room.IsMaster);
     }
 
+    /// <summary>Nobody has told her how things are. If the master doesn't hear again, nobody knows it any better.</summary>
+    [Theory]
+    [InlineData(10, "Anna")]
+    [InlineData(60, "Bo")]
+    public void WhoComesWhileTheOnlyOtherPlayerIsSilentWaitsForHim(double seconds, string master)
+    {
+        var anna = island.Join("Anna");
+        island.Wait(20);
+        anna.Cable.IsCut = true;
+        island.Wait(1);
+        var bo = island.Join("Bo");
+        island.Wait(seconds - 1);
+        Assert.Equal(master, bo.Room.Master!.Nick);
+        anna.Cable.IsCut = false;
+        island.Wait(2);
+        Assert.Equal(master, bo.Room.Master!.Nick);
+    }
+
     /// <summary>Somebody goes at every moment of a join, an object's making and a kept call: the others agree on what there is.</summary>
     [Theory]
     [InlineData(0, false)]
