@@ -92,7 +92,7 @@ sealed class Person(Habits habits)
     void UseCard(SwarmController? enemy)
     {
         if (LiveMissionController.Instance?.CurrentLiveMission is LiveMissionMineMarathon bombs && plays && enemy != null && Gap(enemy) < 20 && bombs.HasBomb(Army))
-            Army.SendUsePowerUp(PowerUp.PowerUpType.Bomb);
+            Army.DropBomb();
         if (contest == LiveMissionType.ArrowFestival && plays && enemy != null)
             Army.UseActiveSkill(ActiveSkillType.RangeAttack, enemy.GetPredictedSwarmPosition(1));
         if (enemy == null || Gap(enemy) > 25 || Time.Now < nextCard)

@@ -8,9 +8,6 @@ public sealed class ArmyPotion(SwarmGroupController army, ArmyFactors factors)
 
     double drunkAt = double.NegativeInfinity;
 
-    /// <summary>When this peer heard of that, by <see cref="Time.Real"/>.</summary>
-    double heardAt = double.NegativeInfinity;
-
     /// <summary>
     /// Until then potions put nothing into the army's hands: they bring no more power-ups than a shrine does, however often the army falls.
     /// </summary>
@@ -20,6 +17,9 @@ public sealed class ArmyPotion(SwarmGroupController army, ArmyFactors factors)
 
     /// <summary>0 for none.</summary>
     public int Id => buff?.Id ?? 0;
+
+    /// <summary>Of the last potion of which this peer has heard: who runs the army counts them. What the master says may be older.</summary>
+    public int Number { get; private set; }
 
     /// <summary>Of the bubbles around the army; none without a potion, or if all that it does is to give a power-up.</summary>
     public Color? Color => buff is { Effect.PowerUp: PowerUp.PowerUpType.None } ? buff.Color : null;
@@ -46,42 +46,44 @@ public sealed class ArmyPotion(SwarmGroupController army, ArmyFactors factors)
     bool MayDrink(Buff next, float tolerance) => army.IsAlive() && !IsAtWork(next.EffectType) && GetWait(next.EffectType) <= tolerance;
 
     /// <summary>The army drinks. What a potion can do stands in the catalogue, whoever says so.</summary>
-    public void Drink(int id)
+    public void Drink(int id, int number)
     {
+        Number = number;
         if (BuffController.Instance?.GetBuffByID(id) is not { } next || !MayDrink(next, army.IsOwner() ? 0 : Multiplayer.Tolerance))
             return;
-        (drunkAt, heardAt) = (Multiplayer.SaidAt, Time.Real);
+        drunkAt = Multiplayer.SaidAt;
         Change(next);
-        // A master that hears of it so late has told meanwhile what it knew.
-        if (Multiplayer.Client.Room.NewsAge > Multiplayer.Tolerance)
-            army.TellSoon();
         if (next.EffectType == BuffEffectType.CoolDown)
             BuffController.OnCooldownIsUsed.Raise(army.GetGroupID());
         if (next.Effect.PowerUp != PowerUp.PowerUpType.None)
             TakePowerUp(next.Effect.PowerUp);
     }
 
+    /// <summary>Below 0, as shrines have the others; a second one has the next number.</summary>
+    int NumberOfPowerUp => -2 * Number;
+
     /// <summary>A goat carries a second one.</summary>
     void TakePowerUp(PowerUp.PowerUpType powerUp)
     {
         nextPowerUp = Multiplayer.SaidAt + Balancing.Instance.CoolDownPowerUp;
-        // Who runs the army drank before the news of a win came there.
-        if (!army.IsOwner() && army.CurrentPowerUpManager.HasJustGot)
-            return;
-        army.CurrentPowerUpManager.SetNewPowerUp(powerUp, army.HasGoat ? powerUp : PowerUp.PowerUpType.None);
+        army.CurrentPowerUpManager.Drink(powerUp, army.HasGoat ? powerUp : PowerUp.PowerUpType.None, NumberOfPowerUp);
     }
 
+    /// <summary>The master hadn't heard yet of the last potion. Of what it lets an army drink it always knows.</summary>
+    public bool IsNewerThan(int number) => number < Number && !army.IsMasters;
+
     /// <summary>The master says what works on the army, 0 for nothing: some came later. Who runs the army knows it best.</summary>
+    /// <param name="number">Of the last potion of which the master had heard.</param>
     /// <param name="isAnswer">But not after a silence: then this is the answer to its question.</param>
-    public void Learn(int id, bool isAnswer)
+    public void Learn(int id, int number, bool isAnswer)
     {
-        // So soon after a potion the master may not have heard of it.
-        if (id == Id || army.IsOwner() && !isAnswer || Multiplayer.SaidAt < drunkAt + Multiplayer.Tolerance)
+        if (IsNewerThan(number) || id == Id && number == Number || army.IsOwner() && !isAnswer)
             return;
+        // For the master the army was dead then, or had drunk too soon: nor has it what the potion brought.
+        if (number == Number && !isAnswer)
+            army.CurrentPowerUpManager.Withdraw(NumberOfPowerUp);
+        Number = number;
         var known = BuffController.Instance?.GetBuffByID(id);
-        // The master has heard of it by now, but for him the army was dead then: nor has it what the potion brought.
-        if (id == 0 && Time.Real > heardAt + Multiplayer.Tolerance && buff is { Effect.PowerUp: not PowerUp.PowerUpType.None })
-            army.CurrentPowerUpManager.ResetPowerUp();
         if (id == 0 || known != null)
             Change(known);
     }

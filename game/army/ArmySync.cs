@@ -3,7 +3,7 @@ namespace Skirmora.SwarmLogic;
 /// <summary>
 /// Keeps the army's copies alike. The master's view is the one that counts: it is sent whenever soldiers, shields or swarms have changed.
 /// </summary>
-public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyMovement movement)
+public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyMovement movement, ArmyPotion potion)
 {
     /// <summary>Addresses a first package to all peers.</summary>
     public const int Everybody = -1;
@@ -16,11 +16,8 @@ public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyM
     /// <summary>What the master says until then it may have written before it heard of the last split. It answers each, and this waits for that.</summary>
     double splitKnownBy;
 
-    /// <summary>Until then this peer is new here, and may have missed what the army has won or used.</summary>
-    double newUntil;
-
-    /// <summary>The shared time at which this peer has asked how things are, as it was cut off; infinity once it knows.</summary>
-    double askedAt = double.PositiveInfinity;
+    /// <summary>This peer has come, or was cut off, and the master hasn't answered yet.</summary>
+    bool isAsking;
 
     /// <summary>Those of the state that is being sent.</summary>
     readonly List<SwarmPackage> packages = [];
@@ -34,22 +31,22 @@ public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyM
     public bool IsDue { get; set; }
 
     /// <summary>
-    /// This peer was cut off, and its game has gone on alone: armies may have fallen or returned, drunk or won something for it alone. What the master
-    /// says of that now counts once.
+    /// This peer has come, or was cut off and its game has gone on alone: armies may have fallen or returned, drunk or won something without it, or for
+    /// it alone. What the master answers to that counts once.
     /// </summary>
     public void Ask()
     {
-        if (Multiplayer.Client.Room.IsMaster)
+        isAsking = !Multiplayer.Client.Room.IsMaster;
+        if (!isAsking)
             return;
-        if (!double.IsFinite(askedAt))
-            askedAt = Multiplayer.Client.Time;
-        army.Network.SendAskForState();
+        army.CurrentPowerUpManager.AwaitAnswer();
+        army.Network.SendRequestOnGroupInit(Multiplayer.Client.LocalPlayer.Actor);
     }
 
     /// <summary>The last master may never have heard the question.</summary>
     public void AskAgain()
     {
-        if (double.IsFinite(askedAt))
+        if (isAsking)
             Ask();
     }
 
@@ -84,7 +81,8 @@ public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyM
             Timestamp = army.Network.NextTimestamp(),
             RequestType = requestType,
             TargetPoint = Helpers.Vector3ToVector2(movement.Target),
-            PotionId = army.ActiveBuffId,
+            PotionId = potion.Id,
+            PotionNumber = potion.Number,
             SwarmPackages = packages,
         };
         army.CurrentPowerUpManager.WriteTo(ref package);
@@ -94,12 +92,32 @@ public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyM
     /// <summary>Called on every peer when swarms of the army have split.</summary>
     public void AwaitSplit() => splitKnownBy = Multiplayer.SaidAt + Multiplayer.Tolerance;
 
-    /// <summary>The first state of an army. Swarms that it doesn't name stay as they are.</summary>
+    /// <summary>
+    /// The first state of an army, or the master's answer to a question: who asked has heard since of all that the others do, and the master before of
+    /// all that was done until then.
+    /// </summary>
     public void TakeFirst(GroupPackage groupPackage, int targetId)
     {
-        if (targetId == Everybody || targetId == Multiplayer.Client.LocalPlayer.Actor)
+        if (targetId != Everybody && targetId != Multiplayer.Client.LocalPlayer.Actor)
+            return;
+        var isAnswer = isAsking && targetId != Everybody;
+        if (isAnswer && IsOutdated(groupPackage))
+            army.AnswerSoon(AskLater);
+        else if (isAnswer)
+        {
+            isAsking = false;
+            army.CurrentPowerUpManager.ReadFrom(groupPackage);
+            potion.Learn(groupPackage.PotionId, groupPackage.PotionNumber, isAnswer: true);
+        }
+        // Swarms that the first state doesn't name stay as they are.
+        if (isAnswer && IsKnown)
+            Take(groupPackage);
+        else
             Read(groupPackage);
     }
+
+    /// <summary>The master hadn't heard yet of the army's last potion, or of its split.</summary>
+    bool IsOutdated(GroupPackage groupPackage) => potion.IsNewerThan(groupPackage.PotionNumber) || Multiplayer.SaidAt < splitKnownBy;
 
     /// <summary>The master's view: what it doesn't name is no longer on the battlefield.</summary>
     public void Take(GroupPackage groupPackage)
@@ -124,17 +142,6 @@ public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyM
 
     void Read(GroupPackage groupPackage)
     {
-        if (!IsKnown)
-        {
-            newUntil = Time.Real + Multiplayer.Tolerance;
-            // What the army used as this peer came, the master may have heard only after it wrote this.
-            if (TimeController.HasRoundBegun)
-                army.After(Multiplayer.Tolerance, AskLater);
-        }
-        // Else everybody hears of each power-up that is won or used.
-        var isAnswer = IsAnswer();
-        if (isAnswer || Time.Real < newUntil && !army.IsOwner() && !army.CurrentPowerUpManager.HasJustChanged)
-            army.CurrentPowerUpManager.ReadFrom(groupPackage);
         foreach (var package in groupPackage.SwarmPackages)
         {
             if (swarms.FindActive(package.SwarmID) is { } active)
@@ -146,22 +153,7 @@ public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyM
         }
         IsKnown = true;
         army.UpdateGroupBoidCount();
-        army.LearnPotionBuff(groupPackage.PotionId, isAnswer);
-    }
-
-    /// <summary>Whether this is what the master says to who was cut off.</summary>
-    bool IsAnswer()
-    {
-        if (Multiplayer.Client.Room.ToldAt < askedAt)
-            return false;
-        // The master may not have heard yet of what the army has just won or used.
-        if (army.CurrentPowerUpManager.HasJustChanged)
-        {
-            army.After(Multiplayer.Tolerance, AskLater);
-            return false;
-        }
-        askedAt = double.PositiveInfinity;
-        return true;
+        potion.Learn(groupPackage.PotionId, groupPackage.PotionNumber, isAnswer: false);
     }
 
     void Deploy(SwarmController spare, SwarmPackage package, Vector2 targetPoint)

@@ -273,6 +273,9 @@ public sealed partial class SwarmGroupController
     /// <summary>The potion that the army has drunk; 0 for none.</summary>
     public int ActiveBuffId => potion.Id;
 
+    /// <inheritdoc cref="ArmyPotion.Number"/>
+    public int PotionNumber => potion.Number;
+
     /// <summary>Of the bubbles around an army that has drunk a potion.</summary>
     public Color? PotionColor => potion.Color;
 
@@ -283,8 +286,7 @@ public sealed partial class SwarmGroupController
 
     /// <inheritdoc cref="ArmyPotion.GetWait"/>
     public float GetPotionWait(BuffEffect.BuffEffectType effect) => potion.GetWait(effect);
-    public void AddPotionBuff(int buffId) => potion.Drink(buffId);
-    public void LearnPotionBuff(int buffId, bool isAnswer) => potion.Learn(buffId, isAnswer);
+    public void AddPotionBuff(int buffId, int number) => potion.Drink(buffId, number);
 
     /// <summary>The army drinks a potion, on every peer.</summary>
     public void RequestAddPotionBuff(int activeBuffByPotionId) => Network.SendAddPotionBuff(activeBuffByPotionId);
@@ -297,19 +299,16 @@ public sealed partial class SwarmGroupController
     {
         if (!CurrentPowerUpManager.HasPowerUp || !IsAlive())
             return;
-        SendUsePowerUp(CurrentPowerUpManager.CurrentPowerUpType);
+        if (CurrentPowerUpManager.CurrentPowerUpType == PowerUpType.Bomb)
+            DropBomb();
+        else
+            Network.SendPowerUpUsed(CurrentPowerUpManager.Number);
         if (!isPlayerGroup)
             AiVision.SetAiActionCooldown(AiVision.AiAction.PowerUp, 1);
     }
 
-    /// <summary>Uses a power-up. A bomb is seen by all, and tells them by itself that it was used.</summary>
-    public void SendUsePowerUp(PowerUpType powerUp)
-    {
-        if (powerUp == PowerUpType.Bomb)
-            StartDropBomb(GetBombDropPointBehindSwarms());
-        else
-            Network.SendPowerUpUsed(powerUp);
-    }
+    /// <summary>Lays the bomb that the army holds, or that a contest gives. All see it, and know by that that it was used.</summary>
+    public void DropBomb() => StartDropBomb(GetBombDropPointBehindSwarms());
 
     public void StartDropBomb(Vector3 place)
     {

@@ -41,7 +41,7 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
         goldenGoat = new(this, swarms, skills);
         respawn = new(this, swarms, bot);
         death = new(this, swarms, respawn);
-        sync = new(this, swarms, movement);
+        sync = new(this, swarms, movement, potion);
         CurrentPowerUpManager = new(this);
     }
 
@@ -64,6 +64,9 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
 
     /// <summary>The player who runs the army; for a bot's the master.</summary>
     public RoomPlayer? Owner => shared.Owner;
+
+    /// <summary>The room's master runs the army, so what it says of it is never older than what others have heard.</summary>
+    public bool IsMasters => Owner == Multiplayer.Client.Room.Master;
 
     /// <summary>This peer runs the army.</summary>
     public bool IsOwner() => shared.IsMine;
@@ -215,7 +218,7 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
             return;
         if (!IsOwner())
         {
-            Network.SendRequestOnGroupInit(Multiplayer.Client.LocalPlayer.Actor);
+            sync.Ask();
             return;
         }
         swarms.Deploy(swarm, unitValues, hasHero: true);
@@ -250,6 +253,7 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
         goldenGoat.Forget();
         skills.Reset();
         death.Forget();
+        CurrentPowerUpManager.ForgetLost();
         respawn.Begin(pos, legions);
         if (IsMine())
             BuffController.Instance?.UseSelectedPotion();

@@ -9,14 +9,20 @@ public sealed class PowerUpManager(SwarmGroupController army)
     static readonly Action EndStar = static () => Withdraw(BuffEffectType.PowerUpPowerStar);
     static readonly Action EndMagnet = static () => Withdraw(BuffEffectType.PowerUpBoidMagnet);
 
-    /// <summary>This peer can't know whether the army has used its first power-up or the one before, which was of the same kind.</summary>
-    bool mayBeAtSecond;
+    /// <summary>What the army holds, in the order in which it uses it. Only an army with a goat can carry two.</summary>
+    readonly List<Won> held = [];
 
-    /// <summary>What the last one has taken the place of. It may still be used for a moment: its army may not have heard of that.</summary>
-    PowerUpType replaced;
+    /// <summary>
+    /// What the army held until it fell or won something else, or drank for nothing. It can still use it once: who runs it may have done so before
+    /// it heard of that.
+    /// </summary>
+    readonly List<Won> lost = [];
+
+    /// <summary>The number of what was used last since this peer has asked: the master may answer as if the army still had it.</summary>
+    int used;
 
     /// <summary>By <see cref="Time.Real"/>.</summary>
-    double conquerTime, changedAt;
+    double conquerTime;
 
     double starEnd, magnetEnd;
 
@@ -30,27 +36,22 @@ public sealed class PowerUpManager(SwarmGroupController army)
     public static Signal<SwarmGroupController, PowerUpType, Vector3> OnPowerUpUsed { get; } = new();
 
     /// <summary>The power-up that is used next.</summary>
-    public PowerUpType PowerUpType1 { get; private set; }
+    public PowerUpType PowerUpType1 => held is [var first, ..] ? first.Type : PowerUpType.None;
 
-    /// <summary>The one that follows it. Only an army with a goat can carry two.</summary>
-    public PowerUpType PowerUpType2 { get; private set; }
+    /// <summary>The one that follows it.</summary>
+    public PowerUpType PowerUpType2 => held is [_, var second] ? second.Type : PowerUpType.None;
+
+    /// <summary>By which all peers know the power-up that is used next; 0 for none.</summary>
+    public int Number => held is [var first, ..] ? first.Number : 0;
 
     /// <inheritdoc cref="PowerUpType1"/>
     public PowerUpType CurrentPowerUpType => PowerUpType1;
 
-    public bool HasPowerUp => PowerUpType1 != PowerUpType.None;
+    public bool HasPowerUp => held.Count > 0;
 
     /// <summary>Some contests do without power-ups and potions, and so does the golden goat.</summary>
     public bool AreAllowed =>
         !army.IsGoldenGoat && LiveMissionController.Instance?.CurrentLiveMission is not (LiveMissionMineMarathon or LiveMissionArrowFestival);
-
-    /// <summary>The army didn't know yet of what it holds when it said what is happening now: it got that just then, or was cut off.</summary>
-    public bool HasJustGot => HasPowerUp && (IsNew || Multiplayer.Client.Room.NewsAge > Multiplayer.Tolerance);
-
-    /// <summary>Who says now what the army holds may not have heard of the last change.</summary>
-    public bool HasJustChanged => Multiplayer.SaidAt < changedAt + Multiplayer.Tolerance;
-
-    bool IsNew => Multiplayer.SaidAt < conquerTime + Multiplayer.Tolerance;
 
     /// <summary>Seconds for which the army still shines.</summary>
     public float StarTimeLeft => TimeTo(starEnd);
@@ -69,69 +70,86 @@ public sealed class PowerUpManager(SwarmGroupController army)
 
     static float TimeTo(double end) => Math.Max(0, (float)(end - Time.Now));
 
-    /// <summary>The army has won this, or a potion has given it. Called on every peer.</summary>
+    /// <summary>A shrine gives the army this in place of what it holds. Called on every peer.</summary>
     /// <param name="second">What its goat carries; none without a goat.</param>
-    public void SetNewPowerUp(PowerUpType first, PowerUpType second)
+    /// <param name="number">By which all know it; the second one has the next number.</param>
+    public void SetNewPowerUp(PowerUpType first, PowerUpType second, int number = 1)
     {
-        // Only the master tells of a win, and who runs the army of a use: if both are the same player, each comes in its turn.
-        var mayBeOnItsWay = army.Owner != Multiplayer.Client.Room.Master;
-        (replaced, conquerTime) = (mayBeOnItsWay ? PowerUpType1 : PowerUpType.None, Multiplayer.SaidAt);
-        Change(first, second);
+        conquerTime = Multiplayer.SaidAt;
+        Lose();
+        Add(held, first, second, number);
+        Tell();
     }
 
-    void Change(PowerUpType first, PowerUpType second)
+    /// <summary>A potion gives the army this. Nobody drinks with something in hand: who runs the army didn't know yet of what it has won.</summary>
+    public void Drink(PowerUpType first, PowerUpType second, int number)
     {
-        changedAt = Multiplayer.SaidAt;
-        Hold(first, second);
+        if (!HasPowerUp || army.IsOwner())
+            SetNewPowerUp(first, second, number);
+        else
+            Add(lost, first, second, number);
     }
 
-    void Hold(PowerUpType first, PowerUpType second)
+    static void Add(List<Won> to, PowerUpType first, PowerUpType second, int number)
     {
-        (PowerUpType1, PowerUpType2, mayBeAtSecond) = (first, second, false);
-        OnPowerUpAvailable.Raise(first, second, army.GetGroupID());
+        if (first != PowerUpType.None)
+            to.Add(new(first, number));
+        if (second != PowerUpType.None)
+            to.Add(new(second, number + 1));
     }
+
+    void Lose()
+    {
+        lost.Clear();
+        lost.AddRange(held);
+        held.Clear();
+    }
+
+    void Tell() => OnPowerUpAvailable.Raise(PowerUpType1, PowerUpType2, army.GetGroupID());
 
     /// <summary>In one contest everybody has a new one every few seconds, and keeps what he holds.</summary>
     public bool HasFreeBomb => LiveMissionController.Instance?.CurrentLiveMission is LiveMissionMineMarathon contest && contest.HasBomb(army);
 
-    /// <summary>Whether the army holds it, as far as this peer can know. If not, its owner may have heard of something that this peer hasn't.</summary>
-    public bool Believe(PowerUpType powerUp)
+    /// <summary>Whether the army can use what has this number, and that is a bomb.</summary>
+    public bool HasBomb(int number) => held.Contains(new(PowerUpType.Bomb, number)) || lost.Contains(new(PowerUpType.Bomb, number));
+
+    /// <summary>The army uses what it has won, each once. Called on every peer; a bomb lies on the ground already.</summary>
+    public void UsePowerUp(int number)
     {
-        var isHeld = powerUp != PowerUpType.None && (powerUp == PowerUpType1 || IsAtSecond(powerUp) || WasJustReplaced(powerUp));
-        if (!isHeld)
-            changedAt = Multiplayer.SaidAt;
-        return isHeld;
-    }
-
-    bool IsAtSecond(PowerUpType powerUp) => mayBeAtSecond && powerUp == PowerUpType2 && powerUp != PowerUpType1;
-
-    bool WasJustReplaced(PowerUpType powerUp) => powerUp == replaced && IsNew;
-
-    /// <summary>The army uses what it holds. Called on every peer; a bomb lies on the ground already.</summary>
-    public void UsePowerUp(PowerUpType powerUp)
-    {
-        if (!Believe(powerUp))
+        if (Take(number) is not { } powerUp)
             return;
-        // Who runs the army had used the last one before the new one, of the same kind, came there; else it says so.
-        var wasReplaced = !army.IsOwner() && WasJustReplaced(powerUp);
-        var isHeld = powerUp == PowerUpType1 && !wasReplaced;
-        var isTakenForReplaced = isHeld && army.IsOwner() && WasJustReplaced(powerUp);
-        var isLast = IsAtSecond(powerUp);
-        replaced = PowerUpType.None;
         // Nothing helps the golden goat, but it may have become that a moment ago.
         if (!army.IsGoldenGoat)
             Begin(powerUp);
-        if (isLast)
-            Change(PowerUpType.None, PowerUpType.None);
-        else if (isHeld)
-            Change(PowerUpType2, PowerUpType.None);
-        else
-            mayBeAtSecond |= wasReplaced && powerUp == PowerUpType1;
-        if (isTakenForReplaced)
-            army.Network.SendUsedNewPowerUp();
+        Tell();
         // What the master told before knows of no star.
         if (powerUp == PowerUpType.PowerStar)
             army.UpdateGroup(NetworkSwarmGroup.RequestType.Update, true);
+    }
+
+    /// <summary>The army has used that for nothing.</summary>
+    public void Spend(int number)
+    {
+        if (Take(number) != null)
+            Tell();
+    }
+
+    PowerUpType? Take(int number)
+    {
+        used = number;
+        return TakeOut(held, number) ?? TakeOut(lost, number);
+    }
+
+    /// <summary>What comes before it must have been used, too.</summary>
+    static PowerUpType? TakeOut(List<Won> won, int number)
+    {
+        for (var i = 0; i < won.Count; i++)
+            if (won[i] is var wanted && wanted.Number == number)
+            {
+                won.RemoveRange(0, i + 1);
+                return wanted.Type;
+            }
+        return null;
     }
 
     /// <summary>The army lays a bomb that the contest gives.</summary>
@@ -139,13 +157,6 @@ public sealed class PowerUpManager(SwarmGroupController army)
     {
         if (HasFreeBomb)
             Begin(PowerUpType.Bomb);
-    }
-
-    /// <summary>What the army has just used was the new one, though this peer took it for the one before.</summary>
-    public void ForgetNew()
-    {
-        if (mayBeAtSecond)
-            Change(PowerUpType2, PowerUpType.None);
     }
 
     void Begin(PowerUpType powerUp)
@@ -201,10 +212,21 @@ public sealed class PowerUpManager(SwarmGroupController army)
     /// <summary>The army is dead, and with it all that it had.</summary>
     public void ResetPowerUp()
     {
-        replaced = PowerUpType.None;
         EndHelp();
-        if (HasPowerUp)
-            Change(PowerUpType.None, PowerUpType.None);
+        if (!HasPowerUp)
+            return;
+        Lose();
+        Tell();
+    }
+
+    /// <summary>The army comes back, so who runs it knows that it has fallen.</summary>
+    public void ForgetLost() => lost.Clear();
+
+    /// <summary>The army has never got that from its potion.</summary>
+    public void Withdraw(int number)
+    {
+        if ((TakeOut(held, number + 1) ?? TakeOut(held, number)) != null)
+            Tell();
     }
 
     /// <summary>What works ends now. The army keeps what it holds.</summary>
@@ -221,10 +243,13 @@ public sealed class PowerUpManager(SwarmGroupController army)
 
     /// <summary>What a peer has to know that comes later.</summary>
     public void WriteTo(ref GroupPackage package) =>
-        (package.PowerUp1, package.PowerUp2, package.StarTime, package.MagnetTime) =
-            ((byte)PowerUpType1, (byte)PowerUpType2, Seconds(StarTimeLeft), Seconds(MagnetTimeLeft));
+        (package.PowerUp1, package.PowerUp2, package.PowerUpNumber, package.StarTime, package.MagnetTime) =
+            ((byte)PowerUpType1, (byte)PowerUpType2, Number, Seconds(StarTimeLeft), Seconds(MagnetTimeLeft));
 
     static byte Seconds(float time) => (byte)Math.Clamp(MathF.Ceiling(time), 0, byte.MaxValue);
+
+    /// <summary>The master hears this question after all that was used before, and says whether that counted.</summary>
+    public void AwaitAnswer() => used = 0;
 
     /// <summary>Learns how things are. Called before the army's swarms are told.</summary>
     public void ReadFrom(GroupPackage package)
@@ -232,10 +257,14 @@ public sealed class PowerUpManager(SwarmGroupController army)
         var tuning = Balancing.Instance;
         starEnd = Time.Now + Math.Min(package.StarTime, tuning.PowerUpStarDuration);
         magnetEnd = Time.Now + Math.Min(package.MagnetTime, tuning.PowerUpBoidMagnetDuration);
-        var (first, second) = (Known(package.PowerUp1), Known(package.PowerUp2));
-        if (first != PowerUpType1 || second != PowerUpType2)
-            Hold(first, second);
+        held.Clear();
+        Add(held, Known(package.PowerUp1), Known(package.PowerUp2), package.PowerUpNumber);
+        // This peer has heard of that use, and the master not yet.
+        TakeOut(held, used);
+        Tell();
     }
 
     static PowerUpType Known(byte powerUp) => powerUp <= (byte)PowerUpType.PowerStar ? (PowerUpType)powerUp : PowerUpType.None;
+
+    readonly record struct Won(PowerUpType Type, int Number);
 }

@@ -60,7 +60,7 @@ static class BattleGallery
         {
             foreach (var id in (int[])[109, 8, 105, 110])
                 BuffController.Instance!.AddPotionToInventory(id, 2);
-            Enemy.AddPotionBuff(109);
+            Enemy.AddPotionBuff(109, 1);
             LoseTo(Enemy);
             Show<UIKilledBy>().Init(new(0, "", ""), Enemy, Enemy.GetGroupBoidCount(), LastBlow.Reason.Larger);
         });
@@ -324,8 +324,8 @@ static class BattleGallery
     /// <summary>Lets the player's army and an enemy drink.</summary>
     static void Drink(int potion)
     {
-        SwarmGroupController.Instance!.AddPotionBuff(potion);
-        Enemy.AddPotionBuff(105);
+        SwarmGroupController.Instance!.AddPotionBuff(potion, 1);
+        Enemy.AddPotionBuff(105, 1);
     }
 
     /// <summary>Sets two armies on each other.</summary>

@@ -101,7 +101,7 @@ public sealed partial class LeaderboardController
     {
         if (isRoundFinished)
             return;
-        TakeTable(table, isWhole: HasMissedPoints);
+        TakeTable(table);
         if (isRoundFinished || !(IsOver(UsualDifference) || TimeController.Instance is { WasTimeUp: true }))
             return;
         var (winner, row) = currentLeaderboard.FirstOrDefault(row => row.Value.SwarmGroupID == winnerId);

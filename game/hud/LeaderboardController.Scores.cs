@@ -14,20 +14,8 @@ public sealed partial class LeaderboardController
     /// <summary>After so many seconds the master tells its table also when nothing has changed.</summary>
     const float LongestRest = 10;
 
-    /// <summary>This peer has counted from the beginning, or has been told once what was before.</summary>
-    bool isTableKnown;
-
     /// <summary>The table as it was sent last.</summary>
     int[] sentTable = [];
-
-    /// <summary>The shared time at which this peer came, or at which the last table was told that it has taken as a whole.</summary>
-    double toldAt;
-
-    /// <summary>
-    /// This peer has heard nothing for a while, and so has counted otherwise than the others. As only its own line can bring that about, it
-    /// believes the master once more, if that tells its table soon.
-    /// </summary>
-    bool HasMissedPoints => Room.HeardAgainAt > toldAt && Multiplayer.Client.Time < Room.HeardAgainAt + LongestNews;
 
     static IReadOnlyList<string> BotNames => MatchRules.Now.BotNames;
 
@@ -115,18 +103,21 @@ public sealed partial class LeaderboardController
         return number;
     }
 
-    /// <summary>A table from the silence itself doesn't help: more that was missed comes after it.</summary>
-    void HandleOnTable(int[] table) => TakeTable(table, isWhole: HasMissedPoints && Room.ToldAt > Room.HeardAgainAt);
-
-    void TakeTable(int[] table, bool isWhole)
+    /// <summary>A table from a silence of this peer doesn't help: more that was missed comes after it.</summary>
+    void HandleOnTable(int[] table)
     {
-        if (isWhole || !isTableKnown)
-            (isTableKnown, toldAt) = (false, Room.ToldAt);
+        if (Room.ToldAt > Room.HeardAgainAt)
+            TakeTable(table);
+    }
+
+    void TakeTable(int[] table)
+    {
         for (var rest = table.AsSpan(); rest is [var armyId, var bot, var score, var kills, var deaths, var status, ..]; rest = rest[NumbersOfRow..])
             if (FindRow(armyId, bot) is { } player)
                 Correct(player, new PlayerScore(0, 0, 0, (byte)status, armyId, IsBot: bot != NoBot).With(score, kills, deaths));
         // The pot of a contest that this peer doesn't know yet may be paid after that.
-        isTableKnown = LiveMissionController.Instance is not { IsNew: true };
+        if (LiveMissionController.Instance is not { IsNew: true })
+            word.Take();
         FinishChange();
     }
 
@@ -144,7 +135,7 @@ public sealed partial class LeaderboardController
     {
         // With more than that the round would have been over before.
         var most = (uint)(Balancing.Instance.PointsNeededToWinRound + Balancing.Instance.LargestPot);
-        if (unknown.Remove(player) || !isTableKnown)
+        if (unknown.Remove(player) || word.IsOutdated)
             Put(player, masters with { Score = Math.Min(masters.Score, most) }, LastPointIncreaseSource);
         // However often the master tells its table, a row stays so near to the own count that nobody wins by it.
         else if (currentLeaderboard.TryGetValue(player, out var own)
@@ -178,7 +169,7 @@ public sealed partial class LeaderboardController
             GameController.Instance?.SetPlayerRank(CalcCurrentPlayerRank());
         Announce();
         if (Room.IsMaster)
-            this.AnswerSoon(TellTable);
+            word.TellSoon();
         EvaluateMatchEnd();
     }
 }

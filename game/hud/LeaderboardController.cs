@@ -20,9 +20,6 @@ public sealed partial class LeaderboardController : Component
     /// <summary>A player's property: the connection broke, and the points from before still count.</summary>
     public const string ComesBackKey = "comesBack";
 
-    /// <summary>After so many seconds the master has told a late player what was before, or never does.</summary>
-    const float LongestNews = 15;
-
     /// <summary>Keeps the records that stand for bots apart from the players.</summary>
     const int FirstBotActor = 1000;
 
@@ -42,6 +39,9 @@ public sealed partial class LeaderboardController : Component
     readonly Dictionary<string, Allowance> gains = [];
     SharedObject shared = null!;
 
+    /// <summary>Who has counted from the beginning, and heard the others all the time, knows better than the master.</summary>
+    MastersWord word = null!;
+
     /// <summary>Raised with the table when it has changed.</summary>
     public static Signal<Dictionary<RoomPlayer, PlayerScore>> OnLeaderboardChanged { get; } = new();
 
@@ -53,7 +53,6 @@ public sealed partial class LeaderboardController : Component
     /// <summary>What the player's last points were for.</summary>
     public PointIncreaseSource LastPointIncreaseSource { get; private set; }
 
-    Action TellTable => field ??= SendTable;
     Action TellAgain => field ??= SendTableAgain;
 
     static CurrentRoom Room => Multiplayer.Client.Room;
@@ -62,6 +61,7 @@ public sealed partial class LeaderboardController : Component
     {
         Instance = this;
         shared = Object.Get<NetworkView>()!.Shared;
+        word = new(this, shared, "AskForTable", SendTable);
         shared.Receive<int[]>("OnTable", From.Master, HandleOnTable);
         shared.Receive<RoomPlayer, int>("OnPlayerQuitGame", From.Anybody, OnPlayerQuitGame);
         shared.Receive<int, int[]>("OnRoundDecided", From.Master, OnRoundDecided);
@@ -98,9 +98,8 @@ public sealed partial class LeaderboardController : Component
     void HandleOnJoined()
     {
         isLate = TimeController.HasRoundBegun;
-        (isTableKnown, toldAt) = (!isLate, Multiplayer.Client.Time);
-        Cancel(TrustOwnCount);
-        After(LongestNews, TrustOwnCount);
+        if (!isLate)
+            word.Take();
         foreach (var player in Room.Players)
             AddRow(player);
         Announce();
@@ -110,11 +109,7 @@ public sealed partial class LeaderboardController : Component
     {
         AddRow(player);
         Announce();
-        this.AnswerSoon(SendTable);
     }
-
-    /// <summary>A master who waits with its table could win with it when it likes.</summary>
-    void TrustOwnCount() => isTableKnown = true;
 
     void AddRow(RoomPlayer player)
     {
@@ -137,12 +132,8 @@ public sealed partial class LeaderboardController : Component
         Remove(row => row == player);
     }
 
-    /// <summary>The last master may have left before it could tell a late player, or decide the round.</summary>
-    void HandleOnMasterChanged(RoomPlayer master)
-    {
-        this.AnswerSoon(SendTable);
-        EvaluateMatchEnd();
-    }
+    /// <summary>The last master may have left before it could decide the round.</summary>
+    void HandleOnMasterChanged(RoomPlayer master) => EvaluateMatchEnd();
 
     /// <summary>Takes a bot whose army is gone out of the table.</summary>
     public void RemoveBot(string botName)

@@ -3,7 +3,7 @@ namespace Skirmora;
 /// <summary>The state of an army as the master sees it, sent after each change.</summary>
 public struct GroupPackage
 {
-    const int HeadSize = 26;
+    const int HeadSize = 34;
 
     // Packages come and go all the time, so all are written and read here. They lie in the same bytes as the last one with as many swarms,
     // and what is read is gone with the next one.
@@ -23,9 +23,15 @@ public struct GroupPackage
     /// <summary>The potion that the army has drunk; 0 for none.</summary>
     public int PotionId { get; set; }
 
+    /// <summary>Of the last potion of which the master had heard.</summary>
+    public int PotionNumber { get; set; }
+
     /// <summary>The power-ups that the army holds; 0 for none.</summary>
     public byte PowerUp1 { get; set; }
     public byte PowerUp2 { get; set; }
+
+    /// <inheritdoc cref="PowerUpManager.Number"/>
+    public int PowerUpNumber { get; set; }
 
     /// <summary>Seconds for which the army still shines, and draws free soldiers from afar.</summary>
     public byte StarTime { get; set; }
@@ -42,6 +48,8 @@ public struct GroupPackage
         Writer.Write(TargetPoint.X);
         Writer.Write(TargetPoint.Y);
         Writer.Write(PotionId);
+        Writer.Write(PotionNumber);
+        Writer.Write(PowerUpNumber);
         foreach (var value in (ReadOnlySpan<byte>)[PowerUp1, PowerUp2, StarTime, MagnetTime])
             Writer.Write(value);
         Writer.Write(checked((byte)SwarmPackages.Count));
@@ -67,6 +75,8 @@ public struct GroupPackage
             RequestType = (NetworkSwarmGroup.RequestType)Reader.ReadByte(),
             TargetPoint = new Vector2(Reader.ReadSingle(), Reader.ReadSingle()),
             PotionId = Reader.ReadInt32(),
+            PotionNumber = Reader.ReadInt32(),
+            PowerUpNumber = Reader.ReadInt32(),
             PowerUp1 = Reader.ReadByte(),
             PowerUp2 = Reader.ReadByte(),
             StarTime = Reader.ReadByte(),

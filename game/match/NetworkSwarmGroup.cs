@@ -20,8 +20,8 @@ public sealed class NetworkSwarmGroup : Component
 
     const byte LegionsOfReturn = 1;
 
-    /// <summary>Players who don't know the army's state yet.</summary>
-    readonly HashSet<RoomPlayer> newcomers = [];
+    /// <summary>Players who have come, or were cut off, and don't know how things are.</summary>
+    readonly HashSet<RoomPlayer> asking = [];
 
     SharedObject shared = null!;
     SwarmGroupController army = null!;
@@ -46,13 +46,13 @@ public sealed class NetworkSwarmGroup : Component
             "RequestOnStoppGroupMovement", From.Owner,
             targetPosition => army.RequestOnStoppGroupMovement(Helpers.Vector2ToVector3(targetPosition)));
         shared.Receive<Vector2, byte, byte, bool>("RequestRespawn", From.Owner, ComeBack);
-        shared.Receive<int>("AddPotionBuff", From.Owner, army.AddPotionBuff);
-        shared.Receive("UsedNewPowerUp", From.Owner, () => army.CurrentPowerUpManager.ForgetNew());
-        // A bomb tells by itself that it was used.
-        shared.Receive<byte>("RequestPowerUpUsed", From.Owner, powerUp =>
+        shared.Receive<int, int>("AddPotionBuff", From.Owner, army.AddPotionBuff);
+        shared.Receive<int>("RequestPowerUpUsed", From.Owner, number =>
         {
-            if ((PowerUpType)powerUp != PowerUpType.Bomb && (army.IsAlive() || Multiplayer.IsCatchingUp))
-                army.CurrentPowerUpManager.UsePowerUp((PowerUpType)powerUp);
+            if (army.IsAlive() || Multiplayer.IsCatchingUp)
+                army.CurrentPowerUpManager.UsePowerUp(number);
+            else
+                army.CurrentPowerUpManager.Spend(number);
         });
     }
 
@@ -71,8 +71,8 @@ public sealed class NetworkSwarmGroup : Component
     {
         shared.Receive<RoomPlayer, int>("OnRequestInitGroupUpdate", From.Anybody, (sender, targetId) =>
         {
-            newcomers.Add(sender);
-            this.AnswerSoon(TellNewcomers);
+            asking.Add(sender);
+            this.AnswerSoon(Answer);
         });
         shared.Receive<RoomPlayer, byte[], int>("OnInitGroupUpdate", From.Master | From.Owner, (sender, groupPackageBytes, targetId) =>
         {
@@ -81,7 +81,6 @@ public sealed class NetworkSwarmGroup : Component
                 && (sender == Multiplayer.Client.Room.Master || !army.IsKnown && IsBeginning(package)))
                 army.OnInitGroupUpdate(package, targetId);
         });
-        shared.Receive("AskForState", From.Anybody, army.TellSoon);
         shared.Receive<byte[]>("OnGroupUpdate", From.Master, groupPackageBytes =>
         {
             if (GroupPackage.ReadBytes(groupPackageBytes) is not { } package)
@@ -95,12 +94,12 @@ public sealed class NetworkSwarmGroup : Component
         });
     }
 
-    void TellNewcomers()
+    void Answer()
     {
-        foreach (var player in newcomers)
+        foreach (var player in asking)
             if (Multiplayer.Client.Room is { IsMaster: true } room && room.Players.Contains(player))
                 army.RequestOnGroupUpdateForNewPlayer(player.Actor);
-        newcomers.Clear();
+        asking.Clear();
     }
 
     /// <summary>A new army is one small swarm without shields, potions and power-ups.</summary>
@@ -142,7 +141,7 @@ public sealed class NetworkSwarmGroup : Component
     public void SendOnSwarmStop(Vector3 tapPosition) =>
         shared.Call("RequestOnStoppGroupMovement", To.All, Helpers.Vector3ToVector2(tapPosition));
 
-    public void SendAddPotionBuff(int buffId) => shared.Call("AddPotionBuff", To.All, buffId);
+    public void SendAddPotionBuff(int buffId) => shared.Call("AddPotionBuff", To.All, buffId, army.PotionNumber + 1);
 
     public void SendRespawn(Vector2 pos, byte legions, byte heroID, bool isBot) =>
         shared.Call("RequestRespawn", To.All, pos, legions, heroID, isBot);
@@ -150,9 +149,6 @@ public sealed class NetworkSwarmGroup : Component
     /// <summary>Asks the master for the army's state.</summary>
     /// <param name="targetId">The number of the player who wants to know it.</param>
     public void SendRequestOnGroupInit(int targetId) => shared.Call("OnRequestInitGroupUpdate", To.Master, targetId);
-
-    /// <summary>Asks the master to tell all how it sees the army.</summary>
-    public void SendAskForState() => shared.Call("AskForState", To.Master);
 
     public void SendInitGroupUpdate(byte[] bytes, int targetId) => shared.Call("OnInitGroupUpdate", To.Others, bytes, targetId);
 
@@ -170,10 +166,8 @@ public sealed class NetworkSwarmGroup : Component
             "RequestDestroyOnMerge", To.All,
             winnerID, Helpers.Vector3ToVector2(lastSwarmPosition), (byte)hitByType, Flag(isLastManStandingRespawnKill));
 
-    public void SendPowerUpUsed(PowerUpType powerUp) => shared.Call("RequestPowerUpUsed", To.All, (byte)powerUp);
-
-    /// <summary>Follows a use that others may take for that of the power-up before, which was of the same kind.</summary>
-    public void SendUsedNewPowerUp() => shared.Call("UsedNewPowerUp", To.Others);
+    /// <summary>Not for a bomb, which tells by itself that it was used.</summary>
+    public void SendPowerUpUsed(int number) => shared.Call("RequestPowerUpUsed", To.All, number);
 
     public void SendMergeSwarms(int swarmID1, int swarmID2) => shared.Call("RequestMergeSwarms", To.All, swarmID1, swarmID2);
 

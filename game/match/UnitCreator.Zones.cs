@@ -17,9 +17,10 @@ public sealed partial class UnitCreator
     public void CreateBombImpactZone(
         Vector3 pos, int powerUpBombDamage, float powerUpBombDamageImpactRadius, float powerUpBombTimeTillArmed, int groupID) =>
         Create(BombImpactZone.Name, pos with { Y = Ground }, groupID,
-            new BombImpactZone.Record(powerUpBombDamage, powerUpBombDamageImpactRadius, powerUpBombTimeTillArmed, groupID, HasFreeBomb(groupID)).Write());
+            new BombImpactZone.Record(powerUpBombDamage, powerUpBombDamageImpactRadius, powerUpBombTimeTillArmed, groupID, NumberOfBomb(groupID)).Write());
 
-    static bool HasFreeBomb(int armyId) => SwarmsController.Instance?.GetSwarmGroupByID(armyId)?.CurrentPowerUpManager.HasFreeBomb == true;
+    static int NumberOfBomb(int armyId) =>
+        SwarmsController.Instance?.GetSwarmGroupByID(armyId)?.CurrentPowerUpManager is { HasFreeBomb: false } powerUps ? powerUps.Number : 0;
 
     public void CreatePoisonCloudZone(Vector3 pos, int poisonDamage, float lifetime, float radius, float timeToActivate, int groupID) =>
         Create(PoisonCloudZone.Name, pos with { Y = Ground }, groupID,

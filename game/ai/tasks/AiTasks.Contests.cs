@@ -63,7 +63,7 @@ public static partial class AiTasks
         return false;
     });
 
-    public static AiTask ActionDropBomb() => Do(bot => bot.Army.SendUsePowerUp(PowerUp.PowerUpType.Bomb));
+    public static AiTask ActionDropBomb() => Do(bot => bot.Army.DropBomb());
 
     /// <summary>Aims at the smallest enemy in sight: a few arrows beat it.</summary>
     public static AiTask ActionAimAtSmallest(Shared<SwarmController?> rangeAttackTarget, Shared<Vector3> rangeAttackTargetPoint) => If(bot =>

@@ -111,9 +111,8 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
         Shared = Object.Get<NetworkView>()!.Shared;
         cameAt = TimeController.HasRoundBegun ? Multiplayer.Client.Stamp : null;
         Shared.Receive<byte, int, int>("ReceiveStateUpdate", From.Master, ReceiveStateUpdate);
-        Hear(Multiplayer.OnPlayerEntered, _ => this.AnswerSoon(SendStateUpdate));
-        Hear(Multiplayer.OnMasterChanged, HandleOnMasterChanged);
-        Shared.Receive("AskForState", From.Anybody, () => this.AnswerSoon(SendStateUpdate));
+        _ = new MastersWord(this, Shared, "AskForState", SendStateUpdate);
+        Hear(Multiplayer.OnMasterChanged, _ => CheckConquer());
         Hear(Multiplayer.OnCaughtUp, HandleOnCaughtUp);
     }
 
@@ -121,22 +120,11 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
 
     protected override void Deactivated() => BattlefieldInfo.Instance?.Prizes.Remove(this);
 
-    /// <summary>The last master may have left before it could say who conquers now, or tell a late player.</summary>
-    void HandleOnMasterChanged(RoomPlayer master)
-    {
-        if (!IsMaster)
-            return;
-        CheckConquer();
-        this.AnswerSoon(SendStateUpdate);
-    }
-
     /// <summary>What this peer has seen alone, as it was cut off, never was.</summary>
     void HandleOnCaughtUp()
     {
         ForgetConquest();
-        Shared.Call("AskForState", To.Master);
-        if (IsMaster)
-            CheckConquer();
+        CheckConquer();
     }
 
     void IContactBegin.ContactBegin(Volume other)
@@ -152,7 +140,7 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
             CurrentSwarms.Add(swarm);
         if (ConquerState != ConquerState.CoolDown)
             OnConquerAreaEntered.Raise(swarm.GetGroupId(), ObjectType, Object.Position);
-        if (IsMaster && (ConquerState == ConquerState.Open || swarm.GetGroupId() != CurrentOwner))
+        if (ConquerState == ConquerState.Open || swarm.GetGroupId() != CurrentOwner)
             CheckConquer();
     }
 
@@ -160,7 +148,7 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
     {
         if (other.Object.Get<WholeSwarmCollider>() is not { CurrentSwarmController: var swarm } || idle.Remove(swarm))
             return;
-        if (CurrentSwarms.Remove(swarm) && IsMaster && swarm.GetGroupId() == CurrentOwner)
+        if (CurrentSwarms.Remove(swarm) && swarm.GetGroupId() == CurrentOwner)
             CheckConquer();
     }
 
@@ -173,10 +161,10 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
         return false;
     }
 
-    /// <summary>Master only: lets the army of the largest swarm conquer, or nobody when all are gone. Who is cut off may be master no more.</summary>
+    /// <summary>On the master: lets the army of the largest swarm conquer, or nobody when all are gone. Who is cut off may be master no more.</summary>
     void CheckConquer()
     {
-        if (ConquerState == ConquerState.CoolDown || Multiplayer.Client.Room.IsBehind)
+        if (!IsMaster || ConquerState == ConquerState.CoolDown || Multiplayer.Client.Room.IsBehind)
             return;
         var army = GetBiggestSwarmInCaptureArea()?.GetGroupId() ?? 0;
         if (army == 0 && ConquerState == ConquerState.Conquering)

@@ -42,7 +42,7 @@ public sealed class PowerUp(SceneObject goPowerUpRig, Volume collider) : Vanishi
     protected override void Created()
     {
         base.Created();
-        Shared.Receive<byte, byte>("ReceivePowerUp", From.Master, ReceivePowerUp);
+        Shared.Receive<byte, byte, int>("ReceivePowerUp", From.Master, ReceivePowerUp);
         Hear(Multiplayer.OnMasterChanged, _ => Draw());
         Shared.Made += () => PowerUpController.Instance?.SetupNewPowerUp(Shared, Object);
     }
@@ -61,17 +61,17 @@ public sealed class PowerUp(SceneObject goPowerUpRig, Volume collider) : Vanishi
         var seed = LastTime ^ NetworkId;
         var first = PowerUpDraw.Next(SegmentOf(winner), seed);
         var second = SwarmsController.Instance?.GetSwarmGroupByID(winner) is { HasGoat: true } ? PowerUpDraw.NextForGoat(seed) : PowerUpType.None;
-        Shared.Call("ReceivePowerUp", To.All, (byte)first, (byte)second);
+        Shared.Call("ReceivePowerUp", To.All, (byte)first, (byte)second, LastTime);
     }
 
     /// <summary>Each conquest brings this once.</summary>
-    void ReceivePowerUp(byte first, byte second)
+    void ReceivePowerUp(byte first, byte second, int number)
     {
         var army = SwarmsController.Instance?.GetSwarmGroupByID(winner);
         winner = 0;
         if (army == null || first == (byte)PowerUpType.None || Math.Max(first, second) > (byte)PowerUpType.PowerStar)
             return;
-        army.CurrentPowerUpManager.SetNewPowerUp((PowerUpType)first, (PowerUpType)second);
+        army.CurrentPowerUpManager.SetNewPowerUp((PowerUpType)first, (PowerUpType)second, number);
         if (army.IsMine())
         {
             GUIController.Instance?.ShowPlayerFeedbackText(Texts.Get("FeedbackFight." + (PowerUpType)first));

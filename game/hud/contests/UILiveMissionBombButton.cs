@@ -19,7 +19,7 @@ public sealed class UILiveMissionBombButton : RoundButton
     {
         if (SwarmGroupController.Instance is { } army && army.IsAlive() && Contest?.HasBomb(army) == true
             && InputController.Instance is not { ActionFreezeCoolDownIsActive: true })
-            army.SendUsePowerUp(PowerUpType.Bomb);
+            army.DropBomb();
     }
 
     sealed class CoolDown(Image shade, Caption seconds) : Component, IFrame

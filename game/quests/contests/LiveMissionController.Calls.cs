@@ -8,8 +8,7 @@ public sealed partial class LiveMissionController
     /// <summary>What was before in this contest, this peer knows from the master.</summary>
     bool wasTold;
 
-    /// <summary>The shared time at which the master last told how things are, and was believed.</summary>
-    double toldAt = double.NegativeInfinity;
+    MastersWord word = null!;
 
     /// <summary>The stamp at which was said what is happening now.</summary>
     internal static int SaidAt => StampIn(0);
@@ -17,7 +16,7 @@ public sealed partial class LiveMissionController
     void Receive(SharedObject shared)
     {
         this.shared = shared;
-        shared.Receive("AskForContest", From.Anybody, () => this.AnswerSoon(SendState));
+        word = new(this, shared, "AskForContest", SendState);
         shared.Receive<byte, int>("ReceiveOnLiveMissionStarted", From.Master, ReceiveOnLiveMissionStarted);
         shared.Receive<int>("ReceiveOnMissionFinished", From.Master, ReceiveOnMissionFinished);
         shared.Receive<int>(
@@ -91,11 +90,6 @@ public sealed partial class LiveMissionController
 
     public void SendAnounceNewGoldenGoatPlayer(int armyId) => shared.Call("RequestAnounceNewGoldenGoatPlayer", To.All, armyId);
 
-    void HandleOnPlayerEntered(RoomPlayer player) => this.AnswerSoon(SendState);
-
-    /// <summary>The last master may have left before it could tell a late player, or have begun what nobody has heard of.</summary>
-    void HandleOnMasterChanged(RoomPlayer master) => this.AnswerSoon(SendState);
-
     /// <summary>All hear it, and those who don't know how things are take it.</summary>
     void SendState()
     {
@@ -107,16 +101,11 @@ public sealed partial class LiveMissionController
             contest?.LiveMissionScore.Serialize() ?? [], (contest as LiveMissionGoldenGoat)?.CurrentGoldGoatPlayerId ?? 0);
     }
 
-    /// <summary>
-    /// This player has heard nothing for a while. What the master began or ended meanwhile, and who has fallen to whom, it knows better, once.
-    /// </summary>
-    bool IsUnsure => !(toldAt >= Room.HeardAgainAt);
-
     void ReceiveOnLiveMissionUpdate(byte type, int pot, int endTimeStamp, int[] scores, int goat)
     {
-        if (!isOn || !IsNew && !IsUnsure)
+        if (!isOn || !IsNew && !word.IsOutdated)
             return;
-        toldAt = Room.ToldAt;
+        word.Take();
         var data = liveMissionDatas.GetValueOrDefault((LiveMissionType)type);
         var longest = data?.DurationInSeconds ?? Balancing.Instance.LiveMissionDelayBetweenMissions;
         var end = unchecked(SaidAt + Math.Clamp(Stamps.Between(SaidAt, endTimeStamp), 0, longest * 1000));

@@ -19,9 +19,6 @@ public sealed partial class LiveMissionController : Component, IFrame
 
     readonly Dictionary<LiveMissionType, LiveMissionData> liveMissionDatas = [];
 
-    /// <inheritdoc cref="LeaderboardController.LongestNews"/>
-    const int LongestNews = 15;
-
     /// <summary>There is a round in which contests take place.</summary>
     bool isOn;
 
@@ -100,9 +97,6 @@ public sealed partial class LiveMissionController : Component, IFrame
     {
         Hear(Multiplayer.OnJoined, HandleOnJoined);
         Hear(Multiplayer.OnLeft, HandleOnLeft);
-        Hear(Multiplayer.OnPlayerEntered, HandleOnPlayerEntered);
-        Hear(Multiplayer.OnMasterChanged, HandleOnMasterChanged);
-        Hear(Multiplayer.OnCaughtUp, () => shared.Call("AskForContest", To.Master));
         Hear(LeaderboardController.OnRoundFinished, HandleOnRoundFinished);
     }
 
@@ -141,7 +135,7 @@ public sealed partial class LiveMissionController : Component, IFrame
         else if (!IsNew)
             Await(Stamps.Between(Now, nextMissionStartTime));
         // Everybody else hears from the master how things are. A master who waits with that could fill the pot when it likes.
-        else if (Room.IsMaster || Time.Now > joinedAt + LongestNews)
+        else if (Room.IsMaster || Time.Now > joinedAt + MastersWord.Patience)
             BeginPause();
     }
 
@@ -190,7 +184,7 @@ public sealed partial class LiveMissionController : Component, IFrame
     {
         var seconds = Balancing.Instance.LiveMissionDelayBetweenMissions;
         nextMissionStartTime = StampIn(seconds);
-        this.AnswerSoon(SendState);
+        word.TellSoon();
         OnLiveMissionCooldownStarted.Raise(seconds);
     }
 

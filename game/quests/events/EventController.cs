@@ -17,9 +17,8 @@ public sealed class EventController : Component, IStep
     /// <summary>By <see cref="Time.Real"/>: when the event ends, and when the next one may begin.</summary>
     double end, next;
 
-    /// <summary>The shared time at which the master last told this peer how things are, if it has.</summary>
-    double? toldAt;
-    bool isTableChanged, wasMaster;
+    MastersWord word = null!;
+    bool isTableChanged;
 
     public EventController()
     {
@@ -55,7 +54,7 @@ public sealed class EventController : Component, IStep
     {
         Instance = this;
         shared = Object.Get<NetworkView>()!.Shared;
-        shared.Receive("AskForHunt", From.Anybody, () => this.AnswerSoon(SendState));
+        word = new(this, shared, "AskForHunt", SendState);
         shared.Receive<int, int, int>("OnEventStarted", From.Master, Begin);
         shared.Receive<int>("OnEventPaused", From.Master, Pause);
     }
@@ -64,24 +63,13 @@ public sealed class EventController : Component, IStep
     {
         Hear(LeaderboardController.OnLeaderboardChanged, _ => isTableChanged = true);
         Hear(SwarmGroupController.OnPlayerKilled, HandleOnPlayerKilled);
-        Hear(Multiplayer.OnPlayerEntered, _ => this.AnswerSoon(SendState));
-        Hear(Multiplayer.OnMasterChanged, HandleOnMasterChanged);
-        Hear(Multiplayer.OnCaughtUp, () => shared.Call("AskForHunt", To.Master));
         Hear(LeaderboardController.OnRoundFinished, _ => Forget());
         Hear(GameController.OnMatchEnded, Forget);
         Hear(Multiplayer.OnLeft, Forget);
     }
 
     /// <summary>A hunt ends with its match.</summary>
-    void Forget() => (ActiveEvent, next, toldAt) = (null, 0, null);
-
-    void HandleOnMasterChanged(RoomPlayer master)
-    {
-        // What this peer began while nobody heard it never was. The new master tells how things are.
-        if (wasMaster && !Room.IsMaster && Room.IsBehind)
-            Forget();
-        this.AnswerSoon(SendState);
-    }
+    void Forget() => (ActiveEvent, next) = (null, 0);
 
     /// <summary>Draws what may happen in the next match.</summary>
     public void GenerateEventPoolForMatch() => SetAvailableEventsForRound([.. EventList.Keys]);
@@ -100,7 +88,6 @@ public sealed class EventController : Component, IStep
 
     void IStep.Step()
     {
-        wasMaster = Room.IsMaster;
         if (ActiveEvent == null)
             BeginIfDue();
         else if (SwarmsController.Instance?.GetSwarmGroupByID(Target) == null)
@@ -139,18 +126,15 @@ public sealed class EventController : Component, IStep
             shared.Call("OnEventPaused", To.Others, (int)Math.Max(0, next - Time.Real));
     }
 
-    /// <summary>This peer has heard nothing for a while, or has just come: the master knows better how things are, once.</summary>
-    bool IsUnsure => !(toldAt >= Room.HeardAgainAt);
-
     /// <summary>Who could begin events at will would hand out rewards.</summary>
     void Begin(int eventId, int armyId, int secondsLeft)
     {
         if (!EventList.TryGetValue(eventId, out var started) || SwarmsController.Instance?.GetSwarmGroupByID(armyId) is not { } army)
             return;
         var isKnown = ActiveEvent == started && Target == armyId;
-        if (!isKnown && !IsUnsure && (ActiveEvent != null || Multiplayer.SaidAt < next - Multiplayer.Tolerance))
+        if (!isKnown && !word.IsOutdated && (ActiveEvent != null || Multiplayer.SaidAt < next - Multiplayer.Tolerance))
             return;
-        toldAt = Room.ToldAt;
+        word.Take();
         if (isKnown)
             return;
         (ActiveEvent, Target, end) = (started, armyId, Multiplayer.SaidAt + Math.Clamp(secondsLeft, 1, started.Duration));
@@ -161,9 +145,9 @@ public sealed class EventController : Component, IStep
     /// <summary>None is going on, and the next one comes later.</summary>
     void Pause(int secondsLeft)
     {
-        if (!IsUnsure)
+        if (!word.IsOutdated)
             return;
-        toldAt = Room.ToldAt;
+        word.Take();
         (ActiveEvent, next) = (null, Multiplayer.SaidAt + Math.Clamp(secondsLeft, 0, EventList.Values.Max(known => known.Cooldown)));
     }
 

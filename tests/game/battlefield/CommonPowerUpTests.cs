@@ -175,16 +175,16 @@ public sealed class CommonPowerUpTests : IDisposable
     {
         var players = Begin("Anna", "Bo");
         battle.DoAll(() => Bos.CurrentPowerUpManager.SetNewPowerUp(PowerUpType.Bomb, PowerUpType.None));
-        players[0].Do(() => Bos.CurrentPowerUpManager.SetNewPowerUp((PowerUpType)next, PowerUpType.None));
+        players[0].Do(() => Bos.CurrentPowerUpManager.SetNewPowerUp((PowerUpType)next, PowerUpType.None, 3));
         players[1].Do(() => SwarmGroupController.Instance!.SendUsePowerUp());
         battle.Wait(0.1);
-        players[1].Do(() => Bos.CurrentPowerUpManager.SetNewPowerUp((PowerUpType)next, PowerUpType.None));
+        players[1].Do(() => Bos.CurrentPowerUpManager.SetNewPowerUp((PowerUpType)next, PowerUpType.None, 3));
         battle.Wait(0.5);
         AssertAllSee($"{(PowerUpType)next}, doesn't shine, Normal", players);
         Assert.All(players, player => Assert.True(player.Ask(() => SceneObject.Find(BombImpactZone.Name) != null)));
     }
 
-    /// <summary>The others can't know which of two bombs it was, but let the army use what it has left.</summary>
+    /// <summary>The others know which of two bombs it was.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -192,10 +192,10 @@ public sealed class CommonPowerUpTests : IDisposable
     {
         var players = Begin("Anna", "Bo");
         battle.DoAll(() => Bos.CurrentPowerUpManager.SetNewPowerUp(PowerUpType.Bomb, PowerUpType.None));
-        players[0].Do(() => Bos.CurrentPowerUpManager.SetNewPowerUp(PowerUpType.Bomb, PowerUpType.PowerStar));
+        players[0].Do(() => Bos.CurrentPowerUpManager.SetNewPowerUp(PowerUpType.Bomb, PowerUpType.PowerStar, 3));
         if (!isWinKnown)
             players[1].Do(() => SwarmGroupController.Instance!.SendUsePowerUp());
-        players[1].Do(() => Bos.CurrentPowerUpManager.SetNewPowerUp(PowerUpType.Bomb, PowerUpType.PowerStar));
+        players[1].Do(() => Bos.CurrentPowerUpManager.SetNewPowerUp(PowerUpType.Bomb, PowerUpType.PowerStar, 3));
         players[1].Do(() => SwarmGroupController.Instance!.SendUsePowerUp());
         battle.Wait(0.5);
         players[1].Do(() => SwarmGroupController.Instance!.SendUsePowerUp());
@@ -207,11 +207,11 @@ public sealed class CommonPowerUpTests : IDisposable
     public void WhoDrinksInTheMomentOfAWinHoldsTheSameForAll()
     {
         var players = Begin("Anna", "Bo");
-        players[0].Do(() => Bos.CurrentPowerUpManager.SetNewPowerUp(PowerUpType.Bomb, PowerUpType.None));
+        players[0].Do(() => Bos.CurrentPowerUpManager.SetNewPowerUp(PowerUpType.Bomb, PowerUpType.None, 3));
         players[1].Do(() => SwarmGroupController.Instance!.RequestAddPotionBuff(114));
         AssertAllSee("PowerStar, doesn't shine, Normal", players[1]);
         battle.Wait(0.1);
-        players[1].Do(() => Bos.CurrentPowerUpManager.SetNewPowerUp(PowerUpType.Bomb, PowerUpType.None));
+        players[1].Do(() => Bos.CurrentPowerUpManager.SetNewPowerUp(PowerUpType.Bomb, PowerUpType.None, 3));
         battle.Wait(0.5);
         AssertAllSee("Bomb, doesn't shine, Normal", players);
     }
@@ -234,10 +234,10 @@ public sealed class CommonPowerUpTests : IDisposable
         var (shrine, soldiers) = (anna.Ask(() => BattlefieldInfo.Instance!.PowerUps[0].NetworkId), anna.Ask(() => Bos.GetGroupBoidCount()));
         foreach (var powerUp in new byte[] { 1, 2, 3, 4, 255 })
         {
-            loki.Room.Objects.Find(shrine)!.Call("ReceivePowerUp", To.All, powerUp, powerUp);
-            army.Call("RequestPowerUpUsed", To.All, powerUp);
+            loki.Room.Objects.Find(shrine)!.Call("ReceivePowerUp", To.All, powerUp, powerUp, 1);
+            army.Call("RequestPowerUpUsed", To.All, (int)powerUp);
         }
-        loki.Room.Objects.Make(0, isRooms: false, BombImpactZone.Name, default, 5, 2f, 3f, 2, false);
+        loki.Room.Objects.Make(0, isRooms: false, BombImpactZone.Name, default, 5, 2f, 3f, 2, 1);
         battle.Wait(0.5);
         Assert.StartsWith("None, doesn't shine", anna.Ask(Look));
         Assert.InRange(anna.Ask(() => Bos.GetGroupBoidCount()), soldiers, soldiers + 5);

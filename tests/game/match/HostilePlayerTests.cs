@@ -307,7 +307,7 @@ public sealed class HostilePlayerTests : IDisposable
     {
         var (anna, bo, _) = Gather();
         var (loki, army, swarm) = JoinWithHero(Hero.HeroIds.None, 0);
-        var own = loki.Room.Local.Actor;
+        var (own, potions) = (loki.Room.Local.Actor, 0);
         for (var spare = 0; spare < 3; spare++)
             loki.Make("Swarm", own);
         Begin(army, swarm);
@@ -336,7 +336,7 @@ public sealed class HostilePlayerTests : IDisposable
 
         void Drink()
         {
-            army.Call("AddPotionBuff", To.All, 114);
+            army.Call("AddPotionBuff", To.All, 114, ++potions);
             battle.Wait(0.5);
         }
 

@@ -10,13 +10,15 @@ public class RecordTests
         RequestType = NetworkSwarmGroup.RequestType.Update,
         TargetPoint = new Vector2(10, -20),
         PotionId = 3,
+        PotionNumber = 4,
         PowerUp1 = 1,
+        PowerUpNumber = 6,
         StarTime = 10,
         SwarmPackages = [new SwarmPackage { SwarmID = 2001, BoidCount = 25, SwarmAtTarget = true, SubSwarmState = 1, ShieldCount = 2 }],
     };
 
     static readonly byte[] GroupBytes =
-        Bytes("00 00 00 00 00 00 f8 3f 05 00 00 20 41 00 00 a0 c1 03 00 00 00 01 00 0a 00 01 d1 07 00 00 19 00 01 01 02");
+        Bytes("00 00 00 00 00 00 f8 3f 05 00 00 20 41 00 00 a0 c1 03 00 00 00 04 00 00 00 06 00 00 00 01 00 0a 00 01 d1 07 00 00 19 00 01 01 02");
 
     static readonly UnitValues Unit = new()
     {
@@ -77,8 +79,8 @@ public class RecordTests
     }
 
     [Theory]
-    [InlineData(0, 26)]
-    [InlineData(4, 62)]
+    [InlineData(0, 34)]
+    [InlineData(4, 70)]
     public void AGroupGrowsWithItsSwarms(int swarms, int size) =>
         Assert.Equal(size, (Group with { SwarmPackages = [.. new SwarmPackage[swarms]] }).WriteBytes().Length);
 

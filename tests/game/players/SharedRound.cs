@@ -85,8 +85,20 @@ public sealed class SharedRound(int seed) : IDisposable
         }
     }
 
+    /// <summary>By hand: lines break much more often, several at once.</summary>
+    static readonly bool IsWild = ByHand.Read("WILD", 0) > 0;
+
     void Disturb()
     {
+        if (IsWild)
+        {
+            foreach (var fighter in fighters.FindAll(fighter => fighter.IsFighting && Now > fighter.HearsAgainAt + 2 * ShortestHearing))
+                if (random.Next(fighter.Client.Room.IsMaster ? 30 : 50) == 0)
+                    Silence(fighter);
+            if (Now > masterLeavesAt && fighters.Find(fighter => fighter.IsFighting && fighter.Hears && fighter.Client.Room.IsMaster) is { } gone && fighters.Count(fighter => fighter.IsFighting) > 1)
+                Leave(gone);
+            return;
+        }
         if (fighters.Exists(fighter => Now < fighter.HearsAgainAt + ShortestHearing))
             return;
         var all = fighters.FindAll(fighter => fighter.IsFighting);

@@ -34,7 +34,7 @@ sealed class Witness : Component
             if (army.ActiveBuffId != 0)
                 seen[$"potion of {army.GetPlayerName()}"] = $"{army.ActiveBuffId}";
             if (army.CurrentPowerUpManager.HasPowerUp)
-                seen[$"power-up of {army.GetPlayerName()}"] = $"{army.CurrentPowerUpManager.PowerUpType1}";
+                seen[$"power-up of {army.GetPlayerName()}"] = $"{army.CurrentPowerUpManager.PowerUpType1} {army.CurrentPowerUpManager.PowerUpType2}";
         }
         foreach (var shrine in BattlefieldInfo.Instance!.PowerUps)
             seen[$"shrine at {shrine.Object.Position.X:0},{shrine.Object.Position.Z:0}"] = shrine.ConquerState == ConquerState.CoolDown ? "empty" : "full";

@@ -159,8 +159,8 @@ public sealed class CommonBattleTests : IDisposable
         var players = Begin(players: 3, bots: 0);
         players[1].Do(() => SwarmGroupController.Instance!.RequestAddPotionBuff(109));
         // Sooner than anybody can drink again, and what nobody sells.
-        players[1].Do(() => SwarmGroupController.Instance!.Object.Get<NetworkView>()!.Shared.Call("AddPotionBuff", To.All, 108));
-        players[2].Do(() => SwarmGroupController.Instance!.Object.Get<NetworkView>()!.Shared.Call("AddPotionBuff", To.All, 4711));
+        players[1].Do(() => SwarmGroupController.Instance!.Object.Get<NetworkView>()!.Shared.Call("AddPotionBuff", To.All, 108, 1));
+        players[2].Do(() => SwarmGroupController.Instance!.Object.Get<NetworkView>()!.Shared.Call("AddPotionBuff", To.All, 4711, 1));
         battle.Wait(1);
         var late = battle.Join("Late", Arena.Prepare);
         battle.Wait(2);
