@@ -1,22 +1,25 @@
 namespace Skirmora;
 
 /// <summary>
-/// What the room's master has told this peer of one thing that all share. Whoever comes, hears again after a silence or gets another master is
-/// told anew, without a line of its own.
+/// How the room's master sees one thing that all share. It tells that to players who come, hear again after a silence or get another master, and
+/// they believe it once, whatever they have counted by themselves.
 /// </summary>
 public sealed class MastersWord
 {
-    /// <summary>After so many seconds the master has told, or never does: who waits with that could use it when he likes.</summary>
-    public const float Patience = 15;
+    /// <summary>After this many seconds the master has told, or never does: otherwise it could keep its word until that helps it.</summary>
+    const double Patience = 15;
 
     readonly Component owner;
     readonly Action tell;
 
-    /// <summary>By the shared time. Not a number while nothing is known.</summary>
-    double toldAt = double.NegativeInfinity;
+    /// <summary>The shared time at which this peer came, or had heard the others again.</summary>
+    double caughtUpAt = double.NegativeInfinity;
+
+    /// <summary>The shared time at which the master said what this peer knows from it.</summary>
+    double toldAt;
 
     /// <param name="question">The remote call by which others ask for it.</param>
-    /// <param name="tell">Tells all how things are, if this peer is the master.</param>
+    /// <param name="tell">Tells all others how things are. Only the master does.</param>
     public MastersWord(Component owner, SharedObject shared, string question, Action tell)
     {
         (this.owner, this.tell) = (owner, tell);
@@ -31,21 +34,30 @@ public sealed class MastersWord
         });
     }
 
-    Action TrustOwnCount => field ??= Take;
+    static CurrentRoom Room => Multiplayer.Client.Room;
 
-    /// <summary>Nothing was told since this peer came, or heard the others again: what comes now counts, once.</summary>
-    public bool IsOutdated => !(toldAt >= Multiplayer.Client.Room.HeardAgainAt);
+    /// <summary>Since then this peer may have missed something.</summary>
+    double MissingSince => Math.Max(caughtUpAt, Room.HeardAgainAt);
 
-    public void TellSoon() => owner.AnswerSoon(tell);
+    /// <summary>This peer has missed something and wasn't told since: what the master says now counts.</summary>
+    public bool IsOutdated => toldAt < MissingSince && Multiplayer.Client.Time < MissingSince + Patience;
 
-    /// <summary>The master has told, and this peer believes it.</summary>
-    public void Take() => toldAt = Multiplayer.Client.Room.ToldAt;
-
-    /// <summary>Nothing is known any more.</summary>
-    void Forget()
+    Action TellAsMaster => field ??= () =>
     {
-        toldAt = double.NaN;
-        owner.Cancel(TrustOwnCount);
-        owner.After(Patience, TrustOwnCount);
+        if (Room.IsMaster)
+            tell();
+    };
+
+    /// <summary>The others hear in a moment how things are, if this peer is the master.</summary>
+    public void TellSoon() => owner.AnswerSoon(TellAsMaster);
+
+    /// <summary>The master says how things are. Returns whether that counts in any case; if not, this peer judges by what it knows.</summary>
+    public bool Take()
+    {
+        var counts = IsOutdated;
+        toldAt = Room.ToldAt;
+        return counts;
     }
+
+    void Forget() => (caughtUpAt, toldAt) = (Multiplayer.Client.Time, double.NegativeInfinity);
 }

@@ -200,11 +200,7 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
     protected void SetState(ConquerState state, int owner) => SendStateUpdate(state, Multiplayer.Client.Stamp, owner);
 
     /// <summary>Tells how things are; for those who know it already nothing changes.</summary>
-    void SendStateUpdate()
-    {
-        if (IsMaster)
-            SendStateUpdate(ConquerState, LastTime, CurrentOwner);
-    }
+    void SendStateUpdate() => SendStateUpdate(ConquerState, LastTime, CurrentOwner);
 
     protected virtual void SendStateUpdate(ConquerState state, int time, int owner) =>
         Shared.Call("ReceiveStateUpdate", To.All, (byte)state, time, owner);

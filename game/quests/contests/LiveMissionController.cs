@@ -31,7 +31,6 @@ public sealed partial class LiveMissionController : Component, IFrame
     string lastWinner = "";
     LiveMissionType lastMissionType;
     int toldSeconds;
-    double joinedAt;
 
     public LiveMissionController()
     {
@@ -100,7 +99,7 @@ public sealed partial class LiveMissionController : Component, IFrame
         Hear(LeaderboardController.OnRoundFinished, HandleOnRoundFinished);
     }
 
-    void HandleOnJoined() => (isOn, joinedAt) = (MatchRules.Now.IsWholeRound, Time.Now);
+    void HandleOnJoined() => isOn = MatchRules.Now.IsWholeRound;
 
     void HandleOnLeft()
     {
@@ -135,7 +134,7 @@ public sealed partial class LiveMissionController : Component, IFrame
         else if (!IsNew)
             Await(Stamps.Between(Now, nextMissionStartTime));
         // Everybody else hears from the master how things are. A master who waits with that could fill the pot when it likes.
-        else if (Room.IsMaster || Time.Now > joinedAt + MastersWord.Patience)
+        else if (Room.IsMaster || !word.IsOutdated)
             BeginPause();
     }
 

@@ -60,7 +60,7 @@ public sealed class CommonPowerUpTests : IDisposable
         Assert.NotEqual(PowerUpType.None, won);
         AssertAllSee($"{won}, doesn't shine, Normal", players);
 
-        battle.DoAll(() => Bos.CurrentPowerUpManager.SetNewPowerUp(PowerUpType.PowerStar, PowerUpType.Bomb));
+        battle.DoAll(() => Bos.CurrentPowerUpManager.SetNewPowerUp(PowerUpType.PowerStar, PowerUpType.Bomb, number: 1));
         players[1].Do(() => SwarmGroupController.Instance!.SendUsePowerUp());
         battle.Wait(2);
         var dan = battle.Join("Dan", Prepare);
@@ -174,7 +174,7 @@ public sealed class CommonPowerUpTests : IDisposable
     public void WhatIsUsedInTheMomentOfAnotherWinCounts(int next)
     {
         var players = Begin("Anna", "Bo");
-        battle.DoAll(() => Bos.CurrentPowerUpManager.SetNewPowerUp(PowerUpType.Bomb, PowerUpType.None));
+        battle.DoAll(() => Bos.CurrentPowerUpManager.SetNewPowerUp(PowerUpType.Bomb, PowerUpType.None, number: 1));
         players[0].Do(() => Bos.CurrentPowerUpManager.SetNewPowerUp((PowerUpType)next, PowerUpType.None, 3));
         players[1].Do(() => SwarmGroupController.Instance!.SendUsePowerUp());
         battle.Wait(0.1);
@@ -191,7 +191,7 @@ public sealed class CommonPowerUpTests : IDisposable
     public void WhoHasJustWonTwoUsesBoth(bool isWinKnown)
     {
         var players = Begin("Anna", "Bo");
-        battle.DoAll(() => Bos.CurrentPowerUpManager.SetNewPowerUp(PowerUpType.Bomb, PowerUpType.None));
+        battle.DoAll(() => Bos.CurrentPowerUpManager.SetNewPowerUp(PowerUpType.Bomb, PowerUpType.None, number: 1));
         players[0].Do(() => Bos.CurrentPowerUpManager.SetNewPowerUp(PowerUpType.Bomb, PowerUpType.PowerStar, 3));
         if (!isWinKnown)
             players[1].Do(() => SwarmGroupController.Instance!.SendUsePowerUp());
