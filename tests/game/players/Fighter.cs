@@ -34,4 +34,11 @@ sealed class Fighter(string name, GamePlayer player)
     public void Leave() => player.Do(static () => GameController.Instance!.CancelGame(forceCancel: true, skipWaitingTime: false));
 
     public void Act() => player.Do(Warrior.Act);
+
+    /// <summary>Leads the player on towards the main screen, and says whether that is reached.</summary>
+    public bool GoHome()
+    {
+        IsSilent = false;
+        return player.Ask(Warrior.GoHome);
+    }
 }

@@ -9,9 +9,12 @@ sealed class Witness : Component
     /// <summary>The player's screen has missed something.</summary>
     public static List<string> Errors { get; } = [];
 
+    /// <summary>The next round is another one.</summary>
+    public static void Forget() => End = [];
+
     protected override void Activated()
     {
-        End = [];
+        Forget();
         Errors.Clear();
         Hear(LeaderboardController.OnRoundFinished, winner => End = new(SeePoints()) { ["winner"] = winner.Nick });
     }
