@@ -9,6 +9,9 @@ public sealed class MastersWord
     /// <summary>After this many seconds the master has told, or never does: otherwise it could keep its word until that helps it.</summary>
     const double Patience = 15;
 
+    /// <summary>The remote calls by which others ask for it begin so.</summary>
+    public const string Question = "AskFor";
+
     readonly Component owner;
     readonly Action tell;
 
@@ -18,10 +21,11 @@ public sealed class MastersWord
     /// <summary>The shared time at which the master said what this peer knows from it.</summary>
     double toldAt;
 
-    /// <param name="question">The remote call by which others ask for it.</param>
-    /// <param name="tell">Tells all others how things are. Only the master does.</param>
-    public MastersWord(Component owner, SharedObject shared, string question, Action tell)
+    /// <param name="subject">What it is about, such as "Table"; no two of an object are about the same.</param>
+    /// <param name="tell">Tells all others how things are. Only the master is asked to.</param>
+    public MastersWord(Component owner, SharedObject shared, string subject, Action tell)
     {
+        var question = Question + subject;
         (this.owner, this.tell) = (owner, tell);
         shared.Receive(question, From.Anybody, TellSoon);
         owner.Hear(Multiplayer.OnPlayerEntered, _ => TellSoon());
@@ -32,6 +36,9 @@ public sealed class MastersWord
             Forget();
             shared.Call(question, To.Master);
         });
+        // What was made before this peer came reaches it a moment after the room's map.
+        if (Room.IsJoined && Multiplayer.IsCatchingUp)
+            Forget();
     }
 
     static CurrentRoom Room => Multiplayer.Client.Room;

@@ -16,7 +16,7 @@ public sealed partial class LiveMissionController
     void Receive(SharedObject shared)
     {
         this.shared = shared;
-        word = new(this, shared, "AskForContest", SendState);
+        word = new(this, shared, "Contest", SendState);
         shared.Receive<byte, int>("ReceiveOnLiveMissionStarted", From.Master, ReceiveOnLiveMissionStarted);
         shared.Receive<int>("ReceiveOnMissionFinished", From.Master, ReceiveOnMissionFinished);
         shared.Receive<int>(

@@ -54,7 +54,7 @@ public sealed class EventController : Component, IStep
     {
         Instance = this;
         shared = Object.Get<NetworkView>()!.Shared;
-        word = new(this, shared, "AskForHunt", SendState);
+        word = new(this, shared, "Hunt", SendState);
         shared.Receive<int, int, int>("OnEventStarted", From.Master, Begin);
         shared.Receive<int>("OnEventPaused", From.Master, Pause);
     }

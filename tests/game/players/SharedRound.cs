@@ -76,7 +76,14 @@ public sealed class SharedRound(int seed, bool isWild) : IDisposable
                 Disturb();
             Compare();
         }
+        FindUnseen();
         CompareEnds();
+    }
+
+    void FindUnseen()
+    {
+        foreach (var subject in fighters.SelectMany(static fighter => fighter.FindUnseen()).Distinct())
+            faults.Add($"nobody compares what the master tells about \"{subject}\": Witness needs a line for it");
     }
 
     /// <summary>Everybody is back at the main screen, with whole lines.</summary>
