@@ -18,7 +18,7 @@ public sealed class ArmyPotion(SwarmGroupController army, ArmyFactors factors)
     /// <summary>0 for none.</summary>
     public int Id => buff?.Id ?? 0;
 
-    /// <summary>How many the army has drunk, as its player counts them: so all mean the same one.</summary>
+    /// <summary>That of the last potion. Whoever runs the army counts them, so that all mean the same one.</summary>
     public int Number { get; private set; }
 
     /// <summary>Of the bubbles around the army; none without a potion, or if all that it does is to give a power-up.</summary>
@@ -46,7 +46,7 @@ public sealed class ArmyPotion(SwarmGroupController army, ArmyFactors factors)
     bool MayDrink(Buff next, float tolerance) => army.IsAlive() && !IsAtWork(next.EffectType) && GetWait(next.EffectType) <= tolerance;
 
     /// <summary>The army drinks. What a potion can do stands in the catalogue, whoever says so.</summary>
-    /// <param name="number">Counts even if this peer refuses the potion: the others mean the same one by it.</param>
+    /// <param name="number">Counts even if this peer refuses the potion.</param>
     public void Drink(int id, int number)
     {
         Number = number;
@@ -61,31 +61,29 @@ public sealed class ArmyPotion(SwarmGroupController army, ArmyFactors factors)
     }
 
     /// <summary>
-    /// What the last potion has put into the army's hands. These numbers go down from 0, two by two, as there may be a second one; those of shrines
-    /// are stamps.
+    /// That of the power-up that the last potion gave. Shrines use stamps; these go down from 0, two by two, because a goat carries a second one.
     /// </summary>
     int NumberOfPowerUp => unchecked(-2 * Number);
 
-    /// <summary>A goat carries a second one.</summary>
     void TakePowerUp(PowerUp.PowerUpType powerUp)
     {
         nextPowerUp = Multiplayer.SaidAt + Balancing.Instance.CoolDownPowerUp;
         army.CurrentPowerUpManager.Drink(powerUp, army.HasGoat ? powerUp : PowerUp.PowerUpType.None, NumberOfPowerUp);
     }
 
-    /// <summary>The master tells all now and then what works on the army: it may have refused a potion that others believed.</summary>
-    /// <param name="number">Of the last potion of which the master had heard.</param>
+    /// <summary>The master says every now and then what works on the army, as it may have refused a potion that others took for drunk.</summary>
+    /// <param name="number">That of the last potion that the master had heard of.</param>
     public void Correct(int id, int number)
     {
         if (number < Number || number == Number && id == Id)
             return;
-        // To the master the army was dead by then, or it drank too soon. So it hasn't got what the potion gave, either.
+        // For the master the army was dead by then, or drank too soon. So it hasn't got the potion's power-up, either.
         if (number == Number)
             army.CurrentPowerUpManager.TakeBack(NumberOfPowerUp);
         Learn(id, number);
     }
 
-    /// <summary>The master answers what works on the army, 0 for nothing.</summary>
+    /// <summary>The master answers what works on the army; 0 for nothing.</summary>
     public void Learn(int id, int number)
     {
         Number = number;

@@ -33,8 +33,8 @@ public sealed class HeldPowerUps
     }
 
     /// <summary>
-    /// A potion gives the army this. Nobody drinks with something in hand, so an army that still holds something here has won it in the same moment:
-    /// that replaces what the potion gave.
+    /// A potion gives the army this. Nobody drinks with something in hand, so what an army already holds here was won in the same moment, and replaces
+    /// what the potion gave.
     /// </summary>
     public void Drink(PowerUpType first, PowerUpType second, int number) =>
         Fill(held.Count == 0 ? held : lost, first, second, number);
@@ -59,10 +59,10 @@ public sealed class HeldPowerUps
         held.Clear();
     }
 
-    /// <summary>The army is back, so its player has heard of the fall.</summary>
+    /// <summary>The army is back, so its player knows that it fell.</summary>
     public void ForgetLost() => lost.Clear();
 
-    /// <summary>Takes out what has this number; none if it was used before, or never won.</summary>
+    /// <summary>Takes out the one with this number. There is none if it was used before, or never won.</summary>
     public PowerUpType Take(int number)
     {
         var type = Take(held, number);

@@ -62,7 +62,7 @@ public sealed class PowerUpManager(SwarmGroupController army)
 
     /// <summary>A shrine gives the army this in place of what it holds. Called on every peer.</summary>
     /// <param name="second">What its goat carries; none without a goat.</param>
-    /// <param name="number">The same on every peer, and another one each time. The second power-up has the next one.</param>
+    /// <param name="number">The same on every peer, and a new one each time. The second power-up has the next number.</param>
     public void SetNewPowerUp(PowerUpType first, PowerUpType second, int number)
     {
         conquerTime = Multiplayer.SaidAt;
@@ -84,7 +84,7 @@ public sealed class PowerUpManager(SwarmGroupController army)
     /// <summary>In one contest everybody has a new one every few seconds, and keeps what he holds.</summary>
     public bool HasFreeBomb => LiveMissionController.Instance?.CurrentLiveMission is LiveMissionMineMarathon contest && contest.HasBomb(army);
 
-    /// <summary>Whether the army can lay a bomb: one that it has won, or else one that a contest gives.</summary>
+    /// <summary>Whether the army can lay a bomb: the one with this number, or one that a contest gives.</summary>
     public bool HasBomb(int number) => held.HasBomb(number) || HasFreeBomb;
 
     /// <summary>The army has laid a bomb. Called on every peer.</summary>
@@ -111,7 +111,7 @@ public sealed class PowerUpManager(SwarmGroupController army)
             army.UpdateGroup(NetworkSwarmGroup.RequestType.Update, true);
     }
 
-    /// <summary>The army has never won that: the master has refused the potion that gave it.</summary>
+    /// <summary>The army never got this, as the master has refused the potion that gave it.</summary>
     public void TakeBack(int number)
     {
         held.Take(number);

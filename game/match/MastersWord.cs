@@ -1,28 +1,28 @@
 namespace Skirmora;
 
 /// <summary>
-/// How the room's master sees one thing that all share. It tells that to players who come, hear again after a silence or get another master, and
-/// they believe it once, whatever they have counted by themselves.
+/// How the room's master sees one thing that all share. It tells players who join, who hear again after a silence and who get another master, and
+/// they believe it once, whatever they have counted themselves.
 /// </summary>
 public sealed class MastersWord
 {
-    /// <summary>After this many seconds the master has told, or never does: otherwise it could keep its word until that helps it.</summary>
+    /// <summary>After this many seconds the master has told, or never will. Without a limit it could wait for the moment that suits it.</summary>
     const double Patience = 15;
 
-    /// <summary>The remote calls by which others ask for it begin so.</summary>
+    /// <summary>How the names of the remote calls begin by which others ask for it.</summary>
     public const string Question = "AskFor";
 
     readonly Component owner;
     readonly Action tell;
 
-    /// <summary>The shared time at which this peer came, or had heard the others again.</summary>
+    /// <summary>The shared time at which this peer joined, or had heard all that it had missed.</summary>
     double caughtUpAt = double.NegativeInfinity;
 
-    /// <summary>The shared time at which the master said what this peer knows from it.</summary>
+    /// <summary>The shared time of the last word that this peer has taken.</summary>
     double toldAt;
 
-    /// <param name="subject">What it is about, such as "Table"; no two of an object are about the same.</param>
-    /// <param name="tell">Tells all others how things are. Only the master is asked to.</param>
+    /// <param name="subject">What it is about, such as "Table". Each of an object's needs its own.</param>
+    /// <param name="tell">Tells the others how things are. Only called on the master.</param>
     public MastersWord(Component owner, SharedObject shared, string subject, Action tell)
     {
         var question = Question + subject;
@@ -36,7 +36,7 @@ public sealed class MastersWord
             Forget();
             shared.Call(question, To.Master);
         });
-        // What was made before this peer came reaches it a moment after the room's map.
+        // Objects that were made before this peer joined reach it a moment after the room's map.
         if (Room.IsJoined && Multiplayer.IsCatchingUp)
             Forget();
     }
@@ -46,7 +46,7 @@ public sealed class MastersWord
     /// <summary>Since then this peer may have missed something.</summary>
     double MissingSince => Math.Max(caughtUpAt, Room.HeardAgainAt);
 
-    /// <summary>This peer has missed something and wasn't told since: what the master says now counts.</summary>
+    /// <summary>This peer has missed something and hasn't been told since, so what the master says now counts.</summary>
     public bool IsOutdated => toldAt < MissingSince && Multiplayer.Client.Time < MissingSince + Patience;
 
     Action TellAsMaster => field ??= () =>
@@ -58,7 +58,7 @@ public sealed class MastersWord
     /// <summary>The others hear in a moment how things are, if this peer is the master.</summary>
     public void TellSoon() => owner.AnswerSoon(TellAsMaster);
 
-    /// <summary>The master says how things are. Returns whether that counts in any case; if not, this peer judges by what it knows.</summary>
+    /// <summary>The master says how things are. If this returns true, that counts in any case; otherwise this peer judges it by what it knows.</summary>
     public bool Take()
     {
         var counts = IsOutdated;

@@ -214,6 +214,7 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
         var (last, next, start) = (ConquerState, (ConquerState)state, CutTime(time, (ConquerState)state));
         var wasGoingOn = last == ConquerState.Conquering && owner == CurrentOwner || last == ConquerState.Open && MayHaveBegunBefore(start);
         var isWon = wasGoingOn && next == ConquerState.CoolDown && IsEarned(owner, start);
+        // The master may have been silent ever since this peer came.
         var wasUntold = word.Take();
         hasMissedBeginning = next == ConquerState.Conquering
             && (wasUntold || Multiplayer.IsCatchingUp || cameAt is { } beginning && Stamps.Between(beginning, start) < 0 || hasMissedBeginning && owner == CurrentOwner);
