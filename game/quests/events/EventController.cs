@@ -131,9 +131,12 @@ public sealed class EventController : Component, IStep
             return;
         var isKnown = ActiveEvent == started && Target == armyId;
         var isPossible = ActiveEvent == null && Multiplayer.SaidAt >= next - Multiplayer.Tolerance;
-        if (!word.Take() && !isPossible || isKnown)
+        if (!word.Take() && !isPossible)
             return;
         (ActiveEvent, Target, end) = (started, armyId, Multiplayer.SaidAt + Math.Clamp(secondsLeft, 1, started.Duration));
+        // Whoever was cut off may have begun the same hunt alone, at another time.
+        if (isKnown)
+            return;
         Log.Debug($"Event: {started.Name} started for {started.Duration} s");
         OnKillEventTriggered.Raise(started, army);
     }
