@@ -57,6 +57,9 @@ public sealed class MastersWordTests : IDisposable
         battle.Wait(1);
         Assert.Equal([1, 1], Look(anna, bo));
 
+        // Whoever forgets the line in Witness is told so.
+        Assert.Equal(["Torch"], anna.Ask(Witness.FindUnseen));
+
         anna.Do(static () => Torch.Instance.HandOn(2));
         var cleo = Join("Cleo");
         battle.Wait(2);
