@@ -107,12 +107,14 @@ public sealed partial class GameController : Component
         After(NetworkController.PatienceWithMaster, LeaveIfNothingHappens);
     }
 
-    /// <summary>All armies stand until the master starts the round. One that never does keeps nobody.</summary>
+    /// <summary>All armies stand until the master starts the round, and the bots are its to make. One that never does keeps nobody.</summary>
     void LeaveIfNothingHappens()
     {
-        if (CurrentMatch == MatchState.Running && Room is { IsJoined: true, IsMaster: false } && starter == null)
+        if (CurrentMatch == MatchState.Running && Room is { IsJoined: true, IsMaster: false } && (starter == null || IsAlone))
             NetworkController.Instance?.OpenAnotherRoom();
     }
+
+    static bool IsAlone => SwarmsController.Instance?.GetAllSwarmGroups() is [var army] && army == SwarmGroupController.Instance;
 
     /// <summary>Called when the own army arrives. That of the master starts the round for all.</summary>
     public void StartNewRound()

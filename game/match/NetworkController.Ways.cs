@@ -100,8 +100,12 @@ public sealed partial class NetworkController
         }, isComingBack: true);
     }
 
-    /// <summary>The master of this room lets no battle begin.</summary>
-    public void OpenAnotherRoom() => SetOut(BattleMode, NextPlayScene, pause: 0, () => CreateNewRoom([]));
+    /// <summary>There is no battle to be had in this room. Its master may be slow or hostile, so chance doesn't lead back there for a while.</summary>
+    public void OpenAnotherRoom()
+    {
+        Room.Avoid();
+        SetOut(BattleMode, NextPlayScene, pause: 0, () => CreateNewRoom([]));
+    }
 
     void GiveUpReconnect()
     {

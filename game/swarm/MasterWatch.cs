@@ -51,6 +51,10 @@ sealed class MasterWatch
         if (Time.Now < undecidedAgain + LongestWay)
             return;
         undecidedAgain = double.PositiveInfinity;
-        Multiplayer.Client.Room.ReportMaster();
+        // They may only have brushed past each other, or one of them can't be harmed any more.
+        if (latest is var (a, b) && SwarmsController.Touch(a, b) && CanFall(a) && CanFall(b))
+            Multiplayer.Client.Room.ReportMaster();
     }
+
+    static bool CanFall(SwarmController swarm) => swarm is { IsVulnerable: true, ShieldCount: 0 };
 }
