@@ -11,6 +11,9 @@ public sealed partial class NetworkController
     /// <summary>A connection that isn't ready after so many seconds is made anew.</summary>
     const float Patience = 3;
 
+    /// <summary>Seconds that a broken connection has to come back before the battle is fought offline, without friends.</summary>
+    const float PatienceWithSilence = 5;
+
     const string InfluencersRoom = "YouTuberRoom";
 
     /// <summary>The player is on the way into a battle, and not in a room yet.</summary>
@@ -141,7 +144,9 @@ public sealed partial class NetworkController
     {
         yield return Wait.Seconds(pause);
         MissionController.Instance?.CheckCurrentMission();
-        // A server that has fallen silent may come back, but nobody waits for that here.
+        // After a short silence the others are there as before. For a longer one nobody waits here.
+        for (var patientUntil = Time.Now + PatienceWithSilence; IsCutOff && Time.Now < patientUntil;)
+            yield return Wait.Seconds(0.1f);
         if (!UseOfflineMode && !(Client.IsConnected && Client.IsServerReachable))
             UseOfflineMode = true;
         var reconnectAt = Time.Now + Patience;
