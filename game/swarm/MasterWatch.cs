@@ -1,7 +1,7 @@
 namespace Skirmora.SwarmLogic;
 
 /// <summary>Notices when the room's master lets armies clash and decides none of their fights.</summary>
-sealed class MasterWatch
+public sealed class MasterWatch
 {
     /// <summary>One contact may look different to the master. So long after it, there must still be one.</summary>
     const float Patience = 10;
