@@ -7,7 +7,7 @@ namespace Skirmora.Server;
 /// <summary>How much one player, or one address, may ask for, and how much of it may be under way at once.</summary>
 static class RequestLimits
 {
-    /// <summary>Saved games of one player that travel at once: an honest game has one under way, and maybe one that it has given up.</summary>
+    /// <summary>Saved games of one player that travel at once, either way: an honest game has one under way, and maybe one that it has given up.</summary>
     const int SavesOfPlayer = 2;
 
     /// <summary>Saved games of one address that travel at once. A whole school may save after a round.</summary>
@@ -55,7 +55,7 @@ static class RequestLimits
         if (!context.Request.Path.StartsWithSegments("/save") || Asker.Of(context) is not { } id || (isHome && IPAddress.IsLoopback(from)))
             return RateLimitPartition.GetNoLimiter("");
         return RateLimitPartition.GetConcurrencyLimiter(
-            $"{context.Request.Method} {(isHome ? GameServer.HomeOf(from) : id)}",
+            isHome ? $"{GameServer.HomeOf(from)}" : $"{id}",
             _ => new() { PermitLimit = isHome ? SavesOfAddress : SavesOfPlayer });
     }
 

@@ -52,9 +52,9 @@ public sealed class MasterWatch
             return;
         undecidedAgain = double.PositiveInfinity;
         // They may only have brushed past each other, or one of them can't be harmed any more.
-        if (latest is var (a, b) && SwarmsController.Touch(a, b) && CanFall(a) && CanFall(b))
+        if (latest is var (a, b) && SwarmsController.Touch(a, b) && CanBeHarmed(a) && CanBeHarmed(b))
             Multiplayer.Client.Room.ReportMaster();
     }
 
-    static bool CanFall(SwarmController swarm) => swarm is { IsVulnerable: true, ShieldCount: 0 };
+    static bool CanBeHarmed(SwarmController swarm) => swarm is { IsVulnerable: true, ShieldCount: 0 };
 }

@@ -1,6 +1,6 @@
 namespace Skirmora.Rooms;
 
-/// <summary>The masters and rooms with whom a player has had no good battle, and to whom chance doesn't lead it for a while.</summary>
+/// <summary>Masters and rooms in which a player found no fair battle. For a while chance doesn't lead there again.</summary>
 sealed class Grudges(Func<double> clock)
 {
     /// <summary>Longer than a round: the player may fight one elsewhere before it looks for the next battle.</summary>
@@ -9,7 +9,7 @@ sealed class Grudges(Func<double> clock)
     /// <summary>Complaints about one master that may be mistakes, as a contact can look different to it.</summary>
     const int HonestMistakes = 2;
 
-    /// <summary>Names of each kind that a request for a room can carry.</summary>
+    /// <summary>How many masters, and how many rooms, a request for a battle names.</summary>
     const int Most = 16;
 
     readonly List<(string Name, double Time)> complaints = [], rooms = [];

@@ -56,13 +56,16 @@ sealed record EnterRequest(
             Properties = Table(message.Properties()),
             ShownProperties = ReadKeys(ref message),
         };
-        var request = new EnterRequest(kind, room, options, message.Text(Limits.NameBytes), Table(message.Properties()))
-        {
-            Alike = ReadKeys(ref message),
-        };
-        var avoided = ReadKeys(ref message);
+        var (nick, properties, alike, avoided) =
+            (message.Text(Limits.NameBytes), Table(message.Properties()), ReadKeys(ref message), ReadKeys(ref message));
         var masters = avoided.TakeWhile(name => name != Divider).ToArray();
-        request = request with { AvoidedMasters = masters, AvoidedRooms = [.. avoided.Skip(masters.Length + 1)], IsSentOn = message.Bool() };
+        var request = new EnterRequest(kind, room, options, nick, properties)
+        {
+            Alike = alike,
+            AvoidedMasters = masters,
+            AvoidedRooms = [.. avoided.Skip(masters.Length + 1)],
+            IsSentOn = message.Bool(),
+        };
         message.End();
         return request;
     }
