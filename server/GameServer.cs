@@ -22,7 +22,7 @@ static class GameServer
         var services = builder.Services;
         services.AddRateLimiter(RequestLimits.Set);
         services.AddSingleton(_ => Database.Open(settings)).AddSingleton<Clerk>().AddSingleton<Accounts>().AddSingleton<Asker>()
-            .AddSingleton<Profiles>().AddSingleton<Friendships>().AddSingleton<SavedGames>().AddSingleton<PlayerRequests>()
+            .AddSingleton<Profiles>().AddSingleton<Friendships>().AddSingleton<SavedGames>().AddSingleton<SavesUnderWay>().AddSingleton<PlayerRequests>()
             .AddSingleton(settings).AddSingleton(time ?? TimeProvider.System).AddSingleton<Transactions>().AddSingleton<Seasons>().AddSingleton<League>()
             .AddSingleton<ResultsPage>().AddSingleton<Tuning>().AddSingleton<Invites>().AddSingleton<Messages>().AddSingleton<Entries>().AddSingleton<Offers>();
         services.AddTransient<Warnings>().AddSingleton<Faults>();
@@ -44,6 +44,7 @@ static class GameServer
         var asker = app.Services.GetRequiredService<Asker>();
         app.Use(asker.Recognize);
         app.UseRateLimiter();
+        app.Use(app.Services.GetRequiredService<SavesUnderWay>().Admit);
         app.Use(asker.Confirm);
         app.Map("/", Serve);
         app.MapGet("/health", (RoomService rooms) => rooms.Status);

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Diagnostics;
 using System.Net;
 using System.Net.NetworkInformation;
 using System.Net.Sockets;
@@ -63,12 +64,11 @@ public class CrowdTests : RequestTest
         await Register("LOKI");
         var all = Enumerable.Range(0, 30).Select(_ => SaveWithoutEnd(Home, "LOKI")).ToList();
         Patience.Until(() => all.Count(save => save.IsCompleted) == 28);
-        Assert.All(all.Where(save => save.IsCompleted), save => Assert.Equal(429, save.Result));
         Assert.Equal(200, (await Ask("ANNA", "PUT /save", ("played", "1"), ("record", "{}"))).Code);
-        Assert.Equal(429, await CodeOf(Home, "LOKI", "PUT /save"));
+        var asked = Stopwatch.StartNew();
         Patience.Until(() => all.TrueForAll(save => save.IsCompleted));
-        Assert.Equal(2, all.Count(save => save.Result == 0));
-        Assert.Equal(200, (await Ask("LOKI", "PUT /save", ("played", "1"), ("record", "{}"))).Code);
+        Assert.InRange(asked.Elapsed.TotalSeconds, 5, 60);
+        Assert.All(all, save => Assert.Equal(0, save.Result));
     }
 
     [Fact]
@@ -77,12 +77,14 @@ public class CrowdTests : RequestTest
         Reach(await Coast.Serve(isOpen: true));
         var outside = Outside;
         await Register("ANNA");
+        await Register("BO");
         for (var i = 0; i < Accounts; i++)
             await Register($"LOKI {i}");
         var all = Enumerable.Range(0, 2 * Accounts).Select(i => SaveWithoutEnd(outside, $"LOKI {i / 2}")).ToList();
         Patience.Until(() => all.Count(save => save.IsCompleted) == 2 * Accounts - 200);
-        Assert.All(all.Where(save => save.IsCompleted), save => Assert.Equal(429, save.Result));
         Assert.Equal(200, (await Ask("ANNA", "PUT /save", ("played", "1"), ("record", "{}"))).Code);
+        // Nor does anybody at the same address notice.
+        Assert.Equal(200, (await AskAt(outside, "BO", "PUT /save", ("played", "1"), ("record", "{}"))).Code);
         foreach (var line in lines)
             line.Close();
     }
@@ -117,9 +119,9 @@ public class CrowdTests : RequestTest
             await Task.Delay(100, TestContext.Current.CancellationToken);
     }
 
-    async Task<int> CodeOf(Uri server, string who, string request = "GET /offer/list")
+    async Task<int> CodeOf(Uri server, string who)
     {
-        using var message = new HttpRequestMessage(new(request.Split(' ')[0]), $"http://{server.Authority}{request.Split(' ')[1]}") { Headers = { { "auth-key", $"auth-0-{Coast.SecretOf(who)}" } } };
+        using var message = new HttpRequestMessage(HttpMethod.Get, $"http://{server.Authority}/offer/list") { Headers = { { "auth-key", $"auth-0-{Coast.SecretOf(who)}" } } };
         using var answer = await Http.SendAsync(message);
         return (int)answer.StatusCode;
     }
