@@ -110,11 +110,14 @@ public sealed partial class GameController : Component
     /// <summary>All armies stand until the master starts the round, and the bots are its to make. One that never does keeps nobody.</summary>
     void LeaveIfNothingHappens()
     {
-        if (CurrentMatch == MatchState.Running && Room is { IsJoined: true, IsMaster: false } && (starter == null || IsAlone))
+        if (CurrentMatch == MatchState.Running && Room is { IsJoined: true, IsMaster: false } && (starter == null || IsIslandEmpty))
             NetworkController.Instance?.OpenAnotherRoom();
     }
 
-    static bool IsAlone => SwarmsController.Instance?.GetAllSwarmGroups() is [var army] && army == SwarmGroupController.Instance;
+    /// <summary>There is nobody to fight, or the room had no space for the player's own army.</summary>
+    static bool IsIslandEmpty =>
+        SwarmsController.Instance is { } island
+        && (SwarmGroupController.Instance is not { } own || island.GetAllSwarmGroups().TrueForAll(army => army == own));
 
     /// <summary>Called when the own army arrives. That of the master starts the round for all.</summary>
     public void StartNewRound()
