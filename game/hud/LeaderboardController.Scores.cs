@@ -14,10 +14,10 @@ public sealed partial class LeaderboardController
     /// <summary>After so many seconds the master tells its table also when nothing has changed.</summary>
     const float LongestRest = 10;
 
-    /// <summary>Whoever has heard something since then has heard the others all the time.</summary>
+    /// <summary>Longer than a silence that nobody notices: a player who hears the others now also heard them at the last look.</summary>
     const float SecondsBetweenNotes = 2;
 
-    /// <summary>What the player had when everybody saw it, and at the last look: points are never lost, whatever a silence hides.</summary>
+    /// <summary>The player's points as everybody saw them, and those at the last look. They are never lost, whatever a silence hides.</summary>
     uint safePoints, latestPoints;
 
     /// <summary>The table as it was sent last.</summary>
@@ -120,7 +120,9 @@ public sealed partial class LeaderboardController
 
     uint OwnPoints => currentLeaderboard.GetValueOrDefault(Room.Local).Score;
 
-    /// <summary>A master may keep its table to itself, or this player may be the master. What is counted during a silence the others don't see.</summary>
+    /// <summary>
+    /// For a player whose master keeps its table to itself, or who is the master. What is counted during a silence stays out: the others don't see it.
+    /// </summary>
     void NotePoints() =>
         (safePoints, latestPoints) = Room is { IsJoined: true, IsBehind: false } && !word.IsOutdated ? (latestPoints, OwnPoints) : (safePoints, safePoints);
 

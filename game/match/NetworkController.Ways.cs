@@ -11,7 +11,7 @@ public sealed partial class NetworkController
     /// <summary>A connection that isn't ready after so many seconds is made anew.</summary>
     const float Patience = 3;
 
-    /// <summary>Seconds that a broken connection has to come back before the battle is fought offline, without friends.</summary>
+    /// <summary>How many seconds a broken connection has to come back before the battle is fought offline.</summary>
     const float PatienceWithSilence = 5;
 
     const string InfluencersRoom = "YouTuberRoom";
@@ -144,7 +144,7 @@ public sealed partial class NetworkController
     {
         yield return Wait.Seconds(pause);
         MissionController.Instance?.CheckCurrentMission();
-        // After a short silence the others are there as before. For a longer one nobody waits here.
+        // Mostly the silence is short, and offline the player would miss the friends for a whole round.
         for (var patientUntil = Time.Now + PatienceWithSilence; IsCutOff && Time.Now < patientUntil;)
             yield return Wait.Seconds(0.1f);
         if (!UseOfflineMode && !(Client.IsConnected && Client.IsServerReachable))

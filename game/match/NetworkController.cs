@@ -111,8 +111,8 @@ public sealed partial class NetworkController : Component
     public void SwitchToOfflineMode() => UseOfflineMode = true;
 
     /// <summary>
-    /// Goes online if a server answers, else offline. A player in a room stays there, and so does who may not leave. A connection that may still come
-    /// back is left alone: it does, or it ends.
+    /// Goes online if a server answers, else offline. A player in a room stays there, and so does who may not leave. A broken
+    /// connection is left alone while it may still come back.
     /// </summary>
     /// <param name="force">Connects anew, because the region has changed.</param>
     public void ConnectToService(bool force)
