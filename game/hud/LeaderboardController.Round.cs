@@ -108,6 +108,16 @@ public sealed partial class LeaderboardController
         Finish(winner != null && row.Score + UsualDifference >= GetLeaderScore() ? winner : FindLeader() ?? Room.Local);
     }
 
+    /// <summary>Whoever was there for fewer seconds has had no battle.</summary>
+    const float ShortestBattle = 30;
+
+    /// <summary>
+    /// The player came late, and the round was over a moment later. That counts as no defeat, and ends nothing that was rented for one battle.
+    /// </summary>
+    public bool WasOverAtOnce =>
+        isRoundFinished && !Room.Local.Properties.Get(ComesBackKey, false)
+        && Time.Real - joinedAt is < ShortestBattle and var stay && TimeController.Instance?.RoundSeconds > stay + Multiplayer.Tolerance;
+
     /// <summary>The round ends during the player's countdown, so it is nobody's defeat but a reason to fight elsewhere.</summary>
     static bool IsOnlyComingIn =>
         GameController.Instance is { CurrentMatch: GameController.MatchState.Prepared, WasCutOff: false };
@@ -121,6 +131,9 @@ public sealed partial class LeaderboardController
             NetworkController.Instance?.OpenAnotherRoom();
             return;
         }
+        // Its master may do this to whoever comes.
+        if (WasOverAtOnce)
+            Room.Avoid();
         Announce();
         HasPlayerWonRound = winner == Room.Local;
         if (GameController.Instance is { } match)

@@ -11,6 +11,9 @@ public sealed partial class NetworkController
     /// <summary>A connection that isn't ready after so many seconds is made anew.</summary>
     const float Patience = 3;
 
+    /// <summary>How many seconds a broken connection has to come back before the battle is fought offline.</summary>
+    const float PatienceWithSilence = 5;
+
     const string InfluencersRoom = "YouTuberRoom";
 
     /// <summary>The player is on the way into a battle, and not in a room yet.</summary>
@@ -100,8 +103,12 @@ public sealed partial class NetworkController
         }, isComingBack: true);
     }
 
-    /// <summary>The master of this room lets no battle begin.</summary>
-    public void OpenAnotherRoom() => SetOut(BattleMode, NextPlayScene, pause: 0, () => CreateNewRoom([]));
+    /// <summary>There is no battle to be had in this room. Its master may be slow or hostile, so chance doesn't lead back there for a while.</summary>
+    public void OpenAnotherRoom()
+    {
+        Room.Avoid();
+        SetOut(BattleMode, NextPlayScene, pause: 0, () => CreateNewRoom([]));
+    }
 
     void GiveUpReconnect()
     {
@@ -137,7 +144,9 @@ public sealed partial class NetworkController
     {
         yield return Wait.Seconds(pause);
         MissionController.Instance?.CheckCurrentMission();
-        // A server that has fallen silent may come back, but nobody waits for that here.
+        // Mostly the silence is short, and offline the player would miss the friends for a whole round.
+        for (var patientUntil = Time.Now + PatienceWithSilence; IsCutOff && Time.Now < patientUntil;)
+            yield return Wait.Seconds(0.1f);
         if (!UseOfflineMode && !(Client.IsConnected && Client.IsServerReachable))
             UseOfflineMode = true;
         var reconnectAt = Time.Now + Patience;

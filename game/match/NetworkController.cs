@@ -110,11 +110,14 @@ public sealed partial class NetworkController : Component
 
     public void SwitchToOfflineMode() => UseOfflineMode = true;
 
-    /// <summary>Goes online if a server answers, else offline. A player in a room stays there, and so does who may not leave.</summary>
+    /// <summary>
+    /// Goes online if a server answers, else offline. A player in a room stays there, and so does who may not leave. A broken
+    /// connection is left alone while it may still come back.
+    /// </summary>
     /// <param name="force">Connects anew, because the region has changed.</param>
     public void ConnectToService(bool force)
     {
-        if (Room.IsJoined || !MatchRules.Now.MayLeave)
+        if (Room.IsJoined || !MatchRules.Now.MayLeave || (IsCutOff && !force))
             return;
         UseOfflineMode = !MayPlayOnline;
         if (!UseOfflineMode && (force || !Client.IsConnected))

@@ -42,7 +42,7 @@ public sealed partial class RoomClient
         search = new ServerSearch(clock);
         var properties = new Properties { IsWritable = () => true, Publish = changes => Room!.PublishPlayer(changes) };
         LocalPlayer = new RoomPlayer(0, userId, "", properties);
-        Room = new CurrentRoom(talk, scene, LocalPlayer, text => Log(text));
+        Room = new CurrentRoom(talk, scene, LocalPlayer, text => Log(text), clock);
     }
 
     /// <summary>The service has taken this player in.</summary>

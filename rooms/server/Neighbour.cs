@@ -55,7 +55,7 @@ sealed class Neighbour
 
     /// <summary>Whether this random join may end there.</summary>
     public bool HasRoomFor(string lobby, EnterRequest wish) => rooms.Exists(hosted =>
-        hosted.Lobby == lobby && hosted.IsVisible && hosted.Room.Fits(wish) && !wish.Avoided.Contains(hosted.MasterId));
+        hosted.Lobby == lobby && hosted.IsVisible && hosted.Room.Fits(wish) && !wish.Avoids(hosted.Room.Name, hosted.MasterId));
 
     public bool Hosts(string lobby, string room) => rooms.Exists(hosted => hosted.Lobby == lobby && hosted.Room.Name == room);
 
