@@ -14,7 +14,8 @@ static class GameServer
     /// <param name="time">The date by which the league lives; else that of this machine.</param>
     public static WebApplication Build(Settings settings, Func<double>? clock = null, TimeProvider? time = null)
     {
-        var builder = WebApplication.CreateSlimBuilder();
+        // Settings for some other server may lie in the folder where this one is started.
+        var builder = WebApplication.CreateSlimBuilder(new WebApplicationOptions { ContentRootPath = AppContext.BaseDirectory });
         // Its owner's files belong there, wherever the accounts are.
         Directory.CreateDirectory(settings.Data);
         Log(builder.Logging);

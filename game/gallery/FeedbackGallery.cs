@@ -38,6 +38,7 @@ static class FeedbackGallery
         Add("Message", panels => panels.Find<UIServerMessage>().Open("The volcano wakes on Saturday! Here are some rubies to get ready.", () => { }));
         Add("Social login", FeedbackScreen.FacebookLogin);
         Add("No browser", panels => panels.Show<UINoBrowser>());
+        Add("Nothing saved", panels => panels.Show<UINothingSaved>());
         Add("Region lock", panels => panels.OpenRegionLock());
         Add("Offline: another language", panels => panels.Show<UIOnlineLanguage>());
         Add("Own room", panels => panels.Show<UICreateOwnRoom>());

@@ -9,6 +9,9 @@ public sealed class UILiveMissionScoreRace : Widget, IFrame
 
     readonly Dictionary<int, Image> faces = [];
 
+    /// <summary>The faces of armies that are gone, for others: each battle brings new ones.</summary>
+    readonly Stack<Image> spare = [];
+
     /// <summary>The armies as they stand, from the last one on.</summary>
     readonly List<(int Score, bool IsOther, int ArmyId)> order = [];
 
@@ -34,9 +37,16 @@ public sealed class UILiveMissionScoreRace : Widget, IFrame
     /// <summary>All faces come anew, from the start of the track.</summary>
     void Begin()
     {
-        foreach (var face in faces.Values)
-            face.IsActiveSelf = false;
+        foreach (var armyId in faces.Keys)
+            Free(armyId);
         isDue = true;
+    }
+
+    void Free(int armyId)
+    {
+        faces.Remove(armyId, out var face);
+        face!.IsActiveSelf = false;
+        spare.Push(face);
     }
 
     /// <summary>Scores change in bursts.</summary>
@@ -55,8 +65,9 @@ public sealed class UILiveMissionScoreRace : Widget, IFrame
     void Show(LiveMission contest)
     {
         var (own, scores) = (Multiplayer.Client.LocalPlayer.Actor, contest.LiveMissionScore.GetCurrentScore());
-        foreach (var (armyId, face) in faces)
-            face.IsActiveSelf &= scores.ContainsKey(armyId);
+        foreach (var armyId in faces.Keys)
+            if (!scores.ContainsKey(armyId))
+                Free(armyId);
         order.Clear();
         foreach (var (armyId, score) in scores)
             order.Add((score, armyId != own, armyId));
@@ -90,18 +101,21 @@ public sealed class UILiveMissionScoreRace : Widget, IFrame
 
     Image? FaceOf(int armyId)
     {
-        if (faces.TryGetValue(armyId, out var face) && face.IsActiveSelf)
+        if (faces.TryGetValue(armyId, out var face))
             return face;
         if (SwarmsController.Instance?.GetSwarmGroupByID(armyId) is not { } army)
             return null;
-        if (face == null)
-        {
-            face = new() { Anchor = Spot.Left, Size = new(Face, Face), Children = { new Image("ring") { Stretch = Vector2.One, Size = new(8, 8) } } };
-            faces.Add(armyId, face);
-            track.Children.Add(face);
-        }
+        face = spare.TryPop(out var free) ? free : AddFace();
+        faces.Add(armyId, face);
         (face.Picture, face.Place, face.Color, face.IsActiveSelf) = (Avatars.Of(-1, army.UsedColorId), Vector2.Zero, Color.White, true);
         face.Children[0].IsActiveSelf = army.IsMine();
+        return face;
+    }
+
+    Image AddFace()
+    {
+        var face = new Image { Anchor = Spot.Left, Size = new(Face, Face), Children = { new Image("ring") { Stretch = Vector2.One, Size = new(8, 8) } } };
+        track.Children.Add(face);
         return face;
     }
 

@@ -63,6 +63,7 @@ public static class FeedbackPanels
         (FeedbackScreen.None, () => new UIFilm()),
         (FeedbackScreen.None, () => new UIRentalReady()),
         (FeedbackScreen.None, () => new UINoBrowser()),
+        (FeedbackScreen.None, () => new UINothingSaved()),
     ];
 
     /// <summary>Whether the window can be opened, so that a button may lead there.</summary>

@@ -153,6 +153,25 @@ public sealed class ContestTests : PlayerTest
     }
 
     [Fact]
+    public void OtherArmiesGetTheFacesOfThoseWhoAreGone()
+    {
+        Contests.TriggerLiveMission(LiveMissionType.KillerKing);
+        Pass(0.5);
+        var race = GuiGame.Instance!.Element.GetInChildren<UILiveMissionScoreRace>()!.Element;
+        var (enemies, known) = (Armies.Where(army => army != Own).ToList(), race.Children.Count);
+        Contests.TriggerLiveMission(LiveMissionType.None);
+        enemies.ForEach(army => army.Object.Destroy());
+        UnitCreator.Instance!.CreateBots(enemies.Count);
+        Pass(0.5);
+        Assert.Empty(Armies.Select(army => army.GetGroupID()).Intersect(enemies.Select(army => army.GetGroupID())));
+
+        Contests.TriggerLiveMission(LiveMissionType.KillerKing);
+        Pass(0.5);
+        Assert.Equal(known, race.Children.Count);
+        Assert.Equal(Armies.Count, race.Children.OfType<Image>().Count(face => face is { IsActive: true, Children.Count: > 0 }));
+    }
+
+    [Fact]
     public void WhoFallsAmongTheLastMenWatchesAndComesBackWhenItIsOver()
     {
         Contests.TriggerLiveMission(LiveMissionType.LastManStanding);
