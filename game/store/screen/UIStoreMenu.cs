@@ -93,12 +93,12 @@ public sealed class UIStoreMenu : Widget, IFrame
             if (makeFirst != null && tiles == sections[0].Tiles)
                 foreach (var tile in tiles)
                     tile.Element.Size = tile.Size + new Vector2(missing == 1 && tile == last ? tile.Size.X + grid.Spacing.X : 0, 0);
+            if (Rows > 0)
+                foreach (var tile in tiles)
+                    tile.Height = (grid.Extent.Y + grid.Spacing.Y) / Rows - grid.Spacing.Y;
             for (var i = 0; i < blanks.Length; i++)
                 blanks[i].IsActiveSelf = i < missing;
         }
-        if (Rows > 0)
-            foreach (var tile in sections.SelectMany(section => section.Tiles))
-                tile.Height = (grid.Extent.Y + grid.Spacing.Y) / Rows - grid.Spacing.Y;
     }
 
     void IFrame.Frame() => FillRows();
