@@ -182,7 +182,7 @@ public sealed class PowerUpManager(SwarmGroupController army)
         magnetEnd = Time.Now + seconds;
         var swarms = army.GetSwarms();
         foreach (var swarm in swarms)
-            swarm.AddBoidsFromMercenary(Balancing.Instance.PowerUpBoidMagnetBoidCount / swarms.Count, [Vector3.Zero], magnet: true);
+            swarm.AttractBoids(Balancing.Instance.PowerUpBoidMagnetBoidCount / swarms.Count);
         Announce(BuffEffectType.PowerUpBoidMagnet, (float)seconds, EndMagnet);
     }
 
