@@ -77,9 +77,6 @@ public sealed partial class LeaderboardController
         After(LongestRest, TellAgain);
     }
 
-    /// <summary>Another peer may have counted something that the master hasn't.</summary>
-    void SendTableAgain() => SendTable();
-
     /// <summary>In the same numbers each time: whoever sends them copies them.</summary>
     int[] WriteTable()
     {
