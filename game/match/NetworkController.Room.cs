@@ -19,9 +19,6 @@ public sealed partial class NetworkController
     /// <summary>Raised with a player and the number of a reaction.</summary>
     public static Signal<RoomPlayer, int> OnSendEmoji { get; } = new();
 
-    /// <summary>So many seconds a player waits for the map of another's room, or for its round to begin.</summary>
-    public const float PatienceWithMaster = 15;
-
     /// <summary>Seconds that must be left of a round for somebody to enter it. The countdown takes some of them.</summary>
     const int ShortestBattle = 20;
 
@@ -77,7 +74,7 @@ public sealed partial class NetworkController
             TurnAway();
             yield break;
         }
-        var (patientUntil, isOwnMap) = (Time.Now + PatienceWithMaster, false);
+        var (patientUntil, isOwnMap) = (Time.Now + Multiplayer.PatienceWithMaster, false);
         while (!Room.Properties.All.ContainsKey(ReadyKey))
         {
             if (!Room.IsMaster && Time.Now < patientUntil)

@@ -8,9 +8,6 @@ namespace Skirmora.LiveMissions;
 /// </summary>
 public sealed partial class LiveMissionController : Component, IFrame
 {
-    /// <summary>So many seconds the others wait for a master that never ends a contest.</summary>
-    const int Patience = 5;
-
     /// <summary>With fewer armies the last man standing would be found at once.</summary>
     const int ArmiesForLastMan = 3;
 
@@ -135,7 +132,7 @@ public sealed partial class LiveMissionController : Component, IFrame
         else if (!IsNew)
             Await(Stamps.Between(Now, nextMissionStartTime));
         // Everybody else hears from the master how things are. A master who waits with that could fill the pot when it likes.
-        else if (Room.IsMaster || Time.Now > joinedAt + MastersWord.Patience)
+        else if (Room.IsMaster || Time.Now > joinedAt + Multiplayer.PatienceWithMaster)
             BeginPause();
     }
 
@@ -151,7 +148,7 @@ public sealed partial class LiveMissionController : Component, IFrame
             return;
         if (Room.IsMaster)
             FinishLiveMission(winnerId);
-        else if (millisecondsLeft < -Patience * 1000)
+        else if (millisecondsLeft < -Multiplayer.PatienceWithDecision * 1000)
             Finish(contest, winnerId);
     }
 
