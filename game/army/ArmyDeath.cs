@@ -101,7 +101,7 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
     /// <summary>The player has lost his army and would never be asked back, as the master keeps quiet about it.</summary>
     bool IsForgotten =>
         !isDead && army.IsMine() && double.IsFinite(LivedUntil) && Multiplayer.Client.Time > LivedUntil + Multiplayer.PatienceWithDecision
-        && LiveMissionController.Instance?.GetCurrentLiveMissionType() != LiveMissionType.LastManStanding;
+        && !ContestRules.Now.MustWaitAfterDeath;
 
     /// <summary>An army dies once, however often the master says so.</summary>
     public bool CanDie => !isDead && ToldAt >= LivesSince + ShortestLife;

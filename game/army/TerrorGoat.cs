@@ -114,7 +114,7 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
     /// <summary>Everybody is to hunt the golden goat now, and no army waits for one of its own.</summary>
     void HandleOnLiveMissionStarted(LiveMissionData contest)
     {
-        if (contest.LiveMissionType == LiveMissionType.GoldenGoat && Shared.IsMine && CanExplode)
+        if (ContestRules.Of(contest.LiveMissionType).HasGoldenGoat && Shared.IsMine && CanExplode)
             InitExplosion();
     }
 
