@@ -48,7 +48,7 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
     /// <param name="Damage">Of its explosion.</param>
     public readonly record struct Record(Vector3 Direction, float LifeTime, int Damage, int ContactDamage, int ArmyId)
     {
-        public ReadOnlySpan<Value> Write() => Row(Direction, LifeTime, Damage, ContactDamage, ArmyId);
+        public ReadOnlySpan<Value> Write() => LendRow(Direction, LifeTime, Damage, ContactDamage, ArmyId);
 
         public static Record? Read(SharedObject made) =>
             made.Values is [var direction, var life, var damage, var contact, var army]

@@ -64,7 +64,7 @@ public sealed partial class LeaderboardController
             Finish(winner);
             return;
         }
-        shared.Call("OnRoundDecided", To.Others, armyId, WriteTable());
+        shared.Call("OnRoundDecided", To.Others, armyId, LendTable());
         Room.Properties[WinnerKey] = armyId;
         isDeciding = true;
         Cancel(DecideAlone);
