@@ -26,7 +26,7 @@ static class GameServer
             .AddSingleton<Profiles>().AddSingleton<Friendships>().AddSingleton<SavedGames>().AddSingleton<SavesUnderWay>().AddSingleton<PlayerRequests>()
             .AddSingleton(settings).AddSingleton(time ?? TimeProvider.System).AddSingleton<Transactions>().AddSingleton<Seasons>().AddSingleton<League>()
             .AddSingleton<ResultsPage>().AddSingleton<Tuning>().AddSingleton<Invites>().AddSingleton<Messages>().AddSingleton<Entries>().AddSingleton<Offers>();
-        services.AddTransient<Warnings>().AddSingleton<Faults>();
+        services.AddTransient<Warnings>().AddSingleton<FailedRequests>();
         services.AddSingleton(provider =>
             new RoomService(clock ?? StartClock(), settings.Cluster ?? "", settings.MaxConnections) { Log = provider.GetRequiredService<Warnings>().Write });
         services.AddHostedService<Pulse>().AddHostedService<Courier>();
@@ -40,7 +40,7 @@ static class GameServer
         app.Services.GetRequiredService<RoomService>().FriendsOf = id => clerk.Ask(() => friendships.Of(id));
         // First, as the limits depend on who comes, and whether with a socket.
         app.UseWebSockets();
-        app.Use(app.Services.GetRequiredService<Faults>().Contain);
+        app.Use(app.Services.GetRequiredService<FailedRequests>().Contain);
         app.Use(RequestLimits.EndLate);
         var asker = app.Services.GetRequiredService<Asker>();
         app.Use(asker.Recognize);

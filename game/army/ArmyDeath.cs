@@ -9,9 +9,6 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
     /// </summary>
     const float ShortestLife = 1;
 
-    /// <summary>So many seconds after its last swarm has gone somebody has told the army that it is dead, or never does.</summary>
-    const float Patience = 5;
-
     /// <summary>So often an army may fall while nobody can harm it: such news may be late.</summary>
     const int HonestMistakes = 2;
 
@@ -103,8 +100,8 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
 
     /// <summary>The player has lost his army and would never be asked back, as the master keeps quiet about it.</summary>
     bool IsForgotten =>
-        !isDead && army.IsMine() && double.IsFinite(LivedUntil) && Multiplayer.Client.Time > LivedUntil + Patience
-        && LiveMissionController.Instance?.GetCurrentLiveMissionType() != LiveMissionType.LastManStanding;
+        !isDead && army.IsMine() && double.IsFinite(LivedUntil) && Multiplayer.Client.Time > LivedUntil + Multiplayer.PatienceWithDecision
+        && !ContestRules.Now.MustWaitAfterDeath;
 
     /// <summary>An army dies once, however often the master says so.</summary>
     public bool CanDie => !isDead && ToldAt >= LivesSince + ShortestLife;

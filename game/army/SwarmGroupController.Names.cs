@@ -194,7 +194,8 @@ public sealed partial class SwarmGroupController
     /// <summary>The others hear within half a second how the master sees the army, as they may have believed something else.</summary>
     public void TellSoon() => sync.IsDue = true;
 
-    public byte[] GetGroupPackage(RequestType requestType) => sync.Write(requestType);
+    /// <inheritdoc cref="ArmySync.Lend"/>
+    public byte[] GetGroupPackage(RequestType requestType) => sync.Lend(requestType);
 
     /// <summary>Sends the army's state to a peer that has just come to know it.</summary>
     public void RequestOnGroupUpdateForNewPlayer(int targetId) => sync.SendFirst(targetId);

@@ -3,9 +3,6 @@ namespace Skirmora;
 // How a round ends: by points or by time, and for everybody in the same way.
 public sealed partial class LeaderboardController
 {
-    /// <summary>So many seconds the others wait for the master to decide a round that is over.</summary>
-    const float Patience = 5;
-
     /// <summary>The room's property that names the army which has won.</summary>
     const string WinnerKey = "Winner";
 
@@ -38,7 +35,7 @@ public sealed partial class LeaderboardController
         else if (Room.IsMaster)
             Decide();
         else if (!IsPending(DecideAlone))
-            After(Patience, DecideAlone);
+            After(Multiplayer.PatienceWithDecision, DecideAlone);
     }
 
     /// <summary>Whether somebody has enough points, or the time is up.</summary>
@@ -67,7 +64,7 @@ public sealed partial class LeaderboardController
             Finish(winner);
             return;
         }
-        shared.Call("OnRoundDecided", To.Others, armyId, WriteTable());
+        shared.Call("OnRoundDecided", To.Others, armyId, LendTable());
         Room.Properties[WinnerKey] = armyId;
         isDeciding = true;
         Cancel(DecideAlone);

@@ -78,16 +78,13 @@ public sealed partial class LeaderboardController
     {
         if (Room is not { IsMaster: true, Players.Count: > 1 } || isRoundFinished)
             return;
-        shared.Call("OnTable", To.Others, WriteTable());
+        shared.Call("OnTable", To.Others, LendTable());
         Cancel(TellAgain);
         After(LongestRest, TellAgain);
     }
 
-    /// <summary>Another peer may have counted something that the master hasn't.</summary>
-    void SendTableAgain() => SendTable();
-
-    /// <summary>In the same numbers each time: whoever sends them copies them.</summary>
-    int[] WriteTable()
+    /// <summary>The table as it travels. The next one is written over it, as whoever sends it copies it.</summary>
+    int[] LendTable()
     {
         Array.Resize(ref sentTable, currentLeaderboard.Count * NumbersOfRow);
         var free = sentTable.AsSpan();

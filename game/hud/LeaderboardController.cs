@@ -56,7 +56,8 @@ public sealed partial class LeaderboardController : Component
     /// <summary>What the player's last points were for.</summary>
     public PointIncreaseSource LastPointIncreaseSource { get; private set; }
 
-    Action TellAgain => field ??= SendTableAgain;
+    /// <summary>Another peer may have counted something that the master hasn't. A lambda, so that it isn't taken for an answer that is due.</summary>
+    Action TellAgain => field ??= () => SendTable();
 
     static CurrentRoom Room => Multiplayer.Client.Room;
 

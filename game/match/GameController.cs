@@ -104,7 +104,7 @@ public sealed partial class GameController : Component
         (isUnpaid, GameCanceled, WasCutOff) = (true, false, false);
         // From here on the battle counts, also if the program ends before it.
         NoteGains();
-        After(NetworkController.PatienceWithMaster, LeaveIfNothingHappens);
+        After(Multiplayer.PatienceWithMaster, LeaveIfNothingHappens);
     }
 
     /// <summary>All armies stand until the master starts the round, and the bots are its to make. One that never does keeps nobody.</summary>

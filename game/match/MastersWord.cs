@@ -6,9 +6,6 @@ namespace Skirmora;
 /// </summary>
 public sealed class MastersWord
 {
-    /// <summary>After so many seconds the master has told, or never does: who waits with that could use it when he likes.</summary>
-    public const float Patience = 15;
-
     readonly Component owner;
     readonly Action tell;
 
@@ -46,6 +43,6 @@ public sealed class MastersWord
     {
         toldAt = double.NaN;
         owner.Cancel(TrustOwnCount);
-        owner.After(Patience, TrustOwnCount);
+        owner.After(Multiplayer.PatienceWithMaster, TrustOwnCount);
     }
 }

@@ -43,6 +43,9 @@ public sealed partial class NetworkController
 
     static PlayMode BattleMode => Balancing.Instance.IsEndless ? PlayMode.Endless : PlayMode.Battle;
 
+    /// <summary>The player goes on with the same kind of match if others may open it, too, otherwise with a usual battle.</summary>
+    static PlayMode NextMode => GameState.Instance is { CurrentPlayMode: var mode } && MatchRules.MayJoin(mode) ? mode : BattleMode;
+
     static byte RoomSize =>
         Player.IsLowLevelPlayer() ? Balancing.Instance.MaxLowLevelPlayersPerRoomCount : Balancing.Instance.MaxPlayersPerRoomCount;
 
@@ -63,7 +66,7 @@ public sealed partial class NetworkController
     }
 
     /// <summary>Plays on after a battle, on the same island if nobody else waits for one.</summary>
-    public void LeaveAndJoinNewRoom() => SetOut(BattleMode, CurrentPlayScene, PauseBeforeRoom, () => EnterRoom(null, []));
+    public void LeaveAndJoinNewRoom() => SetOut(NextMode, CurrentPlayScene, PauseBeforeRoom, () => EnterRoom(null, []));
 
     /// <summary>Starts a match against bots on a small map.</summary>
     public void CreateTrainingRoom() => SetOut(PlayMode.Training, PlayScene.SwarmPrototype_scene, PauseBeforeRoom, () =>
@@ -94,7 +97,7 @@ public sealed partial class NetworkController
             return;
         }
         Connect();
-        SetOut(BattleMode, CurrentPlayScene, PauseAfterReconnect, () =>
+        SetOut(NextMode, CurrentPlayScene, PauseAfterReconnect, () =>
         {
             if (UseOfflineMode)
                 GiveUpReconnect();
@@ -107,7 +110,7 @@ public sealed partial class NetworkController
     public void OpenAnotherRoom()
     {
         Room.Avoid();
-        SetOut(BattleMode, NextPlayScene, pause: 0, () => CreateNewRoom([]));
+        SetOut(NextMode, NextPlayScene, pause: 0, () => CreateNewRoom([]));
     }
 
     void GiveUpReconnect()
@@ -180,7 +183,7 @@ public sealed partial class NetworkController
         else if (Balancing.Instance.LeagueYoutuberUserIDs.Contains(GameState.Instance?.UserIdFromServer))
             Client.JoinOrCreate(InfluencersRoom, GetNewRoomOptions() with { IsVisible = false });
         else
-            Client.JoinRandom(CreateRoomName(), GetNewRoomOptions(), TierKey, EndlessKey);
+            Client.JoinRandom(CreateRoomName(), GetNewRoomOptions(), TierKey, GameState.ModeKey);
     }
 
     void CreateNewRoom(IReadOnlyList<PlayerData> invitedPlayers)

@@ -34,6 +34,9 @@ public sealed class Coast(bool isOnPostgres = false) : Meeting(frame: 0.05), IAs
     /// <summary>What the server has written down besides its usual news.</summary>
     public IReadOnlyCollection<string> Warnings => server!.Warnings;
 
+    /// <inheritdoc cref="RealServer.Paths"/>
+    public IEnumerable<string> Paths => server!.Paths;
+
     public Task Stop() => server!.Stop();
 
     /// <summary>Starts a server of the cluster in a process of its own, which has a clock of its own.</summary>

@@ -1,5 +1,6 @@
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting.Server;
+using Microsoft.AspNetCore.Routing;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Logging;
 
@@ -23,6 +24,12 @@ public sealed class RealServer : IAsyncDisposable
 
     /// <summary>Where players reach it.</summary>
     public Uri Address => new(program.Urls.Single().Replace("http:", "ws:").Replace("[::]", "127.0.0.1"));
+
+    /// <summary>The paths of all requests that it knows, such as "/users/{friend}/friendships".</summary>
+    public IEnumerable<string> Paths =>
+        from source in ((IEndpointRouteBuilder)program).DataSources
+        from request in source.Endpoints.OfType<RouteEndpoint>()
+        select request.RoutePattern.RawText;
 
     public Rooms.RoomService Service => program.Services.GetRequiredService<Rooms.RoomService>();
 

@@ -37,7 +37,7 @@ public sealed class BombImpactZone(SceneObject bomb, SceneObject fuse, Ring mark
     /// </param>
     public readonly record struct Record(int Damage, float Radius, float ArmedTime, int ArmyId, int Number)
     {
-        public ReadOnlySpan<Value> Write() => Row(Damage, Radius, ArmedTime, ArmyId, Number);
+        public ReadOnlySpan<Value> Write() => LendRow(Damage, Radius, ArmedTime, ArmyId, Number);
 
         public static Record? Read(SharedObject made) =>
             made.Values is [var damage, var radius, var armed, var army, var powerUp]

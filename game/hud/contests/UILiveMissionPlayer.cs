@@ -64,8 +64,8 @@ public sealed class UILiveMissionPlayer : Widget, IFrame
     void ShowContest(SwarmController swarm)
     {
         var contest = LiveMissionController.Instance?.CurrentLiveMission;
-        var isGoat = contest is LiveMissionGoldenGoat goat && goat.CurrentGoldGoatPlayerId == swarm.GetGroupId();
-        var text = contest is not (null or LiveMissionGoldenGoat) && isOwnFirst ? ContestTexts.Standing(contest) : "";
+        var isGoat = contest?.IsAbout(swarm.GetGroupId()) == true;
+        var text = contest != null && !ContestRules.Now.HasGoldenGoat && isOwnFirst ? ContestTexts.Standing(contest) : "";
         marker.IsActiveSelf = isGoat || isHunted || text != "";
         if (!marker.IsActiveSelf)
             return;

@@ -77,7 +77,7 @@ public sealed class UILiveMissionScoreRace : Widget, IFrame
             var score = order[first].Score;
             while (next < order.Count && order[next].Score == score)
                 next++;
-            var front = Math.Clamp(ShareOf(contest, score) * (Length - Face), Math.Min(next - first - 1, 9) * Stack, Length - Face);
+            var front = Math.Clamp(contest.ShareOf(score) * (Length - Face), Math.Min(next - first - 1, 9) * Stack, Length - Face);
             for (var i = first; i < next; i++)
                 Place(order[i].ArmyId, front - (next - 1 - i) * Stack, score < 0 ? Fallen : Color.White);
         }
@@ -92,12 +92,6 @@ public sealed class UILiveMissionScoreRace : Widget, IFrame
         face.TintTo(color, SecondsOfMove);
         face.SiblingIndex = track.Children.Count - 1;
     }
-
-    /// <summary>How far along the track that score is. Without a target there is only here and there.</summary>
-    static float ShareOf(LiveMission contest, int score) =>
-        contest.LiveMissionData.TargetValue is > 0 and var target ? Math.Clamp((float)score / target, 0, 1)
-        : contest is LiveMissionLastManStanding ? score < 0 ? 0 : 1
-        : score > 0 ? 1 : 0;
 
     Image? FaceOf(int armyId)
     {

@@ -46,7 +46,7 @@ public sealed class UIKilledBy : Widget, IFrame
     bool toldOut;
 
     /// <summary>Nobody comes back while the last man standing is looked for.</summary>
-    static bool IsOut => LiveMissionController.Instance?.GetCurrentLiveMissionType() == LiveMissionType.LastManStanding;
+    static bool IsOut => ContestRules.Now.MustWaitAfterDeath;
 
     static Element Put(CardFace card, float x, float y) => new() { Place = new(x, y), LocalScale = new(CardScale), Children = { card.WithoutTitle() } };
 

@@ -51,6 +51,8 @@ public sealed class ContestTests : PlayerTest
             foreach (var key in (string[])[$"LiveMission.{type}.Title", $"LiveMission.{type}.Desc"])
                 if (Content.ReadJson($"texts/{language}.json").Text(key) == "")
                     yield return $"text '{key}' in {language}.json";
+        if (Record.Exception(() => ContestRules.Of(type)) != null)
+            yield return "line in ContestRules";
         if (Contests.Catalogue.All(contest => contest.LiveMissionType != type))
             yield return "line in contests.json";
     }
