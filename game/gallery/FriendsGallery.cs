@@ -15,9 +15,10 @@ static class FriendsGallery
                 [
                     Friendship(1, "RAGNHILD", 12, 0), Friendship(2, "OLE", 7, 1), Friendship(3, "GUNNARSSON77", 31, 1),
                     Friendship(4, "BJOERN", 4, 1), Friendship(5, "SIGRID", 22, 1), Friendship(6, "TORE", 1, -1),
+                    Friendship(7, "ASTRID", 15, 1),
                 ]),
             });
-            PlayerStatus[] states = [PlayerStatus.Offline, PlayerStatus.Playing, PlayerStatus.Online, PlayerStatus.Playing];
+            PlayerStatus[] states = [PlayerStatus.Offline, PlayerStatus.Playing, PlayerStatus.Online, PlayerStatus.Playing, PlayerStatus.OtherVersion];
             foreach (var (friend, status) in friends.GetFriends().Zip(states))
                 friend.PlayerStatus = status;
             NetworkController.OnFriendListUpdate.Raise();
