@@ -101,7 +101,9 @@ public sealed class CloudSave : Component
 
     void HandleOnServerReached()
     {
-        (seen, unusable) = ("", "");
+        // What is known of another one, or of another player there, says nothing.
+        if (owner != Owner(ServerCommunicationController.Server))
+            (seen, unusable) = ("", "");
         RequestSaveGame();
     }
 
@@ -183,7 +185,10 @@ public sealed class CloudSave : Component
     public void Take(SaveGame other)
     {
         if (other.Name != "")
+        {
             CloudStates.Remembered.Take(other, Saves.CurrentSaveGame, owner).Remember();
+            Settings.Flush();
+        }
         SaveGame();
     }
 

@@ -67,5 +67,7 @@ sealed record CloudStates(string Name, string Belongings, long Played, string Ow
     /// <summary>Whether this machine has nothing that the other state lacks, while that one has gone on since.</summary>
     /// <param name="owner">The player, and the server that has the other state.</param>
     public bool AreContainedIn(SaveGame other, SaveGame own, string owner) =>
-        Belongings == own.Belongings && other.PlayedTime > Played && (Owner == owner || Name == other.Name || other.Origins.Contains(Name));
+        Belongings == own.Belongings && other.PlayedTime > Played && (Owner == owner || Name == other.Name || other.Origins.Contains(Name))
+        // Both machines may have got the same gift.
+        || other.Belongings == own.Belongings && !Origins.Contains(other.Name);
 }

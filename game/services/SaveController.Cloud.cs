@@ -77,16 +77,17 @@ public sealed partial class SaveController : IFrame
         UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.OverrideWithCloudSave, OfferedSaveGame);
     }
 
-    /// <summary>Takes a state in which nothing of this machine's is missing. What the player was looking at may be gone.</summary>
+    /// <summary>Takes a state in which nothing of this machine's is missing.</summary>
     public void GoOnWith(SaveGame saveGame)
     {
         OfferedSaveGame = saveGame;
         OverrideLocalSaveWithCloud(true);
-        if (GameController.Instance is not { CurrentMatch: GameController.MatchState.None })
+        // Other screens may show what is gone. A way into a battle goes on.
+        if (GameController.Instance is not { CurrentMatch: GameController.MatchState.None }
+            || MainUIController.Instance is not { CurrentGameScreen: not (GameScreen.Loading or GameScreen.MainScreen) } menu)
             return;
         UIFeedbackController.Instance?.CloseAllFeedbackScreens();
-        if (MainUIController.Instance is { CurrentGameScreen: not (GameScreen.Loading or GameScreen.MainScreen) } menu)
-            menu.OpenScreen(GameScreen.MainScreen);
+        menu.OpenScreen(GameScreen.MainScreen);
     }
 
     /// <summary>Goes on with the state from the other machine, or with this one. Where that isn't the last word for good, the next start asks again.</summary>

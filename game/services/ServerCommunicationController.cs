@@ -108,6 +108,8 @@ public sealed partial class ServerCommunicationController : Component
     /// <summary>Asks the server on which the player was last, before the player's state is loaded. Null if that one doesn't know this install.</summary>
     public WebRequest? AskEarly(string path, float patience)
     {
+        // Both say who the player is there.
+        GameState.Instance?.LoadValues();
         LoadValues();
         return NetworkController.UsualServer is { } server && server.Authority == home ? Send(server, "GET", path, [], patience) : null;
     }
