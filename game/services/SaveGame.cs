@@ -12,9 +12,12 @@ public sealed class SaveGame
 
     static readonly string[] Purses = ["Gold", "Rubies", "Globes", "XP", "Level", "PrestigeLevel"];
 
+    /// <summary>What a match has brought that isn't paid yet.</summary>
+    static readonly string[] Gains = ["GamePointsSession", "GoldCollectedInSession", "BonusGoldCollectedInSession", "XpGetSession", "BonusXpGetSession"];
+
     /// <summary>The sections that change when the player wins, gets or spends something, and never by themselves.</summary>
     static readonly string[] Possessions =
-        ["IabData", "BuffData", "MissionData", "TutorialData", "SkillCardsData", "WaitingGifts", "FinishedOffers", "GoldSessionData"];
+        ["IabData", "BuffData", "MissionData", "TutorialData", "SkillCardsData", "WaitingGifts", "FinishedOffers"];
 
     /// <summary>Nobody can have played longer.</summary>
     static readonly long MostTicks = TimeSpan.FromDays(36500).Ticks;
@@ -38,8 +41,12 @@ public sealed class SaveGame
     /// Stands for all that the player has won, got or spent: the same in two states if nothing of that happened between them. Looking around, or the
     /// time that passes, changes nothing in it.
     /// </summary>
-    public string Belongings => field ??= Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(
-        string.Join(' ', [.. Purses.Select(purse => $"{Count(purse)}"), .. Possessions.Select(name => Sections.GetValueOrDefault(name)?.ToJsonString())]))));
+    public string Belongings => field ??= Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join(' ',
+    [
+        .. Purses.Select(purse => $"{Count(purse)}"),
+        .. Gains.Select(gain => $"{Sections.GetValueOrDefault("GoldSessionData").Int(gain)}"),
+        .. Possessions.Select(name => Sections.GetValueOrDefault(name)?.ToJsonString()),
+    ]))));
 
     /// <summary>When it was made; known of those that are shown.</summary>
     public DateTime SavedAt { get; set; }
