@@ -82,14 +82,14 @@ public sealed class CloudSave : Component
         Hear(Multiplayer.OnConnected, LookAgain);
     }
 
-    /// <summary>What another machine has brought is loaded instead of this one's state, not after it: nothing happens here in between.</summary>
+    /// <summary>Asks so early that nothing happens yet in a state that another machine's is about to replace.</summary>
     protected override void Started()
     {
         if (SaveController.IsCloudSaveEnabled)
             firstLook = ServerCommunicationController.Instance?.AskEarly("save", PatienceAtStart);
     }
 
-    /// <summary>Called once this machine's own state is loaded.</summary>
+    /// <summary>Judges what the server had at the start. Called once this machine's own state is loaded.</summary>
     public void TakeFirstLook()
     {
         if (firstLook is { IsOver: true } && ServerResponseData.Read(firstLook.Answer) is { Code: 200, JsonData: { } data })
@@ -101,13 +101,13 @@ public sealed class CloudSave : Component
 
     void HandleOnServerReached()
     {
-        // What is known of another one, or of another player there, says nothing.
+        // What was seen on another server, or for another player, doesn't count here.
         if (owner != Owner(ServerCommunicationController.Server))
             (seen, unusable) = ("", "");
         RequestSaveGame();
     }
 
-    /// <summary>Whoever was online on another machine until now isn't any more, and that one sends what it still has.</summary>
+    /// <summary>Going online here puts the player's other machine offline, which sends what it still has.</summary>
     void LookAgain()
     {
         if (Multiplayer.Client.IsOffline)
@@ -173,7 +173,7 @@ public sealed class CloudSave : Component
             unusable = seen;
     }
 
-    /// <summary>What is saved here from now on replaces the other state. False if the server knows no names.</summary>
+    /// <summary>Makes the next state that is saved here replace the other one. False if the server knows no names.</summary>
     public static bool Outgrow(SaveGame other)
     {
         if (other.Name != "")
@@ -241,7 +241,7 @@ public sealed class CloudSave : Component
             HandleTaken(sent);
             return;
         }
-        // What has become of it is seen by what the server has now.
+        // What the server has now shows what became of it.
         isSaveGameFetched = false;
         nextSaveAt = Time.Now + (code == 400 ? SecondsBetweenSaves : SecondsBetweenTries);
         if (code == 409)
