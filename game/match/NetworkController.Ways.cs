@@ -153,6 +153,9 @@ public sealed partial class NetworkController
         if (!UseOfflineMode && !(Client.IsConnected && Client.IsServerReachable))
             UseOfflineMode = true;
         var reconnectAt = Time.Now + Patience;
+        // What the player has won on another machine comes before the battle, or there would be two states.
+        while (!UseOfflineMode && CloudSave.MayReplaceState && Time.Now < reconnectAt)
+            yield return Wait.Frame;
         while (!Client.IsReady)
         {
             if (Time.Now > reconnectAt)

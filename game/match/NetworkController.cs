@@ -183,6 +183,8 @@ public sealed partial class NetworkController : Component
         if (cause == DisconnectCause.Asked)
             return;
         Log.Debug($"OnConnectionFail: {cause}");
+        if (cause == DisconnectCause.TakenOver)
+            HandOver();
         switch (CurrentMatch)
         {
             case MatchState.Running:

@@ -89,13 +89,16 @@ public sealed partial class SaveController : Component
             (GameScreen.MainScreen or GameScreen.StoreCurrency or GameScreen.StoreHeroes or GameScreen.Shop or GameScreen.TreasureChamber or GameScreen.Options)
         && UIFeedbackController.Instance?.CurrentFeedbackScreen is not (FeedbackScreen.ChestPreview or FeedbackScreen.ChestResult);
 
-    /// <summary>What is loaded is judged by the numbers that hold on this server.</summary>
+    /// <summary>What is loaded is judged by the numbers that hold on this server, and may be replaced at once by what lies there.</summary>
     void LoadFirst()
     {
-        if (Balancing.Instance.IsAwaited)
+        if (Balancing.Instance.IsAwaited || CloudSave.Instance is { IsAwaited: true })
+        {
             After(SecondsBeforeLoad, LoadFirst);
-        else
-            LoadSave(new(), isOverride: false, isRefresh: false);
+            return;
+        }
+        LoadSave(new(), isOverride: false, isRefresh: false);
+        CloudSave.Instance?.TakeFirstLook();
     }
 
     void LoadSaveRefresh()

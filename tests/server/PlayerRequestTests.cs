@@ -189,6 +189,29 @@ public class PlayerRequestTests : RequestTest
         Assert.Equal("7", $"{answer.Data!["user"]!["level"]}");
     }
 
+    /// <summary>Games that send names replace only what they grew from; older ones replace whatever was played for less.</summary>
+    [Theory]
+    [InlineData("A", "", 10, 200)]
+    [InlineData("B", "", 99, 409)]
+    [InlineData("B", "x A", 5, 200)]
+    [InlineData("A", "", 5, 200)]
+    [InlineData("B!", "A", 99, 400)]
+    [InlineData("", "", 9, 400)]
+    [InlineData("", "", 10, 200)]
+    public async Task AStateReplacesOnlyTheOneThatItGrewFrom(string state, string origins, int played, int code)
+    {
+        await Befriend();
+        Assert.Equal(200, await Save("first", "A", "", 10));
+        Assert.Equal(code, await Save("second", state, origins, played));
+        var kept = (await Ask("ANNA", "GET /save")).Data!;
+        Assert.Equal((code == 200 ? "second" : "first", code != 200 ? "A" : state == "" ? "10" : state), ($"{kept["record"]}", $"{kept["state"]}"));
+        if (state == "" && code == 200)
+            Assert.Equal((409, 200), (await Save("third", "C", "A", 99), await Save("third", "C", "A 10", 1)));
+
+        async Task<int> Save(string record, string state, string origins, int played) =>
+            (await Ask("ANNA", "PUT /save", ("played", $"{played}"), ("record", record), ("state", state), ("origins", origins))).Code;
+    }
+
     [Fact]
     public async Task TheRecordWithMorePlayTimeStays()
     {
