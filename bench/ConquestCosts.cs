@@ -66,7 +66,7 @@ static class ConquestCosts
                 return;
             var use = step / StepsBetweenUses;
             var army = armies[use % armies.Count];
-            army.CurrentPowerUpManager.SetNewPowerUp(PowerUps[use % PowerUps.Length], PowerUp.PowerUpType.None);
+            army.CurrentPowerUpManager.SetNewPowerUp(PowerUps[use % PowerUps.Length], PowerUp.PowerUpType.None, number: 1);
             army.SendUsePowerUp();
             army.RequestAddPotionBuff(105 + use % 5);
         };

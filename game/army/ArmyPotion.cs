@@ -18,7 +18,7 @@ public sealed class ArmyPotion(SwarmGroupController army, ArmyFactors factors)
     /// <summary>0 for none.</summary>
     public int Id => buff?.Id ?? 0;
 
-    /// <summary>Of the last potion of which this peer has heard: who runs the army counts them. What the master says may be older.</summary>
+    /// <summary>That of the last potion. Whoever runs the army counts them, so that all mean the same one.</summary>
     public int Number { get; private set; }
 
     /// <summary>Of the bubbles around the army; none without a potion, or if all that it does is to give a power-up.</summary>
@@ -46,6 +46,7 @@ public sealed class ArmyPotion(SwarmGroupController army, ArmyFactors factors)
     bool MayDrink(Buff next, float tolerance) => army.IsAlive() && !IsAtWork(next.EffectType) && GetWait(next.EffectType) <= tolerance;
 
     /// <summary>The army drinks. What a potion can do stands in the catalogue, whoever says so.</summary>
+    /// <param name="number">Counts even if this peer refuses the potion.</param>
     public void Drink(int id, int number)
     {
         Number = number;
@@ -59,32 +60,35 @@ public sealed class ArmyPotion(SwarmGroupController army, ArmyFactors factors)
             TakePowerUp(next.Effect.PowerUp);
     }
 
-    /// <summary>Below 0, as shrines have the others; a second one has the next number.</summary>
-    int NumberOfPowerUp => -2 * Number;
+    /// <summary>
+    /// That of the power-up that the last potion gave. Shrines use stamps; these go down from 0, two by two, because a goat carries a second one.
+    /// </summary>
+    int NumberOfPowerUp => unchecked(-2 * Number);
 
-    /// <summary>A goat carries a second one.</summary>
     void TakePowerUp(PowerUp.PowerUpType powerUp)
     {
         nextPowerUp = Multiplayer.SaidAt + Balancing.Instance.CoolDownPowerUp;
         army.CurrentPowerUpManager.Drink(powerUp, army.HasGoat ? powerUp : PowerUp.PowerUpType.None, NumberOfPowerUp);
     }
 
-    /// <summary>The master hadn't heard yet of the last potion. Of what it lets an army drink it always knows.</summary>
-    public bool IsNewerThan(int number) => number < Number && !army.IsMasters;
-
-    /// <summary>The master says what works on the army, 0 for nothing: some came later. Who runs the army knows it best.</summary>
-    /// <param name="number">Of the last potion of which the master had heard.</param>
-    /// <param name="isAnswer">But not after a silence: then this is the answer to its question.</param>
-    public void Learn(int id, int number, bool isAnswer)
+    /// <summary>The master says every now and then what works on the army, as it may have refused a potion that others took for drunk.</summary>
+    /// <param name="number">That of the last potion that the master had heard of.</param>
+    public void Correct(int id, int number)
     {
-        if (IsNewerThan(number) || id == Id && number == Number || army.IsOwner() && !isAnswer)
+        if (number < Number || number == Number && id == Id)
             return;
-        // For the master the army was dead then, or had drunk too soon: nor has it what the potion brought.
-        if (number == Number && !isAnswer)
-            army.CurrentPowerUpManager.Withdraw(NumberOfPowerUp);
+        // For the master the army was dead by then, or drank too soon. So it hasn't got the potion's power-up, either.
+        if (number == Number)
+            army.CurrentPowerUpManager.TakeBack(NumberOfPowerUp);
+        Learn(id, number);
+    }
+
+    /// <summary>The master answers what works on the army; 0 for nothing.</summary>
+    public void Learn(int id, int number)
+    {
         Number = number;
         var known = BuffController.Instance?.GetBuffByID(id);
-        if (id == 0 || known != null)
+        if (known != buff && (id == 0 || known != null))
             Change(known);
     }
 

@@ -19,6 +19,9 @@ public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyM
     /// <summary>This peer has come, or was cut off, and the master hasn't answered yet.</summary>
     bool isAsking;
 
+    /// <summary>The army's player has done something since this peer asked, which the master may not have heard when it answered.</summary>
+    bool hasActed;
+
     /// <summary>Those of the state that is being sent.</summary>
     readonly List<SwarmPackage> packages = [];
 
@@ -32,16 +35,17 @@ public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyM
 
     /// <summary>
     /// This peer has come, or was cut off and its game has gone on alone: armies may have fallen or returned, drunk or won something without it, or for
-    /// it alone. What the master answers to that counts once.
+    /// it alone. What the master answers to that counts, once.
     /// </summary>
     public void Ask()
     {
-        isAsking = !Multiplayer.Client.Room.IsMaster;
-        if (!isAsking)
-            return;
-        army.CurrentPowerUpManager.AwaitAnswer();
-        army.Network.SendRequestOnGroupInit(Multiplayer.Client.LocalPlayer.Actor);
+        (isAsking, hasActed) = (!Multiplayer.Client.Room.IsMaster, false);
+        if (isAsking)
+            army.Network.SendRequestOnGroupInit(Multiplayer.Client.LocalPlayer.Actor);
     }
+
+    /// <summary>Called on every peer when the army's player has done something that changes what the army has.</summary>
+    public void NoteAct() => hasActed = true;
 
     /// <summary>The last master may never have heard the question.</summary>
     public void AskAgain()
@@ -91,42 +95,43 @@ public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyM
     }
 
     /// <summary>Called on every peer when swarms of the army have split.</summary>
-    public void AwaitSplit() => splitKnownBy = Multiplayer.SaidAt + Multiplayer.Tolerance;
+    public void AwaitSplit()
+    {
+        NoteAct();
+        splitKnownBy = Multiplayer.SaidAt + Multiplayer.Tolerance;
+    }
 
-    /// <summary>
-    /// The first state of an army, or the master's answer to a question: who asked has heard since of all that the others do, and the master before of
-    /// all that was done until then.
-    /// </summary>
+    /// <summary>The first state of an army, or the master's answer to this peer.</summary>
     public void TakeFirst(GroupPackage groupPackage, int targetId)
     {
-        if (targetId != Everybody && targetId != Multiplayer.Client.LocalPlayer.Actor)
-            return;
-        var isAnswer = isAsking && targetId != Everybody;
-        if (isAnswer && IsOutdated(groupPackage))
-            army.AnswerSoon(AskLater);
-        else if (isAnswer)
+        var isForThis = targetId == Multiplayer.Client.LocalPlayer.Actor;
+        if (isForThis && isAsking && !hasActed)
         {
             isAsking = false;
+            potion.Learn(groupPackage.PotionId, groupPackage.PotionNumber);
             army.CurrentPowerUpManager.ReadFrom(groupPackage);
-            potion.Learn(groupPackage.PotionId, groupPackage.PotionNumber, isAnswer: true);
+            TakeAll(groupPackage);
+            return;
         }
-        // Swarms that the first state doesn't name stay as they are.
-        if (isAnswer && IsKnown)
-            Take(groupPackage);
-        else
+        if (isForThis && isAsking)
+            army.AnswerSoon(AskLater);
+        // Swarms that it doesn't name stay as they are.
+        if (targetId == Everybody || isForThis && !IsKnown)
             Read(groupPackage);
     }
 
-    /// <summary>The master hadn't heard yet of the army's last potion, or of its split.</summary>
-    bool IsOutdated(GroupPackage groupPackage) => potion.IsNewerThan(groupPackage.PotionNumber) || Multiplayer.SaidAt < splitKnownBy;
-
-    /// <summary>The master's view: what it doesn't name is no longer on the battlefield.</summary>
+    /// <summary>The master's view after a change.</summary>
     public void Take(GroupPackage groupPackage)
     {
         if (groupPackage.RequestType == RequestType.Split)
             splitKnownBy = 0;
-        if (Multiplayer.SaidAt < splitKnownBy)
-            return;
+        if (Multiplayer.SaidAt >= splitKnownBy)
+            TakeAll(groupPackage);
+    }
+
+    /// <summary>What the master doesn't name is no longer on the battlefield.</summary>
+    void TakeAll(GroupPackage groupPackage)
+    {
         Read(groupPackage);
         for (var i = swarms.Active.Count - 1; i >= 0; i--)
             if (!Names(groupPackage, swarms.Active[i].GetSwarmId()))
@@ -154,7 +159,9 @@ public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyM
         }
         IsKnown = true;
         army.UpdateGroupBoidCount();
-        potion.Learn(groupPackage.PotionId, groupPackage.PotionNumber, isAnswer: false);
+        // Who runs the army knows best what it has drunk.
+        if (!army.IsOwner())
+            potion.Correct(groupPackage.PotionId, groupPackage.PotionNumber);
     }
 
     void Deploy(SwarmController spare, SwarmPackage package, Vector2 targetPoint)

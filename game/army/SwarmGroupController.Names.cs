@@ -287,7 +287,12 @@ public sealed partial class SwarmGroupController
 
     /// <inheritdoc cref="ArmyPotion.GetWait"/>
     public float GetPotionWait(BuffEffect.BuffEffectType effect) => potion.GetWait(effect);
-    public void AddPotionBuff(int buffId, int number) => potion.Drink(buffId, number);
+
+    public void AddPotionBuff(int buffId, int number)
+    {
+        sync.NoteAct();
+        potion.Drink(buffId, number);
+    }
 
     /// <summary>The army drinks a potion, on every peer.</summary>
     public void RequestAddPotionBuff(int activeBuffByPotionId) => Network.SendAddPotionBuff(activeBuffByPotionId);
@@ -300,15 +305,22 @@ public sealed partial class SwarmGroupController
     {
         if (!CurrentPowerUpManager.HasPowerUp || !IsAlive())
             return;
+        var number = CurrentPowerUpManager.Number;
         if (CurrentPowerUpManager.CurrentPowerUpType == PowerUpType.Bomb)
             DropBomb();
-        else
-            Network.SendPowerUpUsed(CurrentPowerUpManager.Number);
+        // Peers that refuse the bomb know by this that it is gone.
+        Network.SendPowerUpUsed(number);
         if (!isPlayerGroup)
             AiVision.SetAiActionCooldown(AiVision.AiAction.PowerUp, 1);
     }
 
-    /// <summary>Lays the bomb that the army holds, or that a contest gives. All see it, and know by that that it was used.</summary>
+    public void UsePowerUp(int number)
+    {
+        sync.NoteAct();
+        CurrentPowerUpManager.UsePowerUp(number);
+    }
+
+    /// <summary>Lays the bomb that a contest gives, or else the one that the army holds.</summary>
     public void DropBomb() => StartDropBomb(GetBombDropPointBehindSwarms());
 
     public void StartDropBomb(Vector3 place)

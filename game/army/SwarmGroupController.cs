@@ -65,9 +65,6 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
     /// <summary>The player who runs the army; for a bot's the master.</summary>
     public RoomPlayer? Owner => shared.Owner;
 
-    /// <summary>The room's master runs the army, so what it says of it is never older than what others have heard.</summary>
-    public bool IsMasters => Owner == Multiplayer.Client.Room.Master;
-
     /// <summary>This peer runs the army.</summary>
     public bool IsOwner() => shared.IsMine;
 
@@ -249,6 +246,7 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
     /// <summary>The army begins anew, as one small swarm.</summary>
     public void RequestRespawn(Vector2 pos, byte legions, byte heroID, bool isBot)
     {
+        sync.NoteAct();
         HeroId = heroID;
         goldenGoat.Forget();
         skills.Reset();

@@ -9,17 +9,7 @@ public sealed class PowerUpManager(SwarmGroupController army)
     static readonly Action EndStar = static () => Withdraw(BuffEffectType.PowerUpPowerStar);
     static readonly Action EndMagnet = static () => Withdraw(BuffEffectType.PowerUpBoidMagnet);
 
-    /// <summary>What the army holds, in the order in which it uses it. Only an army with a goat can carry two.</summary>
-    readonly List<Won> held = [];
-
-    /// <summary>
-    /// What the army held until it fell or won something else, or drank for nothing. It can still use it once: who runs it may have done so before
-    /// it heard of that.
-    /// </summary>
-    readonly List<Won> lost = [];
-
-    /// <summary>The number of what was used last since this peer has asked: the master may answer as if the army still had it.</summary>
-    int used;
+    readonly HeldPowerUps held = new();
 
     /// <summary>By <see cref="Time.Real"/>.</summary>
     double conquerTime;
@@ -35,19 +25,19 @@ public sealed class PowerUpManager(SwarmGroupController army)
     /// <summary>An army has used a power-up; the last value is where the army is.</summary>
     public static Signal<SwarmGroupController, PowerUpType, Vector3> OnPowerUpUsed { get; } = new();
 
-    /// <summary>The power-up that is used next.</summary>
-    public PowerUpType PowerUpType1 => held is [var first, ..] ? first.Type : PowerUpType.None;
+    /// <inheritdoc cref="HeldPowerUps.First"/>
+    public PowerUpType PowerUpType1 => held.First;
 
-    /// <summary>The one that follows it.</summary>
-    public PowerUpType PowerUpType2 => held is [_, var second] ? second.Type : PowerUpType.None;
+    /// <inheritdoc cref="HeldPowerUps.Second"/>
+    public PowerUpType PowerUpType2 => held.Second;
 
-    /// <summary>By which all peers know the power-up that is used next; 0 for none.</summary>
-    public int Number => held is [var first, ..] ? first.Number : 0;
+    /// <inheritdoc cref="HeldPowerUps.Number"/>
+    public int Number => held.Number;
 
     /// <inheritdoc cref="PowerUpType1"/>
     public PowerUpType CurrentPowerUpType => PowerUpType1;
 
-    public bool HasPowerUp => held.Count > 0;
+    public bool HasPowerUp => held.First != PowerUpType.None;
 
     /// <summary>Some contests do without power-ups and potions, and so does the golden goat.</summary>
     public bool AreAllowed =>
@@ -72,37 +62,21 @@ public sealed class PowerUpManager(SwarmGroupController army)
 
     /// <summary>A shrine gives the army this in place of what it holds. Called on every peer.</summary>
     /// <param name="second">What its goat carries; none without a goat.</param>
-    /// <param name="number">By which all know it; the second one has the next number.</param>
-    public void SetNewPowerUp(PowerUpType first, PowerUpType second, int number = 1)
+    /// <param name="number">The same on every peer, and a new one each time. The second power-up has the next number.</param>
+    public void SetNewPowerUp(PowerUpType first, PowerUpType second, int number)
     {
         conquerTime = Multiplayer.SaidAt;
-        Lose();
-        Add(held, first, second, number);
+        held.Win(first, second, number);
         Tell();
     }
 
-    /// <summary>A potion gives the army this. Nobody drinks with something in hand: who runs the army didn't know yet of what it has won.</summary>
+    /// <summary>A potion gives the army this. Called on every peer.</summary>
+    /// <inheritdoc cref="SetNewPowerUp"/>
     public void Drink(PowerUpType first, PowerUpType second, int number)
     {
-        if (!HasPowerUp || army.IsOwner())
-            SetNewPowerUp(first, second, number);
-        else
-            Add(lost, first, second, number);
-    }
-
-    static void Add(List<Won> to, PowerUpType first, PowerUpType second, int number)
-    {
-        if (first != PowerUpType.None)
-            to.Add(new(first, number));
-        if (second != PowerUpType.None)
-            to.Add(new(second, number + 1));
-    }
-
-    void Lose()
-    {
-        lost.Clear();
-        lost.AddRange(held);
-        held.Clear();
+        conquerTime = Multiplayer.SaidAt;
+        held.Drink(first, second, number);
+        Tell();
     }
 
     void Tell() => OnPowerUpAvailable.Raise(PowerUpType1, PowerUpType2, army.GetGroupID());
@@ -110,16 +84,26 @@ public sealed class PowerUpManager(SwarmGroupController army)
     /// <summary>In one contest everybody has a new one every few seconds, and keeps what he holds.</summary>
     public bool HasFreeBomb => LiveMissionController.Instance?.CurrentLiveMission?.HasBomb(army) == true;
 
-    /// <summary>Whether the army can use what has this number, and that is a bomb.</summary>
-    public bool HasBomb(int number) => held.Contains(new(PowerUpType.Bomb, number)) || lost.Contains(new(PowerUpType.Bomb, number));
+    /// <summary>Whether the army can lay a bomb: the one with this number, or one that a contest gives.</summary>
+    public bool HasBomb(int number) => held.HasBomb(number) || HasFreeBomb;
 
-    /// <summary>The army uses what it has won, each once. Called on every peer; a bomb lies on the ground already.</summary>
+    /// <summary>The army has laid a bomb. Called on every peer.</summary>
+    public void UseBomb(int number)
+    {
+        if (held.HasBomb(number))
+            UsePowerUp(number);
+        else if (HasFreeBomb)
+            Begin(PowerUpType.Bomb);
+    }
+
+    /// <summary>The army uses what it has won. Called on every peer.</summary>
     public void UsePowerUp(int number)
     {
-        if (Take(number) is not { } powerUp)
+        var powerUp = held.Take(number);
+        if (powerUp == PowerUpType.None)
             return;
-        // Nothing helps the golden goat, but it may have become that a moment ago.
-        if (!army.IsGoldenGoat)
+        // Nothing helps a dead army or the golden goat, but it may have become that a moment ago.
+        if (army.IsAlive() && !army.IsGoldenGoat)
             Begin(powerUp);
         Tell();
         // What the master told before knows of no star.
@@ -127,36 +111,12 @@ public sealed class PowerUpManager(SwarmGroupController army)
             army.UpdateGroup(NetworkSwarmGroup.RequestType.Update, true);
     }
 
-    /// <summary>The army has used that for nothing.</summary>
-    public void Spend(int number)
+    /// <summary>The army never got this, as the master has refused the potion that gave it.</summary>
+    public void TakeBack(int number)
     {
-        if (Take(number) != null)
-            Tell();
-    }
-
-    PowerUpType? Take(int number)
-    {
-        used = number;
-        return TakeOut(held, number) ?? TakeOut(lost, number);
-    }
-
-    /// <summary>What comes before it must have been used, too.</summary>
-    static PowerUpType? TakeOut(List<Won> won, int number)
-    {
-        for (var i = 0; i < won.Count; i++)
-            if (won[i] is var wanted && wanted.Number == number)
-            {
-                won.RemoveRange(0, i + 1);
-                return wanted.Type;
-            }
-        return null;
-    }
-
-    /// <summary>The army lays a bomb that the contest gives.</summary>
-    public void UseFreeBomb()
-    {
-        if (HasFreeBomb)
-            Begin(PowerUpType.Bomb);
+        held.Take(number);
+        held.Take(unchecked(number + 1));
+        Tell();
     }
 
     void Begin(PowerUpType powerUp)
@@ -215,19 +175,12 @@ public sealed class PowerUpManager(SwarmGroupController army)
         EndHelp();
         if (!HasPowerUp)
             return;
-        Lose();
+        held.Lose();
         Tell();
     }
 
-    /// <summary>The army comes back, so who runs it knows that it has fallen.</summary>
-    public void ForgetLost() => lost.Clear();
-
-    /// <summary>The army has never got that from its potion.</summary>
-    public void Withdraw(int number)
-    {
-        if ((TakeOut(held, number + 1) ?? TakeOut(held, number)) != null)
-            Tell();
-    }
+    /// <inheritdoc cref="HeldPowerUps.ForgetLost"/>
+    public void ForgetLost() => held.ForgetLost();
 
     /// <summary>What works ends now. The army keeps what it holds.</summary>
     public void EndHelp()
@@ -248,23 +201,15 @@ public sealed class PowerUpManager(SwarmGroupController army)
 
     static byte Seconds(float time) => (byte)Math.Clamp(MathF.Ceiling(time), 0, byte.MaxValue);
 
-    /// <summary>The master hears this question after all that was used before, and says whether that counted.</summary>
-    public void AwaitAnswer() => used = 0;
-
     /// <summary>Learns how things are. Called before the army's swarms are told.</summary>
     public void ReadFrom(GroupPackage package)
     {
         var tuning = Balancing.Instance;
         starEnd = Time.Now + Math.Min(package.StarTime, tuning.PowerUpStarDuration);
         magnetEnd = Time.Now + Math.Min(package.MagnetTime, tuning.PowerUpBoidMagnetDuration);
-        held.Clear();
-        Add(held, Known(package.PowerUp1), Known(package.PowerUp2), package.PowerUpNumber);
-        // This peer has heard of that use, and the master not yet.
-        TakeOut(held, used);
+        held.Learn(Known(package.PowerUp1), Known(package.PowerUp2), package.PowerUpNumber);
         Tell();
     }
 
     static PowerUpType Known(byte powerUp) => powerUp <= (byte)PowerUpType.PowerStar ? (PowerUpType)powerUp : PowerUpType.None;
-
-    readonly record struct Won(PowerUpType Type, int Number);
 }

@@ -189,7 +189,7 @@ static class BattleGallery
     {
         var own = SwarmGroupController.Instance!;
         FaceEachOther(own, Enemy);
-        own.CurrentPowerUpManager.SetNewPowerUp(powerUp, PowerUp.PowerUpType.Bomb);
+        own.CurrentPowerUpManager.SetNewPowerUp(powerUp, PowerUp.PowerUpType.Bomb, number: 1);
         own.After(SecondsToCome, own.SendUsePowerUp);
     }
 
@@ -203,7 +203,7 @@ static class BattleGallery
         void LayAgain()
         {
             var (place, tuning) = (own.GetGroupCenter() + Vector3.UnitX * Apart, Balancing.Instance);
-            own.CurrentPowerUpManager.SetNewPowerUp(PowerUp.PowerUpType.Bomb, PowerUp.PowerUpType.None);
+            own.CurrentPowerUpManager.SetNewPowerUp(PowerUp.PowerUpType.Bomb, PowerUp.PowerUpType.None, number: 1);
             creator.CreateBombImpactZone(place, 20, tuning.PowerUpBombDamageImpactRadius, tuning.PowerUpBombTimeTillArmed, own.GetGroupID());
             own.After(8, LayAgain);
         }

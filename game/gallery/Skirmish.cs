@@ -73,7 +73,7 @@ public sealed class Skirmish : Component, IFrame
                 Give(skills[i]);
         for (var powerUp = PowerUp.PowerUpType.Bomb; powerUp <= PowerUp.PowerUpType.PowerStar; powerUp++)
             if (Input.WentDown(Key.D6 + (int)powerUp))
-                SwarmGroupController.Instance?.CurrentPowerUpManager.SetNewPowerUp(powerUp, PowerUp.PowerUpType.None);
+                SwarmGroupController.Instance?.CurrentPowerUpManager.SetNewPowerUp(powerUp, PowerUp.PowerUpType.None, number: 1);
         for (var hero = 0; hero < HeroKeys.Length; hero++)
             if (Input.WentDown(HeroKeys[hero]) && SwarmGroupController.Instance is { } army)
                 Lead(army, ActiveSkillType.WildStrike + hero);

@@ -65,7 +65,7 @@ public sealed partial class LeaderboardController : Component
     {
         Instance = this;
         shared = Object.Get<NetworkView>()!.Shared;
-        word = new(this, shared, "AskForTable", SendTable);
+        word = new(this, shared, "Table", SendTable);
         shared.Receive<int[]>("OnTable", From.Master, HandleOnTable);
         shared.Receive<RoomPlayer, int>("OnPlayerQuitGame", From.Anybody, OnPlayerQuitGame);
         shared.Receive<int, int[]>("OnRoundDecided", From.Master, OnRoundDecided);

@@ -1,21 +1,28 @@
 namespace Skirmora;
 
 /// <summary>
-/// What the room's master has told this peer of one thing that all share. Whoever comes, hears again after a silence or gets another master is
-/// told anew, without a line of its own.
+/// How the room's master sees one thing that all share. It tells players who join, who hear again after a silence and who get another master, and
+/// they believe it once, whatever they have counted themselves.
 /// </summary>
 public sealed class MastersWord
 {
+    /// <summary>How the names of the remote calls begin by which others ask for it.</summary>
+    public const string Question = "AskFor";
+
     readonly Component owner;
     readonly Action tell;
 
-    /// <summary>By the shared time. Not a number while nothing is known.</summary>
-    double toldAt = double.NegativeInfinity;
+    /// <summary>The shared time at which this peer joined, or had heard all that it had missed.</summary>
+    double caughtUpAt = double.NegativeInfinity;
 
-    /// <param name="question">The remote call by which others ask for it.</param>
-    /// <param name="tell">Tells all how things are, if this peer is the master.</param>
-    public MastersWord(Component owner, SharedObject shared, string question, Action tell)
+    /// <summary>The shared time of the last word that this peer has taken.</summary>
+    double toldAt;
+
+    /// <param name="subject">What it is about, such as "Table". Each of an object's needs its own.</param>
+    /// <param name="tell">Tells the others how things are. Only called on the master.</param>
+    public MastersWord(Component owner, SharedObject shared, string subject, Action tell)
     {
+        var question = Question + subject;
         (this.owner, this.tell) = (owner, tell);
         shared.Receive(question, From.Anybody, TellSoon);
         owner.Hear(Multiplayer.OnPlayerEntered, _ => TellSoon());
@@ -26,23 +33,38 @@ public sealed class MastersWord
             Forget();
             shared.Call(question, To.Master);
         });
+        // Objects that were made before this peer joined reach it a moment after the room's map.
+        if (Room.IsJoined && Multiplayer.IsCatchingUp)
+            Forget();
     }
 
-    Action TrustOwnCount => field ??= Take;
+    static CurrentRoom Room => Multiplayer.Client.Room;
 
-    /// <summary>Nothing was told since this peer came, or heard the others again: what comes now counts, once.</summary>
-    public bool IsOutdated => !(toldAt >= Multiplayer.Client.Room.HeardAgainAt);
+    /// <summary>Since then this peer may have missed something.</summary>
+    double MissingSince => Math.Max(caughtUpAt, Room.HeardAgainAt);
 
-    public void TellSoon() => owner.AnswerSoon(tell);
+    /// <summary>
+    /// This peer has missed something and hasn't been told since, so what the master says now counts. Without a limit the master could wait for the
+    /// moment that suits it.
+    /// </summary>
+    public bool IsOutdated => toldAt < MissingSince && Multiplayer.Client.Time < MissingSince + Multiplayer.PatienceWithMaster;
 
-    /// <summary>The master has told, and this peer believes it.</summary>
-    public void Take() => toldAt = Multiplayer.Client.Room.ToldAt;
-
-    /// <summary>Nothing is known any more.</summary>
-    void Forget()
+    Action TellAsMaster => field ??= () =>
     {
-        toldAt = double.NaN;
-        owner.Cancel(TrustOwnCount);
-        owner.After(Multiplayer.PatienceWithMaster, TrustOwnCount);
+        if (Room.IsMaster)
+            tell();
+    };
+
+    /// <summary>The others hear in a moment how things are, if this peer is the master.</summary>
+    public void TellSoon() => owner.AnswerSoon(TellAsMaster);
+
+    /// <summary>The master says how things are. If this returns true, that counts in any case; otherwise this peer judges it by what it knows.</summary>
+    public bool Take()
+    {
+        var counts = IsOutdated;
+        toldAt = Room.ToldAt;
+        return counts;
     }
+
+    void Forget() => (caughtUpAt, toldAt) = (Multiplayer.Client.Time, double.NegativeInfinity);
 }

@@ -47,13 +47,7 @@ public sealed class NetworkSwarmGroup : Component
             targetPosition => army.RequestOnStoppGroupMovement(Helpers.Vector2ToVector3(targetPosition)));
         shared.Receive<Vector2, byte, byte, bool>("RequestRespawn", From.Owner, ComeBack);
         shared.Receive<int, int>("AddPotionBuff", From.Owner, army.AddPotionBuff);
-        shared.Receive<int>("RequestPowerUpUsed", From.Owner, number =>
-        {
-            if (army.IsAlive() || Multiplayer.IsCatchingUp)
-                army.CurrentPowerUpManager.UsePowerUp(number);
-            else
-                army.CurrentPowerUpManager.Spend(number);
-        });
+        shared.Receive<int>("RequestPowerUpUsed", From.Owner, army.UsePowerUp);
     }
 
     /// <summary>Who could begin anew at any time would never lose a fight: a new army is protected, and far away.</summary>
@@ -166,7 +160,6 @@ public sealed class NetworkSwarmGroup : Component
             "RequestDestroyOnMerge", To.All,
             winnerID, Helpers.Vector3ToVector2(lastSwarmPosition), (byte)hitByType, Flag(isLastManStandingRespawnKill));
 
-    /// <summary>Not for a bomb, which tells by itself that it was used.</summary>
     public void SendPowerUpUsed(int number) => shared.Call("RequestPowerUpUsed", To.All, number);
 
     public void SendMergeSwarms(int swarmID1, int swarmID2) => shared.Call("RequestMergeSwarms", To.All, swarmID1, swarmID2);

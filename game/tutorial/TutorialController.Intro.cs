@@ -83,7 +83,7 @@ public sealed partial class TutorialController
         var (target, archer) = (victim?.GroupCenter ?? Middle, dragon?.GetGroupID() ?? 0);
         victim?.MoveToSwarmCenter(target);
         dragon?.MoveToSwarmCenter(dragon.GroupCenter + (dragon.GroupCenter - target).Direction() * StepBack);
-        dragon?.CurrentPowerUpManager.SetNewPowerUp(PowerUp.PowerUpType.Bomb, PowerUp.PowerUpType.None);
+        dragon?.CurrentPowerUpManager.SetNewPowerUp(PowerUp.PowerUpType.Bomb, PowerUp.PowerUpType.None, number: 1);
         UnitCreator.Instance.CreateBombImpactZone(
             target, Balancing.Instance.PowerUpBombDamage, Balancing.Instance.PowerUpBombDamageImpactRadius, arrowDelay * 1.5f + 2, archer);
         OnIntroBombDropped.Raise();

@@ -112,12 +112,12 @@ sealed partial class Room
 
     /// <summary>
     /// The one that was asked for, unless it has given the role away before and somebody else can lead. Whom others complained of never gets it, nor
-    /// who hears again only since a moment ago: then the master keeps it, if nobody else can lead.
+    /// who is silent, or hears again only since a moment ago: then the master keeps it, if nobody else can lead.
     /// </summary>
     Member? ChooseHeir(Member asked)
     {
         var others = members.FindAll(member => member != master && CanLead(member));
-        var mayLead = IsTrusted(asked) && IsInformed(asked.Session.HeardAgainAt);
+        var mayLead = IsTrusted(asked) && IsHeard(asked) && IsInformed(asked.Session.HeardAgainAt);
         return mayLead && IsNew(asked) ? asked : others.Find(IsNew) ?? (mayLead ? asked : others.FirstOrDefault());
     }
 

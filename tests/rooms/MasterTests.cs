@@ -81,6 +81,19 @@ public class MasterTests
         Assert.True((itsMasterLeavesToo ? cleo : anna).Room.IsMaster);
     }
 
+    /// <summary>What that player has decided alone would count as soon as the role is there.</summary>
+    [Fact]
+    public void NobodyGivesTheRoleToASilentPlayer()
+    {
+        var (anna, bo, cleo) = (island.Join("Anna"), island.Join("Bo"), island.Join("Cleo"));
+        island.Wait(10);
+        bo.Cable.IsCut = true;
+        island.Wait(Timing.MasterSilence + 1);
+        anna.Room.MakeMaster(anna.Room.Players[1]);
+        island.Wait(0.5);
+        Assert.True(cleo.Room.IsMaster);
+    }
+
     /// <summary>Two who decide nothing could else pass the role to each other whenever somebody is about to complain.</summary>
     [Fact]
     public void WhoHasGivenTheRoleAwayGetsItBackOnlyIfNobodyElseCanLead()

@@ -31,10 +31,7 @@ public sealed class BombImpactZone(SceneObject bomb, SceneObject fuse, Ring mark
 
     /// <summary>What the bomb is made with.</summary>
     /// <param name="ArmedTime">Seconds until it can explode.</param>
-    /// <param name="Number">
-    /// Which of its power-ups the army has used; 0 for what a contest has given. That contest may have ended a moment earlier for its maker than for
-    /// others.
-    /// </param>
+    /// <param name="Number">Which of its power-ups the army uses; 0 for a bomb that a contest gives.</param>
     public readonly record struct Record(int Damage, float Radius, float ArmedTime, int ArmyId, int Number)
     {
         public ReadOnlySpan<Value> Write() => LendRow(Damage, Radius, ArmedTime, ArmyId, Number);
@@ -50,26 +47,13 @@ public sealed class BombImpactZone(SceneObject bomb, SceneObject fuse, Ring mark
     /// <summary>Only from an army of its maker that has one, near it, and as strong as bombs are.</summary>
     public static bool IsHonest(SharedObject made)
     {
-        if (Record.Read(made) is not { } bomb)
-            return false;
-        if (IsHonest(made, bomb))
-            return true;
-        // Its army has used it all the same.
-        made.ArmyOfMaker(bomb.ArmyId)?.CurrentPowerUpManager.Spend(bomb.Number);
-        return false;
-    }
-
-    static bool IsHonest(SharedObject made, Record bomb)
-    {
         var tuning = Balancing.Instance;
-        return made.Attacker(bomb.ArmyId) is { } army
-            && (Multiplayer.IsCatchingUp || HasBomb(army.CurrentPowerUpManager, bomb.Number)) && made.IsNear(army, LongestDrop)
+        return Record.Read(made) is { } bomb && made.Attacker(bomb.ArmyId) is { } army
+            && (Multiplayer.IsCatchingUp || army.CurrentPowerUpManager.HasBomb(bomb.Number)) && made.IsNear(army, LongestDrop)
             && bomb.Damage >= 0 && bomb.Damage <= tuning.PowerUpBombDamage
             && bomb.Radius > 0 && bomb.Radius <= tuning.PowerUpBombDamageImpactRadius
             && bomb.ArmedTime >= tuning.PowerUpBombTimeTillArmed && bomb.ArmedTime < 60;
     }
-
-    static bool HasBomb(PowerUpManager powerUps, int number) => number == 0 ? powerUps.HasFreeBomb : powerUps.HasBomb(number);
 
     protected override void Created()
     {
@@ -84,10 +68,7 @@ public sealed class BombImpactZone(SceneObject bomb, SceneObject fuse, Ring mark
         // Who comes later finds it lying there for a while already.
         var left = Math.Max(0, record.ArmedTime - Age);
         (Damage, ArmyId, armedAt) = (record.Damage, record.ArmyId, Time.Now + left);
-        if (record.Number == 0)
-            Army?.CurrentPowerUpManager.UseFreeBomb();
-        else
-            Army?.CurrentPowerUpManager.UsePowerUp(record.Number);
+        Army?.CurrentPowerUpManager.UseBomb(record.Number);
         Object.Get<Volume>()!.Radius = mark.Radius = record.Radius;
         rim.Radius = record.Radius + RangeAttackTargetZone.RimWidth;
         (mark.Color, mark.Fill) = (ArmyColor, ArmyColor.WithAlpha(0.12f));

@@ -64,6 +64,8 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
 
     protected SharedObject Shared { get; private set; } = null!;
 
+    MastersWord word = null!;
+
     /// <summary>Its number in the room.</summary>
     public int NetworkId => Shared.Id;
 
@@ -111,7 +113,7 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
         Shared = Object.Get<NetworkView>()!.Shared;
         cameAt = TimeController.HasRoundBegun ? Multiplayer.Client.Stamp : null;
         Shared.Receive<byte, int, int>("ReceiveStateUpdate", From.Master, ReceiveStateUpdate);
-        _ = new MastersWord(this, Shared, "AskForState", SendStateUpdate);
+        word = new(this, Shared, "Conquest", SendStateUpdate);
         Hear(Multiplayer.OnMasterChanged, _ => CheckConquer());
         Hear(Multiplayer.OnCaughtUp, HandleOnCaughtUp);
     }
@@ -200,11 +202,7 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
     protected void SetState(ConquerState state, int owner) => SendStateUpdate(state, Multiplayer.Client.Stamp, owner);
 
     /// <summary>Tells how things are; for those who know it already nothing changes.</summary>
-    void SendStateUpdate()
-    {
-        if (IsMaster)
-            SendStateUpdate(ConquerState, LastTime, CurrentOwner);
-    }
+    void SendStateUpdate() => SendStateUpdate(ConquerState, LastTime, CurrentOwner);
 
     protected virtual void SendStateUpdate(ConquerState state, int time, int owner) =>
         Shared.Call("ReceiveStateUpdate", To.All, (byte)state, time, owner);
@@ -216,8 +214,10 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
         var (last, next, start) = (ConquerState, (ConquerState)state, CutTime(time, (ConquerState)state));
         var wasGoingOn = last == ConquerState.Conquering && owner == CurrentOwner || last == ConquerState.Open && MayHaveBegunBefore(start);
         var isWon = wasGoingOn && next == ConquerState.CoolDown && IsEarned(owner, start);
+        // The master may have been silent ever since this peer came.
+        var wasUntold = word.Take();
         hasMissedBeginning = next == ConquerState.Conquering
-            && (Multiplayer.IsCatchingUp || cameAt is { } beginning && Stamps.Between(beginning, start) < 0 || hasMissedBeginning && owner == CurrentOwner);
+            && (wasUntold || Multiplayer.IsCatchingUp || cameAt is { } beginning && Stamps.Between(beginning, start) < 0 || hasMissedBeginning && owner == CurrentOwner);
         wasNear = next == ConquerState.Conquering && (IsNear(owner) || wasNear && owner == CurrentOwner);
         (ConquerState, LastTime, CurrentOwner) = (next, start, owner);
         if (isWon)

@@ -16,7 +16,7 @@ public sealed partial class LiveMissionController
     void Receive(SharedObject shared)
     {
         this.shared = shared;
-        word = new(this, shared, "AskForContest", SendState);
+        word = new(this, shared, "Contest", SendState);
         shared.Receive<byte, int>("ReceiveOnLiveMissionStarted", From.Master, ReceiveOnLiveMissionStarted);
         shared.Receive<int>("ReceiveOnMissionFinished", From.Master, ReceiveOnMissionFinished);
         shared.Receive<int>(
@@ -93,7 +93,7 @@ public sealed partial class LiveMissionController
     /// <summary>All hear it, and those who don't know how things are take it.</summary>
     void SendState()
     {
-        if (!Room.IsMaster || !isOn || IsNew)
+        if (!isOn || IsNew)
             return;
         var contest = CurrentLiveMission;
         shared.Call("ReceiveOnLiveMissionUpdate", To.Others,
@@ -103,9 +103,8 @@ public sealed partial class LiveMissionController
 
     void ReceiveOnLiveMissionUpdate(byte type, int pot, int endTimeStamp, int[] scores, int goat)
     {
-        if (!isOn || !IsNew && !word.IsOutdated)
+        if (!isOn || !word.Take())
             return;
-        word.Take();
         var data = liveMissionDatas.GetValueOrDefault((LiveMissionType)type);
         var longest = data?.DurationInSeconds ?? Balancing.Instance.LiveMissionDelayBetweenMissions;
         var end = unchecked(SaidAt + Math.Clamp(Stamps.Between(SaidAt, endTimeStamp), 0, longest * 1000));

@@ -28,7 +28,6 @@ public sealed partial class LiveMissionController : Component, IFrame
     string lastWinner = "";
     LiveMissionType lastMissionType;
     int toldSeconds;
-    double joinedAt;
 
     public LiveMissionController()
     {
@@ -97,7 +96,7 @@ public sealed partial class LiveMissionController : Component, IFrame
         Hear(LeaderboardController.OnRoundFinished, HandleOnRoundFinished);
     }
 
-    void HandleOnJoined() => (isOn, joinedAt) = (MatchRules.Now.IsWholeRound, Time.Now);
+    void HandleOnJoined() => isOn = MatchRules.Now.IsWholeRound;
 
     void HandleOnLeft()
     {
@@ -132,7 +131,7 @@ public sealed partial class LiveMissionController : Component, IFrame
         else if (!IsNew)
             Await(Stamps.Between(Now, nextMissionStartTime));
         // Everybody else hears from the master how things are. A master who waits with that could fill the pot when it likes.
-        else if (Room.IsMaster || Time.Now > joinedAt + Multiplayer.PatienceWithMaster)
+        else if (Room.IsMaster || !word.IsOutdated)
             BeginPause();
     }
 

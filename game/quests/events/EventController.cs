@@ -54,7 +54,7 @@ public sealed class EventController : Component, IStep
     {
         Instance = this;
         shared = Object.Get<NetworkView>()!.Shared;
-        word = new(this, shared, "AskForHunt", SendState);
+        word = new(this, shared, "Hunt", SendState);
         shared.Receive<int, int, int>("OnEventStarted", From.Master, Begin);
         shared.Receive<int>("OnEventPaused", From.Master, Pause);
     }
@@ -118,8 +118,6 @@ public sealed class EventController : Component, IStep
     /// <summary>Tells it to who has come late or was cut off. All others know it already.</summary>
     void SendState()
     {
-        if (!Room.IsMaster)
-            return;
         if (ActiveEvent != null)
             shared.Call("OnEventStarted", To.Others, ActiveEvent.ID, Target, (int)(end - Time.Real));
         else
@@ -132,12 +130,13 @@ public sealed class EventController : Component, IStep
         if (!EventList.TryGetValue(eventId, out var started) || SwarmsController.Instance?.GetSwarmGroupByID(armyId) is not { } army)
             return;
         var isKnown = ActiveEvent == started && Target == armyId;
-        if (!isKnown && !word.IsOutdated && (ActiveEvent != null || Multiplayer.SaidAt < next - Multiplayer.Tolerance))
-            return;
-        word.Take();
-        if (isKnown)
+        var isPossible = ActiveEvent == null && Multiplayer.SaidAt >= next - Multiplayer.Tolerance;
+        if (!word.Take() && !isPossible)
             return;
         (ActiveEvent, Target, end) = (started, armyId, Multiplayer.SaidAt + Math.Clamp(secondsLeft, 1, started.Duration));
+        // Whoever was cut off may have begun the same hunt alone, at another time.
+        if (isKnown)
+            return;
         Log.Debug($"Event: {started.Name} started for {started.Duration} s");
         OnKillEventTriggered.Raise(started, army);
     }
@@ -145,10 +144,8 @@ public sealed class EventController : Component, IStep
     /// <summary>None is going on, and the next one comes later.</summary>
     void Pause(int secondsLeft)
     {
-        if (!word.IsOutdated)
-            return;
-        word.Take();
-        (ActiveEvent, next) = (null, Multiplayer.SaidAt + Math.Clamp(secondsLeft, 0, EventList.Values.Max(known => known.Cooldown)));
+        if (word.Take())
+            (ActiveEvent, next) = (null, Multiplayer.SaidAt + Math.Clamp(secondsLeft, 0, EventList.Values.Max(known => known.Cooldown)));
     }
 
     void HandleOnPlayerKilled(int victimId, int killerId, bool victimWasPlayer, SwarmController.HitByType hitByType)

@@ -20,7 +20,7 @@ public sealed class PowerUpTaskTests : AiTaskTest
         var bot = Place(60, default, Vector2.UnitX);
         Place(enemySoldiers, new(enemyPlace, 0), -Vector2.UnitX * MathF.Sign(enemyPlace));
         Pass(0.3);
-        bot.ParentGroup!.CurrentPowerUpManager.SetNewPowerUp(powerUp, PowerUpType.None);
+        bot.ParentGroup!.CurrentPowerUpManager.SetNewPowerUp(powerUp, PowerUpType.None, number: 1);
         var tree = new BehaviorTree(new(bot.ParentGroup, bot.ParentGroup.AiVision), BotTrees.BuildBot);
         Add(tree);
         tree.Tick();

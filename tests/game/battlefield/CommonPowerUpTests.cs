@@ -60,7 +60,7 @@ public sealed class CommonPowerUpTests : IDisposable
         Assert.NotEqual(PowerUpType.None, won);
         AssertAllSee($"{won}, doesn't shine, Normal", players);
 
-        battle.DoAll(() => Bos.CurrentPowerUpManager.SetNewPowerUp(PowerUpType.PowerStar, PowerUpType.Bomb));
+        battle.DoAll(() => Bos.CurrentPowerUpManager.SetNewPowerUp(PowerUpType.PowerStar, PowerUpType.Bomb, number: 1));
         players[1].Do(() => SwarmGroupController.Instance!.SendUsePowerUp());
         battle.Wait(2);
         var dan = battle.Join("Dan", Prepare);
@@ -174,7 +174,7 @@ public sealed class CommonPowerUpTests : IDisposable
     public void WhatIsUsedInTheMomentOfAnotherWinCounts(int next)
     {
         var players = Begin("Anna", "Bo");
-        battle.DoAll(() => Bos.CurrentPowerUpManager.SetNewPowerUp(PowerUpType.Bomb, PowerUpType.None));
+        battle.DoAll(() => Bos.CurrentPowerUpManager.SetNewPowerUp(PowerUpType.Bomb, PowerUpType.None, number: 1));
         players[0].Do(() => Bos.CurrentPowerUpManager.SetNewPowerUp((PowerUpType)next, PowerUpType.None, 3));
         players[1].Do(() => SwarmGroupController.Instance!.SendUsePowerUp());
         battle.Wait(0.1);
@@ -184,6 +184,29 @@ public sealed class CommonPowerUpTests : IDisposable
         Assert.All(players, player => Assert.True(player.Ask(() => SceneObject.Find(BombImpactZone.Name) != null)));
     }
 
+    /// <summary>He uses what he has while the shrine beside him already gives him something else, and hears of that only later.</summary>
+    [Theory]
+    [InlineData(0.5)]
+    [InlineData(4)]
+    [InlineData(9)]
+    public void WhatIsUsedOnASilentLineAsItIsReplacedCounts(double silence)
+    {
+        var players = Begin("Anna", "Bo", "Cai");
+        battle.DoAll(() => Bos.CurrentPowerUpManager.SetNewPowerUp(PowerUpType.BoidMagnet, PowerUpType.None, number: 1));
+        battle.Until(() => players[0].Ask(() => BattlefieldInfo.Instance!.PowerUps is [{ Progress: > 0.95f }]));
+        players[1].Cable.IsCut = true;
+        battle.Until(() => players[0].Ask(() => Bos.CurrentPowerUpManager.Number) != 1);
+        players[1].Do(() => SwarmGroupController.Instance!.SendUsePowerUp());
+        battle.Wait(silence);
+        AssertAllSee("None, doesn't shine, Normal", players[1]);
+        players[1].Cable.IsCut = false;
+        battle.Wait(4);
+        var won = players[0].Ask(Look);
+        Assert.DoesNotContain("None", won);
+        AssertAllSee(won, players);
+        Assert.All(players, player => Assert.True(player.Ask(() => Bos.CurrentPowerUpManager.MagnetTimeLeft) > 0));
+    }
+
     /// <summary>The others know which of two bombs it was.</summary>
     [Theory]
     [InlineData(false)]
@@ -191,7 +214,7 @@ public sealed class CommonPowerUpTests : IDisposable
     public void WhoHasJustWonTwoUsesBoth(bool isWinKnown)
     {
         var players = Begin("Anna", "Bo");
-        battle.DoAll(() => Bos.CurrentPowerUpManager.SetNewPowerUp(PowerUpType.Bomb, PowerUpType.None));
+        battle.DoAll(() => Bos.CurrentPowerUpManager.SetNewPowerUp(PowerUpType.Bomb, PowerUpType.None, number: 1));
         players[0].Do(() => Bos.CurrentPowerUpManager.SetNewPowerUp(PowerUpType.Bomb, PowerUpType.PowerStar, 3));
         if (!isWinKnown)
             players[1].Do(() => SwarmGroupController.Instance!.SendUsePowerUp());
@@ -216,16 +239,63 @@ public sealed class CommonPowerUpTests : IDisposable
         AssertAllSee("Bomb, doesn't shine, Normal", players);
     }
 
+    /// <summary>He names the number of what he has won again and again, besides others, and counts his potions as he likes.</summary>
+    [Fact]
+    public void NobodyUsesAnythingTwice()
+    {
+        var anna = Begin("Anna")[0];
+        var (loki, army) = JoinLoki();
+        anna.Do(() =>
+        {
+            Bos.CurrentPowerUpManager.SetNewPowerUp(PowerUpType.BoidMagnet, PowerUpType.None, number: 7);
+            Uses.Clear();
+            PowerUpManager.OnPowerUpUsed.Add(NoteUse);
+        });
+        int[] numbers = [7, 0, 7, -7, 8, int.MaxValue, int.MinValue, 7];
+        foreach (var number in numbers)
+            army.Call("RequestPowerUpUsed", To.All, number);
+        Live(loki, 0.5);
+        Assert.Equal("BoidMagnet", anna.Ask(() => string.Join(' ', Uses)));
+
+        foreach (var number in numbers)
+        {
+            army.Call("AddPotionBuff", To.All, 114, number);
+            foreach (var powerUp in new[] { unchecked(-2 * number), unchecked(1 - 2 * number), number })
+                army.Call("RequestPowerUpUsed", To.All, powerUp);
+            Live(loki, 0.5);
+        }
+        anna.Do(() => PowerUpManager.OnPowerUpUsed.Remove(NoteUse));
+        Assert.Equal("BoidMagnet PowerStar", anna.Ask(() => string.Join(' ', Uses)));
+    }
+
+    static readonly List<PowerUpType> Uses = [];
+
+    static void NoteUse(SwarmGroupController army, PowerUpType powerUp, Vector3 place) => Uses.Add(powerUp);
+
+    /// <summary>He has the second army.</summary>
+    (Loki Loki, SharedObject Army) JoinLoki()
+    {
+        var loki = new Loki(battle);
+        var army = loki.Make("SwarmGroup", 2);
+        var swarm = loki.Make("Swarm", 2);
+        army.Call("OnInitGroupUpdate", To.All, new GroupPackage { SwarmPackages = [new() { SwarmID = swarm.Id, BoidCount = 5 }] }.LendBytes(), -1);
+        Live(loki, 0.5);
+        return (loki, army);
+    }
+
+    void Live(Loki loki, double seconds)
+    {
+        for (var end = battle.Now + seconds; battle.Now < end; battle.Wait(Time.Step))
+            loki.Live();
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void NobodyUsesWhatHeHasNotWon(bool isMaster)
     {
         var anna = Begin("Anna")[0];
-        var loki = new Loki(battle);
-        var army = loki.Make("SwarmGroup", 2);
-        var swarm = loki.Make("Swarm", 2);
-        army.Call("OnInitGroupUpdate", To.All, new GroupPackage { SwarmPackages = [new() { SwarmID = swarm.Id, BoidCount = 5 }] }.LendBytes(), -1);
+        var (loki, army) = JoinLoki();
         Until(() => loki.Room.Objects.All.Any(made => made.Template == PowerUpController.PowerUp));
         if (isMaster)
             anna.Client.Room.MakeMaster(anna.Client.Room.Players[^1]);

@@ -30,7 +30,7 @@ public sealed class PowerUpTests : BattleTest
     static SwarmController PlaceOwn(int soldiers = 100) => Place(soldiers, default, Vector2.UnitX, isPlayers: true);
 
     static void Give(SwarmController swarm, PowerUpType first, PowerUpType second = PowerUpType.None) =>
-        swarm.ParentGroup!.CurrentPowerUpManager.SetNewPowerUp(first, second);
+        swarm.ParentGroup!.CurrentPowerUpManager.SetNewPowerUp(first, second, number: 1);
 
     [Fact]
     public void AnArmyWithAStarWinsEveryFightAndNothingHarmsItForTenSeconds()

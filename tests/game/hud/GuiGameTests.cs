@@ -41,7 +41,7 @@ public class GuiGameTests : HudTest
     {
         Open();
         var powerUp = controls.Children.Single(child => child.Name == "power-up").Children.OfType<Button>().Single();
-        Own.CurrentPowerUpManager.SetNewPowerUp(PowerUp.PowerUpType.Bomb, PowerUp.PowerUpType.None);
+        Own.CurrentPowerUpManager.SetNewPowerUp(PowerUp.PowerUpType.Bomb, PowerUp.PowerUpType.None, number: 1);
         Pass(0.1);
         Assert.True(powerUp.IsActive);
         Own.IsGoldenGoat = true;

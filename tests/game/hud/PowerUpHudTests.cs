@@ -19,7 +19,7 @@ public sealed class PowerUpHudTests : HudTest
         Begin();
         var button = new GuiPowerUp();
         Show(button);
-        Own.CurrentPowerUpManager.SetNewPowerUp(PowerUpType.BoidMagnet, PowerUpType.PowerStar);
+        Own.CurrentPowerUpManager.SetNewPowerUp(PowerUpType.BoidMagnet, PowerUpType.PowerStar, number: 1);
         Pass(0.1);
         Assert.Equal(["Q"], Read(button));
         Press(Key.Q);
@@ -34,7 +34,7 @@ public sealed class PowerUpHudTests : HudTest
         Begin();
         var buffs = new UIBuffFeedback();
         Show(buffs);
-        Own.CurrentPowerUpManager.SetNewPowerUp(PowerUpType.PowerStar, PowerUpType.None);
+        Own.CurrentPowerUpManager.SetNewPowerUp(PowerUpType.PowerStar, PowerUpType.None, number: 1);
         Own.SendUsePowerUp();
         Pass(3);
         buffs.IsShown = false;

@@ -3,23 +3,32 @@ namespace Skirmora.Tests;
 /// <summary>Whole rounds of three players whose lines break, who come late or leave: it is one battle for all.</summary>
 /// <remarks>
 /// By hand a hundred rounds: ROUNDS=100 dotnet test --project tests/game -c Release --filter-class "*OneBattleTests". SEED is that of the first one.
+/// With WILD=1 they are wild evenings.
 /// </remarks>
 public sealed class OneBattleTests
 {
     /// <summary>Rounds in which lines broke just when something was won, used or handed over.</summary>
     static readonly int[] Usual = [425, 618, 876];
 
+    /// <summary>Evenings of several rounds, on which players joined a silent master and several lines broke at once.</summary>
+    static readonly int[] Wild = [1, 2];
+
+    const int RoundsOfEvening = 2;
+
     [Fact]
     public void WhoeverHearsTheOthersBelievesWhatTheyBelieve()
     {
-        var rounds = ByHand.Read("ROUNDS", 0) is > 0 and var count ? Enumerable.Range(ByHand.Read("SEED", 1), count) : Usual;
-        var faults = rounds.AsParallel().SelectMany(Play).ToArray();
+        var faults = Choose().AsParallel().SelectMany(static chosen => Play(chosen.Seed, chosen.IsWild)).ToArray();
         Assert.True(faults.Length == 0, string.Join('\n', faults));
     }
 
-    static IReadOnlyList<string> Play(int seed)
+    static IEnumerable<(int Seed, bool IsWild)> Choose() => ByHand.Read("ROUNDS", 0) is > 0 and var count
+        ? Enumerable.Range(ByHand.Read("SEED", 1), count).Select(static seed => (seed, ByHand.Read("WILD", 0) > 0))
+        : [.. Usual.Select(static seed => (seed, false)), .. Wild.Select(static seed => (seed, true))];
+
+    static IReadOnlyList<string> Play(int seed, bool isWild)
     {
-        using var round = new SharedRound(seed);
-        return round.Play();
+        using var round = new SharedRound(seed, isWild);
+        return round.Play(isWild ? RoundsOfEvening : 1);
     }
 }

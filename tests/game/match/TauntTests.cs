@@ -117,7 +117,8 @@ public sealed class TauntTests : WholeGameTest
         battle.Wait(3);
         Assert.Equal([bo, bo, bo], players.Select(Hunted));
         battle.Wait(20);
-        battle.Until(() => Hunted(players[1]) == 0);
+        // A master that is cut off as it begins the hunt begins it alone; the next one does so later.
+        battle.Until(() => players.Any(static player => Hunted(player) == 0));
         battle.Wait(1);
         Assert.Equal([0, 0, 0], players.Select(Hunted));
 

@@ -26,6 +26,9 @@ sealed class Fighter(string name, GamePlayer player)
     /// <summary>What the player sees of the battle.</summary>
     public Dictionary<string, string> See() => player.Ask(Witness.See);
 
+    /// <inheritdoc cref="Witness.FindUnseen"/>
+    public string[] FindUnseen() => player.Ask(Witness.FindUnseen);
+
     /// <summary>A contest begins within a second, if this is the master.</summary>
     public bool IsPauseOver => player.Ask(static () => LiveMissionController.Instance is { CurrentLiveMission: null } contests && contests.GetTimeTillNextLiveMission().Seconds == 0);
 
@@ -37,4 +40,11 @@ sealed class Fighter(string name, GamePlayer player)
     public void Leave() => player.Do(static () => GameController.Instance!.CancelGame(forceCancel: true, skipWaitingTime: false));
 
     public void Act() => player.Do(Warrior.Act);
+
+    /// <summary>Leads the player on towards the main screen, and says whether that is reached.</summary>
+    public bool GoHome()
+    {
+        IsSilent = false;
+        return player.Ask(Warrior.GoHome);
+    }
 }

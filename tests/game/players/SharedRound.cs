@@ -1,10 +1,14 @@
 namespace Skirmora.Tests;
 
 /// <summary>
-/// A whole round of three players on one of the islands. Their lines fall silent now and then, also the master's just as it begins a contest; one
-/// comes late, and the master may leave and come back. All of it follows from the seed.
+/// Whole rounds of three players on the islands. Their lines fall silent now and then, even the master's just as it begins a contest; one comes
+/// late, and the master may leave and come back. All of it follows from the seed.
 /// </summary>
-public sealed class SharedRound(int seed) : IDisposable
+/// <param name="isWild">
+/// Lines break much more often, several at once. The first player begins alone, and the others join while the only one who could tell them how things
+/// are is silent.
+/// </param>
+public sealed class SharedRound(int seed, bool isWild) : IDisposable
 {
     /// <summary>Whoever has heard the others for so many seconds knows what they know, but for the news that are on their way.</summary>
     const double Calm = 5, NewsOnTheirWay = 2;
@@ -13,6 +17,9 @@ public sealed class SharedRound(int seed) : IDisposable
     const double LongestEnd = 25;
 
     const double LongestRound = 900;
+
+    /// <summary>Instead of a time: a friend joins just then.</summary>
+    const double OnceTheMasterIsSilent = double.MaxValue;
 
     /// <summary>Who hears the others for less is cut off for longer than a room keeps a place.</summary>
     const double ShortestHearing = 2;
@@ -32,25 +39,61 @@ public sealed class SharedRound(int seed) : IDisposable
 
     public void Dispose() => battle.Dispose();
 
-    /// <summary>Plays it. Wherever not all believe the same, a line tells who believed what and when.</summary>
-    public IReadOnlyList<string> Play()
+    /// <summary>Plays one round after another in the same company. Wherever not all believe the same, a line tells who believed what and when.</summary>
+    public IReadOnlyList<string> Play(int rounds)
     {
         foreach (var name in (string[])["ANNA", "BO", "CLEO"])
             fighters.Add(Start(name));
+        for (; rounds > 0 && faults.Count == 0; rounds--)
+        {
+            PlayRound();
+            if (rounds > 1)
+                GoHome();
+        }
+        return faults;
+    }
+
+    void PlayRound()
+    {
         start = battle.Now;
+        fighters.ForEach(static fighter => fighter.SetsOutAt = 0);
         fighters[^1].SetsOutAt = Between(20, 250);
         nextSilence = Between(20, 60);
         masterLeavesAt = random.Next(2) == 0 ? Between(100, 400) : double.PositiveInfinity;
-        while (!fighters.Exists(fighter => fighter.End.Count > 0))
+        if (isWild)
+            fighters[1].SetsOutAt = fighters[2].SetsOutAt = OnceTheMasterIsSilent;
+        while (!fighters.Exists(static fighter => fighter.End.Count > 0))
         {
             if (Now > LongestRound)
-                return [.. faults, Tell("the round never ends")];
+            {
+                faults.Add(Tell("the round never ends"));
+                return;
+            }
             Live();
-            Disturb();
+            if (isWild)
+                DisturbOften();
+            else
+                Disturb();
             Compare();
         }
+        FindUnseen();
         CompareEnds();
-        return faults;
+    }
+
+    void FindUnseen()
+    {
+        foreach (var subject in fighters.SelectMany(static fighter => fighter.FindUnseen()).Distinct())
+            faults.Add($"nobody compares what the master tells about \"{subject}\": Witness needs a line for it");
+    }
+
+    /// <summary>Everybody is back at the main screen, with whole lines.</summary>
+    void GoHome()
+    {
+        story.Clear();
+        agreement.LookAway();
+        fighters.ForEach(static fighter => fighter.HearsAgainAt = 0);
+        battle.Until(() => fighters.TrueForAll(static fighter => fighter.GoHome()));
+        battle.Wait(2);
     }
 
     double Between(double least, double most) => least + random.NextDouble() * (most - least);
@@ -85,20 +128,18 @@ public sealed class SharedRound(int seed) : IDisposable
         }
     }
 
-    /// <summary>By hand: lines break much more often, several at once.</summary>
-    static readonly bool IsWild = ByHand.Read("WILD", 0) > 0;
+    void DisturbOften()
+    {
+        foreach (var fighter in fighters)
+            if (fighter.IsFighting && Now > fighter.HearsAgainAt + 2 * ShortestHearing && random.Next(fighter.Client.Room.IsMaster ? 30 : 50) == 0)
+                Silence(fighter);
+        var all = fighters.FindAll(static fighter => fighter.IsFighting);
+        if (Now > masterLeavesAt && all.Count > 1 && all.Find(static fighter => fighter.Hears && fighter.Client.Room.IsMaster) is { } master)
+            Leave(master);
+    }
 
     void Disturb()
     {
-        if (IsWild)
-        {
-            foreach (var fighter in fighters.FindAll(fighter => fighter.IsFighting && Now > fighter.HearsAgainAt + 2 * ShortestHearing))
-                if (random.Next(fighter.Client.Room.IsMaster ? 30 : 50) == 0)
-                    Silence(fighter);
-            if (Now > masterLeavesAt && fighters.Find(fighter => fighter.IsFighting && fighter.Hears && fighter.Client.Room.IsMaster) is { } gone && fighters.Count(fighter => fighter.IsFighting) > 1)
-                Leave(gone);
-            return;
-        }
         if (fighters.Exists(fighter => Now < fighter.HearsAgainAt + ShortestHearing))
             return;
         var all = fighters.FindAll(fighter => fighter.IsFighting);
@@ -123,6 +164,8 @@ public sealed class SharedRound(int seed) : IDisposable
 
     void Silence(Fighter fighter)
     {
+        if (fighter.Client.Room.IsMaster && fighters.Find(static friend => friend.SetsOutAt == OnceTheMasterIsSilent) is { } next)
+            next.SetsOutAt = Now + Between(0.5, 5);
         fighter.IsSilent = true;
         fighter.HearsAgainAt = Now + Between(1, 14);
         nextSilence = fighter.HearsAgainAt + Between(10, 80);

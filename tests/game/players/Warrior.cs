@@ -39,6 +39,16 @@ static class Warrior
             BuffController.Instance!.UsePotionOfEffect(Dice.Rules.Pick(Potions));
     }
 
+    /// <summary>Whoever is still in a battle leaves it, and looks at its result. Says whether the player is back at the main screen.</summary>
+    public static bool GoHome()
+    {
+        Witness.Forget();
+        GameController.Instance!.CancelGame(forceCancel: true, skipWaitingTime: false);
+        if (MainUIController.Instance!.CurrentGameScreen == GameScreen.TreasureChamber)
+            MainUIController.Instance.OpenScreen(GameScreen.MainScreen);
+        return MainUIController.Instance.CurrentGameScreen == GameScreen.MainScreen && !Multiplayer.Client.Room.IsJoined;
+    }
+
     static void Think(SwarmGroupController army)
     {
         var mind = new BehaviorTree(new(army, army.AiVision), BotTrees.BuildBot) { IsEnabled = false };

@@ -9,40 +9,90 @@ sealed class Witness : Component
     /// <summary>The player's screen has missed something.</summary>
     public static List<string> Errors { get; } = [];
 
+    /// <summary>The next round is another one.</summary>
+    public static void Forget() => End = [];
+
     protected override void Activated()
     {
-        End = [];
+        Forget();
         Errors.Clear();
-        Hear(LeaderboardController.OnRoundFinished, winner => End = new(SeePoints()) { ["winner"] = winner.Nick });
+        Hear(LeaderboardController.OnRoundFinished, HandleOnRoundFinished);
     }
+
+    static void HandleOnRoundFinished(RoomPlayer winner)
+    {
+        End = new() { ["winner"] = winner.Nick };
+        SeePoints(End);
+    }
+
+    /// <summary>What every player must see alike of the things whose state the master tells, by the subject of its <see cref="MastersWord"/>.</summary>
+    static readonly Dictionary<string, Action<Dictionary<string, string>>> Subjects = new()
+    {
+        ["Table"] = SeePoints,
+        ["Contest"] = SeeContest,
+        ["Hunt"] = SeeHunt,
+        ["Conquest"] = SeeShrines,
+    };
+
+    /// <summary>What the master tells in this battle though nobody compares it: each needs a line above.</summary>
+    public static string[] FindUnseen() =>
+    [
+        .. from shared in Multiplayer.Client.Room.Objects.All
+           from receiver in shared.Receivers
+           where receiver.Name.StartsWith(MastersWord.Question)
+           let subject = receiver.Name[MastersWord.Question.Length..]
+           where !Subjects.ContainsKey(subject)
+           select subject,
+    ];
 
     /// <summary>All that every player must see alike, by what it is called. What there isn't, isn't named.</summary>
     public static Dictionary<string, string> See()
     {
-        var (contests, seen) = (LiveMissionController.Instance!, SeePoints());
-        seen["contest"] = $"{contests.GetCurrentLiveMissionType()}";
-        seen["pot"] = $"{contests.GetCurrentScorePot()}";
-        seen["clock"] = $"{TimeController.Instance!.LeftTimeInSeconds}";
-        if (contests.CurrentLiveMission is LiveMissionGoldenGoat race)
-            seen["golden goat"] = NameOf(race.CurrentGoldGoatPlayerId);
-        if (EventController.Instance is { ActiveEvent: not null } hunt)
-            seen["hunted"] = NameOf(hunt.Target);
+        Dictionary<string, string> seen = new() { ["clock"] = $"{TimeController.Instance!.LeftTimeInSeconds}" };
+        foreach (var look in Subjects.Values)
+            look(seen);
         foreach (var army in SwarmsController.Instance!.GetAllSwarmGroups())
-        {
-            if (army.IsAlive())
-                seen[$"army of {army.GetPlayerName()}"] = "lives";
-            if (army.ActiveBuffId != 0)
-                seen[$"potion of {army.GetPlayerName()}"] = $"{army.ActiveBuffId}";
-            if (army.CurrentPowerUpManager.HasPowerUp)
-                seen[$"power-up of {army.GetPlayerName()}"] = $"{army.CurrentPowerUpManager.PowerUpType1} {army.CurrentPowerUpManager.PowerUpType2}";
-        }
-        foreach (var shrine in BattlefieldInfo.Instance!.PowerUps)
-            seen[$"shrine at {shrine.Object.Position.X:0},{shrine.Object.Position.Z:0}"] = shrine.ConquerState == ConquerState.CoolDown ? "empty" : "full";
+            SeeArmy(army, seen);
         return seen;
     }
 
-    static Dictionary<string, string> SeePoints() => LeaderboardController.Instance!.GetCurrentLeaderboard()
-        .Where(row => row.Value.Score > 0).ToDictionary(row => $"points of {row.Key.Nick}", row => $"{row.Value.Score}");
+    static void SeeArmy(SwarmGroupController army, Dictionary<string, string> seen)
+    {
+        var (name, held) = (army.GetPlayerName(), army.CurrentPowerUpManager);
+        if (army.IsAlive())
+            seen[$"army of {name}"] = "lives";
+        if (army.ActiveBuffId != 0)
+            seen[$"potion of {name}"] = $"{army.ActiveBuffId}";
+        if (held.HasPowerUp)
+            seen[$"power-ups of {name}"] = $"{held.PowerUpType1} {held.PowerUpType2}";
+    }
+
+    static void SeePoints(Dictionary<string, string> seen)
+    {
+        foreach (var (player, row) in LeaderboardController.Instance!.GetCurrentLeaderboard())
+            if (row.Score > 0)
+                seen[$"points of {player.Nick}"] = $"{row.Score}";
+    }
+
+    static void SeeContest(Dictionary<string, string> seen)
+    {
+        var contests = LiveMissionController.Instance!;
+        (seen["contest"], seen["pot"]) = ($"{contests.GetCurrentLiveMissionType()}", $"{contests.GetCurrentScorePot()}");
+        if (contests.CurrentLiveMission is LiveMissionGoldenGoat race)
+            seen["golden goat"] = NameOf(race.CurrentGoldGoatPlayerId);
+    }
+
+    static void SeeHunt(Dictionary<string, string> seen)
+    {
+        if (EventController.Instance is { ActiveEvent: not null } hunt)
+            seen["hunted"] = NameOf(hunt.Target);
+    }
+
+    static void SeeShrines(Dictionary<string, string> seen)
+    {
+        foreach (var shrine in BattlefieldInfo.Instance!.PowerUps)
+            seen[$"shrine at {shrine.Object.Position.X:0},{shrine.Object.Position.Z:0}"] = shrine.ConquerState == ConquerState.CoolDown ? "empty" : "full";
+    }
 
     static string NameOf(int armyId) => SwarmsController.Instance!.GetSwarmGroupByID(armyId)?.GetPlayerName() ?? "nobody";
 }

@@ -133,7 +133,7 @@ public sealed class PotionTests : BattleTest
         Assert.False(Own.CurrentPowerUpManager.HasPowerUp);
 
         // It waits for empty hands, too.
-        Own.CurrentPowerUpManager.SetNewPowerUp(PowerUp.PowerUpType.PowerStar, PowerUp.PowerUpType.None);
+        Own.CurrentPowerUpManager.SetNewPowerUp(PowerUp.PowerUpType.PowerStar, PowerUp.PowerUpType.None, number: 1);
         Pass(21);
         Assert.Equal(PowerUp.PowerUpType.PowerStar, Own.CurrentPowerUpManager.CurrentPowerUpType);
         Own.SendUsePowerUp();

@@ -318,7 +318,7 @@ public sealed class ContestTests : PlayerTest
         Own.UseActiveSkill(ActiveSkillType.Split);
         Pass(4);
         var powerUps = Own.CurrentPowerUpManager;
-        powerUps.SetNewPowerUp(PowerUp.PowerUpType.PowerStar, PowerUp.PowerUpType.Bomb);
+        powerUps.SetNewPowerUp(PowerUp.PowerUpType.PowerStar, PowerUp.PowerUpType.Bomb, number: 1);
         Own.SendUsePowerUp();
         Contests.TriggerLiveMission(LiveMissionType.GoldenGoat);
         Pass(0.1);

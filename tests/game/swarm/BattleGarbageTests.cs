@@ -45,7 +45,7 @@ public sealed class BattleGarbageTests : GameTest
             if (step % 20 != 0)
                 return;
             var army = Armies[step / 20 % Armies.Count];
-            army.CurrentPowerUpManager.SetNewPowerUp((PowerUp.PowerUpType)(1 + step / 20 % 3), PowerUp.PowerUpType.None);
+            army.CurrentPowerUpManager.SetNewPowerUp((PowerUp.PowerUpType)(1 + step / 20 % 3), PowerUp.PowerUpType.None, number: 1);
             army.SendUsePowerUp();
         }
     }

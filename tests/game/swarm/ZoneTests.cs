@@ -79,7 +79,7 @@ public sealed class ZoneTests : BattleTest
 
     static void LayBomb(SwarmGroupController army, Vector3 place)
     {
-        army.CurrentPowerUpManager.SetNewPowerUp(PowerUp.PowerUpType.Bomb, PowerUp.PowerUpType.None);
+        army.CurrentPowerUpManager.SetNewPowerUp(PowerUp.PowerUpType.Bomb, PowerUp.PowerUpType.None, number: 1);
         army.StartDropBomb(place);
     }
 

@@ -1,0 +1,78 @@
+namespace Skirmora.Tests;
+
+/// <summary>Something new that all players share, made by the recipe in ARCHITECTURE.md: a torch that the master hands from one to the next.</summary>
+public sealed class MastersWordTests : IDisposable
+{
+    const string Map = "Torch";
+
+    readonly Battle battle = new() { Delay = 0.1 };
+
+    public void Dispose() => battle.Dispose();
+
+    sealed class Torch : Component
+    {
+        SharedObject shared = null!;
+        MastersWord word = null!;
+
+        public static Torch Instance => SceneObject.Find("torch")!.Get<Torch>()!;
+
+        public int Bearer { get; private set; }
+
+        protected override void Created()
+        {
+            shared = Object.Get<NetworkView>()!.Shared;
+            word = new(this, shared, "Torch", SendState);
+            shared.Receive<int>("OnTorch", From.Master, Learn);
+        }
+
+        public void HandOn(int next) => shared.Call("OnTorch", To.All, next);
+
+        void SendState() => shared.Call("OnTorch", To.Others, Bearer);
+
+        void Learn(int bearer)
+        {
+            if (!word.Take() && bearer != Bearer + 1)
+                return;
+            Bearer = bearer;
+        }
+    }
+
+    GamePlayer Join(string name) => battle.Join(name, static () =>
+    {
+        Arena.Prepare();
+        Multiplayer.RegisterMap(Map, static () => [.. Arena.Build(), new("torch") { Components = { new NetworkView(), new Torch() } }]);
+    });
+
+    static int[] Look(params GamePlayer[] players) => [.. players.Select(static player => player.Ask(static () => Torch.Instance.Bearer))];
+
+    [Fact]
+    public void WhoComesIsCutOffOrGetsAnotherMasterLearnsHowThingsAreAndOtherwiseJudgesTheMaster()
+    {
+        var (anna, bo) = (Join("Anna"), Join("Bo"));
+        anna.Do(static () => Multiplayer.Client.Room.LoadMap(Map));
+        battle.Wait(1);
+        anna.Do(static () => Torch.Instance.HandOn(1));
+        battle.Wait(1);
+        anna.Do(static () => Torch.Instance.HandOn(5));
+        battle.Wait(1);
+        Assert.Equal([1, 1], Look(anna, bo));
+
+        // Whoever forgets the line in Witness is told so.
+        Assert.Equal(["Torch"], anna.Ask(Witness.FindUnseen));
+
+        anna.Do(static () => Torch.Instance.HandOn(2));
+        var cleo = Join("Cleo");
+        battle.Wait(2);
+        Assert.Equal([2, 2, 2], Look(anna, bo, cleo));
+
+        // He takes himself for the master meanwhile.
+        anna.Cable.IsCut = true;
+        battle.Wait(6);
+        foreach (var next in new[] { 3, 4 })
+            (bo.Client.Room.IsMaster ? bo : cleo).Do(() => Torch.Instance.HandOn(next));
+        anna.Do(static () => Torch.Instance.HandOn(3));
+        anna.Cable.IsCut = false;
+        battle.Wait(5);
+        Assert.Equal([4, 4, 4], Look(anna, bo, cleo));
+    }
+}
