@@ -134,7 +134,7 @@ public class PlayerRequestTests : RequestTest
             Assert.Empty((await Ask("BO", $"GET /users?name={name}")).Data!["users"]!.AsArray());
     }
 
-    /// <summary>From a file to PostgreSQL the rows come with the numbers that they had.</summary>
+    /// <summary>Rows that are copied from a file to PostgreSQL keep their numbers.</summary>
     [Fact]
     public void FriendshipsThatWereBroughtAlongDontKeepOthersFromAsking()
     {
