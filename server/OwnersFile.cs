@@ -41,7 +41,9 @@ sealed class OwnersFile<TJson, T>(Settings settings, string name, ILogger log, T
             if (new FileInfo(file).Length > MostBytes)
                 throw new JsonException($"It is longer than {MostBytes} bytes.");
             var written = JsonNode.Parse(File.ReadAllText(file), documentOptions: new() { AllowDuplicateProperties = false, CommentHandling = JsonCommentHandling.Skip });
-            return read(written as TJson ?? throw new JsonException("It doesn't have the form that server/README.md shows."));
+            var content = read(written as TJson ?? throw new JsonException("It doesn't have the form that server/README.md shows."));
+            log.LogInformation("Players now get {File}", file);
+            return content;
         }
         // A text with half a letter, such as \ud83d, only fails when it is read.
         catch (Exception error) when (error is JsonException or InvalidOperationException or IOException or UnauthorizedAccessException)
