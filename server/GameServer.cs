@@ -25,16 +25,18 @@ static class GameServer
         services.AddSingleton(_ => Database.Open(settings)).AddSingleton<Clerk>().AddSingleton<Accounts>().AddSingleton<Asker>()
             .AddSingleton<Profiles>().AddSingleton<Friendships>().AddSingleton<SavedGames>().AddSingleton<SavesUnderWay>().AddSingleton<PlayerRequests>()
             .AddSingleton(settings).AddSingleton(time ?? TimeProvider.System).AddSingleton<Transactions>().AddSingleton<Seasons>().AddSingleton<League>()
-            .AddSingleton<ResultsPage>().AddSingleton<Tuning>().AddSingleton<Invites>().AddSingleton<Messages>().AddSingleton<Entries>().AddSingleton<Offers>();
+            .AddSingleton<ResultsPage>().AddSingleton<Tuning>().AddSingleton<Invites>().AddSingleton<Messages>().AddSingleton<Entries>().AddSingleton<Offers>()
+            .AddSingleton<Certificate>();
         services.AddTransient<Warnings>().AddSingleton<FailedRequests>();
         services.AddSingleton(provider =>
             new RoomService(clock ?? StartClock(), settings.Cluster ?? "", settings.MaxConnections) { Log = provider.GetRequiredService<Warnings>().Write });
-        services.AddHostedService<Pulse>().AddHostedService<Courier>();
+        services.AddHostedService<Pulse>().AddHostedService<Courier>().AddHostedService<Inspector>();
         if (settings.Cluster != null)
             JoinCluster(builder, settings);
 
         var app = builder.Build();
-        // Before anybody comes: without accounts there is nothing to serve.
+        // Before anybody comes: without these there is nothing to serve.
+        app.Services.GetRequiredService<Certificate>();
         app.Services.GetRequiredService<Accounts>();
         var (clerk, friendships) = (app.Services.GetRequiredService<Clerk>(), app.Services.GetRequiredService<Friendships>());
         app.Services.GetRequiredService<RoomService>().FriendsOf = id => clerk.Ask(() => friendships.Of(id));

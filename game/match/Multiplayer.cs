@@ -92,6 +92,9 @@ public sealed class Multiplayer : Component, IFrame, IRoomScene
     /// <summary>Where there are servers; nowhere while there is no way to them.</summary>
     public static IReadOnlyList<Region> Regions => client?.Regions ?? [];
 
+    /// <summary>The server can't talk to this version of the game.</summary>
+    public static bool IsOtherVersion => client is { IsOtherVersion: true };
+
     /// <summary>The room client of this game.</summary>
     public static RoomClient Client => client ?? throw new InvalidOperationException("The game has no way to other players yet.");
 

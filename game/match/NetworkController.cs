@@ -58,6 +58,10 @@ public sealed partial class NetworkController : Component
     public static bool MayPlayOnline =>
         Instance is not { DebugOfflineMode: true } && Helpers.CanConnectToService() && Client.IsServerReachable;
 
+    /// <summary>The key of the text that says why nobody else is there.</summary>
+    public static string WhyAlone =>
+        !Helpers.IsUnderstoodOnline ? "Online.Language" : Multiplayer.IsOtherVersion ? "Online.OtherVersion" : "Notice.Offline";
+
     /// <summary>The connection is broken, but may still come back.</summary>
     public static bool IsCutOff => Client is { IsConnected: true, IsServerReachable: false, IsOffline: false };
 

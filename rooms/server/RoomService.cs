@@ -109,7 +109,9 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
             }
             catch (OffenceException offence)
             {
-                Log($"Player {visitor.UserId} is cut off. {offence.Message}");
+                // A game of another version comes every few minutes until it is updated. That's no offence to write down.
+                if (offence.Cause != DisconnectCause.OtherProtocol)
+                    Log($"Player {visitor.UserId} is cut off. {offence.Message}");
                 Expel(visitor, offence.Cause);
             }
         }
@@ -157,6 +159,8 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
     public void Learn(string address, ReadOnlySpan<byte> description)
     {
         var neighbour = new Neighbour(address, description, clock());
+        if (!neighbour.IsUnderstood)
+            return;
         lock (gate)
         {
             foreach (var news in neighbours.Renew(neighbour))

@@ -106,6 +106,28 @@ public class ClusterTests
         Assert.True(bo.Client.IsReady);
     }
 
+    /// <summary>This happens while a cluster is updated. Nobody knows how later versions will describe themselves.</summary>
+    [Fact]
+    public void AServerOfAnotherVersionIsPassedOver()
+    {
+        Add("Anna", "first").Client.Create("Hall", Duel);
+        var bo = Add("Bo", "second");
+        Wait(2);
+        Assert.Single(bo.Client.Rooms);
+        dead.Add("first");
+        var description = servers["first"].Describe();
+        description[0]++;
+        for (var length = 1; length <= description.Length; length++)
+        {
+            servers["second"].Learn("first", description.AsSpan(..length));
+            Wait(0.25);
+        }
+        Assert.Empty(bo.Client.Rooms);
+        bo.Client.JoinRandom("Hut", Duel, "Tier");
+        Wait(1);
+        Assert.Equal("Hut", bo.Room.Name);
+    }
+
     [Fact]
     public void WhoTurnsBackOnTheWayToAnotherServerIsInTheLobbyOnce()
     {

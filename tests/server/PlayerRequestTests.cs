@@ -26,7 +26,8 @@ public class PlayerRequestTests : RequestTest
     {
         await Befriend();
         var file = Path.Combine(Coast.Folder, "messages.json");
-        foreach (var (written, told) in new[] { ("""[{"id":"a"}]""", """[{"id":"a"}]"""), ("""[{"id":""", "[]"), ("""[{"id":"b"}]""", """[{"id":"b"}]""") })
+        const string A = """[{"id":"a","text":{"en":"A"}}]""", B = """[{"id":"b","text":{"en":"B"}}]""";
+        foreach (var (written, told) in new[] { (A, A), ("""[{"id":""", "[]"), (B, B) })
         {
             await File.WriteAllTextAsync(file, written, TestContext.Current.CancellationToken);
             File.SetLastWriteTimeUtc(file, DateTime.UnixEpoch.AddDays(told.Length + written.Length + told.IndexOf('b')));
@@ -131,6 +132,33 @@ public class PlayerRequestTests : RequestTest
             Assert.Equal("ANNA_1000", $"{(await Ask("BO", $"GET /users?name={name}")).Data!["users"]!.AsArray().Single()!["name"]}");
         foreach (var name in (string[])["ANNA_1001", "ANN", "", "%25", "'%20OR%201--"])
             Assert.Empty((await Ask("BO", $"GET /users?name={name}")).Data!["users"]!.AsArray());
+    }
+
+    /// <summary>Rows that are copied from a file to PostgreSQL keep their numbers.</summary>
+    [Fact]
+    public void FriendshipsThatWereBroughtAlongDontKeepOthersFromAsking()
+    {
+        using Database database = Coast.OpenDatabase(), other = Coast.OpenDatabase();
+        _ = new Accounts(database);
+        _ = new Friendships(database);
+        for (var id = 1; id <= 9; id++)
+            database.Ask("INSERT INTO players (id, name) VALUES (@id, 'VIKING')", ("@id", id));
+        for (var id = 1; id <= 5; id++)
+            database.Ask("INSERT INTO friendships (id, asker, asked) VALUES (@number, @id, 9)", ("@number", 1000 + id), ("@id", id));
+
+        long Ask(Friendships friendships, int id)
+        {
+            Assert.True(friendships.Ask(id, 9, IPAddress.Loopback));
+            return (long)database.Ask("SELECT id FROM friendships WHERE asker = @id", ("@id", id))!;
+        }
+
+        var before = new Friendships(database);
+        var number = Ask(before, 6);
+        Assert.InRange(number, 1006, 1010);
+        // Another server starts meanwhile, and the highest number isn't there any more.
+        before.End(6, number);
+        Assert.InRange(Ask(new Friendships(other), 7), number + 1, number + 5);
+        Assert.InRange(Ask(before, 8), number + 2, number + 6);
     }
 
     /// <summary>Even if all that Loki has ask last.</summary>

@@ -55,9 +55,9 @@ public sealed class RealServer : IAsyncDisposable
             Season = season == null ? null : SeasonTimes.Read(season),
             RequestsAtOnce = isPatient ? int.MaxValue : 60,
         };
-        var program = GameServer.Build(settings, clock, time);
-        await program.StartAsync();
-        return new RealServer(program);
+        var server = new RealServer(GameServer.Build(settings, clock, time));
+        await server.program.StartAsync();
+        return server;
     }
 
     /// <summary>Ends it in peace.</summary>
