@@ -168,7 +168,7 @@ public sealed class Troop
             var origin = isCamp ? origins[0] + slot
                 : sight is { } distance ? swarm.GetSwarmPosition() + Helpers.PolarToCartVec3(Dice.Effects.Float(0, 360), distance.Draw())
                 : origins[i];
-            soldier.Collect(this, slot, origin);
+            soldier.Collect(this, slot, origin, isFromAfar: isCamp || sight != null);
             soldiers.Add(soldier);
         }
     }
