@@ -19,9 +19,9 @@ public sealed class HeroCallFx(Sprite disc, Sprite face) : Component
     public void Rise(Picture picture, Color color, float radius)
     {
         (face.Picture, disc.Color) = (picture, color);
-        // On the side where the screen has more room.
-        var isRight = Camera.Main is not { } camera || Object.Position.X <= camera.Center.X;
-        side = (radius + Distance) * (isRight ? 1 : -1);
+        // On the right, unless that is beyond the edge of the screen.
+        var right = radius + Distance;
+        side = Camera.Main?.Sees(Object.Parent!.Position + right * Vector3.UnitX) == false ? -right : right;
         Object.Tween(this, 0, Size, SecondsToCome, static (call, size) => call.Grow(size)).Eased(Ease.OutBack);
         Object.Tween(this, 0, 1, Seconds, static (call, share) => call.Show(share)).Eased(Ease.Linear);
         After(Seconds, Free);
