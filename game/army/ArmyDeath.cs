@@ -122,6 +122,8 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
         else if (army.IsMine() && winnerId == army.GetGroupID() && hitByType != HitByType.None)
             GUIController.Instance?.ShowOwnAttack();
         var killer = SwarmsController.Instance?.GetSwarmGroupByID(winnerId);
+        // Whoever has caught the golden goat is one in a moment, and has hardly any soldiers.
+        var soldiers = killer?.GetGroupBoidCount() ?? 0;
         killer?.After(Troop.LastBlow + 0.2f, killer.Cheer);
         SwarmGroupController.OnPlayerKilled.Raise(army.GetGroupID(), winnerId, army.IsPlayerGroup(), hitByType);
         Score(killer);
@@ -129,7 +131,7 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
         if (!army.IsOwner())
             return;
         if (army.IsPlayerGroup())
-            army.Run(PlayDeathAnimation(winnerId, place));
+            army.Run(PlayDeathAnimation(winnerId, soldiers, place));
         else
             army.After(SecondsOfDeath(winnerId), Rest);
     }
@@ -165,17 +167,16 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
     }
 
     /// <summary>What the player sees whose army is dead.</summary>
-    IEnumerator<Wait> PlayDeathAnimation(int winnerId, Vector3 place)
+    /// <param name="soldiers">With so many the killer has won; some may have fallen meanwhile.</param>
+    IEnumerator<Wait> PlayDeathAnimation(int winnerId, int soldiers, Vector3 place)
     {
-        var killers = SwarmsController.Instance?.GetSwarmGroupByID(winnerId)?.GetGroupBoidCount() ?? 0;
         MainUIController.Instance?.HidePotionWheel();
         CameraController.Instance?.ZoomToLastSwarm(place);
         SwarmGroupController.OnFocusOnDeathPosition.Raise(true);
         yield return Wait.Seconds(SecondsOfDeath(winnerId));
-        ShowKiller(SwarmsController.Instance?.GetSwarmGroupByID(winnerId), killers);
+        ShowKiller(SwarmsController.Instance?.GetSwarmGroupByID(winnerId), soldiers);
     }
 
-    /// <param name="soldiers">With so many the killer has won; some may have fallen meanwhile.</param>
     void ShowKiller(SwarmGroupController? killer, int soldiers)
     {
         if (killer != null)

@@ -5,6 +5,9 @@ public sealed class UILiveMissionScoreRace : Widget, IFrame
 {
     const float Length = 530, Face = 40, Stack = 15, SecondsOfMove = 0.5f;
 
+    /// <summary>The player's own face stands so much farther in front of the others that even a leader right behind it leaves it in view.</summary>
+    const float OwnLead = 16;
+
     static readonly Color Fallen = Color.Of(0x4A4A55);
 
     readonly Dictionary<int, Image> faces = [];
@@ -13,7 +16,7 @@ public sealed class UILiveMissionScoreRace : Widget, IFrame
     readonly Stack<Image> spare = [];
 
     /// <summary>The armies as they stand, from the last one on.</summary>
-    readonly List<(int Score, bool IsOther, int ArmyId)> order = [];
+    readonly List<(int Score, bool IsOwn, int ArmyId)> order = [];
 
     readonly Image crown = new("crown") { Size = new(28, 22), IsActiveSelf = false };
     readonly Element track = new("race") { Size = new(Length, 36) };
@@ -61,7 +64,7 @@ public sealed class UILiveMissionScoreRace : Widget, IFrame
         isDue = isLeaderDue = false;
     }
 
-    /// <summary>Those who are equal stand close together, the player's own army before the others.</summary>
+    /// <summary>Those who are equal lie over each other, the player's own army on top.</summary>
     void Show(LiveMission contest)
     {
         var (own, scores) = (Multiplayer.Client.LocalPlayer.Actor, contest.LiveMissionScore.GetCurrentScore());
@@ -70,16 +73,17 @@ public sealed class UILiveMissionScoreRace : Widget, IFrame
                 Free(armyId);
         order.Clear();
         foreach (var (armyId, score) in scores)
-            order.Add((score, armyId != own, armyId));
+            order.Add((score, armyId == own, armyId));
         order.Sort();
         for (var (first, next) = (0, 0); first < order.Count; first = next)
         {
             var score = order[first].Score;
             while (next < order.Count && order[next].Score == score)
                 next++;
-            var front = Math.Clamp(contest.ShareOf(score) * (Length - Face), Math.Min(next - first - 1, 9) * Stack, Length - Face);
+            var lead = next > first + 1 && order[next - 1].IsOwn ? OwnLead : 0;
+            var front = Math.Clamp(contest.ShareOf(score) * (Length - Face), Math.Min(next - first - 1, 9) * Stack + lead, Length - Face);
             for (var i = first; i < next; i++)
-                Place(order[i].ArmyId, front - (next - 1 - i) * Stack, score < 0 ? Fallen : Color.White);
+                Place(order[i].ArmyId, front - (next - 1 - i) * Stack - (order[i].IsOwn ? 0 : lead), score < 0 ? Fallen : Color.White);
         }
     }
 

@@ -156,7 +156,7 @@ public sealed class Troop
     public void Collect(ReadOnlySpan<Vector3> places, int newCount)
     {
         for (var i = 0; i < places.Length && HasGap(newCount); i++)
-            Collect(places[i], ground.FindPlaceAmong(soldiers));
+            Collect(places[i], ground.FindPlaceAmong(soldiers), isFromAfar: false);
     }
 
     /// <summary>The soldiers of a camp join. They stand around its middle as they will in the swarm.</summary>
@@ -165,7 +165,7 @@ public sealed class Troop
         for (; newcomers > 0 && HasGap(newCount); newcomers--)
         {
             var slot = ground.FindPlaceAmong(soldiers);
-            Collect(camp + slot, slot);
+            Collect(camp + slot, slot, isFromAfar: true);
         }
     }
 
@@ -175,17 +175,18 @@ public sealed class Troop
     {
         for (; newcomers > 0 && HasGap(newCount); newcomers--)
             Collect(
-                swarm.GetSwarmPosition() + Helpers.PolarToCartVec3(Dice.Effects.Float(0, 360), distance.Draw()), ground.FindPlaceAmong(soldiers));
+                swarm.GetSwarmPosition() + Helpers.PolarToCartVec3(Dice.Effects.Float(0, 360), distance.Draw()), ground.FindPlaceAmong(soldiers),
+                isFromAfar: true);
     }
 
     /// <summary>Fewer soldiers are drawn than a swarm of this size shows.</summary>
     bool HasGap(int count) => IsSeen && !swarm.IsGoldenGoat && soldiers.Count < TroopSize.Of(count);
 
-    void Collect(Vector3 origin, Vector3 slot)
+    void Collect(Vector3 origin, Vector3 slot, bool isFromAfar)
     {
         if (BoidPool.Instance?.GetPooledObject(PoolType.Soldier1) is not { } soldier)
             return;
-        soldier.Collect(this, slot, origin);
+        soldier.Collect(this, slot, origin, isFromAfar);
         soldiers.Add(soldier);
     }
 

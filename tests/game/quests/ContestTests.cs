@@ -134,6 +134,51 @@ public sealed class ContestTests : PlayerTest
         ], states);
     }
 
+    /// <summary>Two ribbons would cover the army.</summary>
+    [Theory]
+    [InlineData(0.4f, 0, false)]
+    [InlineData(0, 1, true)]
+    public void WhoIsBeatenIsntSaidBesideTheNewsOfAContest(float secondsBefore, float secondsAfter, bool waits)
+    {
+        if (!waits)
+            GUIController.Instance!.ShowKilledPlayer("Inga");
+        Pass(secondsBefore);
+        Contests.TriggerLiveMission(LiveMissionType.KillerKing);
+        Pass(secondsAfter);
+        if (waits)
+            GUIController.Instance!.ShowKilledPlayer("Inga");
+        Pass(1);
+        Assert.False(IsSaid());
+        Pass(5);
+        Assert.Equal(waits, IsSaid());
+        Pass(3);
+        Assert.False(IsSaid());
+
+        static bool IsSaid() => GUIController.Instance!.PanelKilled is { IsOn: true } news && ((Element)news.Element.Children[0]).Alpha > 0;
+    }
+
+    [Fact]
+    public void WhoCatchesTheGoldenGoatIsShownWithTheArmyThatDidIt()
+    {
+        Contests.TriggerLiveMission(LiveMissionType.GoldenGoat);
+        Enemy.GetSwarms()[0].AddBoids(200);
+        var soldiers = Enemy.GetGroupBoidCount();
+        LetFall(Own, winner: Enemy);
+        Pass(0.1);
+        Assert.True(Enemy.IsGoldenGoat && Enemy.GetGroupBoidCount() < soldiers);
+        Pass(5);
+        Assert.Contains($"{soldiers}", Seen<Label>(GUIController.Instance!.PanelKilledBy.Element).Select(label => label.Text));
+    }
+
+    [Fact]
+    public void OfEqualsThePlayersOwnFaceLiesOnTop()
+    {
+        Contests.TriggerLiveMission(LiveMissionType.KillerKing);
+        Pass(0.5);
+        var faces = GuiGame.Instance!.Element.GetInChildren<UILiveMissionScoreRace>()!.Element.Children;
+        Assert.Equal([true], faces.Skip(1).Where(face => face.Children[0].IsActive).Select(face => face == faces[^1]));
+    }
+
     [Fact]
     public void WhoLeadsWearsTheCrownInEachContest()
     {
@@ -274,6 +319,8 @@ public sealed class ContestTests : PlayerTest
         LetFall(Own, winner: Enemy);
         Pass(8);
         Assert.Equal(Texts.Get("Button.Watch"), Way());
+        var left = Texts.Get("Panel.KilledBy.WaitFor", $"0:{Contests.GetTimeLeftInMission().Seconds:00}");
+        Assert.Contains(left, Seen<Label>(GUIController.Instance!.PanelKilledBy.Element).Select(label => label.Text));
         foreach (var army in Armies.Where(army => army.IsAlive()).Skip(1).ToList())
             LetFall(army, winner: Armies.First(other => other.IsAlive()));
         Pass(0.5);
