@@ -27,7 +27,7 @@ public sealed class EveningTests : WholeGameTest
             Live(LongestRound, fighter => fighter.IsFighting);
             TestContext.Current.SendDiagnosticMessage($"Round {round} is over.");
             Live(10, _ => true);
-            fighters.ForEach(fighter => fighter.GoHome());
+            fighters.ForEach(fighter => fighter.OpenMenu());
             Live(2, _ => true);
         }
     }

@@ -35,7 +35,7 @@ sealed class Fighter(string name, GamePlayer player)
     public void SetOut() => player.Do(static () => MainUIController.Instance!.CheckAndStartBattle());
 
     /// <summary>From the result of a match to the main screen.</summary>
-    public void GoHome() => player.Do(static () => MainUIController.Instance!.OpenScreen(GameScreen.MainScreen));
+    public void OpenMenu() => player.Do(static () => MainUIController.Instance!.OpenScreen(GameScreen.MainScreen));
 
     public void Leave() => player.Do(static () => GameController.Instance!.CancelGame(forceCancel: true, skipWaitingTime: false));
 
