@@ -130,8 +130,9 @@ sealed class Display : Game
     void LimitFrames()
     {
         IsFixedTimeStep = Screen.FrameLimit > 0;
+        // Never several frames for one picture: what begins and ends in between would be neither seen nor heard.
         if (IsFixedTimeStep)
-            TargetElapsedTime = TimeSpan.FromSeconds(1.0 / Screen.FrameLimit);
+            MaxElapsedTime = TargetElapsedTime = TimeSpan.FromSeconds(1.0 / Screen.FrameLimit);
     }
 
     protected override void Draw(GameTime time)

@@ -14,13 +14,13 @@ sealed record Options
           --size WIDTHxHEIGHT      the size of the window or picture, in pixels
           --profile NAME           keeps the player's files under this name, so that several games can run side by side
           --server HOST:PORT       plays with others on this server; wss://HOST:PORT if it speaks TLS
-          --invited-by NUMBER      the player who has invited you
-          --seed NUMBER            starts all random numbers from this one
+          --invited-by NUMBER      the number of the player who invited you
+          --seed NUMBER            starts the random numbers from this one, so that chance repeats itself
           --skip-tutorial [LEVEL]  starts after the tutorial, at this level or above
           --developer              F1 opens a panel for trying things out: levels, purses, contests, a bad network
           --help                   shows this
 
-        F11 fills the whole screen, F12 saves a picture.
+        F11 switches to full screen and back, F12 saves a picture.
         """;
 
     /// <summary>What to show alone; empty for a list of everything.</summary>
@@ -64,7 +64,7 @@ sealed record Options
             reason = options.Take(option, value) switch
             {
                 true => "",
-                false => $"{option} needs a value of its kind.",
+                false => $"The value for {option} is missing or not valid.",
                 null => $"There is no option {option}.",
             };
             if (reason != "")

@@ -33,7 +33,7 @@ static class Program
         }
         catch (NoSuitableGraphicsDeviceException)
         {
-            return Fail("This machine offers no OpenGL, without which there is no picture. A newer graphics driver may help.");
+            return Fail("The game needs OpenGL, which this machine doesn't offer. A newer graphics driver may help.");
         }
     }
 

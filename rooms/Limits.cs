@@ -35,6 +35,6 @@ static class Limits
     public const int ListChangesBytes = 16 * 1024;
     /// <summary>The rooms that a lobby lists together: who comes in is sent all of them at once.</summary>
     public const int ListBytes = 256 * 1024;
-    /// <summary>Sent to a peer and not confirmed by it.</summary>
-    public const int BacklogBytes = 1024 * 1024;
+    /// <summary>Sent to a peer and not confirmed by it: more than the seven others of a battle can send at once and until the next confirmation.</summary>
+    public const int BacklogBytes = 1536 * 1024;
 }

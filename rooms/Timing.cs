@@ -29,4 +29,6 @@ static class Timing
     public const double RoomListEvery = 1;
     /// <summary>A player without a connection looks so often whether a server answers.</summary>
     public const double SearchEvery = 5;
+    /// <summary>How long a player waits before asking a server of another version again: it may have been updated.</summary>
+    public const double UpdateEvery = 300;
 }

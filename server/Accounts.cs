@@ -61,7 +61,7 @@ sealed class Accounts
             ReplenishmentPeriod = BetweenNew,
         });
 
-    static byte[] Hash(string secret) => SHA256.HashData(Encoding.UTF8.GetBytes(secret));
+    public static byte[] Hash(string secret) => SHA256.HashData(Encoding.UTF8.GetBytes(secret));
 
     /// <summary>Whether it can be one. Most strangers bring none.</summary>
     public static bool IsSecret(string secret) => secret.Length is >= ShortestSecret and <= LongestSecret;

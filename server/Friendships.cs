@@ -30,6 +30,8 @@ sealed class Friendships
             """);
         // Whence a question came, until it is answered.
         database.AddColumn("friendships", "home TEXT");
+        // Rows that were copied from another database came without its count.
+        database.CatchUpNumbers("friendships");
     }
 
     /// <summary>Asks a player to be a friend. Who was asked by that player accepts so.</summary>

@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
-using System.Threading.RateLimiting;
 using Microsoft.Extensions.Logging.Console;
 using Orleans.Configuration;
 using Skirmora.Rooms;
@@ -15,38 +14,41 @@ static class GameServer
     /// <param name="time">The date by which the league lives; else that of this machine.</param>
     public static WebApplication Build(Settings settings, Func<double>? clock = null, TimeProvider? time = null)
     {
-        var builder = WebApplication.CreateSlimBuilder();
+        // Settings for some other server may lie in the folder where this one is started.
+        var builder = WebApplication.CreateSlimBuilder(new WebApplicationOptions { ContentRootPath = AppContext.BaseDirectory });
         // Its owner's files belong there, wherever the accounts are.
         Directory.CreateDirectory(settings.Data);
         Log(builder.Logging);
         Listen(builder, settings);
         var services = builder.Services;
-        services.AddRateLimiter(limiter =>
-        {
-            limiter.GlobalLimiter = PartitionedRateLimiter.Create<HttpContext, string>(LimitOf);
-            limiter.RejectionStatusCode = StatusCodes.Status429TooManyRequests;
-        });
+        services.AddRateLimiter(RequestLimits.Set);
         services.AddSingleton(_ => Database.Open(settings)).AddSingleton<Clerk>().AddSingleton<Accounts>().AddSingleton<Asker>()
-            .AddSingleton<Profiles>().AddSingleton<Friendships>().AddSingleton<SavedGames>().AddSingleton<PlayerRequests>()
+            .AddSingleton<Profiles>().AddSingleton<Friendships>().AddSingleton<SavedGames>().AddSingleton<SavesUnderWay>().AddSingleton<PlayerRequests>()
             .AddSingleton(settings).AddSingleton(time ?? TimeProvider.System).AddSingleton<Transactions>().AddSingleton<Seasons>().AddSingleton<League>()
-            .AddSingleton<ResultsPage>().AddSingleton<Tuning>().AddSingleton<Invites>().AddSingleton<Messages>().AddSingleton<Entries>().AddSingleton<Offers>();
-        services.AddTransient<Warnings>().AddSingleton<Faults>();
+            .AddSingleton<ResultsPage>().AddSingleton<Tuning>().AddSingleton<Invites>().AddSingleton<Messages>().AddSingleton<Entries>().AddSingleton<Offers>()
+            .AddSingleton<Certificate>();
+        services.AddTransient<Warnings>().AddSingleton<FailedRequests>();
         services.AddSingleton(provider =>
             new RoomService(clock ?? StartClock(), settings.Cluster ?? "", settings.MaxConnections) { Log = provider.GetRequiredService<Warnings>().Write });
-        services.AddHostedService<Pulse>().AddHostedService<Courier>();
+        services.AddHostedService<Pulse>().AddHostedService<Courier>().AddHostedService<Inspector>();
         if (settings.Cluster != null)
             JoinCluster(builder, settings);
 
         var app = builder.Build();
-        // Before anybody comes: without accounts there is nothing to serve.
+        // Before anybody comes: without these there is nothing to serve.
+        app.Services.GetRequiredService<Certificate>();
         app.Services.GetRequiredService<Accounts>();
         var (clerk, friendships) = (app.Services.GetRequiredService<Clerk>(), app.Services.GetRequiredService<Friendships>());
         app.Services.GetRequiredService<RoomService>().FriendsOf = id => clerk.Ask(() => friendships.Of(id));
         // First, as the limits depend on who comes, and whether with a socket.
         app.UseWebSockets();
-        app.Use(app.Services.GetRequiredService<Faults>().Contain);
-        app.Use(app.Services.GetRequiredService<Asker>().LookUp);
+        app.Use(app.Services.GetRequiredService<FailedRequests>().Contain);
+        app.Use(RequestLimits.EndLate);
+        var asker = app.Services.GetRequiredService<Asker>();
+        app.Use(asker.Recognize);
         app.UseRateLimiter();
+        app.Use(app.Services.GetRequiredService<SavesUnderWay>().Admit);
+        app.Use(asker.Confirm);
         app.Map("/", Serve);
         app.MapGet("/health", (RoomService rooms) => rooms.Status);
         app.MapGet("/league", (ResultsPage page, HttpContext context) => page.Send(context));
@@ -82,29 +84,6 @@ static class GameServer
         builder.Configuration["Kestrel:Certificates:Default:Path"] = settings.Certificate;
         builder.Configuration["Kestrel:Certificates:Default:KeyPath"] = settings.Certificate;
     }
-
-    /// <summary>
-    /// Whom the server knows has a limit of its own, so that a whole school can play behind one address. Strangers share theirs, so that
-    /// nobody can knock all the time. On this machine is only who runs the server.
-    /// </summary>
-    static RateLimitPartition<string> LimitOf(HttpContext context)
-    {
-        var from = context.Connection.RemoteIpAddress!;
-        var isAtHome = IPAddress.IsLoopback(from);
-        if (isAtHome && context.WebSockets.IsWebSocketRequest)
-            return RateLimitPartition.GetNoLimiter("");
-        return Asker.Of(context) is { } id
-            ? Limit($"{id}", context.RequestServices.GetRequiredService<Settings>().RequestsAtOnce, aSecond: 2)
-            : isAtHome ? RateLimitPartition.GetNoLimiter("") : Limit($"{HomeOf(from)}", atOnce: 100, aSecond: 3);
-    }
-
-    static RateLimitPartition<string> Limit(string whose, int atOnce, int aSecond) =>
-        RateLimitPartition.GetTokenBucketLimiter(whose, _ => new TokenBucketRateLimiterOptions
-        {
-            TokenLimit = atOnce,
-            TokensPerPeriod = aSecond,
-            ReplenishmentPeriod = TimeSpan.FromSeconds(1),
-        });
 
     /// <summary>Who has one long address has all that begin with the same 64 bits.</summary>
     public static IPAddress HomeOf(IPAddress address) =>

@@ -41,9 +41,12 @@ sealed class OwnersFile<TJson, T>(Settings settings, string name, ILogger log, T
             if (new FileInfo(file).Length > MostBytes)
                 throw new JsonException($"It is longer than {MostBytes} bytes.");
             var written = JsonNode.Parse(File.ReadAllText(file), documentOptions: new() { AllowDuplicateProperties = false, CommentHandling = JsonCommentHandling.Skip });
-            return read(written as TJson ?? throw new JsonException("It doesn't have the form that the README shows."));
+            var content = read(written as TJson ?? throw new JsonException("It doesn't have the form that server/README.md shows."));
+            log.LogInformation("Players now get {File}", file);
+            return content;
         }
-        catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)
+        // A text with half a letter, such as \ud83d, only fails when it is read.
+        catch (Exception error) when (error is JsonException or InvalidOperationException or IOException or UnauthorizedAccessException)
         {
             log.LogWarning("{File} can't be used, so players get nothing of it: {Reason}", file, error.Message);
             return null;

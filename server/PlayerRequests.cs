@@ -52,8 +52,10 @@ sealed class PlayerRequests(
             id, Number(given("competition")), given("email"), given("type"), Number(given("value")), Number(given("minutes"))) ? Done : Refused);
         On("GET", "/messages", (_, _) => (200, new() { ["messages"] = messages.All }));
         On("POST", "/invites/{inviter}", (id, given) => invites.Note(id, Number(given("inviter"))) ? Done : Refused);
-        On("GET", "/save", (id, _) => saves.Find(id) is var (record, savedAt) ? (200, new() { ["record"] = record, ["saved_at"] = savedAt }) : Done);
-        On("PUT", "/save", (id, given) => saves.Keep(id, Number(given("played")), given("record")) ? Done : Refused);
+        On("GET", "/save", (id, _) => saves.Find(id) is var (record, savedAt, name)
+            ? (200, new() { ["record"] = record, ["saved_at"] = savedAt, ["state"] = name })
+            : Done);
+        On("PUT", "/save", Save);
         On("GET", "/config", (_, _) => (200, new() { ["values"] = new JsonObject { ["league"] = league.Describe(), ["invite_rewards"] = Invites.Describe() } }));
         On("GET", "/teams", (id, _) => (200, league.Teams(id)));
         app.MapPut("/team", context => Serve(context, (id, given) => Say(league.Join(id, Number(given("team_id")), AddressOf(context)))));
@@ -143,6 +145,15 @@ sealed class PlayerRequests(
             return;
         profiles.SetLevel(id, level, Number(given("prestige_level")));
         invites.Reward(id);
+    }
+
+    /// <summary>Keeps a state of the player's game. 409 says that there is another one, which the game should look at first.</summary>
+    (int, JsonObject) Save(long id, Func<string, string> given)
+    {
+        var (played, record, name) = (Number(given("played")), given("record"), given("state"));
+        return !SavedGames.CanKeep(record, name) ? Refused
+            : name == "" ? saves.Keep(id, played, record) ? Done : Refused
+            : saves.Keep(id, played, record, name, given("origins").Split(' ')) ? Done : (409, []);
     }
 
     /// <summary>What the server owes the player, and who has followed the player's invitations. A season that has ended is booked first.</summary>

@@ -1,6 +1,7 @@
 using System.Data.Common;
 using System.Net.Sockets;
 using System.Security.Cryptography;
+using Microsoft.AspNetCore.Connections;
 using Skirmora.Server;
 
 if (args is ["--help" or "-h"])
@@ -25,9 +26,9 @@ try
     return 0;
 }
 catch (Exception trouble)
-    when (trouble is IOException or UnauthorizedAccessException or SocketException or CryptographicException or DbException or TimeoutException)
+    when (trouble is IOException or UnauthorizedAccessException or SocketException or AddressInUseException or CryptographicException or DbException or TimeoutException)
 {
-    // The port is taken, or a setting names what can't be used.
-    Console.Error.WriteLine(trouble.Message);
+    // The port is taken, or a setting names what can't be used. The system's message about the cluster's port doesn't name it.
+    Console.Error.WriteLine(trouble is AddressInUseException ? "The port on which the servers of a cluster talk, 1000 above the players', is taken." : trouble.Message);
     return 1;
 }

@@ -46,7 +46,7 @@ sealed record Settings
     public int RequestsAtOnce { get; init; } = 60;
 
     static string FindUsualFolder() => Path.Combine(
-        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Skirmora", "server");
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Skirmora", "server");
 
     /// <summary>Reads the command line; none, with the reason, when it can't be followed.</summary>
     public static Settings? Read(string[] words, out string reason)

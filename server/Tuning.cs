@@ -4,8 +4,8 @@ using System.Text.Json.Nodes;
 namespace Skirmora.Server;
 
 /// <summary>
-/// The numbers of the game that the server's owner hands out to all players: the file "balancing.json" in the data folder. It is whole, as
-/// games take the default for whatever it lacks.
+/// The numbers of the game that the server's owner hands out to all players: the file "balancing.json" in the data folder. It holds those that
+/// the owner changes. All others come from the game's own file, because games take the code's default for whatever they aren't told.
 /// </summary>
 sealed class Tuning(Settings settings, Clerk clerk, ILogger<Tuning> log)
 {
@@ -34,8 +34,8 @@ sealed class Tuning(Settings settings, Clerk clerk, ILogger<Tuning> log)
     static Numbers Read(JsonObject values)
     {
         foreach (var (name, usual) in Usual)
-            if (KindOf(values[name]) != KindOf(usual))
-                throw new JsonException($"It needs '{name}', of the same kind as in the game's own file.");
+            if (!values.TryAdd(name, usual?.DeepClone()) && KindOf(values[name]) != KindOf(usual))
+                throw new JsonException($"'{name}' isn't of the same kind as in the game's own file.");
         var newest = values[Newest]?.ToString() ?? "";
         values.Remove(Newest);
         var forAll = Write(values);
@@ -51,6 +51,9 @@ sealed class Tuning(Settings settings, Clerk clerk, ILogger<Tuning> log)
 
     /// <summary>Games take ' for ". One within a text is written as its number.</summary>
     static string Write(JsonObject values) => values.ToJsonString().Replace('"', '\'');
+
+    /// <summary>Reads the file if it has changed, so that a mistake gets into the log.</summary>
+    public void Check() => _ = file.Content;
 
     public async Task Send(HttpContext context)
     {

@@ -9,6 +9,7 @@ static class FilmSheet
 
     public static void Draw(Atlas atlas)
     {
+        ShopSheet.AddFreeChests(atlas);
         atlas.Add("anvil/hammer", new(-140, -150, 340, 60), 6, DrawHammer);
         FilmMeadow.Add(atlas);
         atlas.AddStretched("film/frame", new(72, 72), new(28, 28, 28, 28), DrawFrame);

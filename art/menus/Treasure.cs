@@ -41,7 +41,7 @@ static class Treasure
     }
 
     /// <summary>Light that turns in a ball of glass.</summary>
-    static void Globe(Brush brush)
+    public static void Globe(Brush brush)
     {
         using var ball = Shapes.Circle(0, 0, 27);
         brush.Shape(ball, Mana, 5);

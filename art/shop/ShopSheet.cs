@@ -22,11 +22,20 @@ static class ShopSheet
         new BigChest(Lacquer, Palette.Gold, Treasures.DrawCoins).Add(atlas, "chest-gold");
         new BigChest(Sea, Palette.Steel.Mixed(SKColors.White, .3f), DrawStars).Add(atlas, "chest-xp");
         new BigChest(Dusk, Palette.Gold, DrawSparks).Add(atlas, "chest-power-up");
-        new BigChest(Moss, Palette.White, DrawGems).Add(atlas, "chest-free");
+        FreeChest(DrawGems).Add(atlas, "chest-free");
         new BigChest(Amber, Palette.White, DrawSparks).Add(atlas, "chest-bonus");
         foreach (var hero in Hero.All)
             atlas.AddWhole($"shop/hero/{hero.Name}", Bounds, canvas => DrawPack(canvas, hero));
         atlas.AddSign("stall", DrawStall);
+    }
+
+    static BigChest FreeChest(Action<Brush, (float X, float Y)[]> drawContents) => new(Moss, Palette.White, drawContents);
+
+    /// <summary>The free chest with something else in it than rubies. It opens after a film, so it lies on the sheet of the films.</summary>
+    public static void AddFreeChests(Atlas atlas)
+    {
+        FreeChest(Treasures.DrawCoins).Add(atlas, "chest-free-gold");
+        FreeChest(static (brush, places) => DrawAt(brush, places, .38f, Treasure.Globe)).Add(atlas, "chest-free-globes");
     }
 
     /// <summary>Some, a heap, a sack and a chest.</summary>

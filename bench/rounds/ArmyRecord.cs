@@ -63,9 +63,7 @@ sealed class ArmyRecord(SwarmGroupController army)
         if (hasReturned && Deaths > 0)
             Returns++;
         wasAlive = army.IsAlive();
-        // While the last man standing is looked for, nobody comes back.
-        var mayReturn = LiveMissionController.Instance?.GetCurrentLiveMissionType() != LiveMissionType.LastManStanding;
-        SecondsAway = wasAlive || !mayReturn ? 0 : SecondsAway + 1;
+        SecondsAway = wasAlive || ContestRules.Now.MustWaitAfterDeath ? 0 : SecondsAway + 1;
         if (!wasAlive)
             return;
         if (hasReturned || Vector3.Distance(now, anchor) > Standing)

@@ -91,9 +91,9 @@ sealed class Person(Habits habits)
 
     void UseCard(SwarmController? enemy)
     {
-        if (LiveMissionController.Instance?.CurrentLiveMission is LiveMissionMineMarathon bombs && plays && enemy != null && Gap(enemy) < 20 && bombs.HasBomb(Army))
+        if (plays && enemy != null && Gap(enemy) < 20 && Army.CurrentPowerUpManager.HasFreeBomb)
             Army.DropBomb();
-        if (contest == LiveMissionType.ArrowFestival && plays && enemy != null)
+        if (ContestRules.Now.LendsArrows && plays && enemy != null)
             Army.UseActiveSkill(ActiveSkillType.RangeAttack, enemy.GetPredictedSwarmPosition(1));
         if (enemy == null || Gap(enemy) > 25 || Time.Now < nextCard)
             return;

@@ -53,7 +53,19 @@ public static class Log
                 Lines.Dequeue();
             Lines.Enqueue(line);
         }
-        (level >= LogLevel.Warning ? Console.Error : Console.Out).WriteLine(line);
+        Print(line);
         Written?.Invoke(line);
+    }
+
+    static void Print(LogLine line)
+    {
+        try
+        {
+            (line.Level >= LogLevel.Warning ? Console.Error : Console.Out).WriteLine(line);
+        }
+        catch (IOException)
+        {
+            // Desktops write what programs say into a file, and its disk may be full.
+        }
     }
 }

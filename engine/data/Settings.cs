@@ -27,7 +27,7 @@ public static class Settings
     static readonly ArrayBufferWriter<byte> Written = new();
     static readonly Utf8JsonWriter Writer = new(Written, new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping, Indented = true });
 
-    static volatile bool isChanged;
+    static volatile bool isChanged, hasFailed;
     static double lastFlush;
     static Task writing = Task.CompletedTask;
 
@@ -50,9 +50,12 @@ public static class Settings
     /// <summary>The folder of the player's files, or null while nothing is kept.</summary>
     public static string? Folder { get; private set; }
 
-    /// <summary>Where the user's own settings lie.</summary>
+    /// <summary>The profile can't be used, or the last state couldn't be written: what is new would be lost with the program.</summary>
+    public static bool HasFailed => hasFailed;
+
+    /// <summary>Where the user's own settings lie, even if nothing can be written there.</summary>
     public static string UserFolder => Path.Combine(
-        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Skirmora");
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Skirmora");
 
     /// <summary>
     /// Reads the settings of a profile; without a folder, the user's own. When another running game has it, this one takes the next
@@ -71,6 +74,7 @@ public static class Settings
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             Close();
+            hasFailed = true;
             Log.Error($"Nothing will be remembered, '{folder}' can't be used: {error.Message}");
         }
     }
@@ -172,7 +176,7 @@ public static class Settings
         hold?.Dispose();
         hold = null;
         Values.Clear();
-        (Folder, isChanged, lastFlush) = (null, false, double.NegativeInfinity);
+        (Folder, isChanged, hasFailed, lastFlush) = (null, false, false, double.NegativeInfinity);
     }
 
     /// <summary>False when there is nothing that can be read.</summary>
@@ -248,11 +252,14 @@ public static class Settings
                 File.Replace(next, file, Path.Combine(folder, PreviousFileName));
             else
                 File.Move(next, file);
+            hasFailed = false;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            isChanged = true;
-            Log.Error($"The settings could not be written: {error.Message}");
+            // It is tried again every second, for as long as the disk is full.
+            if (!hasFailed)
+                Log.Error($"The settings could not be written: {error.Message}");
+            isChanged = hasFailed = true;
         }
     }
 }

@@ -181,7 +181,8 @@ public static class Input
 
     static bool TakeText(string text)
     {
-        Focus?.Take(text);
+        if (Focus is { HearsKeys: true } focus)
+            focus.Take(text);
         return true;
     }
 
@@ -189,7 +190,7 @@ public static class Input
     {
         if (HeldKeys.Contains(key) || TakenKeys.Contains(key) && key is Key.Enter or Key.SmallEnter or Key.Space or Key.Escape)
             return true;
-        if (Focus is { } focus && Answers?.Invoke(focus) != false && focus.Take(key) || KeyWays.Take(key))
+        if (Focus is { HearsKeys: true } focus && Answers?.Invoke(focus) != false && focus.Take(key) || KeyWays.Take(key))
         {
             if (!TakenKeys.Contains(key))
                 TakenKeys.Add(key);

@@ -56,6 +56,7 @@ static class KeyWays
         return found;
     }
 
-    static bool IsInReach(Element element) => element.GetInParents<Canvas>() is { } canvas
+    /// <summary>A press in the middle of the element would reach it.</summary>
+    public static bool IsInReach(Element element) => element.GetInParents<Canvas>() is { } canvas
         && Canvas.FindPressedAt(canvas.ToPixel(element.PointAt(Spot.Middle))) is { } pressed && pressed.IsInside(element);
 }

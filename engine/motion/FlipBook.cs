@@ -32,7 +32,13 @@ public struct FlipBook(int animation, int facing, int count, float speed, bool l
     }
 
     /// <summary>Lets time pass.</summary>
-    public void Advance(float seconds) => turned += seconds * MathF.Abs(Speed);
+    public void Advance(float seconds)
+    {
+        turned += seconds * MathF.Abs(Speed);
+        // A float can't count the rounds of some days: the figure would stand still.
+        if (loops && turned >= 2 * count)
+            turned = count + turned % count;
+    }
 
     /// <summary>Goes on from a later frame, so that not all figures walk in step; from one below 0 it rests on the first frame until then.</summary>
     public void SkipTo(float frame) => turned = frame;

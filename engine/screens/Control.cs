@@ -37,6 +37,9 @@ public abstract class Control : Image
     /// <summary>Presses elsewhere don't take the keys away.</summary>
     internal virtual bool KeepsFocus => false;
 
+    /// <summary>False while something covers the control, such as a window that has opened since Tab came here.</summary>
+    internal virtual bool HearsKeys => KeyWays.IsInReach(this);
+
     internal abstract void Press(Vector2 pixel);
     internal abstract void Follow(Vector2 pixel);
 

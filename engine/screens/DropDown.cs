@@ -54,6 +54,9 @@ public class DropDown : Button
 
     internal override bool KeepsFocus => IsOpen;
 
+    /// <summary>The open list lies over the drop-down itself.</summary>
+    internal override bool HearsKeys => list == null ? base.HearsKeys : KeyWays.IsInReach(list);
+
     public void Close()
     {
         list?.Destroy();

@@ -21,6 +21,8 @@ static class Loop
 
     public static void Frame(float seconds)
     {
+        // Before anything of this frame is heard, or a short sound would be over before the window knows of it.
+        Sounds.Advance(seconds);
         Web.Deliver();
         Time.FrameCount++;
         Time.RealDelta = seconds;
@@ -47,7 +49,6 @@ static class Loop
         Life.EndDue();
         Scenes.EndFrame();
         Visuals.Look();
-        Sounds.Advance(seconds);
         Settings.EndOfFrame();
     }
 

@@ -18,6 +18,14 @@ public static class Time
     /// <summary>How far the frame lies between the last physics step and the next one, from 0 to 1.</summary>
     public static float StepShare => Math.Clamp((float)((Now - LastStep) / Step), 0, 1);
 
+    /// <summary>
+    /// Swings between -1 and 1 as one of the clocks runs. The clock itself must not become a float on the way: after some days, what moves
+    /// by it would stand still in most frames.
+    /// </summary>
+    /// <param name="pace">In radians a second.</param>
+    /// <param name="ahead">In radians.</param>
+    public static float Wave(double clock, double pace, double ahead = 0) => (float)Math.Sin(clock * pace + ahead);
+
     /// <summary>How fast game time runs; 0 stands still.</summary>
     public static float Scale { get; set; } = 1;
 

@@ -43,7 +43,12 @@ public static class Web
     }
 
     /// <summary>Waits until all requests are answered, though no longer than that. What is sent as the program ends would be lost otherwise.</summary>
-    public static void Await(TimeSpan limit) => SpinWait.SpinUntil(static () => Volatile.Read(ref underWay) == 0, limit);
+    public static void Await(TimeSpan limit)
+    {
+        SpinWait.SpinUntil(static () => Volatile.Read(ref underWay) == 0, limit);
+        // No frame may follow that would do it.
+        Deliver();
+    }
 
     static async Task AskAndDeliver(WebRequest request)
     {

@@ -9,9 +9,6 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
     /// </summary>
     const float ShortestLife = 1;
 
-    /// <summary>So many seconds after its last swarm has gone somebody has told the army that it is dead, or never does.</summary>
-    const float Patience = 5;
-
     /// <summary>So often an army may fall while nobody can harm it: such news may be late.</summary>
     const int HonestMistakes = 2;
 
@@ -103,8 +100,8 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
 
     /// <summary>The player has lost his army and would never be asked back, as the master keeps quiet about it.</summary>
     bool IsForgotten =>
-        !isDead && army.IsMine() && double.IsFinite(LivedUntil) && Multiplayer.Client.Time > LivedUntil + Patience
-        && LiveMissionController.Instance?.GetCurrentLiveMissionType() != LiveMissionType.LastManStanding;
+        !isDead && army.IsMine() && double.IsFinite(LivedUntil) && Multiplayer.Client.Time > LivedUntil + Multiplayer.PatienceWithDecision
+        && !ContestRules.Now.MustWaitAfterDeath;
 
     /// <summary>An army dies once, however often the master says so.</summary>
     public bool CanDie => !isDead && ToldAt >= LivesSince + ShortestLife;
@@ -125,6 +122,8 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
         else if (army.IsMine() && winnerId == army.GetGroupID() && hitByType != HitByType.None)
             GUIController.Instance?.ShowOwnAttack();
         var killer = SwarmsController.Instance?.GetSwarmGroupByID(winnerId);
+        // Whoever has caught the golden goat is one in a moment, and has hardly any soldiers.
+        var soldiers = killer?.GetGroupBoidCount() ?? 0;
         killer?.After(Troop.LastBlow + 0.2f, killer.Cheer);
         SwarmGroupController.OnPlayerKilled.Raise(army.GetGroupID(), winnerId, army.IsPlayerGroup(), hitByType);
         Score(killer);
@@ -132,7 +131,7 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
         if (!army.IsOwner())
             return;
         if (army.IsPlayerGroup())
-            army.Run(PlayDeathAnimation(winnerId, place));
+            army.Run(PlayDeathAnimation(winnerId, soldiers, place));
         else
             army.After(SecondsOfDeath(winnerId), Rest);
     }
@@ -168,17 +167,16 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
     }
 
     /// <summary>What the player sees whose army is dead.</summary>
-    IEnumerator<Wait> PlayDeathAnimation(int winnerId, Vector3 place)
+    /// <param name="soldiers">With so many the killer has won; some may have fallen meanwhile.</param>
+    IEnumerator<Wait> PlayDeathAnimation(int winnerId, int soldiers, Vector3 place)
     {
-        var killers = SwarmsController.Instance?.GetSwarmGroupByID(winnerId)?.GetGroupBoidCount() ?? 0;
         MainUIController.Instance?.HidePotionWheel();
         CameraController.Instance?.ZoomToLastSwarm(place);
         SwarmGroupController.OnFocusOnDeathPosition.Raise(true);
         yield return Wait.Seconds(SecondsOfDeath(winnerId));
-        ShowKiller(SwarmsController.Instance?.GetSwarmGroupByID(winnerId), killers);
+        ShowKiller(SwarmsController.Instance?.GetSwarmGroupByID(winnerId), soldiers);
     }
 
-    /// <param name="soldiers">With so many the killer has won; some may have fallen meanwhile.</param>
     void ShowKiller(SwarmGroupController? killer, int soldiers)
     {
         if (killer != null)

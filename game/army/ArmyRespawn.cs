@@ -44,10 +44,10 @@ public sealed class ArmyRespawn(SwarmGroupController army, ArmySwarms swarms, Ar
     }
 
     /// <summary>Tells all peers to bring the army back, at the spawn point of its seat.</summary>
-    /// <param name="isForced">Even while the last man standing is looked for.</param>
+    /// <param name="isForced">Even in a contest in which the fallen must wait.</param>
     public void Order(bool isBot, bool isForced)
     {
-        if (!isForced && LiveMissionController.Instance?.GetCurrentLiveMissionType() == LiveMissionType.LastManStanding)
+        if (!isForced && ContestRules.Now.MustWaitAfterDeath)
             return;
         var seat = isBot ? bot.Seat : NetworkController.Instance?.UsedSlot;
         var place = UnitCreator.Instance?.EvaluateSpawnPosition(seat ?? 0, isBot) ?? Vector3.Zero;

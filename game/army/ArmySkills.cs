@@ -198,16 +198,16 @@ public sealed class ArmySkills(SwarmGroupController army)
     /// <summary>A contest begins, or ends. In one of them everybody shoots.</summary>
     public void Update(LiveMissionType contest)
     {
-        var arrows = Find(ActiveSkillType.RangeAttack);
+        var (arrows, lendsArrows) = (Find(ActiveSkillType.RangeAttack), ContestRules.Of(contest).LendsArrows);
         // The hero's button goes, and with it the way to end his aiming.
-        if (contest == LiveMissionType.ArrowFestival)
+        if (lendsArrows)
             (Hero as AimedSkill)?.Aim(false);
-        if (contest == LiveMissionType.ArrowFestival && arrows == null)
+        if (lendsArrows && arrows == null)
         {
             if (SkillCardController.Instance?.GetActiveSkillData(ActiveSkillType.RangeAttack) is { } card)
                 Add(card.Lend(stars: 3));
         }
-        else if (contest == LiveMissionType.None && arrows?.GetActiveSkillData().IsTemporaryAdded == true)
+        else if (!lendsArrows && arrows?.GetActiveSkillData().IsTemporaryAdded == true)
             Remove(ActiveSkillType.RangeAttack);
     }
 

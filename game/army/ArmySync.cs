@@ -75,13 +75,14 @@ public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyM
     public void Send(RequestType requestType)
     {
         if (Multiplayer.Client.Room is { IsMaster: true, Players.Count: > 1 })
-            army.Network.SendGroupUpdate(Write(requestType));
+            army.Network.SendGroupUpdate(Lend(requestType));
     }
 
     /// <summary>Sends the army's first state, or answers a peer's question.</summary>
-    public void SendFirst(int question) => army.Network.SendInitGroupUpdate(Write(RequestType.Update), question);
+    public void SendFirst(int question) => army.Network.SendInitGroupUpdate(Lend(RequestType.Update), question);
 
-    public byte[] Write(RequestType requestType)
+    /// <summary>The army's state as it is sent. The next one takes its place.</summary>
+    public byte[] Lend(RequestType requestType)
     {
         // Whoever hears of the army for the first time sees the hero in the first swarm.
         packages.Clear();
@@ -97,7 +98,7 @@ public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyM
             SwarmPackages = packages,
         };
         army.CurrentPowerUpManager.WriteTo(ref package);
-        return package.WriteBytes();
+        return package.LendBytes();
     }
 
     /// <summary>Called on every peer when swarms of the army have split.</summary>

@@ -194,7 +194,8 @@ public sealed partial class SwarmGroupController
     /// <summary>The others hear within half a second how the master sees the army, as they may have believed something else.</summary>
     public void TellSoon() => sync.IsDue = true;
 
-    public byte[] GetGroupPackage(RequestType requestType) => sync.Write(requestType);
+    /// <inheritdoc cref="ArmySync.Lend"/>
+    public byte[] GetGroupPackage(RequestType requestType) => sync.Lend(requestType);
 
     /// <inheritdoc cref="ArmySync.SendFirst"/>
     public void RequestOnGroupUpdateForNewPlayer(int question) => sync.SendFirst(question);

@@ -211,7 +211,7 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
             return;
         swarm.JoinArmy(this, unitValues);
         swarms.Take(swarm);
-        if (unitValues.IsActive != 1 || LiveMissionController.Instance?.GetCurrentLiveMissionType() == LiveMissionType.LastManStanding)
+        if (unitValues.IsActive != 1 || ContestRules.Now.MustWaitAfterDeath)
             return;
         if (!IsOwner())
         {

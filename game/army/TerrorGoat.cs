@@ -48,7 +48,7 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
     /// <param name="Damage">Of its explosion.</param>
     public readonly record struct Record(Vector3 Direction, float LifeTime, int Damage, int ContactDamage, int ArmyId)
     {
-        public ReadOnlySpan<Value> Write() => Row(Direction, LifeTime, Damage, ContactDamage, ArmyId);
+        public ReadOnlySpan<Value> Write() => LendRow(Direction, LifeTime, Damage, ContactDamage, ArmyId);
 
         public static Record? Read(SharedObject made) =>
             made.Values is [var direction, var life, var damage, var contact, var army]
@@ -114,7 +114,7 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
     /// <summary>Everybody is to hunt the golden goat now, and no army waits for one of its own.</summary>
     void HandleOnLiveMissionStarted(LiveMissionData contest)
     {
-        if (contest.LiveMissionType == LiveMissionType.GoldenGoat && Shared.IsMine && CanExplode)
+        if (ContestRules.Of(contest.LiveMissionType).HasGoldenGoat && Shared.IsMine && CanExplode)
             InitExplosion();
     }
 

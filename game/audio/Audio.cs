@@ -37,6 +37,9 @@ public abstract class Audio : Component
     /// <summary>Silences everything, or makes heard again what is switched on.</summary>
     public abstract void SetMuteState(bool mute);
 
+    /// <summary>Lets something else be heard in place of the music, until the music may come back.</summary>
+    public abstract void HoldBackMusic(bool isHeldBack);
+
     public abstract Clip? GetAudioClip(SoundId soundId);
 
     public abstract void SaveValues();

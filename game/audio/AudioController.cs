@@ -13,7 +13,10 @@ public sealed class AudioController : Audio
     }
 
     /// <summary>In decibels.</summary>
-    const float OnVolume = -3, BattleOnVolume = 0, UnderJingle = -20;
+    const float OnVolume = -3, BattleOnVolume = 0, HeldBack = -20;
+
+    /// <summary>Seconds in which the music steps back, and comes back.</summary>
+    const float Going = 0.3f, Returning = 1.5f;
 
     /// <summary>Seconds for which a sound isn't heard again.</summary>
     const float MinTimeBetweenIdenticalSounds = 0.1f;
@@ -91,15 +94,20 @@ public sealed class AudioController : Audio
     /// <summary>Lets a jingle be heard in place of the music, which returns as the jingle fades.</summary>
     void StepBack(float seconds)
     {
-        const float going = 0.3f, returning = 1.5f;
         stepBack?.Stop();
         stepBack = Object.Sequence()
-            .Then(Fade(music.Volume, UnderJingle, going))
-            .Pause(Math.Max(0, seconds - going - returning))
-            .Then(Fade(UnderJingle, 0, returning));
-
-        Tween Fade(float from, float to, float time) => Object.Tween(music, from, to, time, static (music, value) => music.Volume = value);
+            .Then(Fade(music.Volume, HeldBack, Going))
+            .Pause(Math.Max(0, seconds - Going - Returning))
+            .Then(Fade(HeldBack, 0, Returning));
     }
+
+    public override void HoldBackMusic(bool isHeldBack)
+    {
+        stepBack?.Stop();
+        stepBack = Fade(music.Volume, isHeldBack ? HeldBack : 0, isHeldBack ? Going : Returning);
+    }
+
+    Tween Fade(float from, float to, float seconds) => Object.Tween(music, from, to, seconds, static (music, value) => music.Volume = value);
 
     SoundEffect? Find(SoundId soundId)
     {

@@ -121,7 +121,7 @@ public sealed class DynamicMusicController : Component
     }
 
     /// <summary>Seconds from the beginning of the piece to where it is now.</summary>
-    float Place => (float)(Time.Real - begun) % Math.Max(1, Audio.GetAudioClip(currentMusicClipSoundId)?.Length ?? 0);
+    float Place => (float)((Time.Real - begun) % Math.Max(1, Audio.GetAudioClip(currentMusicClipSoundId)?.Length ?? 0));
 
     void ChoosePiece(bool isContest)
     {

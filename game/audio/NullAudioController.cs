@@ -15,6 +15,7 @@ public sealed class NullAudioController : Audio
     public override void SmoothlySwitchMusicAudioClipOnSource(SoundId soundId, float overrideBlendSpeed = Default, float playtime = 0) { }
     public override void BlendMusicAudioSourceVolume(AudioController.GameMusic musicType, float targetVolume, float duration) { }
     public override void SetMusicHighPassFreq(float herz) { }
+    public override void HoldBackMusic(bool isHeldBack) { }
     public override void SetMuteState(bool mute) { }
     public override Clip? GetAudioClip(SoundId soundId) => null;
     public override void SaveValues() { }

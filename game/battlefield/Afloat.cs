@@ -11,8 +11,7 @@ public sealed class Afloat : Component, IFrame
 
     void IFrame.Frame()
     {
-        var time = (float)Time.Now;
-        Object.LocalPosition = Object.LocalPosition with { Y = level + Rise * MathF.Sin(time * 1.3f) };
-        Object.Get<Sprite>()!.Roll = Roll * MathF.Sin(time * 0.9f);
+        Object.LocalPosition = Object.LocalPosition with { Y = level + Rise * Time.Wave(Time.Now, 1.3f) };
+        Object.Get<Sprite>()!.Roll = Roll * Time.Wave(Time.Now, 0.9f);
     }
 }

@@ -27,8 +27,8 @@ public sealed class Clouds(Vector2 area) : Component, IFrame
 
     void IFrame.Frame()
     {
-        var way = (float)Time.Now * ScrollSpeed;
+        var way = Time.Now * ScrollSpeed;
         foreach (var (shadow, start) in clouds)
-            shadow.LocalPosition = new((start.X + way) % area.X - area.X / 2, 0, (start.Y + way) % area.Y - area.Y / 2);
+            shadow.LocalPosition = new((float)((start.X + way) % area.X) - area.X / 2, 0, (float)((start.Y + way) % area.Y) - area.Y / 2);
     }
 }

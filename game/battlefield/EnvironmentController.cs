@@ -73,6 +73,9 @@ public sealed class EnvironmentController(Vector2 environmentDimension) : Compon
         return true;
     }
 
+    /// <summary>A soldier can stand there: on the island, and outside all obstacles.</summary>
+    public bool IsWalkable(Vector3 point) => HasRoom(point, 0) && Coast?.Surrounds(Helpers.Vector3ToVector2(point)) != false;
+
     /// <summary>Holds a point between the four corners.</summary>
     public Vector3 ClampPointToEnvironment(Vector3 point) => new(
         Math.Clamp(point.X, TopLeftEdge.X, TopRightEdge.X), point.Y, Math.Clamp(point.Z, BottomRightEdge.Z, TopRightEdge.Z));

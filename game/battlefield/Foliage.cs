@@ -31,9 +31,8 @@ public sealed class Foliage(Sprite tree) : Component, IFrame
     {
         if (!tree.IsInView)
             return;
-        var time = (float)Time.Now;
-        var gust = 0.6f + 0.4f * MathF.Sin(time * 0.5f - delay);
+        var gust = 0.6f + 0.4f * Time.Wave(Time.Now, 0.5f, -delay);
         var left = Math.Max(0, (float)(rustlesUntil - Time.Now) / RustleTime);
-        tree.Roll = Sway * gust * MathF.Sin(time * 1.7f - delay * 4) + rustling * left * MathF.Sin(MathF.Tau * Swings * left);
+        tree.Roll = Sway * gust * Time.Wave(Time.Now, 1.7f, -4 * delay) + rustling * left * MathF.Sin(MathF.Tau * Swings * left);
     }
 }

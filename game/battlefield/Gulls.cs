@@ -14,8 +14,8 @@ public sealed class Gulls(Vector2 reach) : Component, IFrame
     {
         public Sprite Bird;
         public Sprite Shadow;
-        public float Turn;
-        public float Flight;
+        public double Turn;
+        public double Flight;
     }
 
     readonly Picture[] frames = Pictures.Frames("gull");
@@ -50,8 +50,8 @@ public sealed class Gulls(Vector2 reach) : Component, IFrame
         gull.Turn += Speed * Time.Delta / reach.Length();
         gull.Flight += Time.Delta;
         // The way winds, so that sometimes they are over the sea and sometimes over the beach.
-        var (sin, cos) = MathF.SinCos(gull.Turn);
-        var wide = 1 + 0.12f * MathF.Sin(gull.Turn * 5 + gull.Flight * 0.1f);
+        var (sin, cos) = MathF.SinCos((float)(gull.Turn % Math.Tau));
+        var wide = 1 + 0.12f * Time.Wave(gull.Turn, 5, gull.Flight * 0.1f);
         var place = new Vector3(reach.X * cos * wide, 0, reach.Y * sin * wide);
         var way = Camera.ToView(place - gull.Shadow.Object.LocalPosition);
         gull.Shadow.Object.LocalPosition = place;

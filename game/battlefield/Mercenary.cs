@@ -93,7 +93,7 @@ public sealed class Mercenary(Volume sphereCollider) : Component, IFrame, IConta
         if (isVisible && swarm.IsOwnPlayerSwarm && SwarmsController.Instance?.ShowBoidPickupFeedback == true)
             swarm.Display.ShowGain(swarm.GetTempBoidCountToAdd(origins.Length));
         Activate(false, 0);
-        swarm.AddBoidsFromMercenary(origins.Length, origins);
+        swarm.CollectBoids(origins);
     }
 
     void IFrame.Frame()

@@ -11,8 +11,8 @@ public sealed class Mist : Component, IFrame
 
     void IFrame.Frame()
     {
-        var time = (float)Time.Now + home.X;
-        Object.LocalPosition = home + Vector3.UnitX * (Drift * MathF.Sin(time * 0.11f));
-        Object.Get<Sprite>()!.Alpha = 0.7f + 0.3f * MathF.Sin(time * 0.4f);
+        var time = Time.Now + home.X;
+        Object.LocalPosition = home + Vector3.UnitX * (Drift * Time.Wave(time, 0.11f));
+        Object.Get<Sprite>()!.Alpha = 0.7f + 0.3f * Time.Wave(time, 0.4f);
     }
 }

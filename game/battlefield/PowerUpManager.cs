@@ -41,7 +41,7 @@ public sealed class PowerUpManager(SwarmGroupController army)
 
     /// <summary>Some contests do without power-ups and potions, and so does the golden goat.</summary>
     public bool AreAllowed =>
-        !army.IsGoldenGoat && LiveMissionController.Instance?.CurrentLiveMission is not (LiveMissionMineMarathon or LiveMissionArrowFestival);
+        !army.IsGoldenGoat && ContestRules.Now.AllowsPowerUps;
 
     /// <summary>Seconds for which the army still shines.</summary>
     public float StarTimeLeft => TimeTo(starEnd);
@@ -82,7 +82,7 @@ public sealed class PowerUpManager(SwarmGroupController army)
     void Tell() => OnPowerUpAvailable.Raise(PowerUpType1, PowerUpType2, army.GetGroupID());
 
     /// <summary>In one contest everybody has a new one every few seconds, and keeps what he holds.</summary>
-    public bool HasFreeBomb => LiveMissionController.Instance?.CurrentLiveMission is LiveMissionMineMarathon contest && contest.HasBomb(army);
+    public bool HasFreeBomb => LiveMissionController.Instance?.CurrentLiveMission?.HasBomb(army) == true;
 
     /// <summary>Whether the army can lay a bomb: the one with this number, or one that a contest gives.</summary>
     public bool HasBomb(int number) => held.HasBomb(number) || HasFreeBomb;
@@ -142,7 +142,7 @@ public sealed class PowerUpManager(SwarmGroupController army)
         magnetEnd = Time.Now + seconds;
         var swarms = army.GetSwarms();
         foreach (var swarm in swarms)
-            swarm.AddBoidsFromMercenary(Balancing.Instance.PowerUpBoidMagnetBoidCount / swarms.Count, [Vector3.Zero], magnet: true);
+            swarm.AttractBoids(Balancing.Instance.PowerUpBoidMagnetBoidCount / swarms.Count);
         Announce(BuffEffectType.PowerUpBoidMagnet, (float)seconds, EndMagnet);
     }
 

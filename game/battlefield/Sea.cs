@@ -54,7 +54,7 @@ public sealed class Sea(string island, Coast coast, Color water) : Component, IF
         var isSeen = coast.IsSeenBy(camera, Object) || !coast.Surrounds(Helpers.Vector3ToVector2(Object.ToLocal(camera.Center)));
         for (var i = 0; i < swells.Length; i++)
         {
-            var way = (float)(Time.Now / SwellSeconds + (float)i / swells.Length) % 1;
+            var way = (float)((Time.Now / SwellSeconds + (double)i / swells.Length) % 1);
             swells[i].IsEnabled = isSeen;
             swells[i].Object.LocalScale = new(float.Lerp(SwellStart, 1, way));
             swells[i].Alpha = Math.Min(1, way * 3) * 0.55f;

@@ -15,7 +15,7 @@ public sealed class Voyage : Component, IFrame
 
     void IFrame.Frame()
     {
-        var way = (start + Speed * (float)Time.Now) % (4 * Reach);
+        var way = (float)((start + Speed * Time.Now) % (4 * Reach));
         var isOut = way < 2 * Reach;
         Object.LocalPosition = Object.LocalPosition with { X = isOut ? way - Reach : 3 * Reach - way };
         Object.Get<Sprite>()!.IsMirrored = !isOut;

@@ -55,9 +55,10 @@ public sealed class Weather(string kind) : Component, IFrame
         var middle = Helpers.Vector3ToVector2(camera.Center);
         foreach (ref var drop in drops.AsSpan())
         {
-            var time = (float)Time.Now * drop.Speed;
-            var sway = drift.Sway * MathF.Sin(time + drop.Start.X);
-            var away = drop.Start + drift.Speed * time + new Vector2(sway, 0) - middle;
+            var time = Time.Now * drop.Speed;
+            var sway = drift.Sway * Time.Wave(time, 1, drop.Start.X);
+            var way = new Vector2((float)(drift.Speed.X * time % Area.X), (float)(drift.Speed.Y * time % Area.Y));
+            var away = drop.Start + way + new Vector2(sway, 0) - middle;
             away -= Area * Vector2.Round(away / Area);
             drop.Sprite.Object.LocalPosition = Helpers.Vector2ToVector3(middle + away);
             drop.Sprite.Roll = 30 * sway;

@@ -196,11 +196,7 @@ public sealed partial class SkillCardController : Component
     /// <summary>The card, or what its last one has become.</summary>
     ActiveSkillData FollowUpgrade(ActiveSkillData card) => card.Amount > 0 ? card : GetUpgradeOf(card);
 
-    public JsonObject? SaveValues()
-    {
-        Remember();
-        return Json.Parse(Settings.Text(SaveKey), out _) as JsonObject;
-    }
+    public JsonObject SaveValues() => SavedRecord.WriteAndReturn(SaveKey, Write);
 
     /// <summary>Stores the cards. In a battle each use wears one, so no tree of nodes is built for that.</summary>
     public void Remember() => SavedRecord.Write(SaveKey, Write);

@@ -23,7 +23,7 @@ public sealed class UIQuickEquipActiveSkill : UIFeedbackPanelBase, IFrame
 
     /// <summary>The player's army can take another card now.</summary>
     public static bool IsPossible =>
-        LiveMissionController.Instance?.GetCurrentLiveMissionType() != LiveMissionType.ArrowFestival
+        !ContestRules.Now.LendsArrows
         && SwarmGroupController.Instance is { IsGoldenGoat: false } army && army.IsAlive();
 
     /// <summary>The battle stays as clear as it is.</summary>

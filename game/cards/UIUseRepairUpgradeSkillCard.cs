@@ -9,7 +9,7 @@ public sealed class UIUseRepairUpgradeSkillCard : UIFeedbackPanelBase
     const int DialogOfUpgrade = 303;
 
     readonly UIGambleSkillCard currentSkillCard = new() { ShowsTime = false, Element = { Place = new(-Column, CardHeight) } };
-    readonly Caption currentSkillHealthText = new("", 34) { Place = new(0, TimeHeight), Size = new(370, 50) };
+    readonly Caption currentSkillHealthText = new("", 34) { Stretch = Vector2.One, Size = new(-40, -8), Place = new(0, 1) };
     readonly CardFace targetSkillCard = new() { Place = new(Column, CardHeight) };
     readonly Image godray = new("shine") { Place = new(Column, CardHeight), Size = new(470, 470) };
     readonly CardGain gain = new() { Place = new(0, 50), Size = new(450, 300) };
@@ -31,9 +31,10 @@ public sealed class UIUseRepairUpgradeSkillCard : UIFeedbackPanelBase
         (useButton.OnClick, closeButton.OnClick) = (ActionOnUse, ActionClose);
         (repairButton.OnBuy, upgradeButton.OnBuy, skipButton.OnBuy) = (ActionOnRepair, ActionOnUpgrade, ActionOnSkip);
         currentSkillCard.InfoText.Size = new(380, 80);
+        var health = new Image("panel/night") { Place = new(0, TimeHeight), Size = new(350, 60), Children = { currentSkillHealthText } };
         foreach (var part in (SceneObject[])
             [
-                godray, targetSkillCard, gain, currentSkillHealthText, duration, currentSkillCard.Element, upgradeTimer.Element, useButton, repairButton.Element,
+                godray, targetSkillCard, gain, health, duration, currentSkillCard.Element, upgradeTimer.Element, useButton, repairButton.Element,
                 upgradeButton.Element, skipButton.Element, closeButton,
             ])
             window.Children.Add(part);
@@ -77,7 +78,8 @@ public sealed class UIUseRepairUpgradeSkillCard : UIFeedbackPanelBase
     {
         var percent = (int)MathF.Round(100 * card.GetCurrentHealthProgress());
         currentSkillHealthText.Text = Texts.Get("CardPanel.Condition", percent);
-        currentSkillHealthText.Color = Balancing.Instance.SkillHealthTextColor[percent < 33 ? 0 : percent < 66 ? 1 : 2];
+        // A pure red is hard to read on the dark plate.
+        currentSkillHealthText.Color = Color.Lerp(Balancing.Instance.SkillHealthTextColor[percent < 33 ? 0 : percent < 66 ? 1 : 2], Color.White, 0.3f);
     }
 
     void ShowUpgrade(ActiveSkillData card)

@@ -6,6 +6,9 @@ public static class Rental
     /// <summary>Raised when the gold is taken, before what it was for is given and saved.</summary>
     public static Signal OnRented { get; } = new();
 
+    /// <summary>Whether the match that ends now is the one battle for which something was rented.</summary>
+    public static bool HasHadBattle => MatchRules.Now.IsRanked && LeaderboardController.Instance is not { WasOverAtOnce: true };
+
     /// <summary>Something in the forge or of the heroes isn't the player's for good, so that it can be rented now or soon.</summary>
     public static bool IsAnythingLeft =>
         UpgradeController.Instance?.GetArmyUpgrades().Any(IsLeft) == true

@@ -19,7 +19,7 @@ public sealed partial class UpgradeController
     /// <summary>Ends with a battle what was paid for one.</summary>
     public void EndRentals(bool hasWon)
     {
-        if (!MatchRules.Now.IsRanked)
+        if (!Rental.HasHadBattle)
             return;
         RentedUpgradesLastRound.Clear();
         foreach (var upgrade in ArmyUpgrades.Values)

@@ -11,6 +11,7 @@ static class FeedbackGallery
         Add("Connection lost", FeedbackScreen.ConnectionLost);
         Add("No internet", FeedbackScreen.NoInternetConnection);
         Add("No league", FeedbackScreen.NoInternetConnection, "League.Offline");
+        Add("Other version", panels => panels.OpenFeedbackScreen(FeedbackScreen.NoInternetConnection, "Online.OtherVersion", "Panel.OnlineLanguage"));
         Add("Not enough gold", FeedbackScreen.NotEnoughCurrency, new Reward(RewardType.Gold, 250));
         Add("Not enough rubies", FeedbackScreen.NotEnoughCurrency, new Reward(RewardType.Rubies, 5));
         Add("Not enough globes", FeedbackScreen.NotEnoughCurrency, new Reward(RewardType.Globes, 3));
@@ -38,6 +39,7 @@ static class FeedbackGallery
         Add("Message", panels => panels.Find<UIServerMessage>().Open("The volcano wakes on Saturday! Here are some rubies to get ready.", () => { }));
         Add("Social login", FeedbackScreen.FacebookLogin);
         Add("No browser", panels => panels.Show<UINoBrowser>());
+        Add("Nothing saved", panels => panels.Show<UINothingSaved>());
         Add("Region lock", panels => panels.OpenRegionLock());
         Add("Offline: another language", panels => panels.Show<UIOnlineLanguage>());
         Add("Own room", panels => panels.Show<UICreateOwnRoom>());

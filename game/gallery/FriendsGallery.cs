@@ -17,10 +17,8 @@ static class FriendsGallery
                     Friendship(4, "BJOERN", 4, 1), Friendship(5, "SIGRID", 22, 1), Friendship(6, "TORE", 1, -1),
                 ]),
             });
-            PlayerStatus[] states = [PlayerStatus.Offline, PlayerStatus.Playing, PlayerStatus.Online, PlayerStatus.Playing];
-            foreach (var (friend, status) in friends.GetFriends().Zip(states))
-                friend.PlayerStatus = status;
-            NetworkController.OnFriendListUpdate.Raise();
+            // The shown server knows none of them, and says so at once.
+            friends.After(0.5f, ShowStates);
         });
         Add("Friends: nobody yet", friends => friends.ReceivedUpdateFriendList(new() { ["friendships"] = new JsonArray() }));
         Add("Friends: somebody found", friends => friends.ReceivedSearchResult(new() { ["users"] = new JsonArray([User(7, "OLE", 3), User(8, "OLE", 17)]) }));
@@ -42,6 +40,14 @@ static class FriendsGallery
         FeedbackGallery.Add("Online elsewhere", panels => panels.Show<UIPlaysElsewhere>());
         FeedbackGallery.Add("A friend less", panels => panels.Find<UIDeleteFriend>().Open(new() { PlayerName = "RAGNHILD_1042" }));
         FeedbackGallery.Add("A friend's battle is over", panels => panels.Show<UIFriendsBattleOver>());
+    }
+
+    static void ShowStates()
+    {
+        PlayerStatus[] states = [PlayerStatus.Offline, PlayerStatus.Playing, PlayerStatus.Online, PlayerStatus.OtherVersion];
+        foreach (var (friend, status) in FriendsController.Instance!.GetFriends().Zip(states))
+            friend.PlayerStatus = status;
+        NetworkController.OnFriendListUpdate.Raise();
     }
 
     static void Add(string name, Action<FriendsController> fill) => ScreenGallery.Add(name, () =>

@@ -19,7 +19,7 @@ public static class Gallery
         Templates: {string.Join(", ", TemplateNames)}
         Pictures:  {string.Join(", ", Pictures.Names.Select(FamilyOf).Distinct())}
 
-        The beginning of a picture's name shows all that begin so: soldier/red, soldier/red/run, tree.
+        The first part of a picture's name shows all pictures whose names start that way: soldier/red, soldier/red/run, tree.
         """;
 
     /// <summary>Loads a scene that holds only what has that name. False when nothing has it.</summary>

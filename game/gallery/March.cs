@@ -80,7 +80,7 @@ public sealed class March(Figure figure, int count, float speed, Vector3 middle,
     {
         const float ahead = 0.001f;
         var direction = (PlaceAt(way + ahead) - PlaceAt(way)) / ahead;
-        way += speed * Time.Step / direction.Length();
+        way = (way + speed * Time.Step / direction.Length()) % MathF.Tau;
         return direction;
     }
 

@@ -3,7 +3,7 @@ namespace Skirmora.ActiveSkills;
 /// <summary>Shows what heroes do to their armies.</summary>
 static class HeroEffects
 {
-    /// <summary>Everybody who looks sees whose skill an army uses: the hero's face rises over it.</summary>
+    /// <summary>Everybody who looks sees whose skill an army uses: the hero's face rises beside it.</summary>
     public static void ShowHero(SwarmGroupController army)
     {
         if (army.GetSwarms().Find(static swarm => swarm.HasHero) is not { IsVisible: true } swarm
@@ -11,7 +11,7 @@ static class HeroEffects
             || FXPool.Instance?.Play(FXPool.PoolType.HeroCallFx, swarm.GetSwarmPosition()) is not { } call)
             return;
         call.SetParent(swarm.Object, keepWorldPlace: false);
-        call.Get<HeroCallFx>()!.Rise(face, army.GroupColor);
+        call.Get<HeroCallFx>()!.Rise(face, army.GroupColor, swarm.GetRadius());
     }
 
     public static void PlayAtHero(SwarmGroupController army, FXPool.PoolType kind)

@@ -115,7 +115,7 @@ public sealed partial class HeroSkillController : Component
     /// <summary>What the leading hero was trained for is over.</summary>
     public static void EndRentals()
     {
-        if (!MatchRules.Now.IsRanked)
+        if (!Rental.HasHadBattle)
             return;
         foreach (var skill in Player.Instance?.CurrentNation?.GetCurrentHero()?.GetHeroSkills() ?? [])
             skill.EndRental();

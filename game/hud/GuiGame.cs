@@ -23,7 +23,7 @@ public sealed partial class GuiGame : Widget, IFrame
     public bool IsPotionWheelOpen => potionWheel.IsOpen;
 
     /// <summary>The player has fallen, or come late, and watches the last men standing.</summary>
-    public bool IsSpectator => Contest == LiveMissionType.LastManStanding && SwarmGroupController.Instance?.IsAlive() != true;
+    public bool IsSpectator => ContestRules.Now.MustWaitAfterDeath && SwarmGroupController.Instance?.IsAlive() != true;
 
     /// <summary>Explains a rule to a newcomer.</summary>
     public GUIHintPanel Hint { get; } = new() { IsShown = false };
@@ -33,8 +33,6 @@ public sealed partial class GuiGame : Widget, IFrame
 
     public UISkillButtonController Skills => skills;
     public Element LeaveButton => leaveButton;
-
-    static LiveMissionType Contest => LiveMissionController.Instance?.GetCurrentLiveMissionType() ?? LiveMissionType.None;
 
     protected override void Created()
     {
@@ -83,7 +81,7 @@ public sealed partial class GuiGame : Widget, IFrame
         leaveButton.IsActiveSelf = WayOut != null && !isGoatRunning;
         skills.IsShown = !IsSpectator;
         powerUp.IsShown = !isAiming && !isGoatRunning && !IsSpectator && MatchRules.Now.IsWholeRound;
-        bombButton.IsActiveSelf = Contest == LiveMissionType.MineMarathon && !isAiming && !isGoatRunning;
+        bombButton.IsActiveSelf = ContestRules.Now.GivesBombs && !isAiming && !isGoatRunning;
         lastManStandingButton.IsActiveSelf = IsSpectator;
     }
 

@@ -3,9 +3,6 @@ namespace Skirmora;
 // How a round ends: by points or by time, and for everybody in the same way.
 public sealed partial class LeaderboardController
 {
-    /// <summary>So many seconds the others wait for the master to decide a round that is over.</summary>
-    const float Patience = 5;
-
     /// <summary>The room's property that names the army which has won.</summary>
     const string WinnerKey = "Winner";
 
@@ -38,7 +35,7 @@ public sealed partial class LeaderboardController
         else if (Room.IsMaster)
             Decide();
         else if (!IsPending(DecideAlone))
-            After(Patience, DecideAlone);
+            After(Multiplayer.PatienceWithDecision, DecideAlone);
     }
 
     /// <summary>Whether somebody has enough points, or the time is up.</summary>
@@ -67,7 +64,7 @@ public sealed partial class LeaderboardController
             Finish(winner);
             return;
         }
-        shared.Call("OnRoundDecided", To.Others, armyId, WriteTable());
+        shared.Call("OnRoundDecided", To.Others, armyId, LendTable());
         Room.Properties[WinnerKey] = armyId;
         isDeciding = true;
         Cancel(DecideAlone);
@@ -110,6 +107,16 @@ public sealed partial class LeaderboardController
         Finish(winner != null && row.Score + UsualDifference >= GetLeaderScore() ? winner : FindLeader() ?? Room.Local);
     }
 
+    /// <summary>Whoever was there for fewer seconds has had no battle.</summary>
+    const float ShortestBattle = 30;
+
+    /// <summary>
+    /// The player came late, and the round was over a moment later. That counts as no defeat, and ends nothing that was rented for one battle.
+    /// </summary>
+    public bool WasOverAtOnce =>
+        isRoundFinished && !Room.Local.Properties.Get(ComesBackKey, false)
+        && Time.Real - joinedAt is < ShortestBattle and var stay && TimeController.Instance?.RoundSeconds > stay + Multiplayer.Tolerance;
+
     /// <summary>The round ends during the player's countdown, so it is nobody's defeat but a reason to fight elsewhere.</summary>
     static bool IsOnlyComingIn =>
         GameController.Instance is { CurrentMatch: GameController.MatchState.Prepared, WasCutOff: false };
@@ -123,6 +130,9 @@ public sealed partial class LeaderboardController
             NetworkController.Instance?.OpenAnotherRoom();
             return;
         }
+        // Its master may do this to whoever comes.
+        if (WasOverAtOnce)
+            Room.Avoid();
         Announce();
         HasPlayerWonRound = winner == Room.Local;
         if (GameController.Instance is { } match)

@@ -14,6 +14,12 @@ public sealed partial class LeaderboardController
     /// <summary>After so many seconds the master tells its table also when nothing has changed.</summary>
     const float LongestRest = 10;
 
+    /// <summary>Longer than a silence that nobody notices: a player who hears the others now also heard them at the last look.</summary>
+    const float SecondsBetweenNotes = 2;
+
+    /// <summary>The player's points as everybody saw them, and those at the last look. They are never lost, whatever a silence hides.</summary>
+    uint safePoints, latestPoints;
+
     /// <summary>The table as it was sent last.</summary>
     int[] sentTable = [];
 
@@ -72,16 +78,13 @@ public sealed partial class LeaderboardController
     {
         if (Room is not { IsMaster: true, Players.Count: > 1 } || isRoundFinished)
             return;
-        shared.Call("OnTable", To.Others, WriteTable());
+        shared.Call("OnTable", To.Others, LendTable());
         Cancel(TellAgain);
         After(LongestRest, TellAgain);
     }
 
-    /// <summary>Another peer may have counted something that the master hasn't.</summary>
-    void SendTableAgain() => SendTable();
-
-    /// <summary>In the same numbers each time: whoever sends them copies them.</summary>
-    int[] WriteTable()
+    /// <summary>The table as it travels. The next one is written over it, as whoever sends it copies it.</summary>
+    int[] LendTable()
     {
         Array.Resize(ref sentTable, currentLeaderboard.Count * NumbersOfRow);
         var free = sentTable.AsSpan();
@@ -106,9 +109,19 @@ public sealed partial class LeaderboardController
     /// <summary>A table from a silence of this peer doesn't help: more that was missed comes after it.</summary>
     void HandleOnTable(int[] table)
     {
-        if (Room.ToldAt > Room.HeardAgainAt)
-            TakeTable(table);
+        if (Room.ToldAt <= Room.HeardAgainAt)
+            return;
+        TakeTable(table);
+        safePoints = latestPoints = OwnPoints;
     }
+
+    uint OwnPoints => currentLeaderboard.GetValueOrDefault(Room.Local).Score;
+
+    /// <summary>
+    /// For a player whose master keeps its table to itself, or who is the master. What is counted during a silence stays out: the others don't see it.
+    /// </summary>
+    void NotePoints() =>
+        (safePoints, latestPoints) = Room is { IsJoined: true, IsBehind: false } && !word.IsOutdated ? (latestPoints, OwnPoints) : (safePoints, safePoints);
 
     void TakeTable(int[] table)
     {
@@ -136,7 +149,7 @@ public sealed partial class LeaderboardController
         // With more than that the round would have been over before.
         var most = (uint)(Balancing.Instance.PointsNeededToWinRound + Balancing.Instance.LargestPot);
         if (unknown.Remove(player) || word.IsOutdated)
-            Put(player, masters with { Score = Math.Min(masters.Score, most) }, LastPointIncreaseSource);
+            Put(player, masters with { Score = Math.Max(Math.Min(masters.Score, most), player == Room.Local ? safePoints : 0) }, LastPointIncreaseSource);
         // However often the master tells its table, a row stays so near to the own count that nobody wins by it.
         else if (currentLeaderboard.TryGetValue(player, out var own)
             && masters.Score - (own.Score - own.Correction) is >= -UsualDifference and <= UsualDifference and var correction)

@@ -32,6 +32,9 @@ public sealed partial class LeaderboardController : Component
     /// <summary>The round had begun when this peer came.</summary>
     bool isLate;
 
+    /// <summary>When the player came into the room, in real time.</summary>
+    double joinedAt;
+
     /// <summary>They come back into a round that they had left before this peer came: what they had then only the others know.</summary>
     readonly HashSet<RoomPlayer> unknown = [];
 
@@ -53,7 +56,8 @@ public sealed partial class LeaderboardController : Component
     /// <summary>What the player's last points were for.</summary>
     public PointIncreaseSource LastPointIncreaseSource { get; private set; }
 
-    Action TellAgain => field ??= SendTableAgain;
+    /// <summary>Another peer may have counted something that the master hasn't. A lambda, so that it isn't taken for an answer that is due.</summary>
+    Action TellAgain => field ??= () => SendTable();
 
     static CurrentRoom Room => Multiplayer.Client.Room;
 
@@ -75,11 +79,15 @@ public sealed partial class LeaderboardController : Component
         Hear(Multiplayer.OnPlayerLeft, HandleOnPlayerLeft);
         Hear(Multiplayer.OnMasterChanged, HandleOnMasterChanged);
         Hear(Multiplayer.OnLeft, ClearCurrentLeaderboard);
+        Every(SecondsBetweenNotes, NotePoints, firstAfter: SecondsBetweenNotes);
     }
 
     void HandleOnRestart()
     {
         (isRoundFinished, isTimeUp) = (false, false);
+        // Whoever comes back into a match has won them there.
+        if (GameController.Instance is not { WasCutOff: true })
+            safePoints = latestPoints = 0;
         ClearCurrentLeaderboard();
     }
 
@@ -97,7 +105,7 @@ public sealed partial class LeaderboardController : Component
 
     void HandleOnJoined()
     {
-        isLate = TimeController.HasRoundBegun;
+        (isLate, joinedAt) = (TimeController.HasRoundBegun, Time.Real);
         if (!isLate)
             word.Take();
         foreach (var player in Room.Players)
@@ -118,6 +126,8 @@ public sealed partial class LeaderboardController : Component
             unknown.Add(player);
         if (!comesBack)
             former = default;
+        if (player == Room.Local)
+            former = former with { Score = safePoints };
         currentLeaderboard.TryAdd(player, former with { SwarmGroupID = player.Actor });
     }
 

@@ -13,7 +13,8 @@ public sealed class SwarmLabel : Element
     {
         bar = BattleSign.Hold(SignRank.Army, reach: 130, Count, Strength, PlayerName, Counter);
         bar.Components.Add(new SetCrown(PlayerName));
-        foreach (var news in (Element[])[new UILiveMissionPlayer { Element = { Place = new(0, 62) } }, Gain, new IngameGameFeedback(), introduction])
+        bar.Children.Add(new UILiveMissionPlayer { Element = { Place = new(0, 62) } });
+        foreach (var news in (Element[])[Gain, new IngameGameFeedback(), introduction])
             bar.Children.Add(BattleSign.Hold(SignRank.News, reach: 200, news));
         Children.Add(burst);
         Children.Add(bar);

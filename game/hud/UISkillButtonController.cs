@@ -62,23 +62,23 @@ public sealed class UISkillButtonController : Widget, IFrame
     void IFrame.Frame()
     {
         var army = SwarmGroupController.Instance;
-        var contest = LiveMissionController.Instance?.GetCurrentLiveMissionType() ?? LiveMissionType.None;
+        var contest = ContestRules.Now;
         var state = army?.GetCurrentSwarmState() ?? SwarmController.SwarmState.Normal;
         for (var slot = 0; slot < HeroSlot; slot++)
             Show(slot, army == null ? null : Choose(slot, army, contest, state));
         // Whose goat is on the run can still let it explode.
-        var isHerosTime = (contest != LiveMissionType.ArrowFestival || army?.GroupTerrorGoat != null) && MatchRules.Now.IsWholeRound;
+        var isHerosTime = (!contest.LendsArrows || army?.GroupTerrorGoat != null) && MatchRules.Now.IsWholeRound;
         Show(HeroSlot, isHerosTime && army is { IsGoldenGoat: false } && state != SwarmController.SwarmState.RangeAttack ? army.HeroSkillData : null);
         heroSkillEmptyObject.IsActiveSelf = isHerosTime && state == SwarmController.SwarmState.Normal && army?.HeroSkill == null;
     }
 
-    ActiveSkillData? Choose(int slot, SwarmGroupController army, LiveMissionType contest, SwarmController.SwarmState state)
+    ActiveSkillData? Choose(int slot, SwarmGroupController army, ContestRules contest, SwarmController.SwarmState state)
     {
         if (SkillCardController.Instance is not { } cards || army.IsGoldenGoat || state is not
             (SwarmController.SwarmState.Normal or SwarmController.SwarmState.Split or SwarmController.SwarmState.RangeAttack))
             return null;
         var selected = cards.GetCurrentSelectedSkillCards();
-        var card = contest == LiveMissionType.ArrowFestival ? ChooseForFestival(slot, selected, army) : selected[slot];
+        var card = contest.LendsArrows ? ChooseForFestival(slot, selected, army) : selected[slot];
         if (card is { Id: 0 } && !MatchRules.Now.IsWholeRound && !(OffersFirstCard && slot == 0))
             return null;
         // Who aims needs the screen, and a way to end it.

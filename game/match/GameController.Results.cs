@@ -209,7 +209,7 @@ public sealed partial class GameController
             ("XpGetSession", share * XpGetSession),
             ("BonusXpGetSession", share * BonusXpGetSession),
             ("RankOfSession", isFinished ? CurrentRank : 0),
-            ("SessionWasOffline", isOffline ? 1 : 0),
+            ("SessionWasOffline", isUnpaid && isOffline ? 1 : 0),
             ("SessionIsRunning", CurrentMatch != MatchState.None && isUnpaid && MatchRules.Now.IsRanked ? 1 : 0));
     }
 
@@ -222,6 +222,8 @@ public sealed partial class GameController
         // After a pause the match that is on knows more than was noted of it.
         if (CurrentMatch != MatchState.None)
             return;
+        if (record != null)
+            isUnpaid = isFinished = false;
         GamePoints = (uint)Math.Max(0, SavedRecord.LoadNumber(record, "GamePointsSession"));
         GoldCollectedInSession = SavedRecord.LoadNumber(record, "GoldCollectedInSession");
         BonusGoldCollectedInSession = SavedRecord.LoadNumber(record, "BonusGoldCollectedInSession");

@@ -104,15 +104,20 @@ public sealed partial class GameController : Component
         (isUnpaid, GameCanceled, WasCutOff) = (true, false, false);
         // From here on the battle counts, also if the program ends before it.
         NoteGains();
-        After(NetworkController.PatienceWithMaster, LeaveIfNothingHappens);
+        After(Multiplayer.PatienceWithMaster, LeaveIfNothingHappens);
     }
 
-    /// <summary>All armies stand until the master starts the round. One that never does keeps nobody.</summary>
+    /// <summary>All armies stand until the master starts the round, and the bots are its to make. One that never does keeps nobody.</summary>
     void LeaveIfNothingHappens()
     {
-        if (CurrentMatch == MatchState.Running && Room is { IsJoined: true, IsMaster: false } && starter == null)
+        if (CurrentMatch == MatchState.Running && Room is { IsJoined: true, IsMaster: false } && (starter == null || IsIslandEmpty))
             NetworkController.Instance?.OpenAnotherRoom();
     }
+
+    /// <summary>There is nobody to fight, or the room had no space for the player's own army.</summary>
+    static bool IsIslandEmpty =>
+        SwarmsController.Instance is { } island
+        && (SwarmGroupController.Instance is not { } own || island.GetAllSwarmGroups().TrueForAll(army => army == own));
 
     /// <summary>Called when the own army arrives. That of the master starts the round for all.</summary>
     public void StartNewRound()

@@ -19,6 +19,9 @@ public sealed class GameState : Component
     /// <summary>As the id from the server: the player has none yet.</summary>
     public const string NotRegistered = "-9999";
 
+    /// <summary>The property of a room that names its mode of play.</summary>
+    public const string ModeKey = "PlayMode";
+
     const string RecordKey = "state";
 
     /// <summary>No earlier time of registration can be true.</summary>
@@ -33,14 +36,19 @@ public sealed class GameState : Component
     public static GameState? Instance { get => field.OrNone(); private set; }
 
     /// <summary>
-    /// The kind of this match or of the last one, chosen when the way into it begins. The tutorial is one from its first moment to its last,
-    /// also in the menus.
+    /// The kind of this match or of the last one, chosen when the way into it begins. Others may have opened the room for another kind, and all
+    /// in a room play the same. The tutorial is one from its first moment to its last, also in the menus.
     /// </summary>
     public PlayMode CurrentPlayMode
     {
         get => TutorialController.IsInTutorial ? PlayMode.Tutorial : field;
         set;
     }
+
+    static PlayMode ModeOfRoom => (PlayMode)Multiplayer.Client.Room.Properties.Get(ModeKey, (int)PlayMode.Battle);
+
+    /// <summary>The player's match is of the kind that the room names. If it isn't after the player has joined, this is no room to stay in.</summary>
+    public bool FitsRoom => CurrentPlayMode == ModeOfRoom;
 
     public string DeviceId { get; set; } = "";
     public string UserIdFromServer { get; set; } = NotRegistered;
@@ -56,7 +64,17 @@ public sealed class GameState : Component
 
     protected override void Created() => Instance = this;
 
-    protected override void Activated() => Hear(TimeController.OnServerTimeAvailable, HandleOnServerTimeAvailable);
+    protected override void Activated()
+    {
+        Hear(TimeController.OnServerTimeAvailable, HandleOnServerTimeAvailable);
+        Hear(Multiplayer.OnJoined, HandleOnJoined);
+    }
+
+    void HandleOnJoined()
+    {
+        if (MatchRules.MayJoin(ModeOfRoom))
+            CurrentPlayMode = ModeOfRoom;
+    }
 
     void HandleOnServerTimeAvailable(bool isAvailable, DateTime time)
     {

@@ -5,8 +5,7 @@ public struct GroupPackage
 {
     const int HeadSize = 34;
 
-    // Packages come and go all the time, so all are written and read here. They lie in the same bytes as the last one with as many swarms,
-    // and what is read is gone with the next one.
+    // Packages come and go all the time, so all are written and read here, and only lent.
     static readonly MemoryStream Stream = new();
     static readonly BinaryWriter Writer = new(Stream);
     static readonly BinaryReader Reader = new(Stream);
@@ -40,7 +39,8 @@ public struct GroupPackage
     /// <summary>The army's active swarms in their order.</summary>
     public required List<SwarmPackage> SwarmPackages { get; set; }
 
-    public readonly byte[] WriteBytes()
+    /// <summary>The bytes to send. The next package with as many swarms takes their place.</summary>
+    public readonly byte[] LendBytes()
     {
         Stream.SetLength(0);
         Writer.Write(Timestamp);
@@ -61,8 +61,8 @@ public struct GroupPackage
         return bytes;
     }
 
-    /// <summary>Reads a package from another peer. None if it is cut short or holds a number that isn't one.</summary>
-    public static GroupPackage? ReadBytes(byte[] bytes)
+    /// <summary>Reads a package from another peer; null if it is cut short or holds a number that isn't one. The next one takes the place of its swarms.</summary>
+    public static GroupPackage? LendFrom(byte[] bytes)
     {
         if (bytes.Length < HeadSize || bytes.Length < HeadSize + bytes[HeadSize - 1] * SwarmPackage.Size)
             return null;

@@ -6,9 +6,6 @@ namespace Skirmora;
 /// </summary>
 public sealed class MastersWord
 {
-    /// <summary>After this many seconds the master has told, or never will. Without a limit it could wait for the moment that suits it.</summary>
-    const double Patience = 15;
-
     /// <summary>How the names of the remote calls begin by which others ask for it.</summary>
     public const string Question = "AskFor";
 
@@ -46,8 +43,11 @@ public sealed class MastersWord
     /// <summary>Since then this peer may have missed something.</summary>
     double MissingSince => Math.Max(caughtUpAt, Room.HeardAgainAt);
 
-    /// <summary>This peer has missed something and hasn't been told since, so what the master says now counts.</summary>
-    public bool IsOutdated => toldAt < MissingSince && Multiplayer.Client.Time < MissingSince + Patience;
+    /// <summary>
+    /// This peer has missed something and hasn't been told since, so what the master says now counts. Without a limit the master could wait for the
+    /// moment that suits it.
+    /// </summary>
+    public bool IsOutdated => toldAt < MissingSince && Multiplayer.Client.Time < MissingSince + Multiplayer.PatienceWithMaster;
 
     Action TellAsMaster => field ??= () =>
     {

@@ -7,8 +7,8 @@ public sealed class MatchRules
 {
     static readonly Dictionary<PlayMode, MatchRules> OfModes = new()
     {
-        [PlayMode.Battle] = new(),
-        [PlayMode.Endless] = new() { Goal = "Panel.Match.Endless", IsEndless = true },
+        [PlayMode.Battle] = new() { MayStrangersOpen = true },
+        [PlayMode.Endless] = new() { Goal = "Panel.Match.Endless", MayStrangersOpen = true, IsEndless = true },
         [PlayMode.Training] = new() { Goal = "Panel.Match.Training", IsRanked = false, IsPaid = false, BotNames = BotData.TrainingBotPlayers },
         [PlayMode.BossFight] = new() { Goal = "Panel.Match.BossFight" },
         [PlayMode.Tutorial] = new()
@@ -26,10 +26,25 @@ public sealed class MatchRules
     };
 
     /// <summary>The rules of the match in which the player is or was last.</summary>
-    public static MatchRules Now => OfModes[GameState.Instance?.CurrentPlayMode ?? PlayMode.Battle];
+    public static MatchRules Now => Of(GameState.Instance?.CurrentPlayMode ?? PlayMode.Battle);
+
+    static MatchRules Of(PlayMode mode) =>
+        OfModes.GetValueOrDefault(mode) ?? throw new ArgumentOutOfRangeException(nameof(mode), $"The mode {mode} has no line in MatchRules.");
+
+    /// <summary>
+    /// Whether the player joins a match of this mode that somebody else has opened; one that never ends only if the player's own numbers ask for it.
+    /// </summary>
+    public static bool MayJoin(PlayMode mode) =>
+        OfModes.GetValueOrDefault(mode) is { MayStrangersOpen: true } rules && (!rules.IsEndless || Balancing.Instance.IsEndless);
 
     /// <summary>Says on the way into the match what it is about.</summary>
     public string Goal { get; private init; } = "Panel.Match.Goal";
+
+    /// <summary>
+    /// Players meet in such matches: whoever comes into a room for one plays by its rules. A hostile player may open one, too, so it must do no harm
+    /// to a player who wanted a usual battle.
+    /// </summary>
+    public bool MayStrangersOpen { get; private init; }
 
     /// <summary>The only map for it; none where each match may have another.</summary>
     public string? Map { get; private init; }

@@ -17,6 +17,15 @@ public sealed class Multiplayer : Component, IFrame, IRoomScene
     /// </summary>
     public const float Tolerance = 1.5f;
 
+    /// <summary>Seconds that the others wait for a decision of the master. Then their own count decides.</summary>
+    public const float PatienceWithDecision = 5;
+
+    /// <summary>
+    /// Seconds that a player who has just come waits for the master's map, for the round to begin, and for word of how things are. Whoever waited
+    /// longer could be kept forever.
+    /// </summary>
+    public const float PatienceWithMaster = 15;
+
     static RoomClient? client;
 
     /// <summary>The complaints about other players that are written down: no more than this one at a time.</summary>
@@ -82,6 +91,9 @@ public sealed class Multiplayer : Component, IFrame, IRoomScene
 
     /// <summary>Where there are servers; nowhere while there is no way to them.</summary>
     public static IReadOnlyList<Region> Regions => client?.Regions ?? [];
+
+    /// <summary>The server can't talk to this version of the game.</summary>
+    public static bool IsOtherVersion => client is { IsOtherVersion: true };
 
     /// <summary>The room client of this game.</summary>
     public static RoomClient Client => client ?? throw new InvalidOperationException("The game has no way to other players yet.");

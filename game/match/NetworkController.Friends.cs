@@ -109,6 +109,22 @@ public sealed partial class NetworkController
         }
     }
 
+    /// <summary>The player goes on at another machine, with all that this one has brought so far. A battle ends here.</summary>
+    void HandOver()
+    {
+        if (CurrentMatch == MatchState.Running && GameController.Instance is { } match)
+        {
+            match.GameCanceled = match.WasCutOff = true;
+            match.EndMatch();
+            match.PayMatch();
+            StopAll();
+            Run(StopTryToConnectAndGoBackToMainScreen());
+        }
+        else
+            SaveController.Instance?.Save();
+        CloudSave.Instance?.SaveLast();
+    }
+
     /// <summary>Goes online here, and so offline on the other machine.</summary>
     public void TakeOver()
     {

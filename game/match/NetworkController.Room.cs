@@ -5,7 +5,7 @@ namespace Skirmora;
 // The room of a battle: what it tells about itself, and who is in it.
 public sealed partial class NetworkController
 {
-    const string TierKey = "MatchMakingTier", EndlessKey = "EndlessMode", EventsKey = "AvailableEvents", ReadyKey = "Ready";
+    const string TierKey = "MatchMakingTier", EventsKey = "AvailableEvents", ReadyKey = "Ready";
 
     /// <summary>Tells the others that the forge gives the player's army a goat.</summary>
     public const string GoatKey = "HasGoat";
@@ -18,9 +18,6 @@ public sealed partial class NetworkController
 
     /// <summary>Raised with a player and the number of a reaction.</summary>
     public static Signal<RoomPlayer, int> OnSendEmoji { get; } = new();
-
-    /// <summary>So many seconds a player waits for the map of another's room, or for its round to begin.</summary>
-    public const float PatienceWithMaster = 15;
 
     /// <summary>Seconds that must be left of a round for somebody to enter it. The countdown takes some of them.</summary>
     const int ShortestBattle = 20;
@@ -38,12 +35,12 @@ public sealed partial class NetworkController
         MaxPlayers = RoomSize,
         IsOpen = !IsPrivateRoom,
         IsVisible = !IsPrivateRoom,
-        ShownProperties = ["Host", TimeController.RoundStartKey, TierKey, EndlessKey],
+        ShownProperties = ["Host", TimeController.RoundStartKey, TierKey, GameState.ModeKey],
         // Who looks for a room at the same moment finds this one, though its map is still on the way.
         Properties = new Dictionary<string, Value>
         {
             [TierKey] = Player.Instance?.GetMatchMakingTier() ?? 0,
-            [EndlessKey] = Balancing.Instance.IsEndless,
+            [GameState.ModeKey] = (int)(GameState.Instance?.CurrentPlayMode ?? BattleMode),
             ["Host"] = Player.Instance?.PlayerName ?? "",
             [RoomSeed.Key] = RoomSeed.Draw(),
             [RoomSeats.Key] = RoomSeats.AllFree,
@@ -72,7 +69,12 @@ public sealed partial class NetworkController
     /// <summary>The room is ready once it has a map. The master makes it so, or the next one if it is lost meanwhile.</summary>
     IEnumerator<Wait> PrepareBattle()
     {
-        var (patientUntil, isOwnMap) = (Time.Now + PatienceWithMaster, false);
+        if (GameState.Instance is { FitsRoom: false })
+        {
+            TurnAway();
+            yield break;
+        }
+        var (patientUntil, isOwnMap) = (Time.Now + Multiplayer.PatienceWithMaster, false);
         while (!Room.Properties.All.ContainsKey(ReadyKey))
         {
             if (!Room.IsMaster && Time.Now < patientUntil)
@@ -104,16 +106,24 @@ public sealed partial class NetworkController
         }
         if (IsRoundNearlyOver())
         {
-            if (isFollowing)
-                TurnBack();
-            else
-                OpenAnotherRoom();
+            TurnAway();
             yield break;
         }
         LogoAnimationCanvas.Instance?.StartLogoAnimationTimer();
         ShowArmy();
         IsComingBack = false;
         OnUpdatePlayersInRoom.Raise(Room.Players);
+    }
+
+    /// <summary>The battle of this room is none for the player.</summary>
+    void TurnAway()
+    {
+        if (IsComingBack)
+            GiveUpReconnect();
+        else if (isFollowing)
+            TurnBack();
+        else
+            OpenAnotherRoom();
     }
 
     /// <summary>Whoever came in now would see a battle that vanishes.</summary>

@@ -11,6 +11,9 @@ public sealed partial class NetworkController
     /// <summary>A connection that isn't ready after so many seconds is made anew.</summary>
     const float Patience = 3;
 
+    /// <summary>How many seconds a broken connection has to come back before the battle is fought offline.</summary>
+    const float PatienceWithSilence = 5;
+
     const string InfluencersRoom = "YouTuberRoom";
 
     /// <summary>The player is on the way into a battle, and not in a room yet.</summary>
@@ -40,6 +43,9 @@ public sealed partial class NetworkController
 
     static PlayMode BattleMode => Balancing.Instance.IsEndless ? PlayMode.Endless : PlayMode.Battle;
 
+    /// <summary>The player goes on with the same kind of match if others may open it, too, otherwise with a usual battle.</summary>
+    static PlayMode NextMode => GameState.Instance is { CurrentPlayMode: var mode } && MatchRules.MayJoin(mode) ? mode : BattleMode;
+
     static byte RoomSize =>
         Player.IsLowLevelPlayer() ? Balancing.Instance.MaxLowLevelPlayersPerRoomCount : Balancing.Instance.MaxPlayersPerRoomCount;
 
@@ -60,7 +66,7 @@ public sealed partial class NetworkController
     }
 
     /// <summary>Plays on after a battle, on the same island if nobody else waits for one.</summary>
-    public void LeaveAndJoinNewRoom() => SetOut(BattleMode, CurrentPlayScene, PauseBeforeRoom, () => EnterRoom(null, []));
+    public void LeaveAndJoinNewRoom() => SetOut(NextMode, CurrentPlayScene, PauseBeforeRoom, () => EnterRoom(null, []));
 
     /// <summary>Starts a match against bots on a small map.</summary>
     public void CreateTrainingRoom() => SetOut(PlayMode.Training, PlayScene.SwarmPrototype_scene, PauseBeforeRoom, () =>
@@ -91,7 +97,7 @@ public sealed partial class NetworkController
             return;
         }
         Connect();
-        SetOut(BattleMode, CurrentPlayScene, PauseAfterReconnect, () =>
+        SetOut(NextMode, CurrentPlayScene, PauseAfterReconnect, () =>
         {
             if (UseOfflineMode)
                 GiveUpReconnect();
@@ -100,8 +106,12 @@ public sealed partial class NetworkController
         }, isComingBack: true);
     }
 
-    /// <summary>The master of this room lets no battle begin.</summary>
-    public void OpenAnotherRoom() => SetOut(BattleMode, NextPlayScene, pause: 0, () => CreateNewRoom([]));
+    /// <summary>There is no battle to be had in this room. Its master may be slow or hostile, so chance doesn't lead back there for a while.</summary>
+    public void OpenAnotherRoom()
+    {
+        Room.Avoid();
+        SetOut(NextMode, NextPlayScene, pause: 0, () => CreateNewRoom([]));
+    }
 
     void GiveUpReconnect()
     {
@@ -137,10 +147,15 @@ public sealed partial class NetworkController
     {
         yield return Wait.Seconds(pause);
         MissionController.Instance?.CheckCurrentMission();
-        // A server that has fallen silent may come back, but nobody waits for that here.
+        // Mostly the silence is short, and offline the player would miss the friends for a whole round.
+        for (var patientUntil = Time.Now + PatienceWithSilence; IsCutOff && Time.Now < patientUntil;)
+            yield return Wait.Seconds(0.1f);
         if (!UseOfflineMode && !(Client.IsConnected && Client.IsServerReachable))
             UseOfflineMode = true;
         var reconnectAt = Time.Now + Patience;
+        // What the player has won on another machine comes before the battle, or there would be two states.
+        while (!UseOfflineMode && CloudSave.MayReplaceState && Time.Now < reconnectAt)
+            yield return Wait.Frame;
         while (!Client.IsReady)
         {
             if (Time.Now > reconnectAt)
@@ -171,7 +186,7 @@ public sealed partial class NetworkController
         else if (Balancing.Instance.LeagueYoutuberUserIDs.Contains(GameState.Instance?.UserIdFromServer))
             Client.JoinOrCreate(InfluencersRoom, GetNewRoomOptions() with { IsVisible = false });
         else
-            Client.JoinRandom(CreateRoomName(), GetNewRoomOptions(), TierKey, EndlessKey);
+            Client.JoinRandom(CreateRoomName(), GetNewRoomOptions(), TierKey, GameState.ModeKey);
     }
 
     void CreateNewRoom(IReadOnlyList<PlayerData> invitedPlayers)

@@ -58,6 +58,10 @@ public sealed partial class NetworkController : Component
     public static bool MayPlayOnline =>
         Instance is not { DebugOfflineMode: true } && Helpers.CanConnectToService() && Client.IsServerReachable;
 
+    /// <summary>The key of the text that says why nobody else is there.</summary>
+    public static string WhyAlone =>
+        !Helpers.IsUnderstoodOnline ? "Online.Language" : Multiplayer.IsOtherVersion ? "Online.OtherVersion" : "Notice.Offline";
+
     /// <summary>The connection is broken, but may still come back.</summary>
     public static bool IsCutOff => Client is { IsConnected: true, IsServerReachable: false, IsOffline: false };
 
@@ -110,11 +114,14 @@ public sealed partial class NetworkController : Component
 
     public void SwitchToOfflineMode() => UseOfflineMode = true;
 
-    /// <summary>Goes online if a server answers, else offline. A player in a room stays there, and so does who may not leave.</summary>
+    /// <summary>
+    /// Goes online if a server answers, else offline. A player in a room stays there, and so does who may not leave. A broken
+    /// connection is left alone while it may still come back.
+    /// </summary>
     /// <param name="force">Connects anew, because the region has changed.</param>
     public void ConnectToService(bool force)
     {
-        if (Room.IsJoined || !MatchRules.Now.MayLeave)
+        if (Room.IsJoined || !MatchRules.Now.MayLeave || (IsCutOff && !force))
             return;
         UseOfflineMode = !MayPlayOnline;
         if (!UseOfflineMode && (force || !Client.IsConnected))
@@ -180,6 +187,8 @@ public sealed partial class NetworkController : Component
         if (cause == DisconnectCause.Asked)
             return;
         Log.Debug($"OnConnectionFail: {cause}");
+        if (cause == DisconnectCause.TakenOver)
+            HandOver();
         switch (CurrentMatch)
         {
             case MatchState.Running:

@@ -71,13 +71,13 @@ public sealed class NetworkSwarmGroup : Component
         shared.Receive<RoomPlayer, byte[], int>("OnInitGroupUpdate", From.Master | From.Owner, (sender, groupPackageBytes, question) =>
         {
             // The owner says how the army begins, and nothing after that.
-            if (GroupPackage.ReadBytes(groupPackageBytes) is { } package
+            if (GroupPackage.LendFrom(groupPackageBytes) is { } package
                 && (sender == Multiplayer.Client.Room.Master || !army.IsKnown && IsBeginning(package)))
                 army.OnInitGroupUpdate(package, question);
         });
         shared.Receive<byte[]>("OnGroupUpdate", From.Master, groupPackageBytes =>
         {
-            if (GroupPackage.ReadBytes(groupPackageBytes) is not { } package)
+            if (GroupPackage.LendFrom(groupPackageBytes) is not { } package)
                 return;
             // Nothing would count any more after a state from a far future.
             var time = Math.Min(package.Timestamp, Multiplayer.Client.Time + 1);

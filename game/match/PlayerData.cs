@@ -37,8 +37,13 @@ public sealed class PlayerData : IEquatable<PlayerData>
         PlayerID = PlayerName = found.UserId;
         if (FriendsController.Instance?.GetFriends().FirstOrDefault(Equals) is { } friend)
             (PlayerName, PlayerLevel, PlayerNation) = (friend.PlayerName, friend.PlayerLevel, friend.PlayerNation);
-        if (found.IsOnline)
-            PlayerStatus = found.Room == "" ? PlayerStatus.Online : PlayerStatus.Playing;
+        PlayerStatus = found switch
+        {
+            { PlaysOtherVersion: true } => PlayerStatus.OtherVersion,
+            { IsOnline: false } => PlayerStatus.Offline,
+            { Room: "" } => PlayerStatus.Online,
+            _ => PlayerStatus.Playing,
+        };
         RoomName = PlayerStatus == PlayerStatus.Playing ? found.Room : "";
         UpdateData();
     }

@@ -4,6 +4,9 @@ namespace Skirmora;
 public enum PlayerStatus
 {
     Offline,
+
+    /// <summary>Online with another version or other numbers, so the two never meet.</summary>
+    OtherVersion,
     Online,
     Playing,
 }

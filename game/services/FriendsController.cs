@@ -113,7 +113,7 @@ public sealed class FriendsController : Component
     {
         if (data.List("friendships") is not { } friendships)
             return;
-        var known = friends.ToArray();
+        PlayerData[] known = [.. friends, .. pending, .. requested];
         foreach (var list in (List<PlayerData>[])[friends, pending, requested])
             list.Clear();
         foreach (var friendship in friendships.Take(Most))
@@ -125,10 +125,13 @@ public sealed class FriendsController : Component
     {
         if (PlayerData.ParseUserData(friendship.Object("user")) is not { } player)
             return;
+        // Rows on the screen hold the old entry, and the list doesn't say where somebody is.
+        if (Array.Find(known, player.Equals) is { } old)
+        {
+            (old.PlayerName, old.PlayerLevel) = (player.PlayerName, player.PlayerLevel);
+            player = old;
+        }
         player.FriendShipId = friendship.Text("id");
-        // The list doesn't tell where somebody is.
-        if (Array.Find(known, player.Equals) is { } friend)
-            (player.PlayerStatus, player.RoomName) = (friend.PlayerStatus, friend.RoomName);
         var list = friendship.Int("state", 1) switch { -1 => requested, 0 => pending, 1 => friends, _ => null };
         if (list?.Contains(player) == false)
             list.Add(player);

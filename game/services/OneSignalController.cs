@@ -120,7 +120,8 @@ public sealed class OneSignalController : Component
     /// <summary>Once the player is back at the game and free, a message counts as opened.</summary>
     void OpenNext()
     {
-        if (waiting.Count == 0 || !Desk.IsInFront || !DailyRewardController.IsPlayerFree || !DailyRewardController.HasRoom)
+        // The player may have had the message on another machine.
+        if (waiting.Count == 0 || CloudSave.MayReplaceState || !Desk.IsInFront || !DailyRewardController.IsPlayerFree || !DailyRewardController.HasRoom)
             return;
         var message = waiting[0];
         waiting.RemoveAt(0);

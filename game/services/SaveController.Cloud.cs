@@ -42,17 +42,27 @@ public sealed partial class SaveController : IFrame
     }
 
     /// <summary>What the other player has is offered, whichever was played longer and however often the program ends before.</summary>
-    public static void BecomeAnother() => Settings.SetText(DecidedKey, Undecided);
+    public static void BecomeAnother()
+    {
+        Settings.SetText(DecidedKey, Undecided);
+        CloudStates.Forget();
+    }
 
     /// <summary>The server has no state to decide about.</summary>
     public static void ForgetDecision() => Settings.Delete(DecidedKey);
 
-    /// <summary>Offers the player a state with more play time than this machine's, or what another machine has brought, on the main screen.</summary>
-    public void LoadCloudSave(SaveGame saveGame)
+    /// <summary>Lets the player decide about a state on the main screen, instead of the one that was offered before; null if there is nothing to decide.</summary>
+    public void LoadCloudSave(SaveGame? saveGame)
     {
-        if (IsNewFromElsewhere(saveGame) || saveGame.PlayedTime > Math.Max(playedTime, refusedPlayTime))
-            OfferedSaveGame = saveGame;
+        if ((saveGame?.Name, saveGame?.PlayedTime) == (OfferedSaveGame?.Name, OfferedSaveGame?.PlayedTime))
+            return;
+        OfferedSaveGame = saveGame;
+        if (UIFeedbackController.Instance?.Find<UIOverrideSaveFeedback>() is { IsOn: true } question)
+            question.ActionClose();
     }
+
+    /// <summary>The state has more play time than this machine's, or another machine has brought it. That is all that shows without names.</summary>
+    public bool IsOther(SaveGame saveGame) => IsNewFromElsewhere(saveGame) || saveGame.PlayedTime > Math.Max(playedTime, refusedPlayTime);
 
     /// <summary>It holds what this state lacks, whichever was played longer, until the player has decided about it.</summary>
     static bool IsNewFromElsewhere(SaveGame saveGame) => Settings.Text(DecidedKey) is var decided
@@ -60,31 +70,62 @@ public sealed partial class SaveController : IFrame
 
     void OfferCloudSave()
     {
-        if (OfferedSaveGame == null || TutorialController.IsInTutorial || MainUIController.Instance is not { IsMainScreenFree: true })
+        if (OfferedSaveGame == null || CloudSave.Instance is { IsAboutToLook: true } || TutorialController.IsInTutorial
+            || MainUIController.Instance is not { IsMainScreenFree: true })
             return;
         AppStartPanelsController.Instance?.OnlyGiftFollows = true;
         UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.OverrideWithCloudSave, OfferedSaveGame);
     }
 
-    /// <summary>Takes the state from the other machine, or forgets it until the next start.</summary>
+    /// <summary>Takes a state in which nothing of this machine's is missing.</summary>
+    public void GoOnWith(SaveGame saveGame)
+    {
+        OfferedSaveGame = saveGame;
+        OverrideLocalSaveWithCloud(true);
+        // Other screens may show what is gone. A way into a battle goes on.
+        if (GameController.Instance is not { CurrentMatch: GameController.MatchState.None }
+            || MainUIController.Instance is not { CurrentGameScreen: not (GameScreen.Loading or GameScreen.MainScreen) } menu)
+            return;
+        UIFeedbackController.Instance?.CloseAllFeedbackScreens();
+        menu.OpenScreen(GameScreen.MainScreen);
+    }
+
+    /// <summary>Goes on with the state from the other machine, or with this one. Where that isn't the last word for good, the next start asks again.</summary>
     public void OverrideLocalSaveWithCloud(bool doOverride)
     {
-        var offered = OfferedSaveGame;
-        OfferedSaveGame = null;
-        if (!doOverride || offered == null)
-        {
-            refusedPlayTime = offered?.PlayedTime ?? refusedPlayTime;
-            Settings.SetText(DecidedKey, $"{refusedPlayTime}");
+        if (OfferedSaveGame is not { } offered)
             return;
-        }
+        OfferedSaveGame = null;
+        Settings.SetText(DecidedKey, $"{offered.PlayedTime}");
+        if (doOverride)
+            Take(offered);
+        else
+            Refuse(offered);
+    }
+
+    void Refuse(SaveGame offered)
+    {
+        refusedPlayTime = offered.PlayedTime;
+        // The state that was chosen counts as the newer one everywhere.
+        if (CloudSave.Outgrow(offered))
+            playedTime = Math.Max(playedTime, offered.PlayedTime + 1);
+        Save();
+    }
+
+    void Take(SaveGame offered)
+    {
         Save();
         var own = CurrentSaveGame;
-        if (!LoadSave(offered, isOverride: true, isRefresh: false))
+        if (LoadSave(offered, isOverride: true, isRefresh: false))
         {
-            Log.Error("The saved game from the server can't be used. The player goes on with the own one.");
-            LoadSave(own, isOverride: true, isRefresh: false);
+            CloudSave.Outgrow(offered);
+            Save();
+            CloudSave.Instance?.Take(offered);
+            return;
         }
-        Settings.SetText(DecidedKey, $"{offered.PlayedTime}");
+        Log.Error("The saved game from the server can't be used. The player goes on with the own one.");
+        LoadSave(own, isOverride: true, isRefresh: false);
+        CloudSave.Instance?.Leave(offered);
         Save();
     }
 }

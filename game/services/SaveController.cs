@@ -44,6 +44,9 @@ public sealed partial class SaveController : Component
         OfMachine("Friends", () => FriendsController.Instance?.LoadValues(), () => FriendsController.Instance?.SaveValues()),
     ];
 
+    /// <summary>The player knows that nothing can be saved at the moment.</summary>
+    bool isFailureKnown;
+
     /// <summary>Raised once a start, when all controllers have loaded.</summary>
     public static Signal OnSaveGameLoaded { get; } = new();
 
@@ -61,6 +64,7 @@ public sealed partial class SaveController : Component
         Hear(GameState.OnDeviceIdFetched, HandleOnDeviceIdFetched);
         Hear(ServerCommunicationController.OnPlayerRegisteredFailed, HandleOnPlayerRegisteredFailed);
         Hear(ServerCommunicationController.OnServerReached, RegisterPlayer);
+        Hear(TimeController.OnTickAction, WatchDisk);
         Hear(TimeController.OnTickAction, OfferCloudSave);
         Every(SecondsBetweenTries, RegisterIfUnknown, firstAfter: SecondsBetweenTries);
     }
@@ -85,13 +89,16 @@ public sealed partial class SaveController : Component
             (GameScreen.MainScreen or GameScreen.StoreCurrency or GameScreen.StoreHeroes or GameScreen.Shop or GameScreen.TreasureChamber or GameScreen.Options)
         && UIFeedbackController.Instance?.CurrentFeedbackScreen is not (FeedbackScreen.ChestPreview or FeedbackScreen.ChestResult);
 
-    /// <summary>What is loaded is judged by the numbers that hold on this server.</summary>
+    /// <summary>What is loaded is judged by the numbers that hold on this server, and may be replaced at once by what lies there.</summary>
     void LoadFirst()
     {
-        if (Balancing.Instance.IsAwaited)
+        if (Balancing.Instance.IsAwaited || CloudSave.Instance is { IsAwaited: true })
+        {
             After(SecondsBeforeLoad, LoadFirst);
-        else
-            LoadSave(new(), isOverride: false, isRefresh: false);
+            return;
+        }
+        LoadSave(new(), isOverride: false, isRefresh: false);
+        CloudSave.Instance?.TakeFirstLook();
     }
 
     void LoadSaveRefresh()
@@ -144,6 +151,22 @@ public sealed partial class SaveController : Component
             Log.Error($"{part.Section} can't be {what}: {error}");
             return false;
         }
+    }
+
+    void WatchDisk()
+    {
+        isFailureKnown &= Settings.HasFailed;
+        if (!TutorialController.IsInTutorial && MainUIController.Instance is { IsMenuFree: true })
+            TellOfFailure();
+    }
+
+    /// <summary>Warns the player if nothing can be saved, once each time that this begins.</summary>
+    public void TellOfFailure()
+    {
+        if (!Settings.HasFailed || isFailureKnown)
+            return;
+        isFailureKnown = true;
+        UIFeedbackController.WhenLoaded(static panels => panels.Show<UINothingSaved>());
     }
 
     /// <summary>Lets every controller remember its state, and brings it to the disk.</summary>

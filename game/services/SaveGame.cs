@@ -1,3 +1,5 @@
+using System.Security.Cryptography;
+using System.Text;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 
@@ -6,7 +8,16 @@ namespace Skirmora;
 /// <summary>All that the player has, as one record. An empty one stands for what this machine remembers.</summary>
 public sealed class SaveGame
 {
-    const string TimeKey = "PlayTime", PlayerKey = "PlayerData", InstallKey = "Install";
+    const string TimeKey = "PlayTime", PlayerKey = "PlayerData", InstallKey = "Install", OriginsKey = "Origins";
+
+    static readonly string[] Purses = ["Gold", "Rubies", "Globes", "XP", "Level", "PrestigeLevel"];
+
+    /// <summary>What a match has brought that isn't paid yet.</summary>
+    static readonly string[] Gains = ["GamePointsSession", "GoldCollectedInSession", "BonusGoldCollectedInSession", "XpGetSession", "BonusXpGetSession"];
+
+    /// <summary>The sections that change when the player wins, gets or spends something, and never by themselves.</summary>
+    static readonly string[] Possessions =
+        ["IabData", "BuffData", "MissionData", "TutorialData", "SkillCardsData", "WaitingGifts", "FinishedOffers"];
 
     /// <summary>Nobody can have played longer.</summary>
     static readonly long MostTicks = TimeSpan.FromDays(36500).Ticks;
@@ -19,6 +30,23 @@ public sealed class SaveGame
 
     /// <summary>Which install has made it, by the id of its device; empty when an older version did.</summary>
     public string Install { get; init; } = "";
+
+    /// <summary>Its name on the server; empty on one that knows no names.</summary>
+    public string Name { get; set; } = "";
+
+    /// <summary>The names of the states on the server from which it grew.</summary>
+    public IReadOnlyList<string> Origins { get; set; } = [];
+
+    /// <summary>
+    /// Stands for all that the player has won, got or spent: the same in two states if nothing of that happened between them. Looking around, or the
+    /// time that passes, changes nothing in it.
+    /// </summary>
+    public string Belongings => field ??= Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join(' ',
+    [
+        .. Purses.Select(purse => $"{Count(purse)}"),
+        .. Gains.Select(gain => $"{Sections.GetValueOrDefault("GoldSessionData").Int(gain)}"),
+        .. Possessions.Select(name => Sections.GetValueOrDefault(name)?.ToJsonString()),
+    ]))));
 
     /// <summary>When it was made; known of those that are shown.</summary>
     public DateTime SavedAt { get; set; }
@@ -34,6 +62,8 @@ public sealed class SaveGame
                 data[name] = section.DeepClone();
         data[TimeKey] = PlayedTime;
         data[InstallKey] = Install;
+        if (Origins.Count > 0)
+            data[OriginsKey] = string.Join(' ', Origins);
         return data;
     }
 
@@ -42,7 +72,7 @@ public sealed class SaveGame
     {
         if (Json.Parse(text, out _) is not JsonObject data || !IsSound(data))
             return null;
-        var record = new SaveGame { PlayedTime = data.Long(TimeKey), Install = data.Text(InstallKey) };
+        var record = new SaveGame { PlayedTime = data.Long(TimeKey), Install = data.Text(InstallKey), Origins = CloudStates.Split(data.Text(OriginsKey)) };
         foreach (var (name, section) in data)
             if (section is JsonObject own)
                 record.Sections[name] = own;

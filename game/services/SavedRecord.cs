@@ -62,6 +62,13 @@ static class SavedRecord
         Settings.SetText(key, Encoding.UTF8.GetString(Written.WrittenSpan));
     }
 
+    /// <summary>Also returns the record, so that one that is stored in battles needs no second way to build it.</summary>
+    public static JsonObject WriteAndReturn(string key, Action<Utf8JsonWriter> write)
+    {
+        Write(key, write);
+        return JsonNode.Parse(Written.WrittenSpan)!.AsObject();
+    }
+
     /// <summary>The number that a record has under a key, or without a record the one that this machine remembers.</summary>
     public static int LoadNumber(JsonObject? record, string key, int missing = 0) =>
         record?.Int(key, missing) ?? Settings.Int(key, missing);

@@ -93,19 +93,25 @@ public sealed partial class ServerCommunicationController : Component
         answer(response);
     }
 
-    WebRequest Send(Uri server, string method, string path, (string Name, string Value)[] form) => Web.Send(new(method, AddressOf(server) + path)
+    WebRequest Send(Uri server, string method, string path, (string Name, string Value)[] form, float patience = Patience) => Web.Send(new(method, AddressOf(server) + path)
     {
-        Headers = IsRegisteredOnServer ? new() { ["auth-key"] = $"auth-{GameState.Instance?.UserIdFromServer}-{InstallSecret.For(server)}" } : [],
+        Headers = server.Authority == home ? new() { ["auth-key"] = $"auth-{GameState.Instance?.UserIdFromServer}-{InstallSecret.For(server)}" } : [],
         Form = [.. form.Where(field => field.Value != "")],
-        SecondsLimit = Patience,
+        SecondsLimit = patience,
         BytesLimit = LongestAnswer,
     });
 
-    /// <summary>Tells the server something at once, whatever else is being asked: the program ends, and no answer will be heard.</summary>
-    public void Tell(string method, string path, params (string Name, string Value)[] form)
+    /// <summary>Tells the server something at once, whatever else is being asked: it is about to go out of reach. Null if it has already.</summary>
+    public WebRequest? Tell(string method, string path, params (string Name, string Value)[] form) =>
+        Server is { } server ? Send(server, method, path, form) : null;
+
+    /// <summary>Asks the server on which the player was last, before the player's state is loaded. Null if that one doesn't know this install.</summary>
+    public WebRequest? AskEarly(string path, float patience)
     {
-        if (Server is { } server)
-            Send(server, method, path, form);
+        // Both say who the player is there.
+        GameState.Instance?.LoadValues();
+        LoadValues();
+        return NetworkController.UsualServer is { } server && server.Authority == home ? Send(server, "GET", path, [], patience) : null;
     }
 
     /// <summary>A server may not know this install any more, or be none that the game can talk to.</summary>

@@ -139,8 +139,10 @@ public sealed partial class TimeController
         LeaderboardController.Instance?.TimeIsUp();
     }
 
-    public int GetRemainingTime() =>
-        GetMaxRoundTimeInSeconds() - (roomOpenSince is { } start ? Stamps.Between(start, Multiplayer.Client.Stamp) / 1000 : 0);
+    /// <summary>Seconds since the round began; 0 before.</summary>
+    public int RoundSeconds => roomOpenSince is { } start ? Stamps.Between(start, Multiplayer.Client.Stamp) / 1000 : 0;
+
+    public int GetRemainingTime() => GetMaxRoundTimeInSeconds() - RoundSeconds;
 
     public static int GetMaxRoundTimeInSeconds() => (int)Balancing.Instance.RoundTimeInSeconds;
 

@@ -53,8 +53,8 @@ public sealed class ActiveSkillData
     /// <summary>Cards of this kind.</summary>
     public int Amount { get; set => field = Math.Max(0, value); }
 
-    /// <summary>What is left of the card in use.</summary>
-    public int Health { get; set => field = Math.Clamp(value, 0, MaxHealth); }
+    /// <summary>What is left of the card in use. The tuning file may come later than the card, with another maximum.</summary>
+    public int Health { get => Math.Min(field, MaxHealth); set => field = Math.Clamp(value, 0, MaxHealth); }
 
     public bool IsUpgrading { get; private set; }
     public DateTime UpgradeStartTime { get; private set; }

@@ -21,12 +21,10 @@ public sealed class ActiveSkillRangeAttack(ActiveSkillData card) : AimedSkill(ca
     /// <summary>An army has shot, from its middle.</summary>
     public static Signal<Vector3, int, bool, bool> OnRangeAttackFired { get; } = new();
 
-    static bool IsArrowFestival => LiveMissionController.Instance?.GetCurrentLiveMissionType() == LiveMissionType.ArrowFestival;
-
-    protected override float BaseCoolDown => IsArrowFestival ? Balancing.Instance.LiveMissionRangeAttackCoolDown : base.BaseCoolDown;
+    protected override float BaseCoolDown => ContestRules.Now.LendsArrows ? Balancing.Instance.LiveMissionRangeAttackCoolDown : base.BaseCoolDown;
 
     /// <summary>Soldiers that each swarm loses.</summary>
-    public int Damage => IsArrowFestival ? DamageInFestival : Card.Damage;
+    public int Damage => ContestRules.Now.LendsArrows ? DamageInFestival : Card.Damage;
 
     public RangeAttackInfo GetRangeAttackInfo()
     {
@@ -48,7 +46,7 @@ public sealed class ActiveSkillRangeAttack(ActiveSkillData card) : AimedSkill(ca
             point, (int)(info.DamageVitality * Army.SwarmUpgrades.RangeAttackPower), info.ImpactRadius, info.TimeTillImpact, (byte)Card.Stars, Army.GetGroupID(),
             Helpers.GetFourDirectionFromAngle(way < 0 ? way + 360 : way));
         Call("RequestOnFiredRangeAttack");
-        if (!IsArrowFestival)
+        if (!ContestRules.Now.LendsArrows)
             ReduceSkillHealth();
     }
 

@@ -59,7 +59,8 @@ public sealed partial class DailyRewardController : Component
 
     static void HandOut()
     {
-        if (!Settings.Has(WaitingKey) || !IsPlayerFree || Waiting is not { Count: > 0 } waiting)
+        // A gift that is opened in a state that goes would be lost.
+        if (!Settings.Has(WaitingKey) || !IsPlayerFree || CloudSave.MayReplaceState || Waiting is not { Count: > 0 } waiting)
             return;
         // What is in the chest, and that the gift waits no more, lie in one save.
         var gift = waiting[0];

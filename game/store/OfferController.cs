@@ -3,8 +3,8 @@ using System.Text.Json.Nodes;
 namespace Skirmora;
 
 /// <summary>
-/// Fetches what the server owes the player, such as the gold of a league or what its owner gives away. Each gift is handed out once, and
-/// then confirmed.
+/// Fetches what the server owes the player, such as the gold of a league or what its owner gives away. Each gift is handed out once. It is confirmed
+/// once it can't be lost any more.
 /// </summary>
 public sealed class OfferController : Component
 {
@@ -26,7 +26,7 @@ public sealed class OfferController : Component
 
     readonly List<string> finishedOffers = [];
 
-    /// <summary>The server has something that is still to be taken.</summary>
+    /// <summary>The server has something that is still to be taken, or confirmed.</summary>
     bool isMoreOwed;
 
     double nextQuestion;
@@ -57,6 +57,14 @@ public sealed class OfferController : Component
         Hear(FacebookController.OnLoginChanged, CheckFinishedOffers);
         Hear(Desk.OnCameToFront, () => this.AnswerSoon(CheckFinishedOffers));
         Hear(TimeController.OnTickAction, FetchRest);
+        Hear(CloudSave.OnTaken, HandleOnTaken);
+    }
+
+    /// <summary>The server has the state with the gifts, too, so it may forget that it owes them.</summary>
+    void HandleOnTaken()
+    {
+        if (isMoreOwed && !MustWait)
+            CheckFinishedOffers();
     }
 
     static void HandleOnNewsCame(News news)
@@ -102,8 +110,8 @@ public sealed class OfferController : Component
                 Give(offer);
                 SaveController.Instance?.Save();
             }
-            // A full disk may have kept neither the gift nor its number, also of an earlier time.
-            if (Settings.Flush())
+            // A full disk may have kept neither the gift nor its number, even those of an earlier time. Another machine only has what the server has taken.
+            if (Settings.Flush() && CloudSave.IsUpToDate)
                 ServerCommunicationController.Instance?.ConfirmOffer(id);
             else
                 isMoreOwed = true;

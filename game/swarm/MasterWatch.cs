@@ -1,7 +1,7 @@
 namespace Skirmora.SwarmLogic;
 
 /// <summary>Notices when the room's master lets armies clash and decides none of their fights.</summary>
-sealed class MasterWatch
+public sealed class MasterWatch
 {
     /// <summary>One contact may look different to the master. So long after it, there must still be one.</summary>
     const float Patience = 10;
@@ -51,6 +51,10 @@ sealed class MasterWatch
         if (Time.Now < undecidedAgain + LongestWay)
             return;
         undecidedAgain = double.PositiveInfinity;
-        Multiplayer.Client.Room.ReportMaster();
+        // They may only have brushed past each other, or one of them can't be harmed any more.
+        if (latest is var (a, b) && SwarmsController.Touch(a, b) && CanBeHarmed(a) && CanBeHarmed(b))
+            Multiplayer.Client.Room.ReportMaster();
     }
+
+    static bool CanBeHarmed(SwarmController swarm) => swarm is { IsVulnerable: true, ShieldCount: 0 };
 }

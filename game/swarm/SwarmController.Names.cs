@@ -24,11 +24,15 @@ public sealed partial class SwarmController
     /// <summary>How many of so many newcomers find room.</summary>
     public int GetTempBoidCountToAdd(int boidCountToAdd) => headcount.RoomFor(boidCountToAdd);
 
-    /// <summary>Takes in free soldiers.</summary>
-    /// <param name="origins">Where they come from, one place for each; of a camp only its middle.</param>
-    public void AddBoidsFromMercenary(
-        int boidCountToAdd, ReadOnlySpan<Vector3> origins, bool getRandomPositionsFromMercenaryCampCenter = false, bool magnet = false) =>
-        headcount.Collect(boidCountToAdd, origins, getRandomPositionsFromMercenaryCampCenter, magnet);
+    /// <summary>Takes in free soldiers, one from each of these places.</summary>
+    public void CollectBoids(ReadOnlySpan<Vector3> places) => headcount.Collect(places);
+
+    /// <summary>Takes in the soldiers of a camp.</summary>
+    /// <param name="camp">Its middle.</param>
+    public void CollectBoidsFromCamp(int boidCountToAdd, Vector3 camp) => headcount.CollectFromCamp(boidCountToAdd, camp);
+
+    /// <summary>Takes in free soldiers from as far as the army sees.</summary>
+    public void AttractBoids(int boidCountToAdd) => headcount.Attract(boidCountToAdd);
 
     /// <summary>Takes in all soldiers of another swarm of the army.</summary>
     public void AddBoidsAfterMerge(SwarmController other) => headcount.Merge(other);

@@ -113,7 +113,7 @@ public sealed partial class SwarmController : Component, IStep, IDrawnSwarm
     bool IDrawnSwarm.IsReadyFor(ActiveSkillType skill) =>
         ParentGroup!.GetActiveSkill(skill)?.CanUseSkill() == true
         // Then everybody has arrows alone.
-        && LiveMissionController.Instance?.GetCurrentLiveMissionType() != LiveMissionType.ArrowFestival;
+        && !ContestRules.Now.LendsArrows;
     int IDrawnSwarm.StarsOf(ActiveSkillType skill) => IsGoldenGoat ? 0 : ParentGroup!.GetActiveSkill(skill)?.GetActiveSkillData().Stars ?? 0;
 
     Color? IDrawnSwarm.PotionColor => IsGoldenGoat ? null : ParentGroup!.PotionColor;

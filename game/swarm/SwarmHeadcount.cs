@@ -43,16 +43,34 @@ public sealed class SwarmHeadcount(SwarmController swarm, SwarmSync sync)
     /// <summary>How many of so many newcomers find room. Who is above the limit stays so.</summary>
     public int RoomFor(int newcomers) => Math.Clamp(Balancing.Instance.MaxBoidAmount - Soldiers, 0, newcomers);
 
-    /// <summary>Takes in free soldiers: each peer draws them, and the master counts them.</summary>
-    /// <param name="origins">Where they come from, one place for each; of a camp only its middle.</param>
-    /// <param name="isMagnet">They come from as far as the army sees.</param>
-    public void Collect(int newcomers, ReadOnlySpan<Vector3> origins, bool isCamp, bool isMagnet)
+    /// <summary>Takes in free soldiers, one from each of these places.</summary>
+    public void Collect(ReadOnlySpan<Vector3> places)
+    {
+        swarm.Troop.Collect(places, CountWith(places.Length));
+        CountFree(places.Length);
+    }
+
+    /// <summary>Takes in the soldiers of a camp.</summary>
+    public void CollectFromCamp(int newcomers, Vector3 camp)
+    {
+        swarm.Troop.CollectFromCamp(newcomers, camp, CountWith(newcomers));
+        CountFree(newcomers);
+    }
+
+    /// <summary>Takes in free soldiers from as far as the army sees.</summary>
+    public void Attract(int newcomers)
+    {
+        Between sight = swarm.ParentGroup is { AiVision: var vision } ? new(vision.GetAlertDistance(), vision.GetVisibilityRange()) : default;
+        swarm.Troop.Attract(newcomers, sight, CountWith(newcomers));
+        CountFree(newcomers);
+    }
+
+    int CountWith(int newcomers) => sync.ExpectedCount + RoomFor(newcomers);
+
+    /// <summary>Each peer has drawn them already, and the master counts them.</summary>
+    void CountFree(int newcomers)
     {
         var added = RoomFor(newcomers);
-        Between? sight = isMagnet && swarm.ParentGroup is { AiVision: var vision }
-            ? new(vision.GetAlertDistance(), vision.GetVisibilityRange())
-            : null;
-        swarm.Troop.Collect(newcomers, sync.ExpectedCount + added, origins, isCamp, sight);
         if (swarm.IsOwnPlayerSwarm)
             GameController.Instance?.AddCollectedBoids(added);
         if (!Multiplayer.Client.Room.IsMaster)

@@ -32,7 +32,8 @@ public sealed class UIVideoRewardResult : UIFeedbackPanelBase
         if (param is not ChestOffer { ChestContents.Count: > 0 } offer)
             return false;
         window.Title.Says(param2 is string { Length: > 0 } title ? title : "Quest.Chest");
-        (opening, chestContent) = (ChestLooks.Of(offer.ChestType), offer.GetRandomChestContent());
+        chestContent = offer.GetRandomChestContent();
+        opening = ChestLooks.Of(offer.ChestType, chestContent.Type);
         chestContent.GiveContentToPlayer();
         SaveController.Instance?.Save();
         return true;

@@ -65,7 +65,8 @@ public sealed partial class TutorialController
         yield return Say(24, DialogSpeaker.SoldierNeutral);
 
         Run(ShowTreasure());
-        yield return Do(11, static () => Treasure?.Object.Position);
+        // Enemies come by themselves. A treasure that is out of view doesn't.
+        yield return Do(11, static () => Treasure?.Object.Position, patience: 0);
         SwarmsController.Instance?.FrezzeSwarms(true);
         yield return Wait.Seconds(3);
         yield return Say(25, DialogSpeaker.SoldierHappy);

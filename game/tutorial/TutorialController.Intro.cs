@@ -46,6 +46,10 @@ public sealed partial class TutorialController
         SwarmsController.Instance.FrezzeSwarms(true);
         while (LogoAnimationCanvas.Instance is not { CurrentLogoAnimationState: LogoAnimationCanvas.LogoAnimationState.Idle })
             yield return Wait.Frame;
+        // Now, as nothing is won yet that would be lost.
+        SaveController.Instance?.TellOfFailure();
+        while (UIFeedbackController.Instance is { IsAnyFeedbackScreenOpen: true })
+            yield return Wait.Frame;
         yield return Wait.Seconds(1);
 
         SwarmsController.Instance.FrezzeSwarms(false);

@@ -13,8 +13,6 @@ public sealed partial class TutorialController
         yield return ArriveAt(GameScreen.TreasureChamber);
         AskForChest();
         yield return Say(30, DialogSpeaker.SoldierNeutral);
-        if (RemoteNotificationController.Instance != null)
-            yield return Ask(FeedbackScreen.AllowNotifications);
         yield return Wait.For(Run(OpenChests()));
 
         TutorialGuide.Ask(static () => FindTab(TabType.SkillCard));
@@ -23,6 +21,9 @@ public sealed partial class TutorialController
         TutorialGuide.Ask(static () => FindMenu()?.FirstOwnCard, static () => FindMenu()?.Cards);
         yield return Say(302, DialogSpeaker.SoldierNeutral);
         yield return Wait.For(Run(ImproveCard()));
+        // Now the player knows that upgrades take time.
+        if (RemoteNotificationController.Instance != null)
+            yield return Ask(FeedbackScreen.AllowNotifications);
         yield return Say(304, DialogSpeaker.SoldierNeutral);
         yield return Say(LastDialog, DialogSpeaker.SoldierHappy);
         Finish();

@@ -11,7 +11,7 @@ public sealed partial class TutorialController
     /// <summary>Who hasn't caught an enemy for so many seconds meets one who waits.</summary>
     const float LongestHunt = 8;
 
-    /// <summary>So far from the army's edge the hand shows where to go while the goal itself is out of view, or nearly so.</summary>
+    /// <summary>While the goal itself is out of view, or nearly so, the hand shows the way so far inside the view's edge, in units.</summary>
     const float Pointing = 8;
 
     /// <summary>After these somebody goes on talking at once.</summary>
@@ -64,13 +64,14 @@ public sealed partial class TutorialController
 
     /// <summary>Gives the player something to do on the map until it is done.</summary>
     /// <param name="goal">Where to go.</param>
-    Wait Do(int mission, Func<Vector3?> goal) => Wait.For(Run(Achieve(mission, goal)));
+    /// <param name="patience">Seconds without an order after which the player is shown that.</param>
+    Wait Do(int mission, Func<Vector3?> goal, float patience = Patience) => Wait.For(Run(Achieve(mission, goal, patience)));
 
-    IEnumerator<Wait> Achieve(int number, Func<Vector3?> goal)
+    IEnumerator<Wait> Achieve(int number, Func<Vector3?> goal, float patience)
     {
         var missions = MissionController.Instance!;
         missions.GenerateTutorialMission(number);
-        TutorialGuide.ShowWay(() => Time.Now - lastDeed > Patience ? PointTo(goal()) : null);
+        TutorialGuide.ShowWay(() => Time.Now - lastDeed >= patience ? PointTo(goal()) : null);
         var (won, lastWin) = (0, Time.Now);
         while (missions.GetCurrentMission() is { } mission && !mission.IsDone())
         {
@@ -121,9 +122,11 @@ public sealed partial class TutorialController
         // Who is there needn't be told.
         if (way.Length() < army.GetWholeSwarmGroupRadius() + ConquerTemplates.Reach)
             return null;
-        if (Camera.Main is { } camera && camera.Sees(place, -Pointing))
-            return place;
-        return army.GroupCenter + way.Direction() * Math.Min(way.Length(), army.GetWholeSwarmGroupRadius() + Pointing);
+        var (least, step) = (army.GetWholeSwarmGroupRadius() + Pointing, way.Direction());
+        for (var distance = way.Length(); distance > least; distance--)
+            if (Camera.Main?.Sees(army.GroupCenter + step * distance, -Pointing) == true)
+                return army.GroupCenter + step * distance;
+        return army.GroupCenter + step * Math.Min(way.Length(), least);
     }
 
     /// <summary>Lets the camera follow an army again.</summary>

@@ -7,9 +7,10 @@ public sealed class CurrentRoom
     readonly IRoomScene scene;
     readonly List<RoomPlayer> players = [];
 
-    // The user ids of those of whom this player has complained lately, in any room.
-    readonly List<string> reportedMasters = [];
-    const int MostReported = 16;
+    readonly Grudges grudges;
+
+    // Whoever was invited, follows a friend or comes back has named the room, and wants to be there.
+    bool cameByChance;
 
     bool isInside;
     bool hasReleased;
@@ -18,9 +19,9 @@ public sealed class CurrentRoom
     // Tells a map that is still loading when its room has been left.
     int stay;
 
-    internal CurrentRoom(ServerTalk talk, IRoomScene scene, RoomPlayer local, Action<string> log)
+    internal CurrentRoom(ServerTalk talk, IRoomScene scene, RoomPlayer local, Action<string> log, Func<double> clock)
     {
-        (this.talk, this.scene, Local) = (talk, scene, local);
+        (this.talk, this.scene, Local, grudges) = (talk, scene, local, new(clock));
         Properties = new Properties { IsWritable = () => IsMaster, Publish = PublishProperties };
         Objects = new SharedObjects(talk, scene, this, log);
     }
@@ -136,19 +137,24 @@ public sealed class CurrentRoom
 
     /// <summary>
     /// Says that the master doesn't decide what it must, or what can't be. When most of the others say so too, the role goes on to another
-    /// player. This one isn't led into its room by chance again.
+    /// player. It may be a mistake: only whoever earns complaints again and again is avoided for a while.
     /// </summary>
     public void ReportMaster()
     {
         // Who is cut off hears nobody.
         if (Master == null || Master == Local || talk.IsCut)
             return;
-        reportedMasters.Remove(Master.UserId);
-        reportedMasters.Add(Master.UserId);
-        if (reportedMasters.Count > MostReported)
-            reportedMasters.RemoveAt(0);
+        if (cameByChance)
+            grudges.Complain(Master.UserId);
         talk.Writer.Start(ClientMessage.ReportMaster).Number(Master.Actor);
         talk.Send();
+    }
+
+    /// <summary>There is no battle to be had here. For a while this player isn't led into this room by chance again; its master's others are as good as any.</summary>
+    public void Avoid()
+    {
+        if (cameByChance)
+            grudges.Leave(Name);
     }
 
     /// <summary>Loads the room's map on every peer, also on those who join later. Only the master can, and only once.</summary>
@@ -190,7 +196,7 @@ public sealed class CurrentRoom
 
     internal void Ask(EnterRequest request)
     {
-        asked = request with { Avoided = [.. reportedMasters] };
+        asked = request with { AvoidedMasters = grudges.Masters, AvoidedRooms = grudges.Rooms };
         asked.Write(talk.Writer);
         talk.Send();
     }
@@ -210,6 +216,7 @@ public sealed class CurrentRoom
 
     internal void Enter(MessageReader message)
     {
+        cameByChance = asked is { Kind: EnterKind.Random };
         asked = null;
         Name = message.Text();
         (MaxPlayers, IsOpen, IsVisible) = (message.Number(), message.Bool(), message.Bool());

@@ -42,7 +42,7 @@ public sealed partial class RoomClient
         search = new ServerSearch(clock);
         var properties = new Properties { IsWritable = () => true, Publish = changes => Room!.PublishPlayer(changes) };
         LocalPlayer = new RoomPlayer(0, userId, "", properties);
-        Room = new CurrentRoom(talk, scene, LocalPlayer, text => Log(text));
+        Room = new CurrentRoom(talk, scene, LocalPlayer, text => Log(text), clock);
     }
 
     /// <summary>The service has taken this player in.</summary>
@@ -112,6 +112,9 @@ public sealed partial class RoomClient
     /// <summary>All servers were asked, and none has answered.</summary>
     public bool IsAlone => !IsServerReachable && (search.HasLooked || Regions.Count == 0);
 
+    /// <summary>The last server that answered only talks to games of another version.</summary>
+    public bool IsOtherVersion { get; private set; }
+
     /// <summary>The player has gone on elsewhere, and isn't called back from there before <see cref="Connect"/>.</summary>
     public bool IsTakenOver { get; private set; }
 
@@ -166,7 +169,7 @@ public sealed partial class RoomClient
 
     void GoOnline()
     {
-        IsTakenOver = false;
+        IsTakenOver = IsOtherVersion = false;
         if (Regions.FirstOrDefault(known => known.Name == region) is { } chosen)
         {
             Talk(chosen);
@@ -210,10 +213,10 @@ public sealed partial class RoomClient
         HangUp();
         if (cause != DisconnectCause.Asked)
             search.Forget();
-        // These servers have nothing to say to the player until the game is updated.
-        if (cause == DisconnectCause.OtherProtocol)
-            Regions = [];
-        IsTakenOver = cause == DisconnectCause.TakenOver;
+        (IsTakenOver, IsOtherVersion) = (cause == DisconnectCause.TakenOver, cause == DisconnectCause.OtherProtocol);
+        // These servers have nothing to say to the player until they or the game are updated.
+        if (IsOtherVersion)
+            nextSearch = clock() + Timing.UpdateEvery;
         Disconnected?.Invoke(cause);
     }
 

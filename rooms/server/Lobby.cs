@@ -33,7 +33,7 @@ sealed class Lobby(string version, Neighbours neighbours, Func<double> clock)
 
     // The fullest room first, so that battles fill up.
     Room? FindRandom(EnterRequest wish) =>
-        rooms.Values.Where(room => room.IsVisible && room.Refuses() == null && room.Listing.Fits(wish) && !wish.Avoided.Contains(room.MasterId))
+        rooms.Values.Where(room => room.IsVisible && room.Refuses() == null && room.Listing.Fits(wish) && !wish.Avoids(room.Name, room.MasterId))
             .MaxBy(room => room.Listing.Players);
 
     /// <summary>Takes a player out of its room; the last one closes it.</summary>

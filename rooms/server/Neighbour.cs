@@ -13,6 +13,9 @@ sealed class Neighbour
     {
         (Address, HeardAt) = (address, now);
         var message = new MessageReader(description);
+        IsUnderstood = message.Number() == RoomService.Protocol;
+        if (!IsUnderstood)
+            return;
         for (var count = message.Number(); count > 0; count--)
             players[message.Text()] = (message.Text(), message.Text(), message.Double());
         for (var count = message.Number(); count > 0; count--)
@@ -20,6 +23,9 @@ sealed class Neighbour
         for (var count = message.Number(); count > 0; count--)
             News.Add(new(message.Text(), message.Text(), message.Text()) { UserId = message.Text(), Id = message.Token() });
     }
+
+    /// <summary>False for a server of another version, such as while a cluster is being updated. Its rooms are for other games.</summary>
+    public bool IsUnderstood { get; }
 
     public string Address { get; }
     public double HeardAt { get; }
@@ -31,7 +37,7 @@ sealed class Neighbour
     public static byte[] Describe(
         MessageWriter writer, IReadOnlyCollection<Session> sessions, IReadOnlyCollection<Lobby> lobbies, IReadOnlyCollection<News> allNews)
     {
-        writer.Start().Number(sessions.Count);
+        writer.Start().Number(RoomService.Protocol).Number(sessions.Count);
         foreach (var session in sessions)
             writer.Text(session.UserId).Text(session.Lobby.Version).Text(session.Member?.Room.Name ?? "").Double(session.Since);
         writer.Number(lobbies.Sum(lobby => lobby.Rooms.Count));
@@ -55,7 +61,7 @@ sealed class Neighbour
 
     /// <summary>Whether this random join may end there.</summary>
     public bool HasRoomFor(string lobby, EnterRequest wish) => rooms.Exists(hosted =>
-        hosted.Lobby == lobby && hosted.IsVisible && hosted.Room.Fits(wish) && !wish.Avoided.Contains(hosted.MasterId));
+        hosted.Lobby == lobby && hosted.IsVisible && hosted.Room.Fits(wish) && !wish.Avoids(hosted.Room.Name, hosted.MasterId));
 
     public bool Hosts(string lobby, string room) => rooms.Exists(hosted => hosted.Lobby == lobby && hosted.Room.Name == room);
 

@@ -173,7 +173,7 @@ public sealed partial class RoomService
             foreach (var id in ids)
             {
                 var room = friends.Contains(id) ? RoomOf(session.Lobby, id) : null;
-                writer.Text(id).Bool(room != null).Text(room ?? "");
+                writer.Text(id).Bool(room != null).Text(room ?? (friends.Contains(id) && IsHere(id) ? Friend.Elsewhere : ""));
             }
             session.Send(writer.Finish());
         }
@@ -183,4 +183,7 @@ public sealed partial class RoomService
         players.TryGetValue(userId, out var friend) && friend.Lobby == lobby
             ? friend.Member?.Room.Name ?? ""
             : neighbours.RoomOf(lobby.Version, userId);
+
+    /// <summary>Whether the player is on any server of the cluster, in whatever version.</summary>
+    bool IsHere(string userId) => players.ContainsKey(userId) || neighbours.RoomOf(userId) != null;
 }

@@ -26,6 +26,7 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
     readonly List<Visitor> visitors = [];
     readonly List<Session> sessions = [];
     readonly Dictionary<string, Session> players = [];
+    readonly Dictionary<string, Quota> quotas = [];
     readonly List<(double ToldAt, News News)> newsForOthers = [];
     readonly Dictionary<string, Lobby> lobbies = [];
     readonly Neighbours neighbours = new(address, clock);
@@ -57,7 +58,9 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
     {
         lock (gate)
         {
-            var visitor = new Visitor(userId, home, send, close, clock());
+            if (!quotas.TryGetValue(userId, out var quota))
+                quotas.Add(userId, quota = new());
+            var visitor = new Visitor(userId, home, quota, send, close, clock());
             visitors.Add(visitor);
             if (visitors.Count > maxVisitors)
                 MakeSpace();
@@ -106,7 +109,9 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
             }
             catch (OffenceException offence)
             {
-                Log($"Player {visitor.UserId} is cut off. {offence.Message}");
+                // A game of another version comes every few minutes until it is updated. That's no offence to write down.
+                if (offence.Cause != DisconnectCause.OtherProtocol)
+                    Log($"Player {visitor.UserId} is cut off. {offence.Message}");
                 Expel(visitor, offence.Cause);
             }
         }
@@ -154,6 +159,8 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
     public void Learn(string address, ReadOnlySpan<byte> description)
     {
         var neighbour = new Neighbour(address, description, clock());
+        if (!neighbour.IsUnderstood)
+            return;
         lock (gate)
         {
             foreach (var news in neighbours.Renew(neighbour))
@@ -226,6 +233,12 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
         }
         for (var i = sessions.Count - 1; i >= 0; i--)
             Check(sessions[i]);
+        // By now they are as good as new, and no connection has them any more.
+        foreach (var (userId, quota) in quotas)
+        {
+            if (clock() - quota.LastUsed > Timing.Resume)
+                quotas.Remove(userId);
+        }
     }
 
     void Check(Session session)

@@ -3,20 +3,16 @@ namespace Skirmora.Rooms;
 /// <summary>A connection as the service sees it, from its first message on.</summary>
 public sealed class Visitor
 {
-    readonly Allowance messages = new(Limits.MessagesASecond, Limits.MessagesAtOnce);
-    readonly Allowance bytes = new(Limits.BytesASecond, Limits.BytesAtOnce);
-    readonly Allowance questions = new(QuestionsASecond, QuestionsAtOnce);
+    readonly Quota quota;
     readonly Action close;
 
-    // Each is looked up in the database. An honest player asks every few seconds.
-    const int QuestionsASecond = 1, QuestionsAtOnce = 10;
-
-    internal Visitor(string userId, string home, Action<byte[]> send, Action close, double now)
+    /// <param name="quota">Shared by all connections of the user.</param>
+    internal Visitor(string userId, string home, Quota quota, Action<byte[]> send, Action close, double now)
     {
-        (UserId, Home) = (userId, home);
+        (UserId, Home, this.quota) = (userId, home, quota);
         Send = send;
         this.close = close;
-        LastHeard = now;
+        LastHeard = quota.LastUsed = now;
     }
 
     internal string UserId { get; }
@@ -29,12 +25,12 @@ public sealed class Visitor
     internal Session? Session { get; set; }
 
     /// <summary>Whether the player may ask for friends once more. Who asks too often finds none.</summary>
-    internal bool MayAsk(double now) => questions.Take(1, now);
+    internal bool MayAsk(double now) => quota.Questions.Take(1, now);
 
     internal void Hear(int count, int size, double now)
     {
-        LastHeard = now;
-        if (!messages.Take(count, now) || !bytes.Take(size, now))
+        LastHeard = quota.LastUsed = now;
+        if (!quota.Messages.Take(count, now) || !quota.Bytes.Take(size, now))
             throw new OffenceException(DisconnectCause.LimitExceeded, "A peer talks too much.");
     }
 

@@ -4,17 +4,25 @@ namespace Skirmora.Rooms;
 sealed record EnterRequest(
     EnterKind Kind, string Room, RoomOptions Options, string Nick, IReadOnlyDictionary<string, Value> PlayerProperties)
 {
+    /// <summary>Stands between masters and rooms: somebody could else name a room like an honest master, and have that one avoided.</summary>
+    const string Divider = "";
+
     /// <summary>Keys of the properties in which a random join wants the room to be like its own options.</summary>
     public IReadOnlyList<string> Alike { get; init; } = [];
 
     /// <summary>User ids of masters whose rooms a random join leaves out.</summary>
-    public IReadOnlyList<string> Avoided { get; init; } = [];
+    public IReadOnlyList<string> AvoidedMasters { get; init; } = [];
+
+    /// <summary>Names of rooms that it leaves out, too.</summary>
+    public IReadOnlyList<string> AvoidedRooms { get; init; } = [];
 
     /// <summary>A random join takes only a room that is alike, not any room. The server says so.</summary>
     public bool IsChoosy { get; init; }
 
     /// <summary>Another server has sent the player here, so this one decides.</summary>
     public bool IsSentOn { get; init; }
+
+    public bool Avoids(string room, string masterId) => AvoidedMasters.Contains(masterId) || AvoidedRooms.Contains(room);
 
     public void Write(MessageWriter message)
     {
@@ -23,7 +31,7 @@ sealed record EnterRequest(
         WriteKeys(message, Options.ShownProperties);
         message.Text(Nick).Properties(PlayerProperties);
         WriteKeys(message, Alike);
-        WriteKeys(message, Avoided);
+        WriteKeys(message, [.. AvoidedMasters, Divider, .. AvoidedRooms]);
         message.Bool(IsSentOn);
     }
 
@@ -48,10 +56,14 @@ sealed record EnterRequest(
             Properties = Table(message.Properties()),
             ShownProperties = ReadKeys(ref message),
         };
-        var request = new EnterRequest(kind, room, options, message.Text(Limits.NameBytes), Table(message.Properties()))
+        var (nick, properties, alike, avoided) =
+            (message.Text(Limits.NameBytes), Table(message.Properties()), ReadKeys(ref message), ReadKeys(ref message));
+        var masters = avoided.TakeWhile(name => name != Divider).ToArray();
+        var request = new EnterRequest(kind, room, options, nick, properties)
         {
-            Alike = ReadKeys(ref message),
-            Avoided = ReadKeys(ref message),
+            Alike = alike,
+            AvoidedMasters = masters,
+            AvoidedRooms = [.. avoided.Skip(masters.Length + 1)],
             IsSentOn = message.Bool(),
         };
         message.End();

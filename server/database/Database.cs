@@ -26,6 +26,11 @@ abstract class Database(DbConnection connection) : IDisposable
     /// <param name="definition">Its name, and what follows it.</param>
     public abstract void AddColumn(string table, string definition);
 
+    /// <summary>Makes the next number that the table gives by itself higher than all that it holds, wherever those rows came from.</summary>
+    public virtual void CatchUpNumbers(string table)
+    {
+    }
+
     public abstract bool HasTable(string name);
 
     /// <summary>Runs a statement and returns the first value of its answer.</summary>

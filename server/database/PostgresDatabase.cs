@@ -67,6 +67,12 @@ sealed class PostgresDatabase : Database
 
     public override void AddColumn(string table, string definition) => Create($"ALTER TABLE {table} ADD COLUMN IF NOT EXISTS {definition}");
 
+    /// <summary>Uses up the numbers in between. So the next one only ever rises, even while other servers add rows.</summary>
+    public override void CatchUpNumbers(string table) => Ask($"""
+        SELECT count(nextval(numbers)) FROM (SELECT pg_get_serial_sequence('{table}', 'id')::regclass AS numbers) AS of_table,
+            generate_series(coalesce(pg_sequence_last_value(numbers), 0) + 1, (SELECT max(id) FROM {table}))
+        """);
+
     public override bool HasTable(string name) =>
         Ask("SELECT 1 FROM pg_tables WHERE schemaname = current_schema() AND tablename = @name", ("@name", name)) != null;
 

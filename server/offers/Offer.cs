@@ -14,27 +14,17 @@ sealed record Offer(string Id, Dictionary<string, string> Titles, Dictionary<str
     /// <summary>Reads what the owner has written. A mistake is told with the offer's id.</summary>
     public static Offer Read(JsonNode? row)
     {
-        var id = TextOf(row, "id");
+        var id = row.Text("id");
         if (id.Length is 0 or > LongestId)
             throw new JsonException($"Each offer needs an id of at most {LongestId} letters.");
-        var (titles, address, picture) = (TextsOf(row, "title"), TextOf(row, "address"), TextOf(row, "picture"));
+        var (titles, address, picture) = (row.Texts("title"), row.Text("address"), row.Text("picture"));
         if (!titles.ContainsKey("en"))
             throw new JsonException($"'{id}' has no title in English.");
         if (!IsPage(address) || (picture != "" && !IsPage(picture)))
             throw new JsonException($"'{id}' needs addresses that begin with http:// or https://.");
-        return Member(row, "rubies") is JsonValue value && value.TryGetValue<int>(out var rubies) && rubies is > 0 and <= MostRubies
-            ? new(id, titles, TextsOf(row, "text"), picture, address, rubies)
+        return row.Member("rubies") is JsonValue value && value.TryGetValue<int>(out var rubies) && rubies is > 0 and <= MostRubies
+            ? new(id, titles, row.Texts("text"), picture, address, rubies)
             : throw new JsonException($"'{id}' must pay 1 to {MostRubies} rubies.");
-    }
-
-    static JsonNode? Member(JsonNode? row, string key) => (row as JsonObject)?[key];
-
-    static string TextOf(JsonNode? row, string key) => Member(row, key) is JsonValue value && value.TryGetValue<string>(out var text) ? text : "";
-
-    static Dictionary<string, string> TextsOf(JsonNode? row, string key)
-    {
-        var texts = Member(row, key) as JsonObject ?? [];
-        return texts.Select(text => (Language: text.Key, Text: TextOf(texts, text.Key))).Where(text => text.Text != "").ToDictionary();
     }
 
     static bool IsPage(string address) =>

@@ -23,9 +23,8 @@ sealed class Offers
         file = new(settings, "offers.json", log, [], rows =>
         {
             var offers = rows.Select(Offer.Read).ToArray();
-            return offers.CountBy(offer => offer.Id).FirstOrDefault(id => id.Value > 1) is { Key: { } twice }
-                ? throw new JsonException($"There are two offers '{twice}'.")
-                : offers;
+            OwnersRow.CheckIds(offers.Select(offer => offer.Id));
+            return offers;
         });
         database.Create("CREATE TABLE IF NOT EXISTS opened (player INTEGER NOT NULL, offer TEXT NOT NULL, PRIMARY KEY (player, offer)) WITHOUT ROWID");
     }
@@ -45,6 +44,9 @@ sealed class Offers
         return given("appid") == Signature.AppId
             && given("hashkey") == Convert.ToHexStringLower(SHA1.HashData(Encoding.UTF8.GetBytes(query + Signature.Key)));
     }
+
+    /// <summary>Reads the file if it has changed, so that a mistake gets into the log.</summary>
+    public void Check() => _ = file.Content;
 
     /// <summary>What the player hasn't opened yet; none while the owner's file can't be used.</summary>
     public JsonArray? For(long player, string language)

@@ -106,6 +106,28 @@ public class ClusterTests
         Assert.True(bo.Client.IsReady);
     }
 
+    /// <summary>This happens while a cluster is updated. Nobody knows how later versions will describe themselves.</summary>
+    [Fact]
+    public void AServerOfAnotherVersionIsPassedOver()
+    {
+        Add("Anna", "first").Client.Create("Hall", Duel);
+        var bo = Add("Bo", "second");
+        Wait(2);
+        Assert.Single(bo.Client.Rooms);
+        dead.Add("first");
+        var description = servers["first"].Describe();
+        description[0]++;
+        for (var length = 1; length <= description.Length; length++)
+        {
+            servers["second"].Learn("first", description.AsSpan(..length));
+            Wait(0.25);
+        }
+        Assert.Empty(bo.Client.Rooms);
+        bo.Client.JoinRandom("Hut", Duel, "Tier");
+        Wait(1);
+        Assert.Equal("Hut", bo.Room.Name);
+    }
+
     [Fact]
     public void WhoTurnsBackOnTheWayToAnotherServerIsInTheLobbyOnce()
     {
@@ -126,34 +148,74 @@ public class ClusterTests
         }
     }
 
+    /// <summary>One complaint may be a mistake, and so may be what is said again at once.</summary>
+    [Theory]
+    [InlineData("first", 1, 1, "Hall")]
+    [InlineData("first", 9, 1, "Hall")]
+    [InlineData("first", 3, 16, "Hut")]
+    [InlineData("second", 3, 16, "Hut")]
+    public void WhoeverComplainsOfAMasterAgainAndAgainMeetsItNoMoreByChance(string server, int complaints, double pause, string next)
+    {
+        var (loki, bo, cleo) = (Add("Loki", "first"), Add("Bo", server), Add("Cleo", server));
+        loki.Client.Create("Hall", Duel with { MaxPlayers = 3 });
+        Wait(1);
+        Assert.Equal("Hall", Meet(bo));
+        for (; complaints > 0; complaints--)
+        {
+            bo.Room.ReportMaster();
+            Wait(pause);
+        }
+        Assert.Equal(next, Meet(bo));
+        // Others do, and so does anyone who asks for that very room. What is said of a master there may be said of a friend.
+        Assert.Equal("Hall", Meet(cleo));
+        cleo.Client.LeaveRoom();
+        Wait(1);
+        cleo.Client.Join("Hall");
+        Wait(1);
+        for (var time = 0; time < 3; time++)
+        {
+            cleo.Room.ReportMaster();
+            Wait(16);
+        }
+        Assert.Equal("Hall", Meet(cleo));
+        // Nor is it for ever.
+        Wait(15 * 60);
+        Assert.Equal("Hall", Meet(bo));
+    }
+
+    /// <summary>Somebody could name a room like an honest master, and let nobody play there.</summary>
     [Theory]
     [InlineData("first")]
     [InlineData("second")]
-    public void WhoHasComplainedOfAMasterMeetsItNoMoreByChance(string server)
+    public void WhoeverAvoidsARoomStillMeetsItsMasterAndWhoeverIsCalledLikeIt(string server)
     {
-        var (loki, bo, cleo) = (Add("Loki", "first"), Add("Bo", server), Add("Cleo", server));
-        loki.Client.Create("Hall", Duel);
+        var (loki, anna, bo) = (Add("Loki", "first"), Add("Anna", "first"), Add("Bo", server));
+        loki.Client.Create("id of Anna", Duel);
         Wait(1);
-        bo.Client.JoinRandom("Hut", Duel, "Tier");
-        Wait(1);
-        Assert.Equal("Hall", bo.Room.Name);
-        bo.Room.ReportMaster();
+        Assert.Equal("id of Anna", Meet(bo));
+        bo.Room.Avoid();
+        Assert.Equal("Hut", Meet(bo));
         bo.Client.LeaveRoom();
+        anna.Client.Create("Hall", Duel);
         Wait(1);
-        bo.Client.JoinRandom("Hut", Duel, "Tier");
-        Wait(1);
-        Assert.Equal("Hut", bo.Room.Name);
+        Assert.Equal("Hall", Meet(bo));
+        anna.Client.LeaveRoom();
         bo.Client.LeaveRoom();
+        loki.Client.LeaveRoom();
         Wait(1);
-        // Others do, and so does who asks for that very room.
-        cleo.Client.JoinRandom("Hut", Duel, "Tier");
+        loki.Client.Create("Cave", Duel);
         Wait(1);
-        Assert.Equal("Hall", cleo.Room.Name);
-        cleo.Client.LeaveRoom();
+        Assert.Equal("Cave", Meet(bo));
+    }
+
+    /// <summary>The room into which chance leads a player next.</summary>
+    string Meet(Islander player)
+    {
+        player.Client.LeaveRoom();
         Wait(1);
-        bo.Client.Join("Hall");
+        player.Client.JoinRandom("Hut", Duel with { MaxPlayers = 3 }, "Tier");
         Wait(1);
-        Assert.Equal("Hall", bo.Room.Name);
+        return player.Room.Name;
     }
 
     [Theory]

@@ -91,15 +91,30 @@ public class ConnectionTests
     }
 
     [Fact]
-    public void AnOutdatedGameAsksNoServerTwice()
+    public void AGameOfAnotherVersionAsksAgainOnceTheServerMayBeUpdated()
     {
         var anna = new Islander(island, "Anna");
-        anna.Cable.Overhear = message => message[1] += (byte)(message[0] == (byte)ClientMessage.Hello ? 1 : 0);
+        var greetings = 0;
+        var isUpdated = false;
+        anna.Cable.Overhear = message =>
+        {
+            if (message[0] != (byte)ClientMessage.Hello)
+                return;
+            greetings++;
+            message[1] += (byte)(isUpdated ? 0 : 1);
+        };
         anna.Client.Connect("Skirmora", "1.0");
         island.Add(anna);
-        island.Wait(10);
+        island.Wait(290);
         Assert.Equal(["disconnected: OtherProtocol"], anna.Story);
-        Assert.False(anna.Client.IsServerReachable);
+        Assert.Equal((false, true, 1), (anna.Client.IsServerReachable, anna.Client.IsOtherVersion, greetings));
+
+        isUpdated = true;
+        island.Wait(20);
+        Assert.True(anna.Client.IsServerReachable);
+        anna.Client.Connect("Skirmora", "1.0");
+        island.Until(() => anna.Client.IsReady);
+        Assert.False(anna.Client.IsOtherVersion);
     }
 
     [Fact]

@@ -67,6 +67,7 @@ public class HostileTests
             .Where(message => message is not [(byte)ClientMessage.Streams]);
         foreach (var message in variants)
         {
+            island.Wait(0.1);
             var loki = new Intruder(island.Service);
             loki.Enter(intoRoom: true);
             loki.Send(message);
@@ -212,6 +213,32 @@ public class HostileTests
         }
         Assert.False(loki.IsInside);
         Assert.Equal(["Anna"], anna.Room.Players.Select(player => player.Nick));
+    }
+
+    /// <summary>They send all they may, and when they are stopped they come back over new connections.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(7)]
+    public void WhoeverShoutsDrivesNobodyOutOfTheBattle(int hostile)
+    {
+        island.Delay = 0.15;
+        var anna = island.Join("Anna");
+        List<Intruder> crowd = [.. Enumerable.Range(0, hostile).Select(number => new Intruder(() => new LocalConnection(island.Service, $"Loki {number}")))];
+        crowd.ForEach(loki => loki.Enter(intoRoom: true));
+        for (var time = 0; time < 100; time++)
+        {
+            foreach (var loki in crowd)
+            {
+                loki.Shout(messages: 7);
+                if (loki.IsInside)
+                    loki.Resume();
+                else
+                    loki.Enter(intoRoom: true);
+            }
+            island.Wait(0.05);
+        }
+        Assert.DoesNotContain("left", anna.Story);
+        Assert.True(anna.Room.IsJoined);
     }
 
     [Fact]

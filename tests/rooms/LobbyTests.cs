@@ -118,6 +118,13 @@ public class LobbyTests
         Assert.Equal(
             [new Friend("id of Anna", true, "Valhalla"), new Friend("id of Dag", false, ""), new Friend("id of Cleo", false, "")], found);
 
+        // A friend who plays another version is there, though older games take that for offline.
+        Ready("Cleo", "1.1");
+        bo.Client.FindFriends(["id of Cleo", "id of Dag"]);
+        island.Wait(1);
+        Assert.Equal([new Friend("id of Cleo", false, "*"), new Friend("id of Dag", false, "")], found);
+        Assert.True(found[0].PlaysOtherVersion);
+
         // Who has more friends than anybody may ask for isn't cut off.
         bo.Client.FindFriends([.. Enumerable.Range(0, 1000).Select(number => $"id of friend {number}")]);
         island.Wait(1);

@@ -23,15 +23,19 @@ public sealed class Coast(bool isOnPostgres = false) : Meeting(frame: 0.05), IAs
     /// <param name="places">Connections that it holds.</param>
     /// <param name="season">The times of the league's seasons, as on the command line.</param>
     /// <param name="time">The date by which the league lives.</param>
-    public async Task<Uri> Serve(int places = 10_000, string? season = null, TimeProvider? time = null)
+    /// <param name="isOpen">Others than this machine reach it, too.</param>
+    public async Task<Uri> Serve(int places = 10_000, string? season = null, TimeProvider? time = null, bool isOpen = false)
     {
-        server = await RealServer.Start(Folder, () => Now, places, season, time, database: database);
+        server = await RealServer.Start(Folder, () => Now, places, season, time, database: database, isOpen: isOpen);
         Service = server.Service;
         return server.Address;
     }
 
     /// <summary>What the server has written down besides its usual news.</summary>
     public IReadOnlyCollection<string> Warnings => server!.Warnings;
+
+    /// <inheritdoc cref="RealServer.Paths"/>
+    public IEnumerable<string> Paths => server!.Paths;
 
     public Task Stop() => server!.Stop();
 

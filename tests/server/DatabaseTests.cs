@@ -82,12 +82,14 @@ public sealed class DatabaseTests : RequestTest
     public async Task WhileAnotherServerHoldsTheFileSavesWaitAndTheBattleGoesOn()
     {
         await Serve();
-        await Register("ANNA");
+        var players = Enumerable.Range(0, 20).Select(number => $"ANNA{number}").ToArray();
+        foreach (var player in players)
+            await Register(player);
         var (bo, cleo) = (Coast.Join("Bo", Home), Coast.Join("Cleo", Home));
         var army = bo.Room.Objects.Make("Army", default)!;
         Coast.Until(() => cleo.Room.Objects.All.Count == 1);
         using var other = Coast.OpenDatabase();
-        Task<int[]> Save() => Task.WhenAll(Enumerable.Range(0, 20).Select(async _ => (await Ask("ANNA", "PUT /save", ("played", "1"), ("record", "{}"))).Code));
+        Task<int[]> Save() => Task.WhenAll(players.Select(async player => (await Ask(player, "PUT /save", ("played", "1"), ("record", "{}"))).Code));
 
         foreach (var (isPatient, code) in ((bool, int)[])[(true, 200), (false, 503), (true, 200)])
         {

@@ -15,8 +15,11 @@ public sealed class Diary : ILoggerProvider, ILogger
 
     IDisposable? ILogger.BeginScope<TState>(TState state) => null;
 
-    void ILogger.Log<TState>(LogLevel level, EventId id, TState state, Exception? fault, Func<TState, Exception?, string> format) =>
-        Warnings.Enqueue($"{format(state, fault)} {fault}");
+    void ILogger.Log<TState>(LogLevel level, EventId id, TState state, Exception? fault, Func<TState, Exception?, string> format)
+    {
+        if (level >= LogLevel.Warning)
+            Warnings.Enqueue($"{format(state, fault)} {fault}");
+    }
 
     public void Dispose()
     {

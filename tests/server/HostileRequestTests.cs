@@ -1,4 +1,5 @@
 using System.Net;
+using System.Text.RegularExpressions;
 using Skirmora.Rooms;
 
 namespace Skirmora.Server.Tests;
@@ -13,14 +14,13 @@ public sealed class HostileRequestTests : IAsyncDisposable
 
     static readonly string[] Methods = ["GET", "POST", "PUT", "DELETE", "PATCH", "OPTIONS"];
 
-    static readonly string[] Paths =
-    [
-        "users", "user", "users?name=anna", "users/1000/friendships", "users/-1/friendships", "users/99999999999999999999/friendships", "friendships/1",
-        "friendships/%00", "pushes", "save", "key", "health", "", "config", "teams", "team", "teams/best", "score", "league", "offer/list", "offer/x",
-        "..%2f..%2fskirmora.db", $"users?name={new string('%', 3000)}",
-    ];
+    /// <summary>What stands in a path where the server expects a number or a name.</summary>
+    static readonly string[] Parts = ["1000", "-1", "99999999999999999999", "%00", "x", "..%2f..%2fskirmora.db"];
+
+    static readonly string[] Queries = ["", "?name=anna", $"?name={new string('%', 3000)}"];
 
     readonly Coast coast = new();
+    string[] paths = [];
 
     public ValueTask DisposeAsync() => coast.DisposeAsync();
 
@@ -28,6 +28,7 @@ public sealed class HostileRequestTests : IAsyncDisposable
     public async Task AHundredThousandBadRequestsTroubleNobody()
     {
         var server = await coast.Serve();
+        paths = [.. coast.Paths.Distinct()];
         var (anna, bo) = (coast.Join("Anna", server), coast.Join("Bo", server));
         var army = anna.Room.Objects.Make("Army", default)!;
         coast.Until(() => bo.Room.Objects.All.Count == 1);
@@ -56,21 +57,21 @@ public sealed class HostileRequestTests : IAsyncDisposable
     }
 
     /// <summary>Returns the codes that came back.</summary>
-    static async Task<HashSet<HttpStatusCode>> Pester(Uri server, int requests)
+    async Task<HashSet<HttpStatusCode>> Pester(Uri server, int requests)
     {
         var home = new Uri(server.ToString().Replace("ws:", "http:"));
         var codes = await Task.WhenAll(Enumerable.Range(0, Intruders).Select(seed => Task.Run(() => Pester(home, requests / Intruders, seed))));
         return [.. codes.SelectMany(seen => seen)];
     }
 
-    static async Task<HashSet<HttpStatusCode>> Pester(Uri home, int requests, int seed)
+    async Task<HashSet<HttpStatusCode>> Pester(Uri home, int requests, int seed)
     {
         var random = new Random(seed);
         var codes = new HashSet<HttpStatusCode>();
         using var http = new HttpClient { BaseAddress = home };
         for (var sent = 0; sent < requests; sent++)
         {
-            using var message = new HttpRequestMessage(new(Pick(random, Methods)), Pick(random, Paths));
+            using var message = new HttpRequestMessage(new(Pick(random, Methods)), MakePath(random));
             message.Headers.TryAddWithoutValidation("auth-key", $"auth-1000-{Pick(random, ["", "short", Coast.SecretOf($"Loki {seed}"), new string('x', 2000)])}");
             if (random.Next(2) == 0)
                 message.Content = MakeForm(random);
@@ -86,6 +87,8 @@ public sealed class HostileRequestTests : IAsyncDisposable
         }
         return codes;
     }
+
+    string MakePath(Random random) => Regex.Replace(Pick(random, paths), "{.*?}", _ => Pick(random, Parts)) + Pick(random, Queries);
 
     static T Pick<T>(Random random, T[] among) => among[random.Next(among.Length)];
 

@@ -65,6 +65,35 @@ public sealed class HostileTests : IAsyncDisposable
         Array.ForEach(crowd, connection => connection.Close());
     }
 
+    /// <summary>Whenever an account has said all it may, it goes on over a new connection.</summary>
+    [Fact]
+    public async Task WhoeverShoutsDrivesNobodyOutOfTheBattle()
+    {
+        var server = await coast.Serve();
+        var (anna, bo) = (coast.Join("Anna", server), coast.Join("Bo", server));
+        var loki = new Intruder(() => new WebSocketConnection(server, Coast.SecretOf("Loki")));
+        await Live(Task.Factory.StartNew(() => Shout(loki), TaskCreationOptions.LongRunning));
+        Assert.DoesNotContain("left", anna.Story);
+        Assert.DoesNotContain("left", bo.Story);
+    }
+
+    static int Shout(Intruder loki)
+    {
+        loki.Enter(intoRoom: true);
+        loki.Wait();
+        for (var time = 0; time < 100; time++)
+        {
+            loki.Shout(messages: 7);
+            loki.Wait();
+            if (loki.IsInside)
+                loki.Resume();
+            else
+                loki.Enter(intoRoom: true);
+        }
+        loki.Leave();
+        return loki.Expulsions;
+    }
+
     /// <summary>The players live on during an attack, as the server gives up those who fall silent.</summary>
     Task<int> Live(Task<int> attack, Action? deed = null)
     {

@@ -26,7 +26,8 @@ public class PlayerRequestTests : RequestTest
     {
         await Befriend();
         var file = Path.Combine(Coast.Folder, "messages.json");
-        foreach (var (written, told) in new[] { ("""[{"id":"a"}]""", """[{"id":"a"}]"""), ("""[{"id":""", "[]"), ("""[{"id":"b"}]""", """[{"id":"b"}]""") })
+        const string A = """[{"id":"a","text":{"en":"A"}}]""", B = """[{"id":"b","text":{"en":"B"}}]""";
+        foreach (var (written, told) in new[] { (A, A), ("""[{"id":""", "[]"), (B, B) })
         {
             await File.WriteAllTextAsync(file, written, TestContext.Current.CancellationToken);
             File.SetLastWriteTimeUtc(file, DateTime.UnixEpoch.AddDays(told.Length + written.Length + told.IndexOf('b')));
@@ -133,6 +134,33 @@ public class PlayerRequestTests : RequestTest
             Assert.Empty((await Ask("BO", $"GET /users?name={name}")).Data!["users"]!.AsArray());
     }
 
+    /// <summary>Rows that are copied from a file to PostgreSQL keep their numbers.</summary>
+    [Fact]
+    public void FriendshipsThatWereBroughtAlongDontKeepOthersFromAsking()
+    {
+        using Database database = Coast.OpenDatabase(), other = Coast.OpenDatabase();
+        _ = new Accounts(database);
+        _ = new Friendships(database);
+        for (var id = 1; id <= 9; id++)
+            database.Ask("INSERT INTO players (id, name) VALUES (@id, 'VIKING')", ("@id", id));
+        for (var id = 1; id <= 5; id++)
+            database.Ask("INSERT INTO friendships (id, asker, asked) VALUES (@number, @id, 9)", ("@number", 1000 + id), ("@id", id));
+
+        long Ask(Friendships friendships, int id)
+        {
+            Assert.True(friendships.Ask(id, 9, IPAddress.Loopback));
+            return (long)database.Ask("SELECT id FROM friendships WHERE asker = @id", ("@id", id))!;
+        }
+
+        var before = new Friendships(database);
+        var number = Ask(before, 6);
+        Assert.InRange(number, 1006, 1010);
+        // Another server starts meanwhile, and the highest number isn't there any more.
+        before.End(6, number);
+        Assert.InRange(Ask(new Friendships(other), 7), number + 1, number + 5);
+        Assert.InRange(Ask(before, 8), number + 2, number + 6);
+    }
+
     /// <summary>Even if all that Loki has ask last.</summary>
     [Fact]
     public void ManyAccountsOfOneAddressDriveAwayNoOtherQuestions()
@@ -187,6 +215,29 @@ public class PlayerRequestTests : RequestTest
         await Serve();
         var answer = await Ask("", "POST /users", ("name", "OLE"), ("level", "7"), ("password", Coast.SecretOf("OLE")));
         Assert.Equal("7", $"{answer.Data!["user"]!["level"]}");
+    }
+
+    /// <summary>Games that send names replace only what they grew from; older ones replace whatever was played for less.</summary>
+    [Theory]
+    [InlineData("A", "", 10, 200)]
+    [InlineData("B", "", 99, 409)]
+    [InlineData("B", "x A", 5, 200)]
+    [InlineData("A", "", 5, 200)]
+    [InlineData("B!", "A", 99, 400)]
+    [InlineData("", "", 9, 400)]
+    [InlineData("", "", 10, 200)]
+    public async Task AStateReplacesOnlyTheOneThatItGrewFrom(string state, string origins, int played, int code)
+    {
+        await Befriend();
+        Assert.Equal(200, await Save("first", "A", "", 10));
+        Assert.Equal(code, await Save("second", state, origins, played));
+        var kept = (await Ask("ANNA", "GET /save")).Data!;
+        Assert.Equal((code == 200 ? "second" : "first", code != 200 ? "A" : state == "" ? "10" : state), ($"{kept["record"]}", $"{kept["state"]}"));
+        if (state == "" && code == 200)
+            Assert.Equal((409, 200), (await Save("third", "C", "A", 99), await Save("third", "C", "A 10", 1)));
+
+        async Task<int> Save(string record, string state, string origins, int played) =>
+            (await Ask("ANNA", "PUT /save", ("played", $"{played}"), ("record", record), ("state", state), ("origins", origins))).Code;
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting.Server;
+using Microsoft.AspNetCore.Routing;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Logging;
 
@@ -22,7 +23,13 @@ public sealed class RealServer : IAsyncDisposable
     public IReadOnlyCollection<string> Warnings => diary.Warnings;
 
     /// <summary>Where players reach it.</summary>
-    public Uri Address => new(program.Urls.Single().Replace("http:", "ws:"));
+    public Uri Address => new(program.Urls.Single().Replace("http:", "ws:").Replace("[::]", "127.0.0.1"));
+
+    /// <summary>The paths of all requests that it knows, such as "/users/{friend}/friendships".</summary>
+    public IEnumerable<string> Paths =>
+        from source in ((IEndpointRouteBuilder)program).DataSources
+        from request in source.Endpoints.OfType<RouteEndpoint>()
+        select request.RoutePattern.RawText;
 
     public Rooms.RoomService Service => program.Services.GetRequiredService<Rooms.RoomService>();
 
@@ -33,12 +40,14 @@ public sealed class RealServer : IAsyncDisposable
     /// <param name="time">The date by which the league lives.</param>
     /// <param name="isPatient">Players may ask as often as they like: in tests their time goes faster than the server's.</param>
     /// <param name="database">The PostgreSQL database with the accounts, if they aren't in the folder.</param>
+    /// <param name="isOpen">Others than this machine reach it, too.</param>
     public static async Task<RealServer> Start(
-        string folder, Func<double> clock, int places = 10_000, string? season = null, TimeProvider? time = null, bool isPatient = false, string? database = null)
+        string folder, Func<double> clock, int places = 10_000, string? season = null, TimeProvider? time = null, bool isPatient = false, string? database = null,
+        bool isOpen = false)
     {
         var settings = new Settings
         {
-            Address = "127.0.0.1",
+            Address = isOpen ? "*" : "127.0.0.1",
             Port = 0,
             Data = folder,
             Database = database,
@@ -46,9 +55,9 @@ public sealed class RealServer : IAsyncDisposable
             Season = season == null ? null : SeasonTimes.Read(season),
             RequestsAtOnce = isPatient ? int.MaxValue : 60,
         };
-        var program = GameServer.Build(settings, clock, time);
-        await program.StartAsync();
-        return new RealServer(program);
+        var server = new RealServer(GameServer.Build(settings, clock, time));
+        await server.program.StartAsync();
+        return server;
     }
 
     /// <summary>Ends it in peace.</summary>

@@ -1,5 +1,8 @@
 using System.Diagnostics;
 using System.Net;
+using System.Net.Sockets;
+using System.Security.Cryptography;
+using System.Security.Cryptography.X509Certificates;
 
 namespace Skirmora.Server.Tests;
 
@@ -64,15 +67,25 @@ public class SettingsTests
         home.Delete(recursive: true);
     }
 
-    /// <param name="setting">One that can't have the server's own program file as its value.</param>
     [Theory]
-    [InlineData("--data")]
-    [InlineData("--certificate")]
-    public async Task WhatKeepsTheServerFromStartingIsSaidInOneLine(string setting)
+    [InlineData("--data FILE", "FILE")]
+    [InlineData("--certificate FILE", "FILE")]
+    [InlineData("--certificate FOLDER/keyless.pem", "keyless.pem")]
+    [InlineData("--port TAKEN", "TAKEN")]
+    [InlineData("--port BELOW --cluster localhost:BELOW", "1000 above")]
+    public async Task WhatKeepsTheServerFromStartingIsSaidInOneLine(string words, string named)
     {
         var program = Path.Combine(AppContext.BaseDirectory, "Skirmora.Server.dll");
         var folder = Directory.CreateTempSubdirectory("skirmora-");
-        using var server = Process.Start(new ProcessStartInfo("dotnet", [program, "--data", folder.FullName, setting, program])
+        using var key = RSA.Create();
+        using var certificate = new CertificateRequest("CN=localhost", key, HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1)
+            .CreateSelfSigned(DateTimeOffset.Now, DateTimeOffset.Now.AddDays(90));
+        await File.WriteAllTextAsync(Path.Combine(folder.FullName, "keyless.pem"), certificate.ExportCertificatePem(), TestContext.Current.CancellationToken);
+        using var listener = new TcpListener(IPAddress.Any, 0);
+        listener.Start();
+        var taken = ((IPEndPoint)listener.LocalEndpoint).Port;
+        string Fill(string text) => text.Replace("FILE", program).Replace("FOLDER", folder.FullName).Replace("TAKEN", $"{taken}").Replace("BELOW", $"{taken - 1000}");
+        using var server = Process.Start(new ProcessStartInfo("dotnet", [program, "--data", folder.FullName, .. Fill(words).Split(' ')])
         {
             RedirectStandardOutput = true,
             RedirectStandardError = true,
@@ -82,8 +95,10 @@ public class SettingsTests
         var log = server.StandardOutput.ReadToEndAsync(TestContext.Current.CancellationToken);
         var reason = await server.StandardError.ReadToEndAsync(TestContext.Current.CancellationToken);
         await server.WaitForExitAsync(TestContext.Current.CancellationToken);
-        Assert.Equal((1, ""), (server.ExitCode, await log));
-        Assert.Single(reason.Trim().Split('\n'));
+        Assert.Equal(1, server.ExitCode);
+        // In a cluster, players may already connect while the servers look for each other.
+        Assert.All((await log).Split('\n', StringSplitOptions.RemoveEmptyEntries), line => Assert.Contains(" info: ", line));
+        Assert.Contains(Fill(named), Assert.Single(reason.Trim().Split('\n')));
         folder.Delete(recursive: true);
     }
 }

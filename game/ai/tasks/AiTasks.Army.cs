@@ -76,7 +76,7 @@ public static partial class AiTasks
         var skills = bot.Vision.BotDifficulty.SkillSet;
         if (!bot.Vision.IsAiActionCooldownOver(AiVision.AiAction.Split) || bot.Army.GetStrongestSwarmStrength() <= skills.SplitSwarmStrengthThreshold)
             return false;
-        var enemies = bot.Vision.GetDangerousEnemiesWithinRange(AiVisualDistance.Alert);
+        var enemies = bot.Vision.LendDangerousEnemiesWithinRange(AiVisualDistance.Alert);
         for (var i = 0; i < enemies.Count; i++)
             if (AiVision.IsEnemyFacingMe(bot.Army, enemies[i].Swarm))
                 return true;

@@ -9,8 +9,7 @@ public static partial class AiTasks
     /// <summary>So near to a bomb an enemy will probably touch it.</summary>
     const float BombReach = 14;
 
-    public static AiTask IsContest(params LiveMissionType[] types) =>
-        If(_ => types.Contains(LiveMissionController.Instance?.GetCurrentLiveMissionType() ?? LiveMissionType.None));
+    public static AiTask IsContest(Func<ContestRules, bool> which) => If(_ => which(ContestRules.Now));
 
     public static AiTask IsGoldenGoat() => If(bot => bot.Army.IsGoldenGoat);
 
@@ -53,7 +52,7 @@ public static partial class AiTasks
     /// <summary>An enemy is where a bomb would lie, or on the way there.</summary>
     public static AiTask IsBombWorthIt() => If(bot =>
     {
-        if (LiveMissionController.Instance?.CurrentLiveMission is not LiveMissionMineMarathon contest || !contest.HasBomb(bot.Army))
+        if (!bot.Army.CurrentPowerUpManager.HasFreeBomb)
             return false;
         var place = bot.Army.GetBombDropPointBehindSwarms();
         foreach (var enemy in bot.Vision.KnownEnemySwarms.Values)

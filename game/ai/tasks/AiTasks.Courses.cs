@@ -31,7 +31,7 @@ public static partial class AiTasks
         {
             var (place, radius, heading) = (bot.Army.GetGroupCenter(), bot.Army.GetWholeSwarmGroupRadius(), bot.Army.GetSwarmDirection());
             var half = Helpers.Vector2ToVector3(EnvironmentController.Instance!.GetEnvironmentDimension() - new Vector2(radius)) / 2;
-            var enemies = bot.Vision.GetAllDangerousEnemySwarms(AiVisualDistance.Visibility);
+            var enemies = bot.Vision.LendAllDangerousEnemySwarms(AiVisualDistance.Visibility);
             var ahead = float.RadiansToDegrees(MathF.Atan2(heading.Z, heading.X));
             var best = float.NegativeInfinity;
             for (var i = 0; i < Courses; i++)

@@ -34,7 +34,7 @@ public static partial class AiTasks
         {
             if (!IsAlive(attackerSwarm))
                 return false;
-            var (place, enemies) = (bot.Army.GetGroupCenter(), bot.Vision.GetAllDangerousEnemySwarms(AiVisualDistance.Alert));
+            var (place, enemies) = (bot.Army.GetGroupCenter(), bot.Vision.LendAllDangerousEnemySwarms(AiVisualDistance.Alert));
             if (enemies.Count > 0)
             {
                 attackerSwarm.Value = enemies[0].Swarm;

@@ -86,7 +86,7 @@ public sealed partial class AiVision
     }
 
     /// <summary>The enemies in sight that are stronger and have come into a zone, from the nearest. The next call uses the list again.</summary>
-    public IReadOnlyList<KnownEnemySwarm> GetAllDangerousEnemySwarms(AiVisualDistance zone)
+    public IReadOnlyList<KnownEnemySwarm> LendAllDangerousEnemySwarms(AiVisualDistance zone)
     {
         Find(zone, onlyStrength: true);
         found.RemoveAll(static enemy => enemy.Swarm.IsHiddenInTrees);
@@ -95,7 +95,7 @@ public sealed partial class AiVision
     }
 
     /// <summary>The dangerous enemies in a zone, whether they hide or not. The next call uses the list again.</summary>
-    public IReadOnlyList<KnownEnemySwarm> GetDangerousEnemiesWithinRange(AiVisualDistance zone)
+    public IReadOnlyList<KnownEnemySwarm> LendDangerousEnemiesWithinRange(AiVisualDistance zone)
     {
         Find(zone, onlyStrength: false);
         return found;

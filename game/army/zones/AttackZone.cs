@@ -41,7 +41,7 @@ public abstract class AttackZone : Component, IContactBegin, IContactEnd
     }
 
     /// <summary>The values with which a zone is about to be made. The next row takes their place.</summary>
-    protected static ReadOnlySpan<Value> Row(params ReadOnlySpan<Value> values)
+    protected static ReadOnlySpan<Value> LendRow(params ReadOnlySpan<Value> values)
     {
         values.CopyTo(LastRow);
         return LastRow.AsSpan(0, values.Length);

@@ -34,7 +34,7 @@ public sealed class BombImpactZone(SceneObject bomb, SceneObject fuse, Ring mark
     /// <param name="Number">Which of its power-ups the army uses; 0 for a bomb that a contest gives.</param>
     public readonly record struct Record(int Damage, float Radius, float ArmedTime, int ArmyId, int Number)
     {
-        public ReadOnlySpan<Value> Write() => Row(Damage, Radius, ArmedTime, ArmyId, Number);
+        public ReadOnlySpan<Value> Write() => LendRow(Damage, Radius, ArmedTime, ArmyId, Number);
 
         public static Record? Read(SharedObject made) =>
             made.Values is [var damage, var radius, var armed, var army, var powerUp]

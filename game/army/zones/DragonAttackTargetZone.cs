@@ -25,7 +25,7 @@ public sealed class DragonAttackTargetZone(Sprite ball) : AttackZone, IStep, IFr
     /// <param name="Speed">Units in each physics step.</param>
     public readonly record struct Record(Vector3 Direction, int Damage, float Speed, int ArmyId)
     {
-        public ReadOnlySpan<Value> Write() => Row(Direction, Damage, Speed, ArmyId);
+        public ReadOnlySpan<Value> Write() => LendRow(Direction, Damage, Speed, ArmyId);
 
         public static Record? Read(SharedObject made) =>
             made.Values is [var direction, var damage, var speed, var army]

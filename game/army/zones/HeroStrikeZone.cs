@@ -7,7 +7,7 @@ public abstract class HeroStrikeZone(Ring mark, Ring countdown) : AttackZone
     /// <param name="Delay">Seconds until the blow falls.</param>
     public readonly record struct Record(int Damage, float Size, float Delay, int ArmyId)
     {
-        public ReadOnlySpan<Value> Write() => Row(Damage, Size, Delay, ArmyId);
+        public ReadOnlySpan<Value> Write() => LendRow(Damage, Size, Delay, ArmyId);
 
         public static Record? Read(SharedObject made) =>
             made.Values is [var damage, var size, var delay, var army]

@@ -17,7 +17,7 @@ public sealed class PoisonCloudZone(Particles cloud, Ring mark) : AttackZone
     /// <param name="TimeToActivate">Seconds until it hits.</param>
     public readonly record struct Record(int Damage, float LifeTime, float Radius, float TimeToActivate, int ArmyId)
     {
-        public ReadOnlySpan<Value> Write() => Row(Damage, LifeTime, Radius, TimeToActivate, ArmyId);
+        public ReadOnlySpan<Value> Write() => LendRow(Damage, LifeTime, Radius, TimeToActivate, ArmyId);
 
         public static Record? Read(SharedObject made) =>
             made.Values is [var damage, var life, var radius, var start, var army]

@@ -32,7 +32,7 @@ public sealed class RangeAttackTargetZone(Ring mark, Ring rim, Ring countdown, S
     /// <param name="Delay">Seconds until the arrows hit.</param>
     public readonly record struct Record(int Damage, float Size, float Delay, byte Stars, int ArmyId, Enums.Direction Direction)
     {
-        public ReadOnlySpan<Value> Write() => Row(Damage, Size, Delay, Stars, ArmyId, (int)Direction);
+        public ReadOnlySpan<Value> Write() => LendRow(Damage, Size, Delay, Stars, ArmyId, (int)Direction);
 
         public static Record? Read(SharedObject made) =>
             made.Values is [var damage, var size, var delay, var stars, var army, var direction]

@@ -108,8 +108,8 @@ public static class ZoneTemplates
             Size = new(0.7f, 1.2f),
             KeepsSize = true,
             EndSize = 1.3f,
-            Color = Color.White.WithAlpha(0.8f),
-            EndColor = Color.White.WithAlpha(0.8f),
+            Color = Color.White.WithAlpha(0.3f),
+            EndColor = Color.White.WithAlpha(0.3f),
         })
         { Order = 1 };
         return new(PoisonCloudZone.Name)

@@ -32,9 +32,9 @@ public sealed class BattlefieldInfo : Component
 
     void HandleOnLiveMissionStarted(LiveMissionData liveMissionData)
     {
-        var isRace = liveMissionData.LiveMissionType == LiveMissionType.CampRace;
-        ShowCamps(isRace);
-        if (isRace)
+        var areOpen = ContestRules.Of(liveMissionData.LiveMissionType).OpensCamps;
+        ShowCamps(areOpen);
+        if (areOpen)
             ResetMercenaryCampCooldowns();
     }
 

@@ -36,7 +36,7 @@ public sealed class MercenaryCamp(IndicatorPositionReporter indicatorPositionRep
             return;
         if (swarm.IsOwnPlayerSwarm)
             swarm.Display.ShowGain(swarm.GetTempBoidCountToAdd(SoldierValue));
-        swarm.AddBoidsFromMercenary(SoldierValue, [Object.Position], getRandomPositionsFromMercenaryCampCenter: true);
+        swarm.CollectBoidsFromCamp(SoldierValue, Object.Position);
     }
 
     protected override void ShowState() => soldiers.IsActiveSelf = ConquerState != ConquerState.CoolDown;

@@ -1,21 +1,27 @@
 namespace Skirmora.FX;
 
-/// <summary>Lets a hero's face rise over his army, on a disc of its colour.</summary>
+/// <summary>Lets a hero's face rise beside his army, on a disc of its colour: over the army it would hide soldiers, and their label the face.</summary>
 public sealed class HeroCallFx(Sprite disc, Sprite face) : Component
 {
     const float Seconds = 2.4f;
 
-    /// <summary>How high over the ground it appears, and how far it rises, in units.</summary>
-    const float Height = 5, Way = 3;
+    /// <summary>How far it rises from the ground, and how far its middle is from the army's edge, in units.</summary>
+    const float Way = 3, Distance = 3.5f;
 
     const float SecondsToCome = 0.3f, Size = 0.9f;
+
+    float side;
 
     /// <summary>Also when the army has fallen meanwhile.</summary>
     Action Free => field ??= () => FXPool.Instance?.FreePooledObject(Object);
 
-    public void Rise(Picture picture, Color color)
+    /// <param name="radius">The radius of the army around the object's parent.</param>
+    public void Rise(Picture picture, Color color, float radius)
     {
         (face.Picture, disc.Color) = (picture, color);
+        // On the right, unless that is beyond the edge of the screen.
+        var right = radius + Distance;
+        side = Camera.Main?.Sees(Object.Parent!.Position + right * Vector3.UnitX) == false ? -right : right;
         Object.Tween(this, 0, Size, SecondsToCome, static (call, size) => call.Grow(size)).Eased(Ease.OutBack);
         Object.Tween(this, 0, 1, Seconds, static (call, share) => call.Show(share)).Eased(Ease.Linear);
         After(Seconds, Free);
@@ -25,7 +31,7 @@ public sealed class HeroCallFx(Sprite disc, Sprite face) : Component
 
     void Show(float share)
     {
-        Object.LocalPosition = new(0, Height + Way * share, 0);
+        Object.LocalPosition = new(side, Way * share, 0);
         disc.Alpha = face.Alpha = Math.Min(1, 4 * (1 - share));
     }
 }

@@ -6,10 +6,6 @@ public sealed partial class Balancing
     // Range attack
     public float BaseRadius = 1;
     public float RadiusSteps = 0.5f; // more radius for each strength level
-    [PerLevel, Authored] public List<float> BaseDamageByLevel = []; // soldiers
-    [PerLevel, Authored] public List<int> EnergyDamageByLevel = [];
-    public float WeakHitFactor = 0.5f;
-    public float CriticalHitFactor = 2;
     public float RangeAttackDelay = 3; // seconds that the arrows fly
     public float RangeAttackSlowDown = 2; // the speed of who fires is divided by it
     public float SlowDownFactorOnRangeAttackHit = 5; // the speed of who is hit is divided by it
@@ -33,9 +29,7 @@ public sealed partial class Balancing
     public float HeroPoisonCloudSpawnFrequency = 1.5f; // seconds between two clouds
     public int HeroPoisonCloudSpawnAmount = 3;
     public float HeroPoisonCloudSpawnAmountMultiplier = 1.5f;
-    public int HeroTerrorGoatEnergyDamage = 15;
     public int HeroTerrorGoatBombRadius = 7;
-    public int HeroTerrorGoatBombBoidDamage = 100;
     public int HeroTerrorGoatHitSwarmScore = 20;
     public int HeroTerrorGoatBombHitSwarmScore = 50;
 

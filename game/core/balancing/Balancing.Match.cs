@@ -36,12 +36,9 @@ public sealed partial class Balancing
 
     // Gold
     public Vector2 InGameLevelGoldValue = new(1, 5); // of a heap on the map, least and most
-    public int BonusGoldForWin = 15;
-    public List<int> BonusGoldForRank = [40, 40, 40, 40, 30, 30, 30, 30];
 
     // What a match without other players pays
     public float GoldOfflineCollectFactor = 0.5f;
-    public float GoldOfflineMatchFactor = 0.5f;
     public float XpOfflineCollectFactor = 0.5f;
     public float XpOfflineMatchFactor = 0.5f;
 

@@ -12,7 +12,8 @@ public sealed partial class Balancing
     public int RubiesAtStart = 30;
     public int GlobesAtStart = 10;
 
-    // Purses of a player who skips the tutorial
+    // The tutorial, and the purses of a player who skips it
+    public bool TutorialSkipEnabled = true; // its dialogs have a button for that
     public int TutorialGoldStartValue = 1000;
     public int TutorialRubyStartValue = 5;
     public int TutorialManaStartValue = 3;
@@ -22,7 +23,6 @@ public sealed partial class Balancing
     public int GoldToGlobesExchangePrice = 1000;
     public int RubiesToGlobesExchangePrice = 10;
     [Authored] public Curve GoldToTimeCurve = new(); // minutes that an upgrade takes for each gold of its price, by that price
-    [Authored] public Curve TimeToSkipCurve = new(); // rubies for each remaining minute, by the remaining minutes
 
     // Heroes
     public int HeroUnlockLevel = 10;

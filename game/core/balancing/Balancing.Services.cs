@@ -1,6 +1,6 @@
 namespace Skirmora.SwarmLogic;
 
-// Everything around the game: servers, pages, the league and notifications.
+// Everything around the game: servers, pages and the league.
 public sealed partial class Balancing
 {
     public bool ForceUpdate = false; // the player must get a newer version first
@@ -8,7 +8,6 @@ public sealed partial class Balancing
 
     // Game server
     public bool isBackendServerOnline = false; // players are registered there
-    [Authored] public string MapDataServerUrl = ""; // with the map's id in place of XXX
 
     // Pages
     [Authored] public string UrlAboutUs = "";
@@ -19,12 +18,6 @@ public sealed partial class Balancing
     [Authored] public string LeagueResultUrl = "";
     [Authored, MayDiffer] public string InviteLandingPageUrl = "";
     [Authored, MayDiffer] public string DevInviteLandingPageUrl = "";
-    [Authored] public string InfluencerLandingPageUrl = "";
-    [Authored] public string DevInfluencerLandingPageUrl = "";
-
-    // Players who come through somebody else
-    public int TargetNationLevelForOrvinaUser = 4; // from this level on a partner's player brings the partner's reward
-    public List<InfluencerFriend> TrackerFriends = [];
 
     // League
     public bool IsSinglePlayerLeagueActive = false;
@@ -59,9 +52,4 @@ public sealed partial class Balancing
         new(RewardType.Rubies, 10),
         new(RewardType.Rubies, 15),
     ];
-
-    // Daily notifications
-    public int NotificationStartDayAfterClose = 0;
-    public int NotificationDuringTheWeekFireTimeHour = 19;
-    public int NotificationWeekendFireTimeHour = 14;
 }

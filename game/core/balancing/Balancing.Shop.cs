@@ -30,7 +30,6 @@ public sealed partial class Balancing
     public int VideoChestAvailableIntervallInMinutes = 360;
 
     // Daily rewards
-    public bool DailyRubyChestsEnabled = true;
     public bool DailyReward7DaysEnabled = true;
     public List<Reward> DailyRewards6Days =
     [
@@ -43,23 +42,14 @@ public sealed partial class Balancing
         new(RewardType.IabItem, 0, "skirmora.pack.freya"),
     ];
 
-    // App of the day
-    public int MinAppOfTheDayReward = 1;
-    public int MaxAppOfTheDayReward = 10;
-    public float AppOfTheDayRewardFactorToRubies = 0.02f;
-
     // Free rubies
     public int RubiesForShare = 5;
-    public int RubiesForShareEverywhere = 300;
     public int RubiesForFacebookLike = 20;
     public int RubiesForActivatePush = 5;
     public int RubiesForFacebookConnect = 10;
     public int MaxShareRewardCount = 5;
-    public float SecondsToRewardForShare = 300;
     public Reward FacebookConnectOneTimeReward = new(RewardType.Gold, 1000);
-    public int PreOfferwallRubiesForVideo = 10;
-    public int PreOfferwallVideoRewardDelay = 60; // seconds until a task pays
-    public int PreOfferwallStandardRewardDelay = 40;
+    public int PreOfferwallStandardRewardDelay = 40; // seconds until a task pays
     public bool MoveDonePreOfferwallTasksDown = false;
     public List<PreOfferwallType> PreOfferwallAvailableTasks =
     [

@@ -1,6 +1,6 @@
 namespace Skirmora.SwarmLogic;
 
-// Values that tuning files carry and no rule reads.
+// Values that tuning files carry and that change nothing in the game. One that a rule begins to read moves to its theme.
 public sealed partial class Balancing
 {
     public string? BalancingVersion;
@@ -16,7 +16,6 @@ public sealed partial class Balancing
     public int RequiredLevelTwoLegion = 5;
     public int RequiredLevelThreeLegion = 8;
     public int WaitingScreenTimeToWait = 3;
-    public bool TutorialSkipEnabled = true;
 
     // Swarms
     public float CollisionSpeedDecrease = 0.5f;
@@ -74,8 +73,11 @@ public sealed partial class Balancing
     public float HeroPoisonCloudRadius = 3;
     public float HeroTerrorGoatActivityTime = 8;
     public int HeroTerrorGoatBombEnergyDamage = 50;
+    public int HeroTerrorGoatEnergyDamage = 15;
+    public int HeroTerrorGoatBombBoidDamage = 100;
 
     // Treasure room
+    public bool DailyRubyChestsEnabled = true;
     public int MinDailyRubyChestReward = 20;
     public int MaxDailyRubyChestReward = 40;
     public float WonMatchSkillOfferDiscount = 0.1f;
@@ -84,6 +86,7 @@ public sealed partial class Balancing
     public Reward SkipUpgradeSkillCardCosts = new(RewardType.Rubies, 1);
 
     // Game server: the one on which the player plays counts
+    [Authored] public string MapDataServerUrl = ""; // with the map's id in place of XXX
     public string BackendServerUrl = "";
     public string DevBackendServerUrl = "";
 
@@ -96,4 +99,35 @@ public sealed partial class Balancing
     public int NotificationDuringTheWeekFireTimeMinute = 0;
     public int NotificationWeekendFireTimeMinute = 0;
     public int NotificationFireDayDistance = 1;
+    public int NotificationStartDayAfterClose = 0;
+    public int NotificationDuringTheWeekFireTimeHour = 19;
+    public int NotificationWeekendFireTimeHour = 14;
+
+    // Free rubies and the app of the day
+    public int RubiesForShareEverywhere = 300;
+    public float SecondsToRewardForShare = 300;
+    public int PreOfferwallRubiesForVideo = 10;
+    public int PreOfferwallVideoRewardDelay = 60;
+    public int MinAppOfTheDayReward = 1;
+    public int MaxAppOfTheDayReward = 10;
+    public float AppOfTheDayRewardFactorToRubies = 0.02f;
+
+    // Players who come through somebody else
+    public int TargetNationLevelForOrvinaUser = 4; // from this level on a partner's player brings the partner's reward
+    public List<InfluencerFriend> TrackerFriends = [];
+
+    // Camera
+    [PerLevel, Authored] public float[] RangedZoom = []; // more while a range attack is aimed
+
+    // Read by formulas that the game doesn't use
+    [PerLevel, Authored] public List<float> BaseDamageByLevel = []; // soldiers
+    [PerLevel, Authored] public List<int> EnergyDamageByLevel = [];
+    public float WeakHitFactor = 0.5f;
+    public float CriticalHitFactor = 2;
+    public int BonusGoldForWin = 15;
+    public List<int> BonusGoldForRank = [40, 40, 40, 40, 30, 30, 30, 30];
+    public float GoldOfflineMatchFactor = 0.5f;
+    [Authored] public Curve TimeToSkipCurve = new(); // rubies for each remaining minute, by the remaining minutes
+    [Authored] public string InfluencerLandingPageUrl = "";
+    [Authored] public string DevInfluencerLandingPageUrl = "";
 }

@@ -6,7 +6,6 @@ public sealed partial class Balancing
     // Camera sizes
     [PerLevel, Authored] public float[] DefaultZoom = []; // with one swarm
     [PerLevel, Authored] public float[] MaxZoom = []; // with several
-    [PerLevel, Authored] public float[] RangedZoom = []; // more while a range attack is aimed
     [PerLevel, Authored] public float[] StandingZoomOut = []; // more while the army stands
 
     // Camera movement

@@ -38,6 +38,9 @@ public sealed class UIInGameTopBarPanelHandler : Widget
         }
     }
 
+    /// <summary>News are read, or about to come.</summary>
+    public bool IsAnnouncing => IsOn && CurrentPanelAnimationState is not (PanelAnimationState.NormalVisible or PanelAnimationState.NormalMoveIn);
+
     protected override Element Compose() =>
         new ContestArea { Children = { normalView, announcerView } };
 

@@ -6,13 +6,21 @@ namespace Skirmora.UI;
 /// </summary>
 public sealed class UILiveMissionPlayer : Widget, IFrame
 {
+    /// <summary>
+    /// How far the sign may go out of the way, in units. That of the player's own army stays above its bar or hides, as the strip of the
+    /// contest says the same: farther away it would lie on the soldiers.
+    /// </summary>
+    const float OwnReach = 60, Reach = 200;
+
     readonly Image emblem = new() { Size = new(52, 52) };
     readonly Caption progress = new("", 34) { Place = new(42, 0), Size = new(80, 42), Align = Spot.Left, Color = Tone.Gold };
     readonly Element marker = new("contest") { IsActiveSelf = false };
+    readonly BattleSign sign = new(SignRank.News);
     bool isDue, isHunted, isOwnFirst;
 
     protected override Element Compose()
     {
+        marker.Components.Add(sign);
         marker.Children.Add(emblem);
         marker.Children.Add(progress);
         return new("marker") { Children = { marker } };
@@ -46,6 +54,7 @@ public sealed class UILiveMissionPlayer : Widget, IFrame
         if (!isDue && before == (isHunted, isOwnFirst))
             return;
         isDue = false;
+        sign.Reach = swarm.IsOwnPlayerSwarm ? OwnReach : Reach;
         if (MatchRules.Now.IsWholeRound)
             ShowContest(swarm);
         else
@@ -64,14 +73,14 @@ public sealed class UILiveMissionPlayer : Widget, IFrame
     void ShowContest(SwarmController swarm)
     {
         var contest = LiveMissionController.Instance?.CurrentLiveMission;
-        var isGoat = contest is LiveMissionGoldenGoat goat && goat.CurrentGoldGoatPlayerId == swarm.GetGroupId();
-        var text = contest is not (null or LiveMissionGoldenGoat) && isOwnFirst ? ContestTexts.Standing(contest) : "";
+        var isGoat = contest?.IsAbout(swarm.GetGroupId()) == true;
+        var text = contest != null && !ContestRules.Now.HasGoldenGoat && isOwnFirst ? ContestTexts.Standing(contest) : "";
         marker.IsActiveSelf = isGoat || isHunted || text != "";
         if (!marker.IsActiveSelf)
             return;
         emblem.Picture = isGoat || !isHunted ? SpritePool.Instance.GetLiveMissionSprite(contest!.LiveMissionType) : Pictures.Find(HeadHuntNews.Sign);
         // Over the name of another player there is room for a large one.
-        emblem.LocalScale = new(isGoat || isHunted ? 1.5f : 1);
+        emblem.LocalScale = new(swarm.IsOwnPlayerSwarm ? 1 : 1.5f);
         emblem.Place = text != "" ? new(-30, 0) : swarm.IsOwnPlayerSwarm ? new(0, 14) : new(0, 56);
         Show(text);
     }

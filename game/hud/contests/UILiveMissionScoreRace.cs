@@ -5,12 +5,18 @@ public sealed class UILiveMissionScoreRace : Widget, IFrame
 {
     const float Length = 530, Face = 40, Stack = 15, SecondsOfMove = 0.5f;
 
+    /// <summary>The player's own face stands so much farther in front of the others that even a leader right behind it leaves it in view.</summary>
+    const float OwnLead = 16;
+
     static readonly Color Fallen = Color.Of(0x4A4A55);
 
     readonly Dictionary<int, Image> faces = [];
 
+    /// <summary>The faces of armies that are gone, for others: each battle brings new ones.</summary>
+    readonly Stack<Image> spare = [];
+
     /// <summary>The armies as they stand, from the last one on.</summary>
-    readonly List<(int Score, bool IsOther, int ArmyId)> order = [];
+    readonly List<(int Score, bool IsOwn, int ArmyId)> order = [];
 
     readonly Image crown = new("crown") { Size = new(28, 22), IsActiveSelf = false };
     readonly Element track = new("race") { Size = new(Length, 36) };
@@ -34,9 +40,16 @@ public sealed class UILiveMissionScoreRace : Widget, IFrame
     /// <summary>All faces come anew, from the start of the track.</summary>
     void Begin()
     {
-        foreach (var face in faces.Values)
-            face.IsActiveSelf = false;
+        foreach (var armyId in faces.Keys)
+            Free(armyId);
         isDue = true;
+    }
+
+    void Free(int armyId)
+    {
+        faces.Remove(armyId, out var face);
+        face!.IsActiveSelf = false;
+        spare.Push(face);
     }
 
     /// <summary>Scores change in bursts.</summary>
@@ -51,24 +64,26 @@ public sealed class UILiveMissionScoreRace : Widget, IFrame
         isDue = isLeaderDue = false;
     }
 
-    /// <summary>Those who are equal stand close together, the player's own army before the others.</summary>
+    /// <summary>Those who are equal lie over each other, the player's own army on top.</summary>
     void Show(LiveMission contest)
     {
         var (own, scores) = (Multiplayer.Client.LocalPlayer.Actor, contest.LiveMissionScore.GetCurrentScore());
-        foreach (var (armyId, face) in faces)
-            face.IsActiveSelf &= scores.ContainsKey(armyId);
+        foreach (var armyId in faces.Keys)
+            if (!scores.ContainsKey(armyId))
+                Free(armyId);
         order.Clear();
         foreach (var (armyId, score) in scores)
-            order.Add((score, armyId != own, armyId));
+            order.Add((score, armyId == own, armyId));
         order.Sort();
         for (var (first, next) = (0, 0); first < order.Count; first = next)
         {
             var score = order[first].Score;
             while (next < order.Count && order[next].Score == score)
                 next++;
-            var front = Math.Clamp(ShareOf(contest, score) * (Length - Face), Math.Min(next - first - 1, 9) * Stack, Length - Face);
+            var lead = next > first + 1 && order[next - 1].IsOwn ? OwnLead : 0;
+            var front = Math.Clamp(contest.ShareOf(score) * (Length - Face), Math.Min(next - first - 1, 9) * Stack + lead, Length - Face);
             for (var i = first; i < next; i++)
-                Place(order[i].ArmyId, front - (next - 1 - i) * Stack, score < 0 ? Fallen : Color.White);
+                Place(order[i].ArmyId, front - (next - 1 - i) * Stack - (order[i].IsOwn ? 0 : lead), score < 0 ? Fallen : Color.White);
         }
     }
 
@@ -82,26 +97,23 @@ public sealed class UILiveMissionScoreRace : Widget, IFrame
         face.SiblingIndex = track.Children.Count - 1;
     }
 
-    /// <summary>How far along the track that score is. Without a target there is only here and there.</summary>
-    static float ShareOf(LiveMission contest, int score) =>
-        contest.LiveMissionData.TargetValue is > 0 and var target ? Math.Clamp((float)score / target, 0, 1)
-        : contest is LiveMissionLastManStanding ? score < 0 ? 0 : 1
-        : score > 0 ? 1 : 0;
-
     Image? FaceOf(int armyId)
     {
-        if (faces.TryGetValue(armyId, out var face) && face.IsActiveSelf)
+        if (faces.TryGetValue(armyId, out var face))
             return face;
         if (SwarmsController.Instance?.GetSwarmGroupByID(armyId) is not { } army)
             return null;
-        if (face == null)
-        {
-            face = new() { Anchor = Spot.Left, Size = new(Face, Face), Children = { new Image("ring") { Stretch = Vector2.One, Size = new(8, 8) } } };
-            faces.Add(armyId, face);
-            track.Children.Add(face);
-        }
+        face = spare.TryPop(out var free) ? free : AddFace();
+        faces.Add(armyId, face);
         (face.Picture, face.Place, face.Color, face.IsActiveSelf) = (Avatars.Of(-1, army.UsedColorId), Vector2.Zero, Color.White, true);
         face.Children[0].IsActiveSelf = army.IsMine();
+        return face;
+    }
+
+    Image AddFace()
+    {
+        var face = new Image { Anchor = Spot.Left, Size = new(Face, Face), Children = { new Image("ring") { Stretch = Vector2.One, Size = new(8, 8) } } };
+        track.Children.Add(face);
         return face;
     }
 

@@ -46,11 +46,22 @@ public sealed class SetKilledByName : Widget
         // Without points the words have their room, too.
         var room = won == "" ? 90 : 0;
         (textKilledPlayerName.Place, textKilledPlayerName.Size) = (new(room / 2 - 22, 11), new(350 + room, 56));
-        banner.PopUp();
-        banner.FadeTo(0, FadeTime).After(Duration - FadeTime);
-        Cancel(Deaktivate);
-        After(Duration, Deaktivate);
+        banner.Alpha = 0;
+        Stop(nameof(Show));
+        Run(Show());
     }
 
-    void Deaktivate() => IsShown = false;
+    /// <summary>Two ribbons would cover the army.</summary>
+    static bool MustGiveWay => UIInGameTopBarPanelHandler.Instance is { IsAnnouncing: true };
+
+    IEnumerator<Wait> Show()
+    {
+        while (MustGiveWay)
+            yield return Wait.Frame;
+        banner.PopUp();
+        for (var end = Time.Now + Duration - FadeTime; Time.Now < end && !MustGiveWay;)
+            yield return Wait.Frame;
+        yield return Wait.For(banner.FadeTo(0, FadeTime));
+        IsShown = false;
+    }
 }

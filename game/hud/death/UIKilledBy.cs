@@ -42,11 +42,15 @@ public sealed class UIKilledBy : Widget, IFrame
         new(hideAutomatically: false) { Element = { Anchor = Spot.BottomRight, LocalScale = new(0.96f) } };
     readonly Panel left = new() { Anchor = Spot.Left, Size = new(540, 628) };
 
-    /// <summary>What the player was told of <see cref="IsOut"/>.</summary>
-    bool toldOut;
+    /// <summary>Seconds until the button can be pressed.</summary>
+    int count;
 
-    /// <summary>Nobody comes back while the last man standing is looked for.</summary>
-    static bool IsOut => LiveMissionController.Instance?.GetCurrentLiveMissionType() == LiveMissionType.LastManStanding;
+    /// <summary>What the player was told of <see cref="SecondsOut"/>.</summary>
+    int? toldSeconds;
+
+    /// <summary>For so many seconds at most nobody comes back, as the last man standing is looked for; null at any other time.</summary>
+    static int? SecondsOut =>
+        ContestRules.Now.MustWaitAfterDeath ? Math.Max(0, (int)LiveMissionController.Instance!.GetTimeLeftInMission().TotalSeconds) : null;
 
     static Element Put(CardFace card, float x, float y) => new() { Place = new(x, y), LocalScale = new(CardScale), Children = { card.WithoutTitle() } };
 
@@ -155,10 +159,10 @@ public sealed class UIKilledBy : Widget, IFrame
 
     void HideAndResetRespawnButton()
     {
-        respawnButton.IsUsable = false;
+        (respawnButton.IsUsable, count) = (false, 3);
         TellWay();
         var caption = respawnButton.Caption;
-        (caption.Text, caption.FontSize, caption.Color, caption.LocalScale) = ("3", SizeOfSeconds, Tone.Gold, Vector3.One);
+        (caption.FontSize, caption.Color, caption.LocalScale) = (SizeOfSeconds, Tone.Gold, Vector3.One);
     }
 
     IEnumerator<Wait> PlayAnimationSequence()
@@ -170,9 +174,9 @@ public sealed class UIKilledBy : Widget, IFrame
         respawnButton.FadeTo(1, MoveInDuration);
         respawnButton.MoveTo(new Vector2(ColumnPlace, ColumnFoot), MoveInDuration).Eased(Ease.OutSine);
         yield return Wait.Seconds(1);
-        for (var count = 3; count > 0; count--)
+        for (; count > 0; count--)
         {
-            respawnButton.Caption.Text = count.ToString();
+            TellWay();
             yield return Wait.Seconds(1);
         }
         (respawnButton.IsUsable, respawnButton.Caption.FontSize, respawnButton.Caption.Color) = (true, SizeOfWords, Color.White);
@@ -182,16 +186,17 @@ public sealed class UIKilledBy : Widget, IFrame
             ActionOnRespawnClicked();
     }
 
-    /// <summary>Why there is no return yet, and where the button leads once it can be pressed.</summary>
+    /// <summary>When there is a return, and where the button leads once it can be pressed.</summary>
     void TellWay()
     {
-        toldOut = IsOut;
-        wait.IsActiveSelf = toldOut || !respawnButton.IsUsable;
+        toldSeconds = SecondsOut;
+        var time = toldSeconds is { } left ? Phrase.Of($"{left / 60}:{left % 60:00}") : Phrase.Of($"{count}");
+        var (isOut, isUsable) = (toldSeconds != null, respawnButton.IsUsable);
+        wait.IsActiveSelf = isOut || !isUsable;
         // What the button says makes room for it.
         respawnButton.Caption.Place = new(0, wait.IsActiveSelf ? -14 : 5);
-        wait.Text = Texts.Get(toldOut ? "LiveMission.LastManStanding.SpectatorMode" : "Panel.KilledBy.Wait");
-        if (respawnButton.IsUsable)
-            respawnButton.Caption.Text = Texts.Get(toldOut ? "Button.Watch" : "Button.Respawn");
+        wait.Text = isUsable ? Texts.Get("Panel.KilledBy.WaitFor", time) : Texts.Get("Panel.KilledBy.Wait");
+        respawnButton.Caption.Text = !isUsable ? time : Texts.Get(isOut ? "Button.Watch" : "Button.Respawn");
     }
 
     void IFrame.Frame()
@@ -199,7 +204,7 @@ public sealed class UIKilledBy : Widget, IFrame
         // A question that was opened before the army's death is answered first.
         Element.Alpha = UIFeedbackController.Instance is { IsAnyFeedbackScreenOpen: true } ? 0 : 1;
         // The last man may be found while the player still reads.
-        if (toldOut != IsOut)
+        if (toldSeconds != SecondsOut)
             TellWay();
     }
 

@@ -9,6 +9,7 @@ public sealed class LeaderboardItemData : Image
     readonly Caption scoreText = new("0", 27) { Anchor = Spot.Right, Align = Spot.Right, Place = new(-14, 2), Size = new(72, 36) };
 
     int place;
+    string nick = "";
 
     public LeaderboardItemData(RoomPlayer player) : base(IsOwn(player) ? "panel/night" : "panel/tip")
     {
@@ -18,7 +19,6 @@ public sealed class LeaderboardItemData : Image
         Children.Add(soldier);
         Children.Add(nameText);
         Children.Add(scoreText);
-        nameText.Text = GuiHelpers.WriteInList(player.Nick);
         // The player's own row is there before the army.
         if (IsOwnPlayer)
             ShowSoldier(PlayerColors.SoldierOf(PlayerColors.OwnColorId));
@@ -42,6 +42,9 @@ public sealed class LeaderboardItemData : Image
 
     public void SetLeaderboardItemData(PlayerScore score)
     {
+        // The player's own row lasts longer than a battle, and perhaps than a name.
+        if (Player.Nick != nick)
+            nameText.Text = GuiHelpers.WriteInList(nick = Player.Nick);
         if (score.Score != Score)
             scoreText.Text = Phrase.Of($"{Score = score.Score}");
         if (SwarmsController.Instance?.GetSwarmGroupByID(score.SwarmGroupID) is not { } army)

@@ -15,25 +15,25 @@ public sealed partial class BattleSign
     }
 
     /// <summary>The rectangle around what can be read on the sign, but for signs of their own, as it lies around its middle in units.</summary>
-    Room Measure()
+    Box Measure()
     {
-        var room = Room.None;
-        Include(Element, ref room);
-        return room;
+        var box = Box.None;
+        Include(Element, ref box);
+        return box;
     }
 
-    void Include(Element element, ref Room room)
+    void Include(Element element, ref Box box)
     {
         element.Arrange();
         if (element is Label { Text: not "" } or Image { Color.A: > 0, Fill: > 0 })
-            IncludeAlone(element, ref room);
+            IncludeAlone(element, ref box);
         var (start, end) = element.InView;
         for (var i = start; i < end; i++)
             if (element.Children[i] is Element { IsActiveSelf: true, Alpha: > Faint } child && child.Get<BattleSign>() == null)
-                Include(child, ref room);
+                Include(child, ref box);
     }
 
-    void IncludeAlone(Element element, ref Room room)
+    void IncludeAlone(Element element, ref Box box)
     {
         var (corner, size) = (-element.Pivot * element.Extent, element.Extent);
         if (element is Label label)
@@ -42,7 +42,7 @@ public sealed partial class BattleSign
         {
             var spot = corner + size * new Vector2(side % 2, side / 2);
             var point = Element.ToLocal(element.ToWorld(new(spot.X, 0, spot.Y)));
-            room = room.With(Flip(new(point.X, point.Z)));
+            box = box.With(Flip(new(point.X, point.Z)));
         }
     }
 }

@@ -44,10 +44,10 @@ public sealed partial class BattleSign(SignRank rank) : Component, IFrameEnd
     bool isPart;
 
     /// <summary>On the screen, with the gap around it.</summary>
-    Room taken = Room.None;
+    Box taken = Box.None;
 
     /// <summary>Where it is about to come, and for how many seconds it has waited there.</summary>
-    Room claimed = Room.None;
+    Box claimed = Box.None;
     float waited;
 
     /// <summary>From 0, hidden, to 1.</summary>
@@ -61,7 +61,7 @@ public sealed partial class BattleSign(SignRank rank) : Component, IFrameEnd
 
     public bool IsSeen => size > 0;
 
-    static Room WholeScreen => new(Vector2.Zero, new(Screen.Width, Screen.Height));
+    static Box WholeScreen => new(Vector2.Zero, new(Screen.Width, Screen.Height));
 
     Element Element => (Element)Object;
 
@@ -94,7 +94,7 @@ public sealed partial class BattleSign(SignRank rank) : Component, IFrameEnd
     protected override void Deactivated()
     {
         All.Remove(this);
-        (taken, claimed, size) = (Room.None, Room.None, 0);
+        (taken, claimed, size) = (Box.None, Box.None, 0);
     }
 
     /// <summary>Each has to know where those before it are by now, so the first that is called arranges all.</summary>
@@ -118,7 +118,7 @@ public sealed partial class BattleSign(SignRank rank) : Component, IFrameEnd
 
     void StandStill()
     {
-        taken = CanBeSeen(Element) ? Measure() : Room.None;
+        taken = CanBeSeen(Element) ? Measure() : Box.None;
         if (taken.IsNone)
             return;
         var (near, screen) = (new Vector2(Behind * canvas.PixelsPerUnit), new Vector2(Screen.Width, Screen.Height));
@@ -129,7 +129,7 @@ public sealed partial class BattleSign(SignRank rank) : Component, IFrameEnd
     {
         var parent = (Element)Element.Parent!;
         var pixels = canvas.PixelsPerUnit * parent.Scale.X;
-        var content = pixels > 0 && CanBeSeen(parent) ? Measure().Scaled(FullScale) : Room.None;
+        var content = pixels > 0 && CanBeSeen(parent) ? Measure().Scaled(FullScale) : Box.None;
         var home = PixelAt(Element.Position - parent.Scale * Element.LocalPosition);
         if (content.IsNone || rank == SignRank.Prize && IsBehindPanel(home)
             || !IsSeen && !FindRoom(content.Scaled(pixels).Moved(home), place, pixels))
@@ -137,12 +137,12 @@ public sealed partial class BattleSign(SignRank rank) : Component, IFrameEnd
             Hide();
             return;
         }
-        var room = content.Scaled(pixels).Moved(home);
-        if (!IsSeen && !IsPlaceClear(room.Moved(away * pixels), place))
+        var box = content.Scaled(pixels).Moved(home);
+        if (!IsSeen && !IsPlaceClear(box.Moved(away * pixels), place))
             return;
         size = Math.Min(1, size + Time.Delta / SecondsToGrow);
         // On its way it may get between two others. Then it stays where it is.
-        if (Go(FindNext(room, place, pixels), room, place, pixels) || Go(away, room, place, pixels))
+        if (Go(FindNext(box, place, pixels), box, place, pixels) || Go(away, box, place, pixels))
             Stand(away + (1 - size) * content.Middle, size * FullScale);
         else
             Hide();
@@ -158,24 +158,24 @@ public sealed partial class BattleSign(SignRank rank) : Component, IFrameEnd
     }
 
     /// <summary>A new sign waits for a moment, so that those that matter less can glide out of its place.</summary>
-    bool IsPlaceClear(Room room, int place)
+    bool IsPlaceClear(Box box, int place)
     {
-        (claimed, waited) = (room, waited + Time.Delta);
+        (claimed, waited) = (box, waited + Time.Delta);
         for (var i = place + 1; i < All.Count && waited < Patience; i++)
-            if (All[i].taken.Touches(room))
+            if (All[i].taken.Touches(box))
                 return false;
-        (claimed, waited) = (Room.None, 0);
+        (claimed, waited) = (Box.None, 0);
         return true;
     }
 
     /// <summary>The next step home, or out of the way of a sign that is about to come.</summary>
-    Vector2 FindNext(Room room, int place, float pixels)
+    Vector2 FindNext(Box box, int place, float pixels)
     {
         var step = -away * Math.Min(1, Haste * Time.Delta);
         for (var i = 0; i < place; i++)
-            if (All[i].claimed.Touches(room.Moved((away + step) * pixels)))
+            if (All[i].claimed.Touches(box.Moved((away + step) * pixels)))
             {
-                var here = room.Moved(away * pixels);
+                var here = box.Moved(away * pixels);
                 step = All[i].claimed.Touches(here) ? FindWayOut(here, All[i].claimed, place) / pixels : Vector2.Zero;
                 break;
             }
@@ -184,13 +184,13 @@ public sealed partial class BattleSign(SignRank rank) : Component, IFrameEnd
     }
 
     /// <summary>Goes so far away from home, and farther if others need that. False if there is no way.</summary>
-    /// <param name="room">At home.</param>
-    bool Go(Vector2 next, Room room, int place, float pixels)
+    /// <param name="box">At home.</param>
+    bool Go(Vector2 next, Box box, int place, float pixels)
     {
-        var there = room.Moved(next * pixels);
+        var there = box.Moved(next * pixels);
         if (!MakeWay(ref there, place))
             return false;
-        next = (there.From - room.From) / pixels;
+        next = (there.From - box.From) / pixels;
         if ((next - away).Length() * pixels > LongestStep || next.Length() > Reach)
             return false;
         (away, taken) = (next, there.Grown(Gap));
@@ -198,15 +198,15 @@ public sealed partial class BattleSign(SignRank rank) : Component, IFrameEnd
     }
 
     /// <summary>Puts a hidden sign where there is room enough, at home or as near as it finds some.</summary>
-    /// <param name="room">At home.</param>
-    bool FindRoom(Room room, int place, float pixels)
+    /// <param name="box">At home.</param>
+    bool FindRoom(Box box, int place, float pixels)
     {
         foreach (var side in Around)
         {
-            var free = room.Grown(Spare).Moved(side * room.Size);
+            var free = box.Grown(Spare).Moved(side * box.Size);
             if (!MakeWay(ref free, place))
                 continue;
-            away = (free.Middle - room.Middle) / pixels;
+            away = (free.Middle - box.Middle) / pixels;
             if (away.Length() < Reach)
                 return true;
         }
@@ -214,48 +214,48 @@ public sealed partial class BattleSign(SignRank rank) : Component, IFrameEnd
     }
 
     /// <summary>Moves a rectangle into the screen and out of all that matters more. False if it gets nowhere.</summary>
-    static bool MakeWay(ref Room room, int place)
+    static bool MakeWay(ref Box box, int place)
     {
         const int steps = 12;
         for (var i = 0; i < steps; i++)
         {
-            var way = FindWay(room, place);
+            var way = FindWay(box, place);
             if (way == Vector2.Zero)
                 return true;
-            room = room.Moved(way);
+            box = box.Moved(way);
         }
         return false;
     }
 
-    static Vector2 FindWay(Room room, int place)
+    static Vector2 FindWay(Box box, int place)
     {
-        var inward = room.WayInto(WholeScreen);
-        if (inward != Vector2.Zero || FindBlocker(room, place) is not { } blocker)
+        var inward = box.WayInto(WholeScreen);
+        if (inward != Vector2.Zero || FindBlocker(box, place) is not { } blocker)
             return inward;
-        return FindWayOut(room, blocker.taken, place);
+        return FindWayOut(box, blocker.taken, place);
     }
 
     /// <summary>The shortest way out, but rather a little farther than from one into the next.</summary>
-    static Vector2 FindWayOut(Room room, Room other, int place)
+    static Vector2 FindWayOut(Box box, Box other, int place)
     {
         const float detour = 60;
         var (way, least) = (Vector2.Zero, float.PositiveInfinity);
         for (var side = 0; side < 4; side++)
         {
-            var next = room.WayOutOf(other, side);
+            var next = box.WayOutOf(other, side);
             var length = next.Length();
-            if (length < least && length + (IsFree(room.Moved(next), place) ? 0 : detour) is var effort && effort < least)
+            if (length < least && length + (IsFree(box.Moved(next), place) ? 0 : detour) is var effort && effort < least)
                 (way, least) = (next, effort);
         }
         return way;
     }
 
-    static bool IsFree(Room room, int place) => room.WayInto(WholeScreen) == Vector2.Zero && FindBlocker(room, place) == null;
+    static bool IsFree(Box box, int place) => box.WayInto(WholeScreen) == Vector2.Zero && FindBlocker(box, place) == null;
 
-    static BattleSign? FindBlocker(Room room, int place)
+    static BattleSign? FindBlocker(Box box, int place)
     {
         for (var i = 0; i < place; i++)
-            if (All[i].taken.Touches(room))
+            if (All[i].taken.Touches(box))
                 return All[i];
         return null;
     }
@@ -263,7 +263,7 @@ public sealed partial class BattleSign(SignRank rank) : Component, IFrameEnd
     void Hide()
     {
         (size, waited, away) = (0, 0, Vector2.Zero);
-        taken = claimed = Room.None;
+        taken = claimed = Box.None;
         Stand(Vector2.Zero, FullScale);
     }
 

@@ -6,7 +6,7 @@ public sealed class UILeagueInviteScreen : Widget, IScreen
     sealed class Page : LeaguePage
     {
         readonly Image banner = new() { Anchor = Spot.TopLeft, Place = new(10, 10), Size = new(110, 117) };
-        readonly Caption starts = new("", 44) { Anchor = Spot.TopLeft, Place = new(140, 2), Size = new(560, 58), Align = Spot.Left, Color = Tone.Gold };
+        readonly InkCaption starts = new("", 44) { Anchor = Spot.TopLeft, Place = new(140, 2), Size = new(560, 58), Align = Spot.Left };
         readonly Label members = new() { Anchor = Spot.TopLeft, Place = new(140, -60), Size = new(560, 40), Align = Spot.Left, FontSize = 30, Color = Tone.Ink };
         readonly Label call = new() { Anchor = Spot.Top, Size = new(660, 110), FontSize = 36, Color = Tone.Ink, Wraps = true };
         readonly UILeagueInviteGrid cards = new();

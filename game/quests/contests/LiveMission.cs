@@ -68,6 +68,22 @@ public abstract class LiveMission(LiveMissionData data) : Component
     /// <summary>Whether this peer's own count allows that an army has won.</summary>
     public virtual bool MayHaveWon(int armyId, bool isTimeUp) => LiveMissionScore.Of(armyId) >= data.TargetValue * AlmostThere;
 
+    /// <summary>What an army has to do now, in the player's words.</summary>
+    public virtual string GoalOf(int armyId) => Texts.Get($"LiveMission.{LiveMissionType}.Desc");
+
+    /// <summary>How far an army is, in a few letters.</summary>
+    public virtual string StandingOf(int armyId) => Phrase.Of($"{LiveMissionScore.Of(armyId)}/{data.TargetValue}");
+
+    /// <summary>The contest turns on this army, so everybody sees the emblem over it.</summary>
+    public virtual bool IsAbout(int armyId) => false;
+
+    /// <summary>The army can drop one of the bombs that the contest gives.</summary>
+    public virtual bool HasBomb(SwarmGroupController army) => false;
+
+    /// <summary>How far an army with that score has come, from 0 to 1. Without a target there is only here and there.</summary>
+    public virtual float ShareOf(int score) =>
+        data.TargetValue > 0 ? Math.Clamp((float)score / data.TargetValue, 0, 1) : score > 0 ? 1 : 0;
+
     /// <summary>The contest is over, however it ended: puts right what it has changed. Called after its last news were heard.</summary>
     public virtual void End()
     {

@@ -8,9 +8,6 @@ namespace Skirmora.LiveMissions;
 /// </summary>
 public sealed partial class LiveMissionController : Component, IFrame
 {
-    /// <summary>So many seconds the others wait for a master that never ends a contest.</summary>
-    const int Patience = 5;
-
     /// <summary>With fewer armies the last man standing would be found at once.</summary>
     const int ArmiesForLastMan = 3;
 
@@ -65,7 +62,7 @@ public sealed partial class LiveMissionController : Component, IFrame
     public LiveMissionType GetCurrentLiveMissionType() => CurrentLiveMission?.LiveMissionType ?? LiveMissionType.None;
 
     /// <summary>The last man standing is looked for, and who has fallen had heard of it when he asked to come back.</summary>
-    public bool MustFallenWait => CurrentLiveMission is LiveMissionLastManStanding { IsTimeUp: false, Age: > Multiplayer.Tolerance };
+    public bool MustFallenWait => ContestRules.Now.MustWaitAfterDeath && CurrentLiveMission is { IsTimeUp: false, Age: > Multiplayer.Tolerance };
 
     /// <summary>This peer has yet to hear from the master how things are.</summary>
     public bool IsNew => isOn && nextMissionStartTime == 0 && CurrentLiveMission == null;
@@ -150,7 +147,7 @@ public sealed partial class LiveMissionController : Component, IFrame
             return;
         if (Room.IsMaster)
             FinishLiveMission(winnerId);
-        else if (millisecondsLeft < -Patience * 1000)
+        else if (millisecondsLeft < -Multiplayer.PatienceWithDecision * 1000)
             Finish(contest, winnerId);
     }
 
@@ -192,31 +189,21 @@ public sealed partial class LiveMissionController : Component, IFrame
     {
         if (wanted != LiveMissionType.None)
             return wanted;
-        var types = liveMissionDatas.Keys.Where(static type => type != LiveMissionType.LastManStanding || MayLookForLastMan()).ToList();
+        var types = liveMissionDatas.Keys.Where(static type => !ContestRules.Of(type).MustWaitAfterDeath || AreEnoughAlive()).ToList();
         if (types.Count > 1)
             types.Remove(lastMissionType);
         return types.Count == 0 ? null : Dice.Rules.Pick(types);
     }
 
     /// <summary>A player who has just fallen would be out before it begins, and watch for a whole minute.</summary>
-    static bool MayLookForLastMan() =>
+    static bool AreEnoughAlive() =>
         SwarmsController.Instance?.GetAllSwarmGroups() is { } armies && armies.Count(static army => army.IsAlive()) >= ArmiesForLastMan
         && armies.TrueForAll(static army => army.IsAlive() || !army.IsPlayerGroup());
 
     void Begin(LiveMissionData data, int endTimeStamp, int goat)
     {
         lastMissionType = data.LiveMissionType;
-        CurrentLiveMission = data.LiveMissionType switch
-        {
-            LiveMissionType.MineMarathon => new LiveMissionMineMarathon(data),
-            LiveMissionType.LastManStanding => new LiveMissionLastManStanding(data),
-            LiveMissionType.KillerKing => new LiveMissionKillerKing(data),
-            LiveMissionType.GoldRush => new LiveMissionGoldRush(data),
-            LiveMissionType.ArrowFestival => new LiveMissionArrowFestival(data),
-            LiveMissionType.CampRace => new LiveMissionCampRace(data),
-            LiveMissionType.GoldenGoat => new LiveMissionGoldenGoat(data, goat),
-            _ => throw new ArgumentOutOfRangeException(nameof(data), $"{data.LiveMissionType} has no line here."),
-        };
+        CurrentLiveMission = ContestRules.Of(data.LiveMissionType).Make(data, goat);
         CurrentLiveMission.EndTimeStamp = endTimeStamp;
         Object.Add(CurrentLiveMission);
     }

@@ -79,6 +79,14 @@ public sealed class LiveMissionGoldenGoat(LiveMissionData data, int holder) : Li
             HandOver(armyId);
     }
 
+    public override bool IsAbout(int armyId) => armyId == CurrentGoldGoatPlayerId;
+
+    public override string GoalOf(int armyId) => IsAbout(armyId) ? Texts.Get("LiveMission.GoldenGoat.Flee") : base.GoalOf(armyId);
+
+    /// <summary>Who the goat is, for all others.</summary>
+    public override string StandingOf(int armyId) =>
+        IsAbout(armyId) ? "" : Helpers.GetPlayerNameWithoutId(Find(CurrentGoldGoatPlayerId)?.GetPlayerName() ?? "");
+
     public override int? FindWinner(bool isTimeUp) => isTimeUp ? CurrentGoldGoatPlayerId : null;
 
     public override bool MayHaveWon(int armyId, bool isTimeUp) => isTimeUp && armyId == CurrentGoldGoatPlayerId;

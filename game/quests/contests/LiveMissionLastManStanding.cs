@@ -50,6 +50,12 @@ public sealed class LiveMissionLastManStanding(LiveMissionData data) : LiveMissi
             SwarmIndicatorController.Instance?.ShowAllIndicators(true);
     }
 
+    public override string GoalOf(int armyId) => IsIn(armyId) ? base.GoalOf(armyId) : Texts.Get("LiveMission.LastManStanding.SpectatorMode");
+
+    public override string StandingOf(int armyId) => Texts.Get("LiveMission.LastManStanding.Left", CountLeft());
+
+    public override float ShareOf(int score) => score == In ? 1 : 0;
+
     /// <summary>The largest army that is left. Many are full by then: of equal ones the one that is behind in the round leads.</summary>
     public override int? FindLeader()
     {

@@ -21,7 +21,7 @@ public sealed class LiveMissionMineMarathon(LiveMissionData data) : KillContest(
     public float SecondsUntilBomb(SwarmGroupController army) =>
         (float)Math.Max(0, nextBombs.GetValueOrDefault(army.GetGroupID()) - Multiplayer.SaidAt);
 
-    public bool HasBomb(SwarmGroupController army) => SecondsUntilBomb(army) <= (army.IsOwner() ? 0 : Multiplayer.Tolerance);
+    public override bool HasBomb(SwarmGroupController army) => SecondsUntilBomb(army) <= (army.IsOwner() ? 0 : Multiplayer.Tolerance);
 
     protected override bool Counts(HitByType hitByType, bool isOwnHand) =>
         !isOwnHand && hitByType is (HitByType.Bomb or HitByType.BombByRangeAttack);

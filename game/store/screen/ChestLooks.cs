@@ -3,13 +3,19 @@ namespace Skirmora.UI.Shop;
 /// <summary>How each kind of chest looks while it opens.</summary>
 static class ChestLooks
 {
-    public static Picture[] Of(ChestType type) => Pictures.Frames(type switch
+    /// <param name="content">What is found in it.</param>
+    public static Picture[] Of(ChestType type, RewardType content = RewardType.Rubies) => Pictures.Frames(type switch
     {
         ChestType.ChestGold => "chest-gold",
         ChestType.ChestXp => "chest-xp",
         ChestType.ChestPowerUp => "chest-power-up",
         ChestType.ChestAd => "chest-bonus",
-        ChestType.ChestVideo or ChestType.ChestDailyRubyVideo => "chest-free",
+        ChestType.ChestVideo or ChestType.ChestDailyRubyVideo => content switch
+        {
+            RewardType.Gold => "chest-free-gold",
+            RewardType.Globes => "chest-free-globes",
+            _ => "chest-free",
+        },
         _ => "gift",
     });
 }

@@ -20,6 +20,7 @@ public static class StoreTexts
         { IabCategory: Enums.IABCategory.Goldpack } => Helpers.WriteAmount(item.Contents.Gold),
         { Contents.HeroIds: [var hero, ..] } => SkillCardController.Instance?.GetHeroSkillDataByHeroId(hero, stars: 1).Title ?? "",
         { Contents.Rubies: > 0 } => Helpers.WriteAmount(item.Contents.Rubies),
+        { IabCategory: Enums.IABCategory.Pack } => Texts.Get($"{item.BaseId}.Value"),
         _ => item.Title,
     };
 

@@ -16,6 +16,12 @@ public abstract class StoreTile : Widget
 
     public virtual Vector2 Size => new(334, 222);
 
+    /// <summary>As high as its row.</summary>
+    public virtual float Height
+    {
+        set => Element.Size = Element.Size with { Y = value };
+    }
+
     protected override Element Compose()
     {
         Price.OnBuy = ActionBuy;

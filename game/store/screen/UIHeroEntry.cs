@@ -8,6 +8,16 @@ public sealed class UIHeroEntry : UIStoreEntry
 
     public override Vector2 Size => new(456, 246);
 
+    /// <summary>On a higher page the hero is larger.</summary>
+    public override float Height
+    {
+        set
+        {
+            base.Height = value;
+            Icon.Size = new(Math.Clamp(value - 66, 180, 206));
+        }
+    }
+
     protected override Element Compose()
     {
         const float right = 104;

@@ -6,11 +6,11 @@ public sealed class UIOfferwallTile : StoreTile
     protected override Element Compose()
     {
         var tile = base.Compose();
-        // The tile may have the room of two.
-        (Icon.Anchor, Icon.Pivot, Icon.Place, Icon.Size) = (new(0.27f, 0.5f), Spot.Middle, new(0, 15), new(112, 112));
-        (Value.Anchor, Value.Pivot, Value.Place) = (new(0.7f, 0.5f), Spot.Middle, new(0, 50));
-        (Note.Anchor, Note.Pivot, Note.Place) = (new(0.7f, 0.5f), Spot.Middle, new(0, -2));
-        (Note.Stretch, Note.Size, Note.FontSize, Note.Wraps) = (new(0.54f, 0), new(0, 56), 34, true);
+        // The tile may have the room of two. In that of one, the task takes two lines.
+        (Icon.Anchor, Icon.Pivot, Icon.Place, Icon.Size) = (new(0.18f, 0.5f), Spot.Middle, new(0, 13), new(96, 96));
+        (Value.Anchor, Value.Pivot, Value.Place, Value.Size) = (new(0.66f, 0.5f), Spot.Middle, new(0, 47), new(200, 40));
+        (Note.Anchor, Note.Pivot, Note.Place) = (new(0.66f, 0.5f), Spot.Middle, new(0, 2));
+        (Note.Stretch, Note.Size, Note.FontSize, Note.Wraps) = (new(0.64f, 0), new(0, 50), 32, true);
         return tile;
     }
 

@@ -17,11 +17,8 @@ public sealed class UIStoreMenu : Widget, IFrame
     public UIStoreMenu(Func<IEnumerable<StoreTile>>? makeFirst, params Enums.IABCategory[][] displayIabCategories) =>
         (this.makeFirst, this.displayIabCategories) = (makeFirst, displayIabCategories);
 
-    /// <summary>Its tiles fill so many units. On a higher page they stand in the middle.</summary>
-    public float Height
-    {
-        init => (grid.Anchor, grid.Stretch, grid.Size, grid.Place) = (Spot.Middle, Vector2.UnitX, new(0, value), new(0, NoteHeight / 2));
-    }
+    /// <summary>So many rows fill the page, however high it is; 0 where rows keep their height and scroll.</summary>
+    public int Rows { get; init; }
 
     protected override Element Compose()
     {
@@ -96,6 +93,9 @@ public sealed class UIStoreMenu : Widget, IFrame
             if (makeFirst != null && tiles == sections[0].Tiles)
                 foreach (var tile in tiles)
                     tile.Element.Size = tile.Size + new Vector2(missing == 1 && tile == last ? tile.Size.X + grid.Spacing.X : 0, 0);
+            if (Rows > 0)
+                foreach (var tile in tiles)
+                    tile.Height = (grid.Extent.Y + grid.Spacing.Y) / Rows - grid.Spacing.Y;
             for (var i = 0; i < blanks.Length; i++)
                 blanks[i].IsActiveSelf = i < missing;
         }

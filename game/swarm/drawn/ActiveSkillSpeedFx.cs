@@ -31,7 +31,7 @@ public sealed class ActiveSkillSpeedFx(Sprite streaks) : SwarmEffect
         Object.LocalAngle = Swarm.FacingAngle;
         Object.LocalPosition = Object.Forward * -radius;
         var size = Width * 2 * radius / streaks.Picture!.Size.X;
-        var length = 1 + Sway * MathF.Sin((float)(Time.Now % (1 / Pace)) * Pace * MathF.Tau);
+        var length = 1 + Sway * Time.Wave(Time.Now, Pace * MathF.Tau);
         streaks.Stretch = new(size, (0.5f + 1.1f * size) * length * share);
         streaks.Alpha = FullAlpha * share * Alpha;
     }

@@ -22,6 +22,9 @@ public sealed partial class Boid(BoidPool pool, BoidPool.PoolType kind, Sprite s
     /// <summary>Who flies is drawn over all others, so large that nobody overlooks him.</summary>
     const float SizeOfFlier = 1.4f;
 
+    /// <summary>Seconds in which a soldier fades, or comes into view again.</summary>
+    const float FadeTime = 0.2f;
+
     /// <summary>A difference in size that nobody sees.</summary>
     const float LeastGrowth = 0.01f;
 
@@ -48,6 +51,12 @@ public sealed partial class Boid(BoidPool pool, BoidPool.PoolType kind, Sprite s
     Vector3 runsFrom;
     double runsSince;
     bool isRunning;
+
+    /// <summary>Set until a soldier is there who comes straight across the island, whatever lies on his way.</summary>
+    bool isFromAfar;
+
+    /// <summary>How much is seen of the unit, from 0 to 1.</summary>
+    float presence = 1;
 
     Vector3 staysAt;
     double staysUntil;
@@ -79,8 +88,10 @@ public sealed partial class Boid(BoidPool pool, BoidPool.PoolType kind, Sprite s
     }
 
     /// <summary>Cheers where it stood as a free soldier, and comes running.</summary>
-    public void Collect(Troop parent, Vector3 slot, Vector3 origin)
+    /// <param name="isFromAfar">There may be cliffs or the sea, and on the way, too.</param>
+    public void Collect(Troop parent, Vector3 slot, Vector3 origin, bool isFromAfar)
     {
+        (this.isFromAfar, presence) = (isFromAfar, !isFromAfar || IsWalkable(origin) ? 1 : 0);
         Follow(parent, slot);
         Stay(origin, CheerTime);
         Show(SwarmAnimation.Collect, Figure.AnyFrontFacing());
@@ -131,11 +142,14 @@ public sealed partial class Boid(BoidPool pool, BoidPool.PoolType kind, Sprite s
     {
         troop = null;
         push = pushed = default;
+        (isFromAfar, presence) = (false, 1);
         (sprite.Flash, sprite.Order, flashesUntil) = (Color.Clear, 0, 0);
         pool.FreePooledObject(this);
     }
 
-    public void SetAlpha(float alpha) => sprite.Alpha = alpha;
+    public void SetAlpha(float alpha) => sprite.Alpha = alpha * presence;
+
+    static bool IsWalkable(Vector3 place) => EnvironmentController.Instance?.IsWalkable(place) != false;
 
     /// <summary>Lives through a frame.</summary>
     internal void Live()
@@ -143,6 +157,8 @@ public sealed partial class Boid(BoidPool pool, BoidPool.PoolType kind, Sprite s
         if (pushed != default)
             Object.LocalPosition -= pushed;
         Act();
+        if (troop != null && (isFromAfar || presence < 1))
+            Fade(troop);
         Feel();
         if (troop != null && (isHero || kind == BoidPool.PoolType.Soldier1) && MathF.Abs(troop.SoldierSize - sprite.Stretch.X) > LeastGrowth)
             sprite.Stretch = Vector2.Lerp(sprite.Stretch, new(troop.SoldierSize), 1 - MathF.Exp(-GrowthHaste * Time.Delta));
@@ -167,6 +183,14 @@ public sealed partial class Boid(BoidPool pool, BoidPool.PoolType kind, Sprite s
                 Near(place, ShoreHaste);
             TurnPages(troop.Speed * Time.Delta, troop.Facing);
         }
+    }
+
+    /// <summary>Nobody is seen where nobody can walk.</summary>
+    void Fade(Troop parent)
+    {
+        var step = Time.Delta / FadeTime;
+        presence = Math.Clamp(presence + (isFromAfar && !IsWalkable(Object.Position) ? -step : step), 0, 1);
+        SetAlpha(parent.Alpha);
     }
 
     void Fall()
@@ -208,6 +232,7 @@ public sealed partial class Boid(BoidPool pool, BoidPool.PoolType kind, Sprite s
     {
         var done = Math.Clamp((float)(pool.Now - runsSince) / RunTime, 0, 1);
         isRunning = done < 1;
+        isFromAfar &= isRunning;
         var place = Vector3.Lerp(runsFrom, troop!.OnLand(CurrentLocalPosition), Ease.OutSine(done));
         var way = place - Object.LocalPosition;
         Object.LocalPosition = place;

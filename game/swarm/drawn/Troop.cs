@@ -151,26 +151,43 @@ public sealed class Troop
         Companions.Spread();
     }
 
-    /// <summary>Lets free soldiers join.</summary>
+    /// <summary>Free soldiers join, one from each of these places.</summary>
     /// <param name="newCount">Of the swarm, with them.</param>
-    /// <param name="origins">Where they stand, one place for each; of a camp only its middle.</param>
-    /// <param name="sight">How far the army can see at least and at most, if they come from there.</param>
-    public void Collect(int count, int newCount, ReadOnlySpan<Vector3> origins, bool isCamp, Between? sight)
+    public void Collect(ReadOnlySpan<Vector3> places, int newCount)
     {
-        if (!IsSeen || swarm.IsGoldenGoat)
-            return;
-        count = Math.Min(count, TroopSize.Of(newCount) - soldiers.Count);
-        for (var i = 0; i < count; i++)
+        for (var i = 0; i < places.Length && HasGap(newCount); i++)
+            Collect(places[i], ground.FindPlaceAmong(soldiers), isFromAfar: false);
+    }
+
+    /// <summary>The soldiers of a camp join. They stand around its middle as they will in the swarm.</summary>
+    public void CollectFromCamp(int newcomers, Vector3 camp, int newCount)
+    {
+        for (; newcomers > 0 && HasGap(newCount); newcomers--)
         {
-            if (BoidPool.Instance?.GetPooledObject(PoolType.Soldier1) is not { } soldier)
-                return;
             var slot = ground.FindPlaceAmong(soldiers);
-            var origin = isCamp ? origins[0] + slot
-                : sight is { } distance ? swarm.GetSwarmPosition() + Helpers.PolarToCartVec3(Dice.Effects.Float(0, 360), distance.Draw())
-                : origins[i];
-            soldier.Collect(this, slot, origin);
-            soldiers.Add(soldier);
+            Collect(camp + slot, slot, isFromAfar: true);
         }
+    }
+
+    /// <summary>Free soldiers join from all sides.</summary>
+    /// <param name="distance">How far away they stand.</param>
+    public void Attract(int newcomers, Between distance, int newCount)
+    {
+        for (; newcomers > 0 && HasGap(newCount); newcomers--)
+            Collect(
+                swarm.GetSwarmPosition() + Helpers.PolarToCartVec3(Dice.Effects.Float(0, 360), distance.Draw()), ground.FindPlaceAmong(soldiers),
+                isFromAfar: true);
+    }
+
+    /// <summary>Fewer soldiers are drawn than a swarm of this size shows.</summary>
+    bool HasGap(int count) => IsSeen && !swarm.IsGoldenGoat && soldiers.Count < TroopSize.Of(count);
+
+    void Collect(Vector3 origin, Vector3 slot, bool isFromAfar)
+    {
+        if (BoidPool.Instance?.GetPooledObject(PoolType.Soldier1) is not { } soldier)
+            return;
+        soldier.Collect(this, slot, origin, isFromAfar);
+        soldiers.Add(soldier);
     }
 
     /// <summary>Lets soldiers of another swarm of the army join, who walk over from where they are.</summary>

@@ -144,7 +144,7 @@ public sealed partial class GUIController : Widget
         if (LeaderboardController.Instance is { IsRoundFinished: true })
             return;
         // It has faces of its own.
-        PanelEmojiReaction.IsShown = false;
+        PanelEmojiReaction.IsShown = PanelKilled.IsShown = false;
         PanelKilledBy.IsShown = true;
         PanelKilledBy.Init(enemy, enemySwarmGroupController, soldiers, LastBlow.Instance?.Why ?? LastBlow.Reason.Unknown);
     }

@@ -24,6 +24,6 @@ sealed class PlayInEnglish(Label reason) : Widget
     void Show()
     {
         button.IsActiveSelf = !Helpers.IsUnderstoodOnline;
-        reason.Says(button.IsActiveSelf ? "Online.Language" : "Notice.Offline");
+        reason.Says(NetworkController.WhyAlone);
     }
 }

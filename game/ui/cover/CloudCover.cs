@@ -63,7 +63,7 @@ sealed class CloudCover : Element
         var scale = Math.Max(1, Extent.Y / TallestScreen);
         left.LocalScale = right.LocalScale = new(scale);
         var way = (1 - Closed) * (Extent.X / 2 + Overhang * scale);
-        var sway = Sway * MathF.Sin((float)Time.Real * 0.8f);
+        var sway = Sway * Time.Wave(Time.Real, 0.8f);
         left.Place = new(sway - way, 0);
         right.Place = new(way - sway, 0);
     }

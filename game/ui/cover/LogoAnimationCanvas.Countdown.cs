@@ -18,6 +18,7 @@ public sealed partial class LogoAnimationCanvas
     public void StartLogoAnimationTimer()
     {
         StopLogoAnimationTimer();
+        SayGoal();
         Run(PlayTimer());
     }
 

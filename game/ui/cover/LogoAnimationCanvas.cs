@@ -107,6 +107,12 @@ public sealed partial class LogoAnimationCanvas : Widget
         Play("StartWaiting", LogoAnimationState.Waiting);
         waitingTimePanel.IsActiveSelf = true;
         waitingTime.Text = Texts.Get("EmptySpace");
+        SayGoal();
+    }
+
+    /// <summary>Somebody else's room may be for another kind of match than the one for which the player has set out.</summary>
+    void SayGoal()
+    {
         var points = Balancing.Instance.PointsNeededToWinRound.ToString();
         var reach = $"{Texts.Get("Panel.Match.Reach")} {points} {Texts.Get("Panel.Match.Points")}";
         var how = Texts.Get("Panel.Match.GoalHow");

@@ -27,12 +27,12 @@ sealed class Marchers : Element
     /// <summary>Lets them run on, from one edge to the other.</summary>
     public override void Arrange()
     {
-        var time = (float)Time.Real;
+        var time = Time.Real;
         var round = Math.Max(Extent.X + 2 * Spacing, runners.Count * Spacing);
         for (var i = 0; i < runners.Count; i++)
         {
             var (image, run) = runners[i];
-            image.Place = new((time * Speed + i * Spacing) % round - Spacing, 0);
+            image.Place = new((float)((time * Speed + i * Spacing) % round) - Spacing, 0);
             image.Picture = run[(int)(time * FramesPerSecond + i * 3) % run.Length];
         }
     }

@@ -39,6 +39,7 @@ abstract class Cutscene : Element
         this.FadeTo(1, 0.2f);
         music = AudioLocator.GetAudio().CreateLoop(SoundId.CutsceneBGM);
         music?.Play();
+        AudioLocator.GetAudio().HoldBackMusic(true);
         Play();
     }
 
@@ -46,6 +47,7 @@ abstract class Cutscene : Element
     {
         this.StopTweens();
         IsActiveSelf = false;
+        AudioLocator.GetAudio().HoldBackMusic(false);
         // By the parent, as this scene has ended.
         if (music is { } fading)
             Parent?.Tween(fading.Volume, 0, SecondsOfFade, volume => fading.Volume = volume).OnEnd(fading.Stop);

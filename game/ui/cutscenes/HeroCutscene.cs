@@ -65,7 +65,7 @@ sealed class HeroCutscene : Cutscene
         if (Player.Instance?.CurrentNation?.GetCurrentHero() is { } leader)
             HeroSounds.PlayEntrance(leader.Id);
         else
-            AudioLocator.GetAudio().PlaySound(SoundId.Horn1);
+            AudioLocator.GetAudio().PlaySound(SoundId.BattleHornCrowd);
     }
 
     /// <summary>They jump one after the other.</summary>

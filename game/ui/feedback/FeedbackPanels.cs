@@ -12,7 +12,7 @@ public static class FeedbackPanels
         (FeedbackScreen.ExitGame, () => new UIExitGame()),
         (FeedbackScreen.ExitLiveGame, () => new UILeaveLiveGame()),
         (FeedbackScreen.ConnectionLost, () => new UIConnectionLost()),
-        (FeedbackScreen.NoInternetConnection, () => new UINoInternetConnection()), // the key of what to say, if it isn't the network that is missing
+        (FeedbackScreen.NoInternetConnection, () => new UINoInternetConnection()), // the keys of text and title, if it isn't the network that is missing
         (FeedbackScreen.NotEnoughCurrency, () => new UINotEnoughCurrency()), // the missing Reward
         (FeedbackScreen.ExchangeGlobes, () => new UIExchangeToMana()), // a Reward of the globes that are wanted
         (FeedbackScreen.NotFullyEquiped, () => new UINotFullyEquiped()), // the GameScreen where the player gets what is missing
@@ -63,6 +63,7 @@ public static class FeedbackPanels
         (FeedbackScreen.None, () => new UIFilm()),
         (FeedbackScreen.None, () => new UIRentalReady()),
         (FeedbackScreen.None, () => new UINoBrowser()),
+        (FeedbackScreen.None, () => new UINothingSaved()),
     ];
 
     /// <summary>Whether the window can be opened, so that a button may lead there.</summary>

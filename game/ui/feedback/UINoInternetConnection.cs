@@ -13,6 +13,7 @@ public sealed class UINoInternetConnection : UIFeedbackPanelBase
 
     public override bool InitScreen(object? param, object? param2)
     {
+        window.Title.Says(param2 as string ?? "Panel.NoInternet");
         window.Text.Says(param as string ?? "Panel.NoInternet.Text");
         return true;
     }

@@ -8,7 +8,7 @@ sealed class FriendSearch : Widget
     /// <summary>A server that says nothing for so long won't answer any more.</summary>
     const float Patience = 15;
 
-    readonly TextField field = new() { Anchor = Spot.Top, Place = new(-50, -116), Size = new(Width - 140, 80), Limit = 24, Rewrite = typed => typed.ToUpperInvariant(), Filter = letter => char.IsAsciiLetterOrDigit(letter) || letter == '_' };
+    readonly TextField field = new() { Anchor = Spot.Top, Place = new(-50, -116), Size = new(Width - 140, 80), Limit = 24, Rewrite = NameRule.WithoutAccents, Filter = letter => char.IsAsciiLetterOrDigit(letter) || letter == '_' };
     readonly RoundButton find = new("green", "mark/find") { Anchor = Spot.TopRight, Place = new(-18, -112), Size = new(88, 88) };
     readonly Caption ownName = new("", 44) { Anchor = Spot.Top, Place = new(0, -50), Size = new(Width - 40, 54), IsPlain = true };
     readonly Label hint = new() { Anchor = Spot.Top, Place = new(0, -212), Size = new(Width - 50, 120), FontSize = 30, Color = Tone.Ink, Align = Spot.Top, Wraps = true };

@@ -45,8 +45,17 @@ sealed class FriendsListItem : Row
             row.Offer("blue", "Friends.Invite", () => NetworkController.Instance?.JoinOrCreateRoomAndStartBattle(null, [player]));
         else if (status == PlayerStatus.Playing && battle == BattleState.Open)
             row.Offer("green", "Button.Join", () => NetworkController.Instance?.JoinOrCreateRoomAndStartBattle(player.RoomName, []));
+        else if (status == PlayerStatus.OtherVersion)
+            row.MakeRoomToExplain();
         row.OfferEnd(() => UIFeedbackController.Instance?.Find<UIDeleteFriend>().Open(player), color: "grey");
         return row;
+    }
+
+    /// <summary>Two lines below the name, where no button stands.</summary>
+    void MakeRoomToExplain()
+    {
+        (Size, Title.Place, Text.Place) = (new(Width, 124), Title.Place + new Vector2(0, 17), Text.Place + new Vector2(0, 2));
+        (Text.Size, Text.Wraps) = (new(530, 68), true);
     }
 
     /// <summary>Somebody whom a search has found.</summary>

@@ -45,9 +45,11 @@ public sealed partial class MainUIController
     }
 
     /// <summary>Nothing covers it, and the player isn't on the way into a battle.</summary>
-    public bool IsMainScreenFree =>
-        CurrentGameScreen == GameScreen.MainScreen
-        && GameController.Instance is not { CurrentMatch: not GameController.MatchState.None }
+    public bool IsMainScreenFree => CurrentGameScreen == GameScreen.MainScreen && IsMenuFree;
+
+    /// <summary>The same of whichever screen is open.</summary>
+    public bool IsMenuFree =>
+        GameController.Instance is not { CurrentMatch: not GameController.MatchState.None }
         && LogoAnimationCanvas.Instance is not { CurrentLogoAnimationState: not LogoAnimationCanvas.LogoAnimationState.Idle }
         && UIFeedbackController.Instance is { IsAnyFeedbackScreenOpen: false };
 }

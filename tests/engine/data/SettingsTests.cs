@@ -102,6 +102,18 @@ public sealed class SettingsTests : EngineTest
     }
 
     [Fact]
+    public void AFolderThatCannotBeUsedIsAFailure()
+    {
+        Assert.False(Settings.HasFailed);
+        Settings.SetInt("gold", 1);
+        Settings.Flush();
+        Settings.Open(Path.Combine(FilePath, "below a file"));
+        Assert.Equal((true, null, false), (Settings.HasFailed, Settings.Folder, Settings.Flush()));
+        Assert.Single(Errors);
+        Errors.Clear();
+    }
+
+    [Fact]
     public void AProfileBelongsToOneRunningGame()
     {
         Settings.SetInt("state", 1000);

@@ -27,6 +27,19 @@ public class FlipBookTests
     }
 
     [Fact]
+    public void ThePagesStillTurnAfterAWeek()
+    {
+        var book = new FlipBook(0, 0, count: 8, speed: 14);
+        for (var hour = 0; hour < 7 * 24; hour++)
+            book.Advance(3600);
+        var shown = new HashSet<int>();
+        for (var frame = 0; frame < 60; frame++, book.Advance(1f / 60))
+            shown.Add(book.Frame);
+        Assert.Equal(8, shown.Count);
+        Assert.True(book.HasEnded);
+    }
+
+    [Fact]
     public void ABookMayStartLaterOrFurtherOn()
     {
         var book = new FlipBook(0, 0, count: 4, speed: 10);

@@ -162,6 +162,38 @@ public class ControlTests : EngineTest
     }
 
     [Fact]
+    public void WhatAWindowCoversHearsNoKey()
+    {
+        Control[] below =
+        [
+            new Button { OnClick = () => told.Add("bought") },
+            new Switch { OnChange = isOn => told.Add("switched") },
+            new DropDown { Choices = ["a", "b"], OnChoose = choice => told.Add("chosen") },
+            new TextField { OnChange = text => told.Add("typed"), OnSubmit = text => told.Add("sent") },
+        ];
+        foreach (var control in below)
+        {
+            control.Size = new(80, 40);
+            canvas.Children.Add(control);
+            Press(Key.Tab);
+            if (control is DropDown)
+                Press(Key.Enter);
+            var window = new Canvas { Order = 1, Children = { new Element { Stretch = Vector2.One, TakesPresses = true } } };
+            window.Children.Add(new Button { Size = new(80, 40), Confirms = true, OnClick = () => told.Add("OK") });
+            Scenes.Current.Add(window);
+            Frames(8);
+            Press(Key.Down);
+            Press(Key.Space);
+            Input.Type("x");
+            Press(Key.Enter);
+            Assert.Equal("OK", Told());
+            window.Destroy();
+            control.Destroy();
+            Frames(8);
+        }
+    }
+
+    [Fact]
     public void EnterConfirmsWhatLiesOnTop()
     {
         Button Answer(string text) => new() { Size = new(80, 40), Confirms = true, OnClick = () => told.Add(text) };

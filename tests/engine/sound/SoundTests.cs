@@ -83,6 +83,26 @@ public sealed class SoundTests : EngineTest
         Assert.Empty(Sounds.Voices);
     }
 
+    /// <summary>The window looks after each frame.</summary>
+    [Fact]
+    public void ASoundThatIsShorterThanAFrameIsNotOverBeforeItIsHeard()
+    {
+        Scenes.Current.Add(new SceneObject { Components = { new Bell() } });
+        App.Frame(2);
+        Assert.Single(Sounds.Voices);
+        App.Frame(2);
+        Assert.Empty(Sounds.Voices);
+    }
+
+    sealed class Bell : Component, IFrame
+    {
+        void IFrame.Frame()
+        {
+            Sounds.Play(Clip("half.wav"), Sounds.Effects);
+            Destroy();
+        }
+    }
+
     static IEnumerable<float> Pitches => Sounds.Voices.Select(voice => voice.Pitch);
 
     [Fact]

@@ -64,6 +64,25 @@ public sealed class AudioControllerTests : PlayerTest
         Assert.Equal(before, Heard()[music], 3);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ACutscenesMusicIsHeardInPlaceOfTheMenusIfAtAll(bool hasMusic)
+    {
+        Show(GameScreen.MainScreen);
+        Pass(4);
+        var before = Heard()["menu.ogg"];
+        Audio.MusicEnabled = hasMusic;
+        CutsceneController.Instance!.ShowCutscene(GameScreen.Forge);
+        Pass(3);
+        var heard = Heard();
+        Assert.Equal(hasMusic, heard.ContainsKey("island-dreams.ogg"));
+        Assert.InRange(heard.GetValueOrDefault("menu.ogg"), 0, before / 5);
+        Pass(4);
+        Assert.Equal(hasMusic ? before : 0, Heard().GetValueOrDefault("menu.ogg"), 3);
+        Assert.DoesNotContain("island-dreams.ogg", Heard().Keys);
+    }
+
     [Fact]
     public void TheMusicFollowsScreenAndBattle()
     {

@@ -31,6 +31,7 @@ sealed class Ear : Audio
     public override void SetGameMusic(GameMusic musicType) { }
     public override void BlendMusicAudioSourceVolume(GameMusic musicType, float targetVolume, float duration) { }
     public override void SetMusicHighPassFreq(float herz) { }
+    public override void HoldBackMusic(bool isHeldBack) { }
     public override void SetMuteState(bool mute) { }
     public override void SaveValues() { }
     public override void LoadValues() { }

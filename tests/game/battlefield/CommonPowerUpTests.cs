@@ -278,7 +278,7 @@ public sealed class CommonPowerUpTests : IDisposable
         var loki = new Loki(battle);
         var army = loki.Make("SwarmGroup", 2);
         var swarm = loki.Make("Swarm", 2);
-        army.Call("OnInitGroupUpdate", To.All, new GroupPackage { SwarmPackages = [new() { SwarmID = swarm.Id, BoidCount = 5 }] }.WriteBytes(), -1);
+        army.Call("OnInitGroupUpdate", To.All, new GroupPackage { SwarmPackages = [new() { SwarmID = swarm.Id, BoidCount = 5 }] }.LendBytes(), -1);
         Live(loki, 0.5);
         return (loki, army);
     }

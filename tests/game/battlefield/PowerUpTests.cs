@@ -87,6 +87,34 @@ public sealed class PowerUpTests : BattleTest
     }
 
     [Fact]
+    public void WhoComesToAMagnetAcrossTheSeaIsSeenFromTheShoreOn()
+    {
+        Add(new EnvironmentController(Arena.Field) { Coast = new([new(-25, -25), new(-25, 25), new(25, 25), new(25, -25)], drop: 0) });
+        Add(new BoidPool());
+        LookAtTheField();
+        var swarm = PlaceOwn(20);
+        Pass(0.2);
+        Give(swarm, PowerUpType.BoidMagnet);
+        swarm.ParentGroup!.SendUsePowerUp();
+        var swimmers = 0;
+        for (var frame = 0; frame < 80; frame++, App.Frame())
+            foreach (var soldier in Soldiers().Where(soldier => !EnvironmentController.Instance!.IsWalkable(soldier.Object.Position)))
+            {
+                swimmers++;
+                Assert.Equal(0, soldier.Object.Get<Sprite>()!.Alpha);
+            }
+        Assert.True(swimmers > 0);
+        Assert.All(Soldiers(), soldier => Assert.Equal(1, soldier.Object.Get<Sprite>()!.Alpha));
+
+        List<Boid> Soldiers()
+        {
+            var soldiers = new List<Boid>();
+            swarm.Object.CollectInChildren(soldiers);
+            return soldiers;
+        }
+    }
+
+    [Fact]
     public void AGoatCarriesASecondOneThatFollowsTheFirst()
     {
         var swarm = PlaceOwn();

@@ -16,7 +16,8 @@ static class Belongings
             [Purses[0]] = $"{CurrencyGold.Gold}",
             [Purses[1]] = $"{CurrencyRuby.Rubies}",
             [Purses[2]] = $"{CurrencyGlobe.Globes}",
-            [Texts.Get("CardMode.Double")] = $"{TreasureRoomController.IsDoubleCardMode}",
+            // Alone in its line, as on the button: the question above it has the same word.
+            [$"{Texts.Get("CardMode.Double")}\n"] = $"{TreasureRoomController.IsDoubleCardMode}",
         };
         void Add(string name, string state) => all[name] = all.GetValueOrDefault(name) + state + " ";
         foreach (var card in SkillCardController.Instance!.GetAllSkillDatas().Values)

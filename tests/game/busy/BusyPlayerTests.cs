@@ -3,8 +3,8 @@ using Books = Skirmora.Server.Gift;
 namespace Skirmora.Tests;
 
 /// <summary>
-/// Somebody presses whatever there is to see in the menus, at any speed, while days pass, gifts come, the server is lost and found, and the
-/// program ends or is killed.
+/// Somebody presses whatever there is to see in the menus, with mouse and keys, at any speed, while days pass, gifts come, the server is
+/// lost and found, and the program ends or is killed.
 /// </summary>
 public sealed class BusyPlayerTests : PlayerTest
 {
@@ -135,8 +135,11 @@ public sealed class BusyPlayerTests : PlayerTest
     {
         switch (what)
         {
-            case < 75:
+            case < 60:
                 PressSomething();
+                break;
+            case < 75:
+                PressKey();
                 break;
             case < 80:
                 GoBack();
@@ -201,7 +204,7 @@ public sealed class BusyPlayerTests : PlayerTest
         var texts = keys.Select(Texts.Get).ToArray();
         if (Eyes.FindControls().Where(seen => seen.Control is TextButton { Caption.Text: var text } && texts.Contains(text)).ToArray() is not { Length: > 0 } found)
             return false;
-        Press(dice.Pick(found), dice.Int(1, 3));
+        Click(dice.Pick(found), dice.Int(1, 3));
         return true;
     }
 
@@ -214,38 +217,76 @@ public sealed class BusyPlayerTests : PlayerTest
         var least = dice.Chance(0.8f) ? controls.Min(seen => tried.GetValueOrDefault(NameOf(seen.Control))) : int.MaxValue;
         var choice = dice.Pick([.. controls.Where(seen => tried.GetValueOrDefault(NameOf(seen.Control)) <= least)]);
         tried[NameOf(choice.Control)] = tried.GetValueOrDefault(NameOf(choice.Control)) + 1;
-        Press(choice, dice.Chance(0.4f) ? dice.Int(2, 4) : 1);
+        if (dice.Chance(0.4f) && LeadKeysTo(choice.Control))
+            PressKey();
+        else
+            Click(choice, dice.Chance(0.4f) ? dice.Int(2, 4) : 1);
         if (Panels?.Topmost is UIFilm && dice.Chance(0.5f))
             Live(Film.Seconds + 1);
+    }
+
+    /// <summary>Presses Tab until the ring is there. False for what only the mouse reaches.</summary>
+    static bool LeadKeysTo(Control control)
+    {
+        for (var steps = Eyes.FindControls().Length; steps > 0 && Input.Focus != control; steps--)
+            Strike(Key.Tab);
+        return Input.Focus == control;
+    }
+
+    /// <summary>Enter or Space, wherever the keys are by now.</summary>
+    void PressKey()
+    {
+        var key = dice.Chance(0.7f) ? Key.Enter : Key.Space;
+        Press($"{key}", dice.Chance(0.3f) ? dice.Int(2, 4) : 1, () => FindHearing(key), () => Strike(key));
+    }
+
+    static void Strike(Key key)
+    {
+        Input.Press(key);
+        Input.Release(key);
+        App.Frame();
+    }
+
+    /// <summary>What the player expects to answer: the control with the ring, or on Enter the green button. Whatever is covered doesn't.</summary>
+    static Control? FindHearing(Key key)
+    {
+        var open = Array.ConvertAll(Eyes.FindControls(), seen => seen.Control);
+        return Array.Find(open, control => control == Input.Focus) ?? (key == Key.Enter ? Array.FindLast(open, control => control is Button { Confirms: true }) : null);
     }
 
     static string NameOf(Control control) =>
         $"{Menu.CurrentGameScreen} {Panels?.Topmost?.GetType()} {control.PointAt(Spot.Middle)} {string.Join(' ', Eyes.Read(control)).TrimEnd([.. "0123456789."])}";
 
-    /// <summary>Clicks at one place, in quick succession.</summary>
-    void Press((Control Control, Vector2 Pixel) seen, int times)
+    void Click((Control Control, Vector2 Pixel) seen, int times) => Press("the mouse", times, () => Eyes.FindAt(seen.Pixel) as Control, () =>
     {
-        Note($"presses {times}x {seen.Control.GetType().Name} '{string.Join(' ', Eyes.Read(seen.Control))}'");
-        var (before, words, paying) = (Belongings.Count(), Eyes.ReadAround(seen.Control), 0);
-        for (var press = 0; press < times; press++)
+        Input.Press(seen.Pixel);
+        App.Frame();
+        Input.Release(seen.Pixel);
+    });
+
+    /// <summary>Presses several times in quick succession, whatever lies there by then.</summary>
+    void Press(string what, int times, Func<Control?> find, Action press)
+    {
+        var first = find();
+        Note($"presses {what} {times}x on {first?.GetType().Name} '{(first == null ? "" : string.Join(' ', Eyes.Read(first)))}'");
+        var (before, words, paying) = (Belongings.Count(), first == null ? [] : Eyes.ReadAround(first), 0);
+        for (var done = 0; done < times; done++)
         {
-            if (Eyes.FindAt(seen.Pixel) is Control control)
+            if (find() is { } control)
                 till.Read(control);
             var payments = till.Payments;
-            Input.Press(seen.Pixel);
-            App.Frame();
-            Input.Release(seen.Pixel);
+            press();
             Live(dice.Float(0.03f, 0.3f));
             paying += till.Payments > payments ? 1 : 0;
         }
-        Assert.True(paying <= 1, Tell($"{paying} clicks in quick succession have paid."));
+        Assert.True(paying <= 1, Tell($"{paying} presses in quick succession have paid."));
         if (paying == 0)
             return;
         var after = Belongings.Count();
         var goods = after.Keys.Except(Belongings.WhatFell(before, after)).ToArray();
         var got = goods.Where(name => after[name] != before.GetValueOrDefault(name)).ToArray();
         // The words closest to the price say what it is for. Nobody knows which card lies on a shelf.
-        var named = seen.Control.Get<UITreasureSlotSkillCard>() != null ? null : words.Select(near => goods.Where(name => near.Contains(name, StringComparison.OrdinalIgnoreCase)).ToArray()).FirstOrDefault(names => names.Length > 0);
+        var named = first?.Get<UITreasureSlotSkillCard>() != null ? null : words.Select(near => goods.Where(name => near.Contains(name, StringComparison.OrdinalIgnoreCase)).ToArray()).FirstOrDefault(names => names.Length > 0);
         Assert.True(named == null ? got.Length > 0 : got.Intersect(named).Any(),
             Tell($"It cost something, and named {string.Join(", ", named ?? [])}; the player has got {string.Join(", ", got)}."));
     }

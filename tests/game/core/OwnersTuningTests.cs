@@ -81,6 +81,15 @@ public sealed class OwnersTuningTests : GameTest, IAsyncDisposable
         Assert.Equal(65, balancing.SwarmSpeedDependingOnSwarmStrength[0]);
         Assert.NotEqual(usual, balancing.Checksum);
 
+        // All others are the game's own.
+        await Write(numbers =>
+        {
+            numbers.Clear();
+            numbers["CompetitionTarget"] = 8;
+        });
+        balancing = Start();
+        Assert.Equal((8u, usual), (balancing.CompetitionTarget, balancing.Checksum));
+
         await Write(numbers => (numbers["ForceUpdate"], numbers["NewestVersion"]) = (true, "9.9"));
         Assert.True(Start().ForceUpdate);
         await Write(numbers => (numbers["ForceUpdate"], numbers["NewestVersion"]) = (true, Helpers.GetBundleVersion()));
@@ -88,19 +97,17 @@ public sealed class OwnersTuningTests : GameTest, IAsyncDisposable
     }
 
     [Theory]
-    [InlineData("SwarmRadius", null)]
+    [InlineData("SwarmRadius", "wide")]
     [InlineData("CompetitionTarget", "many")]
     [InlineData("ForceUpdate", "true")]
-    public async Task WhatWouldSpoilTheGameIsHandedOutToNobody(string name, string? value)
+    public async Task WhatWouldSpoilTheGameIsHandedOutToNobody(string name, string value)
     {
         server = await RealServer.Start(folder, () => 0);
         PlayAt(server.Address);
         await Write(numbers =>
         {
             numbers["MaxPlayerLevel"] = 70;
-            numbers.Remove(name);
-            if (value != null)
-                numbers[name] = bool.TryParse(value, out var isOn) ? isOn : value;
+            numbers[name] = bool.TryParse(value, out var isOn) ? isOn : value;
         });
         Assert.Equal(50, Start().MaxPlayerLevel);
         Assert.Contains(name, Assert.Single(server.Warnings));

@@ -75,7 +75,7 @@ public sealed class HeroUpgradeTests : PlayerTest
     [Theory]
     [InlineData("", false, null)]
     [InlineData("{ 'Type': 'NationLevel', 'Value': 14 }, { 'Type': 'Skill', 'Value': 10011 }", false, null)]
-    [InlineData("{ 'Type': 'NationLevel', 'Value': 15 }", false, "From level 15 on")]
+    [InlineData("{ 'Type': 'NationLevel', 'Value': 15 }", false, "Unlocks at level 15")]
     [InlineData("{ 'Type': 'NationLevel', 'Value': 15 }", true, null)]
     [InlineData("{ 'Type': 'NationLevel', 'Value': 15 }, { 'Type': 'Skill', 'Value': 10012 }", true, "First you need: Long strides")]
     [InlineData("{ 'Type': 'Skill', 'Value': 10011 }, { 'Type': 'Upgrade', 'Value': 10001 }", false, "First you need: Sharp axes")]

@@ -98,6 +98,10 @@ public sealed partial class ClearViewTests : PlayerTest
             foreach (var (other, taken) in signs.Take(i))
                 if (area.From.X < taken.To.X && taken.From.X < area.To.X && area.From.Y < taken.To.Y && taken.From.Y < area.To.Y)
                     Note($"{Describe(other)} / {Describe(sign)}");
+        foreach (var swarm in SwarmGroupController.Instance!.GetSwarms())
+            if (swarm.Object.GetInChildren<UILiveMissionPlayer>()?.Element.GetInChildren<BattleSign>() is { } own && signs.TryGetValue(own, out var at)
+                && Camera.Main is { } camera && Vector2.Distance((at.From + at.To) / 2, camera.ToScreen(swarm.GetSwarmPosition())) < swarm.GetRadius() * camera.PixelsPerUnit)
+                Note($"{Describe(own)} / the player's soldiers");
     }
 
     void Note(string fault) => faults[fault] = faults.GetValueOrDefault(fault) + 1;

@@ -47,6 +47,9 @@ public class LeaderboardUITests : HudTest
         Assert.Equal(["5.", "7", "-"], Read(list)[^3..]);
         LeaderboardUI.Instance!.ActionOnSignClick();
         Assert.Equal(["1.", "Inga", "40", "5.", "7", "+"], Read(list));
+        Multiplayer.Client.Nick = "Ragnhild";
+        Tell(table);
+        Assert.Equal(["5.", "Ragnhild", "7", "+"], Read(list)[^4..]);
     }
 
     [Fact]

@@ -204,7 +204,7 @@ public sealed class LeagueScreenTests : PlayerTest
 
     [Theory]
     [InlineData(false, "ASK TO JOIN", "ASK TO JOIN")]
-    [InlineData(true, "From level 3 on", "From level 4 on")]
+    [InlineData(true, "Unlocks at level 3", "Unlocks at level 4")]
     public void ATeamOffersTheOneThingThatThereIsToDo(bool isSingle, string third, string fourth)
     {
         Begin(new(Now) { IsSingle = isSingle });

@@ -91,7 +91,16 @@ public sealed class FriendsTests : WholeGameTest
         anna.Do(() => MainUIController.Instance!.OpenScreen(GameScreen.MainScreen));
         battle.Until(() => anna.Ask(() => UIFeedbackController.Instance!.Find<UIPlaysElsewhere>().IsOn));
         Assert.Equal((true, false), (anna.Client.IsOffline, laptop.Client.IsOffline));
+
+        // A battle ends with that. What it has brought is there on the other machine.
+        CloseWindows(laptop);
+        PressBattle(laptop);
+        laptop.Do(() => GameController.Instance!.GoldCollectedInSession = 500);
         anna.Do(() => NetworkController.Instance!.TakeOver());
+        battle.Until(() => laptop.Ask(() => UIFeedbackController.Instance!.Find<UIPlaysElsewhere>().IsOn));
+        Assert.Equal(GameScreen.MainScreen, Screen(laptop));
+        battle.Until(() => anna.Ask(() => CurrencyGold.Gold) >= 2000 + 4321 + 1000 + 500);
+        Assert.Equal(laptop.Ask(() => CurrencyGold.Gold), anna.Ask(() => CurrencyGold.Gold));
         battle.Until(() => laptop.Client.IsOffline && anna.Ask(() => ServerCommunicationController.Instance!.IsRegisteredOnServer));
 
         anna.Do(() => FacebookController.Instance!.Logout());

@@ -109,11 +109,11 @@ public sealed class HostileBattleTests : WholeGameTest
         if (how == "takes it away")
             army.Call("RequestDeactivateSwarm", To.All, swarm, (byte)0, (byte)0, (byte)1);
         if (how == "forgets it")
-            army.Call("OnGroupUpdate", To.All, new GroupPackage { SwarmPackages = [], Timestamp = battle.Now + 100 }.WriteBytes());
+            army.Call("OnGroupUpdate", To.All, new GroupPackage { SwarmPackages = [], Timestamp = battle.Now + 100 }.LendBytes());
         battle.Wait(0.5);
         Assert.Equal((false, false), (IsAlive(anna), IsAlive(bo)));
         if (how.EndsWith("again"))
-            army.Call("OnGroupUpdate", To.All, new GroupPackage { Timestamp = battle.Now + 100, SwarmPackages = [new() { SwarmID = swarm, BoidCount = 5 }] }.WriteBytes());
+            army.Call("OnGroupUpdate", To.All, new GroupPackage { Timestamp = battle.Now + 100, SwarmPackages = [new() { SwarmID = swarm, BoidCount = 5 }] }.LendBytes());
         loki.Room.MakeMaster(loki.Room.Players[0]);
         loki.Live();
         battle.Wait(0.5);
@@ -154,7 +154,7 @@ public sealed class HostileBattleTests : WholeGameTest
         var own = loki.Room.Local.Actor;
         var (army, swarm) = (loki.Make("SwarmGroup", own), loki.Make("Swarm", own, at: new(-120, 0, -90)));
         var beginning = new GroupPackage { SwarmPackages = [new() { SwarmID = swarm.Id, BoidCount = 5, SwarmAtTarget = true }] };
-        army.Call("OnInitGroupUpdate", To.All, beginning.WriteBytes(), -1);
+        army.Call("OnInitGroupUpdate", To.All, beginning.LendBytes(), -1);
         battle.Wait(0.5);
         for (var end = battle.Now + 20; battle.Now < end && Winner(anna) == null; battle.Wait(Time.Step))
         {
@@ -165,7 +165,7 @@ public sealed class HostileBattleTests : WholeGameTest
             {
                 var bot = loki.Room.Objects.Find(id)!;
                 var large = new GroupPackage { Timestamp = battle.Now + 100, SwarmPackages = [new() { SwarmID = victim, BoidCount = 600 }] };
-                bot.Call("OnGroupUpdate", To.All, large.WriteBytes());
+                bot.Call("OnGroupUpdate", To.All, large.LendBytes());
                 bot.Call("RequestFightSwarms", To.All, swarm.Id, victim, false, 65535, (byte)0);
                 bot.Call("RequestHitByAttack", To.All, victim, own, 500, 1);
                 bot.Call("RequestDeactivateSwarm", To.All, victim, (byte)0, (byte)0, (byte)0);

@@ -56,7 +56,7 @@ public sealed class HostilePlayerTests : IDisposable
         AssertRefused("Swarm", bot, UnitValues.Bot);
 
         var beginning = new GroupPackage { SwarmPackages = [new() { SwarmID = swarms[0].Id, BoidCount = 5 }] };
-        army.Call("OnInitGroupUpdate", To.All, beginning.WriteBytes(), -1);
+        army.Call("OnInitGroupUpdate", To.All, beginning.LendBytes(), -1);
         AssertTheySee($"{own}: 1 + 3");
         // Nobody could fight a swarm that isn't there any more.
         swarms[0].Destroy();
@@ -94,7 +94,7 @@ public sealed class HostilePlayerTests : IDisposable
         var loki = new Loki(battle);
         var army = loki.Make("SwarmGroup", 2);
         var swarm = loki.Make("Swarm", 2);
-        army.Call("OnInitGroupUpdate", To.All, new GroupPackage { SwarmPackages = [new() { SwarmID = swarm.Id, BoidCount = 5 }] }.WriteBytes(), -1);
+        army.Call("OnInitGroupUpdate", To.All, new GroupPackage { SwarmPackages = [new() { SwarmID = swarm.Id, BoidCount = 5 }] }.LendBytes(), -1);
         foreach (var card in (int[])[1022, 1022, 1050, 1040, 7])
             army.Call("RequestQuickEquipActiveSkill", To.All, card);
         battle.Wait(0.5);
@@ -128,7 +128,7 @@ public sealed class HostilePlayerTests : IDisposable
         var (loki, own, annas) = (new Loki(battle), 2, 1);
         var army = loki.Make("SwarmGroup", own);
         var swarm = loki.Make("Swarm", own);
-        army.Call("OnInitGroupUpdate", To.All, new GroupPackage { SwarmPackages = [new() { SwarmID = swarm.Id, BoidCount = 5 }] }.WriteBytes(), -1);
+        army.Call("OnInitGroupUpdate", To.All, new GroupPackage { SwarmPackages = [new() { SwarmID = swarm.Id, BoidCount = 5 }] }.LendBytes(), -1);
         battle.Wait(0.5);
         var (nan, up) = (float.NaN, (int)Enums.Direction.Up);
         // Without the cards.
@@ -211,7 +211,7 @@ public sealed class HostilePlayerTests : IDisposable
         LetGo(default);
         Assert.False(IsRunning());
         var swarm = loki.Make("Swarm", 2);
-        army.Call("OnInitGroupUpdate", To.All, new GroupPackage { SwarmPackages = [new() { SwarmID = swarm.Id, BoidCount = 5 }] }.WriteBytes(), -1);
+        army.Call("OnInitGroupUpdate", To.All, new GroupPackage { SwarmPackages = [new() { SwarmID = swarm.Id, BoidCount = 5 }] }.LendBytes(), -1);
         battle.Wait(0.5);
         // Right among enemies who are far away.
         LetGo(new(50, 0, 0));
@@ -253,7 +253,7 @@ public sealed class HostilePlayerTests : IDisposable
     }
 
     static void Begin(SharedObject army, SharedObject swarm) =>
-        army.Call("OnInitGroupUpdate", To.All, new GroupPackage { SwarmPackages = [new() { SwarmID = swarm.Id, BoidCount = 5, SwarmAtTarget = true }] }.WriteBytes(), -1);
+        army.Call("OnInitGroupUpdate", To.All, new GroupPackage { SwarmPackages = [new() { SwarmID = swarm.Id, BoidCount = 5, SwarmAtTarget = true }] }.LendBytes(), -1);
 
     [Fact]
     public void NobodyStrikesWithoutAnArmyThatCouldBeBeaten()
@@ -429,7 +429,7 @@ public sealed class HostilePlayerTests : IDisposable
         var army = loki.Make("SwarmGroup", own);
         var swarm = loki.Make("Swarm", own);
         var beginning = new GroupPackage { SwarmPackages = [new() { SwarmID = swarm.Id, BoidCount = 5, SwarmAtTarget = true }] };
-        army.Call("OnInitGroupUpdate", To.All, beginning.WriteBytes(), -1);
+        army.Call("OnInitGroupUpdate", To.All, beginning.LendBytes(), -1);
         loki.Stream = state => state.AddRange([new Vector2(100, 50), Vector2.UnitX, (byte)0]);
         Vector3 Place() => anna.Ask(() => SwarmsController.Instance!.GetSwarmGroupByID(own)!.GetGroupCenter());
         for (var frames = 0; frames < 20; frames++)

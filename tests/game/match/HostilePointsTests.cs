@@ -34,7 +34,7 @@ public sealed class HostilePointsTests : WholeGameTest
         {
             var bot = master.Room.Objects.Find(id)!;
             var state = new SwarmPackage { SwarmID = victim, BoidCount = 600, SubSwarmState = (byte)SwarmController.SubSwarmState.Normal };
-            bot.Call("OnGroupUpdate", To.All, new GroupPackage { Timestamp = battle.Now + 100, SwarmPackages = [state] }.WriteBytes());
+            bot.Call("OnGroupUpdate", To.All, new GroupPackage { Timestamp = battle.Now + 100, SwarmPackages = [state] }.LendBytes());
             bot.Call("RequestHitByAttack", To.All, victim, attacker, 500, (int)SwarmController.HitByType.RangeAttack);
         }
     }

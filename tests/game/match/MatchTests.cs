@@ -316,6 +316,54 @@ public sealed class MatchTests : MatchTest
         Assert.InRange(anna.Ask(() => TimeController.Instance!.LeftTimeInSeconds), 500, 599);
     }
 
+    [Theory]
+    [InlineData(false, true, "Battle", "Battle")]
+    [InlineData(true, true, "Endless", "Endless")]
+    [InlineData(true, false, "Endless", "Battle")] // It would never end for a player whose own numbers know no such match.
+    public void WhoeverComesInPlaysByTheRulesOfTheRoom(bool isFirstEndless, bool isSecondEndless, string first, string second)
+    {
+        var (anna, bo) = (battle.Add("ANNA", Session.Open), battle.Add("BO", Session.Open));
+        battle.Wait(0.5);
+        foreach (var (player, isEndless) in ((GamePlayer, bool)[])[(anna, isFirstEndless), (bo, isSecondEndless)])
+        {
+            player.Do(() => NetworkController.Instance!.ConnectToService(force: false));
+            battle.Wait(0.5);
+            player.Do(() => Balancing.Instance.IsEndless = isEndless);
+            StartBattle(player);
+        }
+        Assert.Equal((first, second), (Mode(anna), Mode(bo)));
+        Assert.Equal(first == second, anna.Client.Room.Name == bo.Client.Room.Name);
+        Assert.Equal(second == "Endless", bo.Ask(() => MatchRules.Now.IsEndless));
+    }
+
+    static string Mode(GamePlayer player) => player.Ask(() => $"{GameState.Instance!.CurrentPlayMode}");
+
+    /// <summary>Nobody is locked into a battle, or plays one for nothing, because its master says so.</summary>
+    [Theory]
+    [InlineData(GameState.PlayMode.Training)]
+    [InlineData(GameState.PlayMode.BossFight)]
+    [InlineData(GameState.PlayMode.Tutorial)]
+    [InlineData((GameState.PlayMode)99)]
+    public void NobodyStaysInARoomWithAModeThatNoStrangerMayOpen(GameState.PlayMode mode)
+    {
+        var anna = battle.Add("ANNA", Session.Open);
+        var loki = new Loki(battle, version: anna.Ask(() => NetworkController.Version));
+        loki.Room.LoadMap("Level_01_VolcanoIsland");
+        loki.Room.Properties.Set(new(GameState.ModeKey, (int)mode), new("Ready", true));
+        battle.Wait(0.5);
+        anna.Do(() => NetworkController.Instance!.ConnectToService(force: false));
+        HashSet<string> rooms = [];
+        anna.Do(() => NetworkController.Instance!.StartBattle());
+        for (var end = battle.Now + 15; battle.Now < end; battle.Wait(Time.Step))
+        {
+            loki.Live();
+            rooms.Add(anna.Client.Room.Name);
+        }
+        Assert.Contains(loki.Room.Name, rooms);
+        Assert.NotEqual(loki.Room.Name, anna.Client.Room.Name);
+        Assert.Equal((true, "Battle"), (Plays(anna), Mode(anna)));
+    }
+
     [Fact]
     public void WhoComesInTheLastSecondsOfARoundPlaysInAnotherRoom()
     {

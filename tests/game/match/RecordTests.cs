@@ -46,14 +46,14 @@ public class RecordTests
     [Fact]
     public void RecordsHaveTheirExactBytes()
     {
-        Assert.Equal(GroupBytes, Group.WriteBytes());
+        Assert.Equal(GroupBytes, Group.LendBytes());
         Assert.Equal(UnitBytes, Unit.WriteBytes());
     }
 
     [Fact]
     public void WhatIsReadWritesTheSameBytes()
     {
-        Assert.Equal(GroupBytes, GroupPackage.ReadBytes([.. GroupBytes, 0, 0])!.Value.WriteBytes());
+        Assert.Equal(GroupBytes, GroupPackage.LendFrom([.. GroupBytes, 0, 0])!.Value.LendBytes());
         Assert.Equal(UnitBytes, UnitValues.ReadBytes([.. UnitBytes, 0, 0])!.Value.WriteBytes());
     }
 
@@ -61,7 +61,7 @@ public class RecordTests
     public void ARecordCutShortIsRefusedWhole()
     {
         for (var length = 0; length < GroupBytes.Length; length++)
-            Assert.Null(GroupPackage.ReadBytes(GroupBytes[..length]));
+            Assert.Null(GroupPackage.LendFrom(GroupBytes[..length]));
         for (var length = 0; length < 39; length++)
             Assert.Null(UnitValues.ReadBytes(UnitBytes[..length]));
         Assert.Equal([9, 0], UnitValues.ReadBytes(UnitBytes[..45])!.Value.SkillIds);
@@ -82,13 +82,13 @@ public class RecordTests
     [InlineData(0, 34)]
     [InlineData(4, 70)]
     public void AGroupGrowsWithItsSwarms(int swarms, int size) =>
-        Assert.Equal(size, (Group with { SwarmPackages = [.. new SwarmPackage[swarms]] }).WriteBytes().Length);
+        Assert.Equal(size, (Group with { SwarmPackages = [.. new SwarmPackage[swarms]] }).LendBytes().Length);
 
     [Fact]
     public void NumbersThatAreNoneAreRefused()
     {
-        Assert.Null(GroupPackage.ReadBytes((Group with { Timestamp = double.PositiveInfinity }).WriteBytes()));
-        Assert.Null(GroupPackage.ReadBytes((Group with { TargetPoint = new Vector2(0, float.NaN) }).WriteBytes()));
+        Assert.Null(GroupPackage.LendFrom((Group with { Timestamp = double.PositiveInfinity }).LendBytes()));
+        Assert.Null(GroupPackage.LendFrom((Group with { TargetPoint = new Vector2(0, float.NaN) }).LendBytes()));
         Assert.Null(UnitValues.ReadBytes((Unit with { SpawnPosition = new Vector2(float.NaN, 0) }).WriteBytes()));
     }
 
@@ -97,7 +97,7 @@ public class RecordTests
     {
         var bytes = GroupBytes.ToArray();
         bytes[^3] = 2;
-        Assert.True(GroupPackage.ReadBytes(bytes)!.Value.SwarmPackages[0].SwarmAtTarget);
+        Assert.True(GroupPackage.LendFrom(bytes)!.Value.SwarmPackages[0].SwarmAtTarget);
     }
 
     [Fact]

@@ -105,6 +105,29 @@ public sealed class SilenceTests : MatchTest
         Assert.Equal("BO 1950/0/0, ANNA 10/0/0", Table(bo));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AShortSilenceOnTheWayIntoTheBattlePartsNobody(bool isOnTheWay)
+    {
+        var (anna, bo) = (Start("ANNA"), battle.Add("BO", Session.Open));
+        battle.Wait(0.5);
+        bo.Do(() => NetworkController.Instance!.ConnectToService(force: false));
+        battle.Wait(1);
+        if (isOnTheWay)
+            bo.Do(() => NetworkController.Instance!.StartBattle());
+        battle.Wait(1);
+        BeSilent(bo, 3, () =>
+        {
+            // As on the way to the main screen.
+            bo.Do(() => NetworkController.Instance!.ConnectToService(force: false));
+            if (!isOnTheWay)
+                bo.Do(() => NetworkController.Instance!.StartBattle());
+        });
+        battle.Until(() => Plays(bo));
+        Assert.Equal(anna.Client.Room.Name, bo.Client.Room.Name);
+    }
+
     /// <param name="seconds">After three of them the room has another master.</param>
     [Theory]
     [InlineData("BO", 8)]

@@ -48,6 +48,6 @@ public sealed class UnjustMasterTests : WholeGameTest
     void TakeSwarms(Loki loki, GamePlayer victim)
     {
         var army = victim.Ask(() => SwarmGroupController.Instance?.Object.Get<NetworkView>()!.Shared.Id ?? 0);
-        loki.Room.Objects.Find(army)?.Call("OnGroupUpdate", To.All, new GroupPackage { SwarmPackages = [], Timestamp = battle.Now + 1 }.WriteBytes());
+        loki.Room.Objects.Find(army)?.Call("OnGroupUpdate", To.All, new GroupPackage { SwarmPackages = [], Timestamp = battle.Now + 1 }.LendBytes());
     }
 }

@@ -34,6 +34,9 @@ sealed class Fighter(string name, GamePlayer player)
 
     public void SetOut() => player.Do(static () => MainUIController.Instance!.CheckAndStartBattle());
 
+    /// <summary>From the result of a match to the main screen.</summary>
+    public void OpenMenu() => player.Do(static () => MainUIController.Instance!.OpenScreen(GameScreen.MainScreen));
+
     public void Leave() => player.Do(static () => GameController.Instance!.CancelGame(forceCancel: true, skipWaitingTime: false));
 
     public void Act() => player.Do(Warrior.Act);

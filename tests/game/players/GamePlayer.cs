@@ -34,7 +34,7 @@ public sealed class GamePlayer
     public Cable Cable { get; }
 
     /// <summary>A machine that is off lives no more frames.</summary>
-    public bool IsOff { get; private set; }
+    public bool IsOff { get; internal set; }
 
     /// <summary>This player's room client.</summary>
     public RoomClient Client => Ask(() => Multiplayer.Client);

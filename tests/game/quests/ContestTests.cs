@@ -51,6 +51,8 @@ public sealed class ContestTests : PlayerTest
             foreach (var key in (string[])[$"LiveMission.{type}.Title", $"LiveMission.{type}.Desc"])
                 if (Content.ReadJson($"texts/{language}.json").Text(key) == "")
                     yield return $"text '{key}' in {language}.json";
+        if (Record.Exception(() => ContestRules.Of(type)) != null)
+            yield return "line in ContestRules";
         if (Contests.Catalogue.All(contest => contest.LiveMissionType != type))
             yield return "line in contests.json";
     }
@@ -132,6 +134,51 @@ public sealed class ContestTests : PlayerTest
         ], states);
     }
 
+    /// <summary>Two ribbons would cover the army.</summary>
+    [Theory]
+    [InlineData(0.4f, 0, false)]
+    [InlineData(0, 1, true)]
+    public void WhoIsBeatenIsntSaidBesideTheNewsOfAContest(float secondsBefore, float secondsAfter, bool waits)
+    {
+        if (!waits)
+            GUIController.Instance!.ShowKilledPlayer("Inga");
+        Pass(secondsBefore);
+        Contests.TriggerLiveMission(LiveMissionType.KillerKing);
+        Pass(secondsAfter);
+        if (waits)
+            GUIController.Instance!.ShowKilledPlayer("Inga");
+        Pass(1);
+        Assert.False(IsSaid());
+        Pass(5);
+        Assert.Equal(waits, IsSaid());
+        Pass(3);
+        Assert.False(IsSaid());
+
+        static bool IsSaid() => GUIController.Instance!.PanelKilled is { IsOn: true } news && ((Element)news.Element.Children[0]).Alpha > 0;
+    }
+
+    [Fact]
+    public void WhoCatchesTheGoldenGoatIsShownWithTheArmyThatDidIt()
+    {
+        Contests.TriggerLiveMission(LiveMissionType.GoldenGoat);
+        Enemy.GetSwarms()[0].AddBoids(200);
+        var soldiers = Enemy.GetGroupBoidCount();
+        LetFall(Own, winner: Enemy);
+        Pass(0.1);
+        Assert.True(Enemy.IsGoldenGoat && Enemy.GetGroupBoidCount() < soldiers);
+        Pass(5);
+        Assert.Contains($"{soldiers}", Seen<Label>(GUIController.Instance!.PanelKilledBy.Element).Select(label => label.Text));
+    }
+
+    [Fact]
+    public void OfEqualsThePlayersOwnFaceLiesOnTop()
+    {
+        Contests.TriggerLiveMission(LiveMissionType.KillerKing);
+        Pass(0.5);
+        var faces = GuiGame.Instance!.Element.GetInChildren<UILiveMissionScoreRace>()!.Element.Children;
+        Assert.Equal([true], faces.Skip(1).Where(face => face.Children[0].IsActive).Select(face => face == faces[^1]));
+    }
+
     [Fact]
     public void WhoLeadsWearsTheCrownInEachContest()
     {
@@ -150,6 +197,25 @@ public sealed class ContestTests : PlayerTest
             from part in face.Children.OfType<Image>()
             where part.IsActive && part.Picture == Pictures.Find("crown")
             select part;
+    }
+
+    [Fact]
+    public void OtherArmiesGetTheFacesOfThoseWhoAreGone()
+    {
+        Contests.TriggerLiveMission(LiveMissionType.KillerKing);
+        Pass(0.5);
+        var race = GuiGame.Instance!.Element.GetInChildren<UILiveMissionScoreRace>()!.Element;
+        var (enemies, known) = (Armies.Where(army => army != Own).ToList(), race.Children.Count);
+        Contests.TriggerLiveMission(LiveMissionType.None);
+        enemies.ForEach(army => army.Object.Destroy());
+        UnitCreator.Instance!.CreateBots(enemies.Count);
+        Pass(0.5);
+        Assert.Empty(Armies.Select(army => army.GetGroupID()).Intersect(enemies.Select(army => army.GetGroupID())));
+
+        Contests.TriggerLiveMission(LiveMissionType.KillerKing);
+        Pass(0.5);
+        Assert.Equal(known, race.Children.Count);
+        Assert.Equal(Armies.Count, race.Children.OfType<Image>().Count(face => face is { IsActive: true, Children.Count: > 0 }));
     }
 
     [Fact]
@@ -253,6 +319,8 @@ public sealed class ContestTests : PlayerTest
         LetFall(Own, winner: Enemy);
         Pass(8);
         Assert.Equal(Texts.Get("Button.Watch"), Way());
+        var left = Texts.Get("Panel.KilledBy.WaitFor", $"0:{Contests.GetTimeLeftInMission().Seconds:00}");
+        Assert.Contains(left, Seen<Label>(GUIController.Instance!.PanelKilledBy.Element).Select(label => label.Text));
         foreach (var army in Armies.Where(army => army.IsAlive()).Skip(1).ToList())
             LetFall(army, winner: Armies.First(other => other.IsAlive()));
         Pass(0.5);

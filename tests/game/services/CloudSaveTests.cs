@@ -4,9 +4,10 @@ namespace Skirmora.Tests;
 
 public sealed class CloudSaveTests : PlayerTest
 {
-    /// <summary>What the server keeps, with the play time by which it judges.</summary>
-    string record = "";
+    /// <summary>What the server keeps, with the play time by which it judges, or the name if it knows any.</summary>
+    string record = "", state = "";
     long played;
+    bool knowsNames;
     int saves;
     bool isTaken;
 
@@ -15,8 +16,8 @@ public sealed class CloudSaveTests : PlayerTest
 
     static SaveController Saves => SaveController.Instance!;
 
-    /// <summary>Starts at a server that keeps the record with more play time.</summary>
-    void Begin(bool isOn = true)
+    /// <summary>Starts at a server that keeps the record with more play time or, if it knows names, the one that grew from the last.</summary>
+    void Begin(bool isOn = true, string address = "ws://localhost:1")
     {
         Start();
         Player.Instance!.PlayerName = "OLE";
@@ -28,15 +29,18 @@ public sealed class CloudSaveTests : PlayerTest
                 data["transactions"] = new JsonArray(new JsonObject { ["transactionId"] = "7", ["type"] = "custom", ["currency"] = "gold", ["amount"] = 1500 });
             isGiftOwed &= request != "DELETE offer/7";
             if (request == "GET save" && record != "")
-                (data["record"], data["saved_at"]) = (record, 1_900_000_000);
+                (data["record"], data["saved_at"], data["state"]) = (record, 1_900_000_000, state);
             if (request != "PUT save")
                 return new(200, new JsonObject { ["data"] = data }.ToJsonString());
             saves++;
-            if (long.Parse(form["played"].Single()) < played)
+            var name = form["state"].Single();
+            if (knowsNames && record != "" && name != state && !form["origins"].Single().Split(' ').Contains(state))
+                return new(409, "{}");
+            if (!knowsNames && long.Parse(form["played"].Single()) < played)
                 return new(400, "{}");
-            (played, record) = (long.Parse(form["played"].Single()), form["record"].Single());
+            (played, record, state) = (long.Parse(form["played"].Single()), form["record"].Single(), knowsNames ? name : "");
             return new(200, """{ "data": {} }""");
-        });
+        }, address);
         Pass(4);
     }
 
@@ -93,7 +97,7 @@ public sealed class CloudSaveTests : PlayerTest
     public void AGiftComesToTheStateThatThePlayerDecidesFor(bool isWanted, int gold)
     {
         KeepOnServer(_ => { });
-        isGiftOwed = true;
+        (isGiftOwed, knowsNames, state) = (true, true, "another");
         Begin();
         Pass(3);
         Assert.Equal((true, true), (IsAsked, isGiftOwed));
@@ -102,6 +106,43 @@ public sealed class CloudSaveTests : PlayerTest
         Pass(6);
         UIFeedbackController.Instance.CloseAllFeedbackScreens();
         Assert.Equal((false, gold + 1500), (isGiftOwed, CurrencyGold.Gold));
+    }
+
+    /// <summary>What a visit to another server or a restored database brings. The player has nothing new since the last state was sent.</summary>
+    [Theory]
+    [InlineData("ws://localhost:1", "later", false, 2700)]
+    [InlineData("ws://localhost:2", "later", true, 2023)]
+    [InlineData("ws://localhost:1", "earlier", false, 2023)]
+    [InlineData("ws://localhost:1", "broken", false, 2023)]
+    [InlineData("ws://localhost:1", "of an older game", false, 2023)]
+    [InlineData("ws://localhost:1", "of another older game", true, 2023)]
+    public void OnlyALaterStateOfTheSamePlayerIsTakenUnasked(string address, string what, bool isAsked, int gold)
+    {
+        knowsNames = true;
+        Begin();
+        CurrencyGold.AddGold(10);
+        Saves.Save();
+        Pass(5);
+        var (earlier, name) = (record, state);
+        CurrencyGold.AddGold(13);
+        Saves.Save();
+        Pass(5);
+        Assert.NotEqual(name, state);
+        App.Quit();
+        var other = Json.Parse(what == "earlier" ? earlier : record, out _)!.AsObject();
+        state = what switch { "earlier" => name, "later" or "broken" => "unknown", _ => "5" };
+        if (state != name)
+            other.Remove("Origins");
+        if (what == "later")
+            (other["PlayTime"], other["PlayerData"]!["Gold"]) = (TimeSpan.FromHours(30).Ticks, 2700);
+        else if (state == "5")
+            (other["PlayTime"], other["Install"], other["PlayerData"]!["Gold"]) = (5, what == "of an older game" ? other.Text("Install") : "another", 2700);
+        record = what == "broken" ? "{" : Json.Write(other);
+        Begin(address: address);
+        Pass(10);
+        Assert.Equal((isAsked, gold), (IsAsked, CurrencyGold.Gold));
+        // Unless the player has to decide, or another version of the game made it, both are the same from here on.
+        Assert.Equal(isAsked ? 2700 : what == "broken" ? null : gold, SaveGame.Read(record)?.Count("Gold"));
     }
 
     [Theory]
@@ -249,7 +290,12 @@ public sealed class CloudSaveTests : PlayerTest
             Pass(9);
         }
         Assert.InRange(saves - before, 2, 4);
-        CurrencyGold.AddGold(17);
+        // What was won doesn't wait.
+        CurrencyGold.AddGold(5);
+        Saves.Save();
+        Pass(1.5);
+        Assert.Equal(2005, SaveGame.Read(record)!.Count("Gold"));
+        CurrencyGold.AddGold(12);
         App.Quit();
         Assert.Equal(2017, SaveGame.Read(record)!.Count("Gold"));
     }

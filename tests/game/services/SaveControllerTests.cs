@@ -84,6 +84,34 @@ public sealed class SaveControllerTests : PlayerTest
         Assert.Equal(2023, CurrencyGold.Gold);
     }
 
+    /// <summary>A folder in the place of the file that is written stands for a full disk.</summary>
+    [Fact]
+    public void ThePlayerHearsOnceEachTimeThatNothingCanBeSaved()
+    {
+        Start();
+        Pass(5);
+        var (disk, window) = (Path.Combine(Folder, "settings.json.new"), UIFeedbackController.Instance!.Find<UINothingSaved>());
+        Assert.False(window.IsOn);
+        for (var time = 1; time <= 2; time++)
+        {
+            Directory.CreateDirectory(disk);
+            for (var save = 1; save <= 3; save++)
+            {
+                CurrencyGold.AddGold(1);
+                SaveController.Instance!.Save();
+                Pass(3);
+                Assert.Equal(save == 1, window.IsOn);
+                window.ActionClose();
+            }
+            Assert.Equal(time, Errors.Count);
+            Directory.Delete(disk);
+            SaveController.Instance!.Save();
+            Pass(3);
+        }
+        Errors.Clear();
+        Assert.Equal(2006, Json.Parse(File.ReadAllText(Path.Combine(Folder, "settings.json")), out _).Int("Gold"));
+    }
+
     /// <summary>A pipe that nobody reads yet, and that holds less than a state, stands for a disk that is busy.</summary>
     [Fact]
     public void ABattleWaitsForNoDiskAndItsEndForAll()

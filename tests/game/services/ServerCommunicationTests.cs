@@ -151,6 +151,14 @@ public sealed class ServerCommunicationTests : PlayerTest
         Pass(0.2);
         Assert.Equal("1 2 3", Seen());
 
+        // A row on the screen holds the entry, and must learn into which battle the friend has gone.
+        friend = Friends.GetFriends()[0];
+        foreach (var friendship in list)
+            friendship!["user"]!["level"] = 8;
+        Friends.ReceivedUpdateFriendList(new() { ["friendships"] = list.DeepClone() });
+        Assert.Same(friend, Friends.GetFriends()[0]);
+        Assert.Equal(8, friend.PlayerLevel);
+
         SaveController.Instance!.Save();
         Start();
         Assert.Equal("1  ", Seen());

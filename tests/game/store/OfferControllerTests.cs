@@ -8,6 +8,9 @@ public sealed class OfferControllerTests : PlayerTest
     readonly List<(string Id, string Currency, int Amount)> owed = [];
     bool isDeaf;
 
+    /// <summary>How the server answers a state of the player's game.</summary>
+    int answerToSave = 200;
+
     void Begin(string address = "ws://localhost:1")
     {
         Start();
@@ -16,6 +19,8 @@ public sealed class OfferControllerTests : PlayerTest
         {
             if (request.StartsWith("DELETE offer/") && !isDeaf)
                 owed.RemoveAll(one => request.EndsWith("/" + one.Id));
+            if (request == "PUT save")
+                return new(answerToSave, "{}");
             var data = new JsonObject
             {
                 ["user"] = new JsonObject { ["multiplayer_id"] = "1042", ["name"] = "OLE_1042" },
@@ -105,6 +110,23 @@ public sealed class OfferControllerTests : PlayerTest
         Errors.Clear();
         OfferController.CheckFinishedOffers();
         Pass(2);
+        Assert.Equal((1, 0), (Gifts(), owed.Count));
+    }
+
+    /// <summary>Otherwise it would be missing on the player's other machine for good.</summary>
+    [Fact]
+    public void AGiftIsConfirmedOnceTheServerHasTheStateWithIt()
+    {
+        Begin();
+        SaveController.Instance!.EnableCloudSave(true);
+        Pass(3);
+        answerToSave = 503;
+        owed.Add(("7", "gold", 1500));
+        OfferController.CheckFinishedOffers();
+        Pass(40);
+        Assert.Equal((1, 1), (Gifts(), owed.Count));
+        answerToSave = 200;
+        Pass(40);
         Assert.Equal((1, 0), (Gifts(), owed.Count));
     }
 

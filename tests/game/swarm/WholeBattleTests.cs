@@ -35,7 +35,7 @@ public sealed class WholeBattleTests : GameTest
             return Arena.CountSoldiers();
         }
 
-        static void Attract(SwarmController swarm) => swarm.AddBoidsFromMercenary(3, [], magnet: true);
+        static void Attract(SwarmController swarm) => swarm.AttractBoids(3);
     }
 
     [Fact]

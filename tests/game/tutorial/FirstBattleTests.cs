@@ -64,8 +64,18 @@ public sealed class FirstBattleTests : PlayerTest
     public void LeadsToTheMainScreen()
     {
         StartAnew();
+        var askedAfter = new List<int>();
+        void Note(FeedbackScreen window)
+        {
+            if (window == FeedbackScreen.AllowNotifications)
+                askedAfter.Add(newcomer.Heard[^1]);
+        }
+        UIFeedbackController.OnFeedbackScreenChanged.Add(Note);
         PlayToTheEnd();
+        UIFeedbackController.OnFeedbackScreenChanged.Remove(Note);
         Assert.Equal(Script, newcomer.Heard);
+        // Whoever has upgraded a card knows what the question about upgrades means.
+        Assert.Equal([303], askedAfter);
         Assert.Equal("RAGNHILD", Player.Instance!.PlayerName);
         Assert.Equal(Played, State());
 

@@ -104,6 +104,9 @@ public sealed class PlayerNameTests : PlayerTest
     [InlineData("é È ü", "EEU")]
     [InlineData("Straße 7!", "STRASSE7")]
     [InlineData("Łódź_Ærø\n", "LODZAERO")]
+    [InlineData("ışık Ģirts", "ISIKGIRTS")]
+    [InlineData("Þóra Ðuríð", "THORADURID")]
+    [InlineData("Nguyễn Đức", "NGUYENDUC")]
     [InlineData("Донал 王🐐", "")]
     [InlineData("abcdefghijklmnop", "ABCDEFGHIJKL")]
     public void NamesHaveOnlyLettersAndDigits(string typed, string name) => Assert.Equal(name, NameRule.Clean(typed));

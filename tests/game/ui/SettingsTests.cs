@@ -86,6 +86,26 @@ public sealed class SettingsTests : PlayerTest
         Assert.Equal(1, OptionController.Instance.PreferedRegion);
     }
 
+    [Fact]
+    public void AGameTooOldForItsServerSaysSoWhereverOthersAreMissing()
+    {
+        const string Reason = "This server plays another version. Get the newest one and start the game again.";
+        Start();
+        Pass(4);
+        var server = new LoneServer();
+        server.Cable.Overhear = message => message[1] += (byte)(message[0] == (byte)ClientMessage.Hello ? 1 : 0);
+        Scenes.Lasting.Add(new SceneObject("server") { Components = { server } });
+        Multiplayer.Client.Regions = [new Region("here", server.Cable.Connect) { Address = new("ws://localhost:1") }];
+        Pass(8);
+        Menu.OpenLeague();
+        Pass(1);
+        Assert.Equal(["OFFLINE", Reason, "OK"], Seen<Label>(Panels.Find<UINoInternetConnection>().Element).Select(label => label.Text));
+        Panels.CloseAllFeedbackScreens();
+        Menu.OpenScreen(GameScreen.Clan);
+        Pass(1);
+        Assert.Contains(Seen<Label>(Menu.Element), label => label.Text == Reason);
+    }
+
     /// <summary>It would keep the player offline for ever.</summary>
     [Fact]
     public void ARegionThatHasNoServerAnyMoreIsForgotten()

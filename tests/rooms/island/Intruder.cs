@@ -4,6 +4,7 @@ namespace Skirmora.Rooms.Tests;
 sealed class Intruder(Func<IConnection> connect)
 {
     IConnection? connection;
+    byte[] token = [];
 
     public Intruder(RoomService service)
         : this(() => new LocalConnection(service, "id of Loki"))
@@ -21,6 +22,21 @@ sealed class Intruder(Func<IConnection> connect)
         connection = connect();
         if (intoRoom)
             Greet(new EnterRequest(EnterKind.Join, "Valhalla", new RoomOptions(), "Loki", new Dictionary<string, Value>()));
+    }
+
+    /// <summary>Goes on over a new connection, as a player does whose line broke.</summary>
+    public void Resume()
+    {
+        connection!.Close();
+        connection = connect();
+        Send(new MessageWriter().Start(ClientMessage.Resume).Raw(token).Number(0).Finish());
+    }
+
+    /// <summary>Says as much as fits into a few messages, to everybody in the room.</summary>
+    public void Shout(int messages)
+    {
+        for (; messages > 0 && IsInside; messages--)
+            Send(new MessageWriter().Start(ClientMessage.Streams).Number(ObjectIds.Of(0, 1)).Values([new byte[Limits.MessageBytes - 100]]).Finish());
     }
 
     /// <summary>Opens a room, and is its master.</summary>
@@ -56,9 +72,14 @@ sealed class Intruder(Func<IConnection> connect)
     public void Send(byte[] message)
     {
         connection!.Send(message);
-        while (connection.TryReceive(out _))
-        {
-        }
+        while (connection.TryReceive(out var answer))
+            Take(answer);
+    }
+
+    void Take(byte[] answer)
+    {
+        if (answer[0] == (byte)ServerMessage.Welcome)
+            token = answer[1..17];
     }
 
     /// <summary>Waits until the service has taken everything that was sent, or has closed the door.</summary>
@@ -71,6 +92,8 @@ sealed class Intruder(Func<IConnection> connect)
                 Thread.Sleep(1);
             else if (message[0] == (byte)ServerMessage.Pong)
                 return;
+            else
+                Take(message);
         }
     }
 

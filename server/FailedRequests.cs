@@ -3,7 +3,7 @@ using System.Data.Common;
 namespace Skirmora.Server;
 
 /// <summary>Whatever goes wrong with a request ends here: left alone, each would bring a page of log.</summary>
-sealed class Faults(Warnings warnings)
+sealed class FailedRequests(Warnings warnings)
 {
     public async Task Contain(HttpContext context, RequestDelegate next)
     {

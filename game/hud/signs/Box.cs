@@ -1,33 +1,33 @@
 namespace Skirmora.UI;
 
 /// <summary>A rectangle between two corners, of which the first has the smaller numbers. Up is down here, as in pixels.</summary>
-readonly record struct Room(Vector2 From, Vector2 To)
+readonly record struct Box(Vector2 From, Vector2 To)
 {
     /// <summary>Touches nothing, and becomes a rectangle by the points that it gets.</summary>
-    public static readonly Room None = new(new(float.PositiveInfinity), new(float.NegativeInfinity));
+    public static readonly Box None = new(new(float.PositiveInfinity), new(float.NegativeInfinity));
 
     public bool IsNone => From.X >= To.X || From.Y >= To.Y;
     public Vector2 Size => To - From;
     public Vector2 Middle => (From + To) / 2;
 
-    public Room With(Vector2 point) => new(Vector2.Min(From, point), Vector2.Max(To, point));
+    public Box With(Vector2 point) => new(Vector2.Min(From, point), Vector2.Max(To, point));
 
-    public Room Moved(Vector2 way) => new(From + way, To + way);
+    public Box Moved(Vector2 way) => new(From + way, To + way);
 
-    public Room Grown(float margin) => new(From - new Vector2(margin), To + new Vector2(margin));
+    public Box Grown(float margin) => new(From - new Vector2(margin), To + new Vector2(margin));
 
-    public Room Scaled(float scale) => new(From * scale, To * scale);
+    public Box Scaled(float scale) => new(From * scale, To * scale);
 
     /// <summary>Goes on without end where it lies beyond these corners.</summary>
-    public Room Beyond(Vector2 least, Vector2 most) => new(
+    public Box Beyond(Vector2 least, Vector2 most) => new(
         new(From.X < least.X ? float.NegativeInfinity : From.X, From.Y < least.Y ? float.NegativeInfinity : From.Y),
         new(To.X > most.X ? float.PositiveInfinity : To.X, To.Y > most.Y ? float.PositiveInfinity : To.Y));
 
-    public bool Touches(Room other) =>
+    public bool Touches(Box other) =>
         From.X < other.To.X && other.From.X < To.X && From.Y < other.To.Y && other.From.Y < To.Y;
 
     /// <summary>How this comes out of the other: to the left, to the right, up or down.</summary>
-    public Vector2 WayOutOf(Room other, int side) => side switch
+    public Vector2 WayOutOf(Box other, int side) => side switch
     {
         0 => new(other.From.X - To.X, 0),
         1 => new(other.To.X - From.X, 0),
@@ -36,5 +36,5 @@ readonly record struct Room(Vector2 From, Vector2 To)
     };
 
     /// <summary>The way on which this comes into the other, as far as it fits.</summary>
-    public Vector2 WayInto(Room other) => Vector2.Max(other.From - From, Vector2.Zero) + Vector2.Min(other.To - To, Vector2.Zero);
+    public Vector2 WayInto(Box other) => Vector2.Max(other.From - From, Vector2.Zero) + Vector2.Min(other.To - To, Vector2.Zero);
 }

@@ -1,0 +1,41 @@
+using System.Security.Cryptography;
+using System.Security.Cryptography.X509Certificates;
+
+namespace Skirmora.Server;
+
+/// <summary>
+/// The certificate with which the server speaks TLS until its next start. Once it has expired, games don't connect any more, and all players
+/// fight against bots without knowing why.
+/// </summary>
+sealed class Certificate(Settings settings, TimeProvider time, ILogger<Certificate> log)
+{
+    static readonly TimeSpan Notice = TimeSpan.FromDays(14);
+
+    readonly DateTimeOffset end = settings.Certificate == null ? DateTimeOffset.MaxValue : ReadEnd(settings.Certificate);
+    DateTimeOffset nextWarning;
+
+    /// <summary>When it expires. A mistake in the file ends the program with one line here; the web server would print a page.</summary>
+    static DateTimeOffset ReadEnd(string file)
+    {
+        try
+        {
+            using var certificate = X509Certificate2.CreateFromPemFile(file);
+            return certificate.NotAfter;
+        }
+        catch (CryptographicException mistake)
+        {
+            throw new CryptographicException($"'{file}' doesn't hold a certificate and its key: {mistake.Message}", mistake);
+        }
+    }
+
+    /// <summary>Writes down once a day that a new one is needed.</summary>
+    public void Check()
+    {
+        var now = time.GetUtcNow();
+        if (now < end - Notice || now < nextWarning)
+            return;
+        nextWarning = now.AddDays(1);
+        log.LogWarning("The certificate {Expires} on {End:yyyy-MM-dd}. Games don't connect to a server with an expired one: renew it, and restart the server.",
+            now < end ? "expires" : "expired", end);
+    }
+}

@@ -1,0 +1,49 @@
+using System.Net;
+using System.Threading.RateLimiting;
+using Microsoft.AspNetCore.RateLimiting;
+
+namespace Skirmora.Server;
+
+/// <summary>How often one player, or one address, may ask for something, and how long that may take.</summary>
+static class RequestLimits
+{
+    /// <summary>A game waits no longer for an answer.</summary>
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(15);
+
+    public static void Set(RateLimiterOptions limiter)
+    {
+        limiter.GlobalLimiter = PartitionedRateLimiter.Create<HttpContext, string>(LimitOf);
+        limiter.RejectionStatusCode = StatusCodes.Status429TooManyRequests;
+    }
+
+    /// <summary>
+    /// Whom the server knows has a limit of its own, so that a whole school can play behind one address. Strangers share theirs, so that
+    /// nobody can knock all the time. On this machine is only who runs the server.
+    /// </summary>
+    static RateLimitPartition<string> LimitOf(HttpContext context)
+    {
+        var from = context.Connection.RemoteIpAddress!;
+        var isAtHome = IPAddress.IsLoopback(from);
+        if (isAtHome && context.WebSockets.IsWebSocketRequest)
+            return RateLimitPartition.GetNoLimiter("");
+        return Asker.Of(context) is { } id
+            ? Limit($"{id}", context.RequestServices.GetRequiredService<Settings>().RequestsAtOnce, aSecond: 2)
+            : isAtHome ? RateLimitPartition.GetNoLimiter("") : Limit($"{GameServer.HomeOf(from)}", atOnce: 100, aSecond: 3);
+    }
+
+    static RateLimitPartition<string> Limit(string whose, int atOnce, int aSecond) =>
+        RateLimitPartition.GetTokenBucketLimiter(whose, _ => new TokenBucketRateLimiterOptions
+        {
+            TokenLimit = atOnce,
+            TokensPerPeriod = aSecond,
+            ReplenishmentPeriod = TimeSpan.FromSeconds(1),
+        });
+
+    /// <summary>Ends what takes too long. Only the sockets of players, which have no path, may stay.</summary>
+    public static async Task EndLate(HttpContext context, RequestDelegate next)
+    {
+        using var patience = new CancellationTokenSource(context.Request.Path == "/" ? Timeout.InfiniteTimeSpan : Patience);
+        using var end = patience.Token.Register(context.Abort);
+        await next(context);
+    }
+}

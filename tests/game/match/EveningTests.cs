@@ -1,0 +1,66 @@
+namespace Skirmora.Tests;
+
+/// <summary>Three friends on ordinary lines play one round after another, without calling each other.</summary>
+/// <remarks>By hand thirty rounds: ROUNDS=30 dotnet test --project tests/game -c Release --filter-class "*EveningTests". SEED makes it another evening.</remarks>
+public sealed class EveningTests : WholeGameTest
+{
+    /// <summary>Seconds within which all press the button.</summary>
+    const double Dawdling = 8;
+
+    const double LongestWay = 40, LongestRound = 900;
+
+    readonly Random random = new(ByHand.Read("SEED", 1));
+    readonly List<Fighter> fighters = [];
+
+    [Fact]
+    public void TheyMeetAgainAfterEachRound()
+    {
+        foreach (var name in (string[])["ANNA", "BO", "CLEO"])
+            fighters.Add(Enlist(name));
+        for (var round = 1; round <= ByHand.Read("ROUNDS", 2); round++)
+        {
+            foreach (var fighter in fighters)
+                fighter.SetsOutAt = battle.Now + Between(0, Dawdling);
+            Live(LongestWay, fighter => !fighter.IsFighting);
+            var rooms = fighters.Select(fighter => fighter.Client.Room.Name).ToArray();
+            Assert.True(rooms.Distinct().Count() == 1, $"Round {round}: {string.Join(", ", rooms)}");
+            Live(LongestRound, fighter => fighter.IsFighting);
+            TestContext.Current.SendDiagnosticMessage($"Round {round} is over.");
+            Live(10, _ => true);
+            fighters.ForEach(fighter => fighter.OpenMenu());
+            Live(2, _ => true);
+        }
+    }
+
+    double Between(double least, double most) => least + random.NextDouble() * (most - least);
+
+    Fighter Enlist(string name)
+    {
+        battle.Delay = Between(0.03, 0.15);
+        var player = battle.Start(name, isOnIslands: true, level: 12);
+        var own = random.Next(1000);
+        player.Do(() => Warrior.Prepare(own));
+        return new(name, player);
+    }
+
+    /// <summary>They live on as long as something holds for any of them.</summary>
+    void Live(double longest, Predicate<Fighter> goesOn)
+    {
+        for (var end = battle.Now + longest; battle.Now < end && fighters.Exists(goesOn); battle.Wait(0.5))
+            fighters.ForEach(Act);
+    }
+
+    void Act(Fighter fighter)
+    {
+        if (battle.Now > fighter.SetsOutAt)
+        {
+            fighter.SetsOutAt = double.PositiveInfinity;
+            fighter.SetOut();
+        }
+        if (!fighter.IsSilent && random.Next(150) == 0)
+            (fighter.IsSilent, fighter.HearsAgainAt) = (true, battle.Now + Between(0.5, 3));
+        else if (fighter.IsSilent && battle.Now > fighter.HearsAgainAt)
+            fighter.IsSilent = false;
+        fighter.Act();
+    }
+}

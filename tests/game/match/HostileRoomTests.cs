@@ -1,0 +1,100 @@
+using MatchState = Skirmora.GameController.MatchState;
+
+namespace Skirmora.Tests;
+
+/// <summary>A room in which there is no battle to be had, though chance leads everybody there.</summary>
+public sealed class HostileRoomTests : WholeGameTest
+{
+    const string Trap = "Trap", Map = nameof(NetworkController.PlayScene.Level_01_VolcanoIsland);
+
+    const int Axes = 1100;
+
+    Loki loki = null!;
+    int visits;
+
+    SharedObject OpenTrap(GamePlayer victim)
+    {
+        loki = new(battle, Trap, "Skirmora", victim.Ask(() => NetworkController.Version));
+        loki.Room.PlayerEntered += _ => visits++;
+        return loki.Room.Objects.Place(NetworkView.Match);
+    }
+
+    void Live(double seconds)
+    {
+        for (var end = battle.Now + seconds; battle.Now < end; battle.Wait(Time.Step))
+            loki.Live();
+    }
+
+    void Press(GamePlayer player, double thenLive)
+    {
+        player.Do(() => MainUIController.Instance!.CheckAndStartBattle());
+        Live(thenLive);
+    }
+
+    static MatchState StateOf(GamePlayer player) => (MatchState)player.Ask(() => (int)GameController.Instance!.CurrentMatch);
+
+    [Theory]
+    [InlineData("it never gets ready")]
+    [InlineData("its map doesn't exist")]
+    [InlineData("its round never begins")]
+    [InlineData("there are no bots")]
+    public void WhoeverFindsNoBattleThereIsSoonElsewhereAndDoesNotComeBack(string why)
+    {
+        var anna = Start("ANNA");
+        var match = OpenTrap(anna);
+        if (why != "it never gets ready")
+        {
+            loki.Room.LoadMap(why == "its map doesn't exist" ? "Nowhere" : Map);
+            loki.Room.Properties["Ready"] = true;
+        }
+        if (why == "there are no bots")
+            match.Call("OnStartNewRound", To.AllAndLater);
+        Press(anna, thenLive: 45);
+        Assert.Equal((1, MatchState.Running), (visits, StateOf(anna)));
+        Assert.NotEqual(Trap, anna.Client.Room.Name);
+
+        anna.Do(() => GameController.Instance!.CancelGame(forceCancel: true, skipWaitingTime: false));
+        SeeResult(anna);
+        Live(1);
+        Assert.True(loki.Room.IsJoined);
+        Press(anna, thenLive: 10);
+        Assert.Equal((1, true), (visits, anna.Client.Room.IsJoined));
+    }
+
+    /// <summary>The player sees the end like everybody, and is paid.</summary>
+    [Theory]
+    [InlineData(15, true)]
+    [InlineData(60, false)]
+    public void ARoundThatIsOverAtOnceEndsNothingThatWasRentedForABattle(double seconds, bool isOverAtOnce)
+    {
+        var anna = Start("ANNA");
+        var match = OpenTrap(anna);
+        loki.Room.LoadMap(Map);
+        loki.Room.Properties["Ready"] = true;
+        loki.Make("SwarmGroup", loki.Room.Local.Actor);
+        match.Call("OnStartNewRound", To.AllAndLater);
+        loki.Room.Properties[TimeController.RoundStartKey] = anna.Client.Stamp;
+        Live(20);
+        for (var level = 0; level < 3; level++)
+            anna.Do(() => UpgradeController.Instance!.GetUpgradeByID(Axes)!.FinishUpgrade(isPermanent: false));
+        Press(anna, thenLive: 5);
+        match.Call("OnTable", To.Others, Claim(1950));
+        Live(seconds);
+        Assert.Equal((Trap, MatchState.Running), (anna.Client.Room.Name, StateOf(anna)));
+        match.Call("OnRoundDecided", To.Others, loki.Room.Local.Actor, Claim(2000));
+        Live(1);
+        Assert.Contains("Loki", Winner(anna));
+        SeeResult(anna);
+        Assert.Equal(isOverAtOnce, anna.Ask(() => UpgradeController.Instance!.GetUpgradeByID(Axes)!.UpgradeState == UpgradeState.Rented));
+        Live(1);
+        Press(anna, thenLive: 10);
+        Assert.Equal(isOverAtOnce ? 1 : 2, visits);
+    }
+
+    /// <summary>A table in which Loki has so many points.</summary>
+    int[] Claim(uint points)
+    {
+        var none = Helpers.ConvertUintToInt(0);
+        return [loki.Room.Local.Actor, -1, Helpers.ConvertUintToInt(points), none, none, 0];
+    }
+}

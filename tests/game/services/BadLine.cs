@@ -1,0 +1,22 @@
+namespace Skirmora.Tests;
+
+/// <summary>A game's way to a real server, on which requests and answers get lost.</summary>
+static class BadLine
+{
+    static readonly HttpClient Http = new();
+    static readonly Dice Dice = new(0);
+    static float loss;
+
+    /// <param name="share">How much is lost, from 0 to 1.</param>
+    public static void Lay(Uri server, float share, int seed)
+    {
+        loss = share;
+        Dice.Seed((ulong)seed);
+        Web.Fake = request => new Uri(request.Url) is { IsFile: true } file ? new(200, File.ReadAllText(file.LocalPath))
+            : IsLost() ? new(0, []) { Error = "It never arrived." }
+            : ServerBridge.Ask(Http, server, request) is var answer && IsLost() ? new(0, []) { Error = "The answer is lost." }
+            : answer;
+    }
+
+    static bool IsLost() => Dice.Chance(loss / 2);
+}

@@ -1,0 +1,123 @@
+using System.Text.Json.Nodes;
+
+namespace Skirmora.Tests;
+
+/// <summary>One of the machines at which the same player plays, with a profile of its own. It sleeps, dies and starts again.</summary>
+/// <param name="clockError">Hours by which its clock is wrong.</param>
+sealed class HomeMachine(Battle battle, string name, string folder, Uri server, int clockError)
+{
+    readonly GamePlayer player = battle.Add("OLE");
+    bool isRunning;
+    long hours;
+
+    public string Name => name;
+
+    public IEnumerable<string> Wins => player.Ask(() => WinsOf(SaveController.Instance!.CurrentSaveGame)).Split(' ');
+
+    public int Gold => player.Ask(() => CurrencyGold.Gold);
+
+    /// <summary>The player sits down here, whatever became of the machine since the last time.</summary>
+    /// <param name="now">Hours since the first day.</param>
+    /// <param name="loss">How much is lost on its line.</param>
+    public void Begin(long now, float loss, int seed)
+    {
+        var (slept, clock, address, profile) = (player.IsOff ? now - hours : 0, now + clockError, server, folder);
+        hours = now;
+        player.Cable.IsCut = false;
+        if (!isRunning)
+        {
+            player.Do(() =>
+            {
+                App.Restart();
+                Registry.Fill();
+                Settings.Open(profile);
+                Settings.SetText("PlayerName", "OLE");
+                Settings.SetBool("WasAskedForName", true);
+                Veteran.Begin();
+                FirstScene.Open(1);
+            });
+            player.Client.Regions = [new Region("eu", player.Cable.Connect) { Address = server }];
+        }
+        player.Do(() =>
+        {
+            BadLine.Lay(address, loss, seed);
+            Time.Real += slept * 3600;
+            var begin = new DateTime(2031, 5, 1).AddHours(clock).AddSeconds(-Time.Real);
+            Time.UtcClock = () => begin.AddSeconds(Time.Real);
+        });
+        player.IsOff = false;
+        if (isRunning && slept > 0)
+            player.Do(() =>
+            {
+                App.Pause();
+                App.Resume();
+            });
+        isRunning = true;
+    }
+
+    public void Leave(string how)
+    {
+        if (how == "ends the game")
+            player.Do(App.Quit);
+        isRunning = how is "closes the lid" or "goes away";
+        player.IsOff = how != "goes away";
+        player.Cable.IsCut = !isRunning;
+    }
+
+    /// <summary>The player wins something, as soon as there is anything to see.</summary>
+    public void Win(int number)
+    {
+        battle.Until(() => player.Ask(() => SaveController.Instance!.SavegameLoaded));
+        player.Do(() =>
+        {
+            var record = IABController.Instance!.SaveValues();
+            record.List("ownedPersisitentIabItems")!.Add($"{number}");
+            IABController.Instance.LoadValues((JsonObject)record.DeepClone());
+            SaveController.Instance!.Save();
+        });
+    }
+
+    /// <summary>Makes a key by which another machine becomes this player.</summary>
+    public string MakeKey()
+    {
+        player.Do(() => FacebookController.Instance!.MakeKey(key => Settings.SetText("KeyOfThisTest", key)));
+        battle.Until(() => player.Ask(() => Settings.Has("KeyOfThisTest")));
+        return player.Ask(() => Settings.Text("KeyOfThisTest"));
+    }
+
+    public void TakeKey(string key)
+    {
+        player.Do(() => FacebookController.Instance!.TakeKey(key, isTaken => Settings.SetBool("KeyOfThisTest", isTaken == true)));
+        battle.Until(() => player.Ask(() => Settings.Bool("KeyOfThisTest")));
+    }
+
+    /// <summary>Lets the player answer what is asked, and close everything else.</summary>
+    /// <returns>What the player has given up, and what would have been given up by the other answer; null if nobody has asked.</returns>
+    public (string GivenUp, string Kept)? Answer(bool takesOther)
+    {
+        var answer = player.Ask(() =>
+        {
+            var panels = UIFeedbackController.Instance;
+            if (panels?.Find<UIPlaysElsewhere>() is { IsOn: true })
+                NetworkController.Instance!.TakeOver();
+            if (panels?.Find<UIOverrideSaveFeedback>() is not { IsOn: true } question)
+            {
+                panels?.CloseAllFeedbackScreens();
+                return "";
+            }
+            var saves = SaveController.Instance!;
+            saves.Save();
+            var (own, other) = (WinsOf(saves.CurrentSaveGame).Split(' '), WinsOf(saves.OfferedSaveGame!).Split(' '));
+            if (takesOther)
+                question.ActionOverrideSave();
+            else
+                question.ActionCancelOverride();
+            var (missing, lacked) = (string.Join(' ', own.Except(other)), string.Join(' ', other.Except(own)));
+            return takesOther ? $"{missing}/{lacked}" : $"{lacked}/{missing}";
+        });
+        return answer.Split('/') is [var givenUp, var kept] ? (givenUp, kept) : null;
+    }
+
+    static string WinsOf(SaveGame state) =>
+        string.Join(' ', (state.Sections.GetValueOrDefault("IabData").List("ownedPersisitentIabItems") ?? []).Select(item => item.AsText()));
+}

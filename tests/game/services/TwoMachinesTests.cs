@@ -1,0 +1,143 @@
+using Skirmora.Server.Tests;
+
+namespace Skirmora.Tests;
+
+/// <summary>
+/// One player takes turns at a laptop and a PC for weeks, at a real server. Whatever sleeps, breaks or is killed meanwhile, nothing that was won on either
+/// is lost unless the player has chosen so.
+/// </summary>
+public sealed class TwoMachinesTests : IDisposable
+{
+    const int Turns = 14, GoldOfGift = 700;
+
+    static readonly string[] Ends = ["ends the game", "closes the lid", "pulls the plug", "goes away"];
+
+    readonly Battle battle = new();
+    readonly string folder = Directory.CreateTempSubdirectory("skirmora-").FullName;
+    readonly List<string> story = [];
+    readonly HashSet<string> won = [], givenUp = [];
+    RealServer server = null!;
+    Dice dice = null!;
+    int hours, asked, gifts;
+
+    string ServerFolder => Path.Combine(folder, "server");
+
+    /// <summary>For a long run: TWO_MACHINES=1000 dotnet test …</summary>
+    public static TheoryData<int, string> Seeds => new(
+        from seed in Enumerable.Range(1, int.Parse(Environment.GetEnvironmentVariable("TWO_MACHINES") ?? "1"))
+        from life in (string[])["one machine", "careful", "wild"]
+        select (seed, life));
+
+    public void Dispose()
+    {
+        battle.Dispose();
+        Task.Run(async () => await server.DisposeAsync()).GetAwaiter().GetResult();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Theory]
+    [MemberData(nameof(Seeds))]
+    public void NothingIsLostUnlessThePlayerHasChosenSo(int seed, string life)
+    {
+        dice = new((ulong)seed);
+        Serve();
+        List<HomeMachine> machines = [Add("laptop")];
+        if (life != "one machine")
+            machines.Add(Add("PC"));
+        Meet(machines);
+        var gold = machines[0].Gold;
+        var isCareful = life == "careful";
+        for (var turn = 0; turn < Turns; turn++)
+        {
+            // Two machines may each have got the same one.
+            if (life != "wild" && dice.Chance(0.3f))
+                Give();
+            var machine = dice.Pick(machines);
+            Begin(machine, loss: isCareful ? 0 : dice.Pick([0f, 0.1f, 0.5f, 1]));
+            for (var deeds = dice.Int(0, 4); deeds > 0; deeds--)
+            {
+                Live(machine, dice.Chance(0.3f) ? dice.Float(20, 90) : dice.Float(0.1f, 8));
+                machine.Win(won.Count + 1);
+                won.Add($"{won.Count + 1}");
+                Note($"wins {won.Count}");
+            }
+            Live(machine, dice.Float(0, 5));
+            Leave(machine, isCareful ? Ends[0] : dice.Pick(Ends));
+        }
+        // Then come quiet evenings.
+        foreach (var machine in machines.Concat(machines).Append(machines[0]))
+        {
+            Begin(machine, loss: 0);
+            Live(machine, 60);
+            Leave(machine, Ends[0]);
+        }
+        AssertThat(won.IsSubsetOf([.. machines[0].Wins, .. givenUp]), $"Lost are {string.Join(' ', won.Except(givenUp).Except(machines[0].Wins))}.");
+        if (life == "wild")
+            return;
+        AssertThat(asked == 0, $"Asked {asked} times.");
+        AssertThat(machines[0].Gold == gold + gifts * GoldOfGift, $"{gifts} gifts have brought {machines[0].Gold - gold} gold.");
+    }
+
+    void Serve() => server = Task.Run(() => RealServer.Start(ServerFolder, () => battle.Now, isPatient: true)).GetAwaiter().GetResult();
+
+    HomeMachine Add(string name) => new(battle, name, Path.Combine(folder, name), server.Address, dice.Int(-30, 30));
+
+    /// <summary>The second machine becomes the player of the first one, who has something already.</summary>
+    void Meet(List<HomeMachine> machines)
+    {
+        var key = "";
+        foreach (var machine in machines)
+        {
+            Begin(machine, loss: 0);
+            Live(machine, 5);
+            if (key == "")
+                key = machine.MakeKey();
+            else
+                machine.TakeKey(key);
+            Live(machine, 10);
+            Leave(machine, Ends[0]);
+        }
+        Begin(machines[0], loss: 0);
+        Live(machines[0], 10);
+        Leave(machines[0], Ends[0]);
+        asked = 0;
+    }
+
+    void Give()
+    {
+        Assert.True(Server.Gift.Book(["OLE_1000", $"{GoldOfGift}", "gold", "--data", ServerFolder], out var answer), answer);
+        gifts++;
+        Note("The server has a gift.");
+    }
+
+    void Begin(HomeMachine machine, float loss)
+    {
+        hours += dice.Int(1, 40);
+        Note($"After {hours} hours at the {machine.Name}, of whose messages {loss:p0} get lost:");
+        machine.Begin(hours, loss, dice.Int(0, 1000));
+    }
+
+    void Leave(HomeMachine machine, string how)
+    {
+        Note($"{how} with {string.Join(' ', machine.Wins)}");
+        machine.Leave(how);
+    }
+
+    void Live(HomeMachine machine, double seconds)
+    {
+        for (; seconds > 0; seconds--)
+        {
+            battle.Wait(Math.Min(seconds, 1));
+            if (machine.Answer(dice.Chance(0.5f)) is not var (lost, kept))
+                continue;
+            asked++;
+            Note($"is asked, gives up '{lost}' and keeps '{kept}'");
+            givenUp.UnionWith(lost.Split(' '));
+            AssertThat(won.Count == 0 || lost != "" && kept != "", "One of the two had nothing of its own.");
+        }
+    }
+
+    void Note(string what) => story.Add(what);
+
+    void AssertThat(bool isSo, string otherwise) => Assert.True(isSo, $"{otherwise}\n{string.Join('\n', story)}");
+}

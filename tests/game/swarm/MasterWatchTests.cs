@@ -1,0 +1,47 @@
+using SubSwarmState = Skirmora.SwarmLogic.SwarmController.SubSwarmState;
+
+namespace Skirmora.Tests;
+
+/// <summary>How a player judges a master that has decided no fight for a while.</summary>
+public sealed class MasterWatchTests : IDisposable
+{
+    readonly Battle battle = new();
+
+    /// <summary>Each player's game has its own.</summary>
+    static MasterWatch? watch;
+
+    public void Dispose() => battle.Dispose();
+
+    /// <param name="others">The army that the first one meets now and then: a swarm always touches itself.</param>
+    [Theory]
+    [InlineData(0, SubSwarmState.Normal, true)]
+    [InlineData(0, SubSwarmState.Invincible, false)]
+    [InlineData(1, SubSwarmState.Normal, false)]
+    public void HeComplainsOnlyOfAFightThatIsStillToBeFought(int others, SubSwarmState state, bool complains)
+    {
+        var (anna, bo) = (battle.Join("Anna", Arena.Prepare), battle.Join("Bo", Arena.Prepare));
+        anna.Do(() => Multiplayer.Client.Room.LoadMap(Arena.Name));
+        battle.Wait(1);
+        anna.Do(() => UnitCreator.Instance!.CreateBots(2));
+        battle.Wait(1);
+        var complaints = 0;
+        bo.Cable.Overhear = sent => complaints += sent[0] == (byte)ClientMessage.ReportMaster ? 1 : 0;
+        var number = (int)state;
+        bo.Do(() => watch = new());
+        for (var steps = 0; steps < 20 / Time.Step; steps++)
+        {
+            var meets = steps % 100 == 0;
+            bo.Do(() =>
+            {
+                var armies = SwarmsController.Instance!.GetAllSwarmGroups();
+                var (one, other) = (armies[0].GetSwarms()[0], armies[others].GetSwarms()[0]);
+                one.CurrentSubSwarmState = (SubSwarmState)number;
+                if (meets)
+                    watch!.AwaitFight(one, other);
+                watch!.Step();
+            });
+            battle.Wait(Time.Step);
+        }
+        Assert.Equal(complains, complaints > 0);
+    }
+}

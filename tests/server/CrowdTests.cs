@@ -1,0 +1,131 @@
+using System.Collections.Concurrent;
+using System.Net;
+using System.Net.NetworkInformation;
+using System.Net.Sockets;
+using System.Text;
+
+namespace Skirmora.Server.Tests;
+
+/// <summary>What one player, or one address, can ask for at the same time.</summary>
+public class CrowdTests : RequestTest
+{
+    /// <summary>More accounts than an address can fill with the saves that it may have under way.</summary>
+    const int Intruders = 110;
+
+    readonly ConcurrentBag<TcpClient> lines = [];
+
+    /// <summary>Connects from outside, as it seems to the server; skips the test on a machine without a network.</summary>
+    Uri Outside
+    {
+        get
+        {
+            var own = NetworkInterface.GetAllNetworkInterfaces().SelectMany(card => card.GetIPProperties().UnicastAddresses).Select(known => known.Address)
+                .FirstOrDefault(address => address.AddressFamily == AddressFamily.InterNetwork && !IPAddress.IsLoopback(address));
+            Assert.SkipWhen(own == null, "This machine has no address but its own.");
+            return new UriBuilder(Home) { Host = $"{own}" }.Uri;
+        }
+    }
+
+    /// <summary>Sends a saved game but for its last byte, and returns the code of the answer; 0 if the server hangs up.</summary>
+    async Task<int> SaveWithoutEnd(Uri server, string who)
+    {
+        var line = new TcpClient();
+        lines.Add(line);
+        await line.ConnectAsync(server.Host, server.Port);
+        var stream = line.GetStream();
+        const int Length = 250_000;
+        var head = $"""
+            PUT /save HTTP/1.1
+            Host: {server.Host}
+            auth-key: auth-0-{Coast.SecretOf(who)}
+            Content-Type: application/x-www-form-urlencoded
+            Content-Length: {Length + 1}
+
+
+            """.ReplaceLineEndings("\r\n");
+        try
+        {
+            await stream.WriteAsync(Encoding.ASCII.GetBytes(head + "played=1&record=".PadRight(Length, 'x')));
+            using var answer = new StreamReader(stream);
+            return int.Parse((await answer.ReadLineAsync())?.Split(' ')[1] ?? "0");
+        }
+        catch (IOException)
+        {
+            return 0;
+        }
+    }
+
+    [Fact]
+    public async Task SavesWithoutAnEndAreFewAndShort()
+    {
+        await Serve();
+        await Register("ANNA");
+        await Register("LOKI");
+        var all = Enumerable.Range(0, 30).Select(_ => SaveWithoutEnd(Home, "LOKI")).ToList();
+        Patience.Until(() => all.Count(save => save.IsCompleted) >= 28);
+        Assert.Equal(200, (await Ask("ANNA", "PUT /save", ("played", "1"), ("record", "{}"))).Code);
+        Patience.Until(() => all.TrueForAll(save => save.IsCompleted));
+        Assert.All(all, save => Assert.Equal(0, save.Result));
+    }
+
+    [Fact]
+    public async Task AnAddressHoldsTheSavesOfASchoolAndNoMore()
+    {
+        Reach(await Coast.Serve(isOpen: true));
+        var outside = Outside;
+        await Register("ANNA");
+        await Register("BO");
+        for (var i = 0; i < Intruders; i++)
+            await Register($"LOKI {i}");
+        var all = Enumerable.Range(0, 2 * Intruders).Select(i => SaveWithoutEnd(outside, $"LOKI {i / 2}")).ToList();
+        Patience.Until(() => all.Count(save => save.IsCompleted) >= 2 * Intruders - 200);
+        Assert.Equal(200, (await Ask("ANNA", "PUT /save", ("played", "1"), ("record", "{}"))).Code);
+        // Nor does anybody at the same address notice.
+        Assert.Equal(200, (await AskAt(outside, "BO", "PUT /save", ("played", "1"), ("record", "{}"))).Code);
+        foreach (var line in lines)
+            line.Close();
+    }
+
+    /// <summary>A returning player may have to wait a moment for them, but stays who it is.</summary>
+    [Fact]
+    public async Task MadeUpSecretsHoldUpNobodyWhoWasHereBefore()
+    {
+        const int Returning = 30;
+        Reach(await Coast.Serve(isOpen: true));
+        var outside = Outside;
+        await Register("ANNA");
+        for (var i = 0; i < Returning; i++)
+            await Register($"BO {i}");
+        Assert.Equal(200, (await AskAt(outside, "ANNA", "GET /offer/list")).Code);
+
+        using var end = new CancellationTokenSource();
+        var attack = Enumerable.Range(0, 8).Select(seed => Task.Run(() => MakeUpSecrets(outside, seed, end.Token))).ToArray();
+        await Task.Delay(500, TestContext.Current.CancellationToken);
+        var codes = new List<int>();
+        for (var i = 0; i < Returning; i++)
+        {
+            codes.Add(await CodeOf(outside, $"BO {i}"));
+            Assert.Equal(200, await CodeOf(outside, "ANNA"));
+        }
+        await end.CancelAsync();
+        await Task.WhenAll(attack);
+
+        Assert.Contains(429, codes);
+        Assert.All(codes, code => Assert.True(code is 200 or 429, $"{code}"));
+        for (var code = 429; code != 200; code = await CodeOf(outside, $"BO {codes.IndexOf(429)}"))
+            await Task.Delay(100, TestContext.Current.CancellationToken);
+    }
+
+    async Task<int> CodeOf(Uri server, string who)
+    {
+        using var message = new HttpRequestMessage(HttpMethod.Get, $"http://{server.Authority}/offer/list") { Headers = { { "auth-key", $"auth-0-{Coast.SecretOf(who)}" } } };
+        using var answer = await Http.SendAsync(message);
+        return (int)answer.StatusCode;
+    }
+
+    async Task MakeUpSecrets(Uri server, int seed, CancellationToken end)
+    {
+        for (var i = 0; !end.IsCancellationRequested; i++)
+            await CodeOf(server, $"made up {seed} {i}");
+    }
+}
