@@ -5,8 +5,11 @@ namespace Skirmora.SwarmLogic;
 /// </summary>
 public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyMovement movement, ArmyPotion potion)
 {
-    /// <summary>Addresses a first package to all peers.</summary>
+    /// <summary>Addresses a first package to all peers, whatever they have asked.</summary>
     public const int Everybody = -1;
+
+    /// <summary>More than the number of any player: so no two players ask the same question.</summary>
+    const int BetweenQuestions = 10_000;
 
     /// <summary>Seconds between two packages that nobody asked for.</summary>
     const float UpdateInterval = 0.5f;
@@ -16,8 +19,10 @@ public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyM
     /// <summary>What the master says until then it may have written before it heard of the last split. It answers each, and this waits for that.</summary>
     double splitKnownBy;
 
-    /// <summary>This peer has come, or was cut off, and the master hasn't answered yet.</summary>
-    bool isAsking;
+    int questions;
+
+    /// <summary>What this peer has asked since it came, or was cut off; null once the master has answered. An answer to an earlier one is too old.</summary>
+    int? question;
 
     /// <summary>The army's player has done something since this peer asked, which the master may not have heard when it answered.</summary>
     bool hasActed;
@@ -39,9 +44,11 @@ public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyM
     /// </summary>
     public void Ask()
     {
-        (isAsking, hasActed) = (!Multiplayer.Client.Room.IsMaster, false);
-        if (isAsking)
-            army.Network.SendRequestOnGroupInit(Multiplayer.Client.LocalPlayer.Actor);
+        (question, hasActed) = (null, false);
+        if (Multiplayer.Client.Room.IsMaster)
+            return;
+        question = Multiplayer.Client.LocalPlayer.Actor + BetweenQuestions * ++questions;
+        army.Network.SendRequestOnGroupInit(question.Value);
     }
 
     /// <summary>Called on every peer when the army's player has done something that changes what the army has.</summary>
@@ -50,7 +57,7 @@ public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyM
     /// <summary>The last master may never have heard the question.</summary>
     public void AskAgain()
     {
-        if (isAsking)
+        if (question != null)
             Ask();
     }
 
@@ -71,8 +78,8 @@ public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyM
             army.Network.SendGroupUpdate(Lend(requestType));
     }
 
-    /// <summary>Sends the army's state to a peer that has just come to know it.</summary>
-    public void SendFirst(int targetId) => army.Network.SendInitGroupUpdate(Lend(RequestType.Update), targetId);
+    /// <summary>Sends the army's first state, or answers a peer's question.</summary>
+    public void SendFirst(int question) => army.Network.SendInitGroupUpdate(Lend(RequestType.Update), question);
 
     /// <summary>The army's state as it is sent. The next one takes its place.</summary>
     public byte[] Lend(RequestType requestType)
@@ -101,22 +108,22 @@ public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyM
         splitKnownBy = Multiplayer.SaidAt + Multiplayer.Tolerance;
     }
 
-    /// <summary>The first state of an army, or the master's answer to this peer.</summary>
-    public void TakeFirst(GroupPackage groupPackage, int targetId)
+    /// <summary>The first state of an army, or the master's answer to a question.</summary>
+    public void TakeFirst(GroupPackage groupPackage, int answered)
     {
-        var isForThis = targetId == Multiplayer.Client.LocalPlayer.Actor;
-        if (isForThis && isAsking && !hasActed)
+        var isAnswer = answered == question;
+        if (isAnswer && !hasActed)
         {
-            isAsking = false;
+            question = null;
             potion.Learn(groupPackage.PotionId, groupPackage.PotionNumber);
             army.CurrentPowerUpManager.ReadFrom(groupPackage);
             TakeAll(groupPackage);
             return;
         }
-        if (isForThis && isAsking)
+        if (isAnswer)
             army.AnswerSoon(AskLater);
         // Swarms that it doesn't name stay as they are.
-        if (targetId == Everybody || isForThis && !IsKnown)
+        if (answered == Everybody || isAnswer && !IsKnown)
             Read(groupPackage);
     }
 

@@ -197,9 +197,9 @@ public sealed partial class SwarmGroupController
     /// <inheritdoc cref="ArmySync.Lend"/>
     public byte[] GetGroupPackage(RequestType requestType) => sync.Lend(requestType);
 
-    /// <summary>Sends the army's state to a peer that has just come to know it.</summary>
-    public void RequestOnGroupUpdateForNewPlayer(int targetId) => sync.SendFirst(targetId);
-    public void OnInitGroupUpdate(GroupPackage groupPackage, int targetId) => sync.TakeFirst(groupPackage, targetId);
+    /// <inheritdoc cref="ArmySync.SendFirst"/>
+    public void RequestOnGroupUpdateForNewPlayer(int question) => sync.SendFirst(question);
+    public void OnInitGroupUpdate(GroupPackage groupPackage, int question) => sync.TakeFirst(groupPackage, question);
     public void OnGroupUpdate(GroupPackage groupPackage) => sync.Take(groupPackage);
 
     // Skills, potions, power-ups and points.

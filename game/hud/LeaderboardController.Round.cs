@@ -98,6 +98,8 @@ public sealed partial class LeaderboardController
     {
         if (isRoundFinished)
             return;
+        // Nobody has heard what this player decided alone meanwhile.
+        isDeciding = false;
         TakeTable(table);
         if (isRoundFinished || !(IsOver(UsualDifference) || TimeController.Instance is { WasTimeUp: true }))
             return;

@@ -20,8 +20,8 @@ public sealed class NetworkSwarmGroup : Component
 
     const byte LegionsOfReturn = 1;
 
-    /// <summary>Players who have come, or were cut off, and don't know how things are.</summary>
-    readonly HashSet<RoomPlayer> asking = [];
+    /// <summary>The last question of each player who has come, or was cut off, and doesn't know how things are.</summary>
+    readonly Dictionary<RoomPlayer, int> questions = [];
 
     SharedObject shared = null!;
     SwarmGroupController army = null!;
@@ -63,17 +63,17 @@ public sealed class NetworkSwarmGroup : Component
 
     void ReceiveState()
     {
-        shared.Receive<RoomPlayer, int>("OnRequestInitGroupUpdate", From.Anybody, (sender, targetId) =>
+        shared.Receive<RoomPlayer, int>("OnRequestInitGroupUpdate", From.Anybody, (sender, question) =>
         {
-            asking.Add(sender);
+            questions[sender] = question;
             this.AnswerSoon(Answer);
         });
-        shared.Receive<RoomPlayer, byte[], int>("OnInitGroupUpdate", From.Master | From.Owner, (sender, groupPackageBytes, targetId) =>
+        shared.Receive<RoomPlayer, byte[], int>("OnInitGroupUpdate", From.Master | From.Owner, (sender, groupPackageBytes, question) =>
         {
             // The owner says how the army begins, and nothing after that.
             if (GroupPackage.LendFrom(groupPackageBytes) is { } package
                 && (sender == Multiplayer.Client.Room.Master || !army.IsKnown && IsBeginning(package)))
-                army.OnInitGroupUpdate(package, targetId);
+                army.OnInitGroupUpdate(package, question);
         });
         shared.Receive<byte[]>("OnGroupUpdate", From.Master, groupPackageBytes =>
         {
@@ -90,10 +90,10 @@ public sealed class NetworkSwarmGroup : Component
 
     void Answer()
     {
-        foreach (var player in asking)
+        foreach (var (player, question) in questions)
             if (Multiplayer.Client.Room is { IsMaster: true } room && room.Players.Contains(player))
-                army.RequestOnGroupUpdateForNewPlayer(player.Actor);
-        asking.Clear();
+                army.RequestOnGroupUpdateForNewPlayer(question);
+        questions.Clear();
     }
 
     /// <summary>A new army is one small swarm without shields, potions and power-ups.</summary>
@@ -141,10 +141,10 @@ public sealed class NetworkSwarmGroup : Component
         shared.Call("RequestRespawn", To.All, pos, legions, heroID, isBot);
 
     /// <summary>Asks the master for the army's state.</summary>
-    /// <param name="targetId">The number of the player who wants to know it.</param>
-    public void SendRequestOnGroupInit(int targetId) => shared.Call("OnRequestInitGroupUpdate", To.Master, targetId);
+    /// <param name="question">A number by which the answer names it.</param>
+    public void SendRequestOnGroupInit(int question) => shared.Call("OnRequestInitGroupUpdate", To.Master, question);
 
-    public void SendInitGroupUpdate(byte[] bytes, int targetId) => shared.Call("OnInitGroupUpdate", To.Others, bytes, targetId);
+    public void SendInitGroupUpdate(byte[] bytes, int question) => shared.Call("OnInitGroupUpdate", To.Others, bytes, question);
 
     public void SendGroupUpdate(byte[] bytes) => shared.Call("OnGroupUpdate", To.Others, bytes);
 

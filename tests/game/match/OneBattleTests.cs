@@ -11,7 +11,7 @@ public sealed class OneBattleTests
     static readonly int[] Usual = [425, 618, 876];
 
     /// <summary>Evenings of several rounds, on which players joined a silent master and several lines broke at once.</summary>
-    static readonly int[] Wild = [1, 2];
+    static readonly int[] Wild = [1, 62003];
 
     const int RoundsOfEvening = 2;
 

@@ -61,6 +61,20 @@ public sealed class SilenceTests : MatchTest
     }
 
     [Fact]
+    public void AMasterWhoseLineBreaksAsItDecidesEndsTheRoundAsTheOthersDo()
+    {
+        GamePlayer[] players = [Start("ANNA"), Start("BO"), Start("CLEO")];
+        players[0].Cable.IsCut = true;
+        ScoreFor("ANNA", 2000, players[0]);
+        battle.Wait(7);
+        ScoreFor("CLEO", 2000, players[1], players[2]);
+        battle.Wait(2);
+        players[0].Cable.IsCut = false;
+        battle.Wait(3);
+        Assert.All(players, player => Assert.Equal(("CLEO", Table(players[1])), (Winner(player), Table(player))));
+    }
+
+    [Fact]
     public void AMasterWhoseLineBreaksAsItDecidesHasDecidedNothing()
     {
         GamePlayer[] players = [Start("ANNA"), Start("BO"), Start("CLEO")];
