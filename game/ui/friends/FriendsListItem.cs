@@ -54,8 +54,8 @@ sealed class FriendsListItem : Row
     /// <summary>Two small lines below the name, in the room of the missing button. All rows of the list are equally high.</summary>
     void MakeRoomToExplain()
     {
-        (Title.Place, Text.Place) = (Title.Place + new Vector2(0, 6), Text.Place + new Vector2(0, 4));
-        (Text.Size, Text.Wraps) = (new(530, 54), true);
+        (Title.Place, Text.Place) = (Title.Place + new Vector2(0, 10), Text.Place + new Vector2(0, 4));
+        (Text.Size, Text.FontSize, Text.Wraps) = (new(530, 54), 22, true);
     }
 
     /// <summary>Somebody whom a search has found.</summary>
