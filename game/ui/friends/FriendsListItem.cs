@@ -51,7 +51,7 @@ sealed class FriendsListItem : Row
         return row;
     }
 
-    /// <summary>Two small lines below the name, in the room of the missing button. All rows of the list are equally high.</summary>
+    /// <summary>Two small lines below the name, reaching to where others have a button. All rows of a list are equally high.</summary>
     void MakeRoomToExplain()
     {
         (Title.Place, Text.Place) = (Title.Place + new Vector2(0, 10), Text.Place + new Vector2(0, 4));
