@@ -51,11 +51,11 @@ sealed class FriendsListItem : Row
         return row;
     }
 
-    /// <summary>Two lines below the name, where no button stands.</summary>
+    /// <summary>Two small lines below the name, reaching to where others have a button. All rows of a list are equally high.</summary>
     void MakeRoomToExplain()
     {
-        (Size, Title.Place, Text.Place) = (new(Width, 124), Title.Place + new Vector2(0, 17), Text.Place + new Vector2(0, 2));
-        (Text.Size, Text.Wraps) = (new(530, 68), true);
+        (Title.Place, Text.Place) = (Title.Place + new Vector2(0, 10), Text.Place + new Vector2(0, 4));
+        (Text.Size, Text.FontSize, Text.Wraps) = (new(530, 54), 22, true);
     }
 
     /// <summary>Somebody whom a search has found.</summary>

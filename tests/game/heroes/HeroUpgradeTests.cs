@@ -77,8 +77,8 @@ public sealed class HeroUpgradeTests : PlayerTest
     [InlineData("{ 'Type': 'NationLevel', 'Value': 14 }, { 'Type': 'Skill', 'Value': 10011 }", false, null)]
     [InlineData("{ 'Type': 'NationLevel', 'Value': 15 }", false, "Unlocks at level 15")]
     [InlineData("{ 'Type': 'NationLevel', 'Value': 15 }", true, null)]
-    [InlineData("{ 'Type': 'NationLevel', 'Value': 15 }, { 'Type': 'Skill', 'Value': 10012 }", true, "First you need: Long strides")]
-    [InlineData("{ 'Type': 'Skill', 'Value': 10011 }, { 'Type': 'Upgrade', 'Value': 10001 }", false, "First you need: Sharp axes")]
+    [InlineData("{ 'Type': 'NationLevel', 'Value': 15 }, { 'Type': 'Skill', 'Value': 10012 }", true, "Requires: Long strides")]
+    [InlineData("{ 'Type': 'Skill', 'Value': 10011 }, { 'Type': 'Upgrade', 'Value': 10001 }", false, "Requires: Sharp axes")]
     public void ASkillIsSoldOnceAllThatComesBeforeIsThere(string conditions, bool isHeroBought, string? missing)
     {
         Begin();

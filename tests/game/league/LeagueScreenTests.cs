@@ -101,7 +101,8 @@ public sealed class LeagueScreenTests : PlayerTest
         {
             Begin(new(Now) { Plays = plays, Team = team, IsSingle = isSingle });
             // The own team leads, though the player is only the second of it.
-            Assert.Contains(menu, label => label.StartsWith(Texts.Get(button, time != "" ? time : isSingle ? 2 : 1)));
+            var told = Texts.Get(button, time != "" ? time : isSingle ? 2 : 1).Split('<');
+            Assert.Contains(menu, label => label.StartsWith(told[0]) && label.EndsWith(told[^1]));
             Assert.Equal(screen, Menu.CurrentGameScreen);
             if (text != "")
                 Assert.Contains(Texts.Get(text.Replace("*", isSingle ? "SinglePlayerLeague." : "League."), 10), Shown());
@@ -327,7 +328,7 @@ public sealed class LeagueScreenTests : PlayerTest
         Pass(1);
         var button = Seen<Label>(Menu.Element).Single(label => label.Text == Texts.Get("League.Title")).Parent!;
         (string, int) Look() => (Seen<Caption>(button)[^1].Text, Seen<UIButtonIndicator>(button).Single().Count);
-        Assert.StartsWith("ANSWER: 9<", Look().Item1);
+        Assert.StartsWith("WAIT 9<", Look().Item1);
         Pass(600);
         Assert.Equal((Texts.Get("League.Button.Ready"), 1), Look());
         ServerCommunicationController.Instance!.UpdateLeagueTeam();
