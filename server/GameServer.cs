@@ -81,8 +81,10 @@ static class GameServer
         if (settings.Certificate == null)
             return;
         builder.WebHost.UseKestrelHttpsConfiguration();
-        builder.Configuration["Kestrel:Certificates:Default:Path"] = settings.Certificate;
-        builder.Configuration["Kestrel:Certificates:Default:KeyPath"] = settings.Certificate;
+        // The web server would look for it beside the program, not where the server is started.
+        var file = Path.GetFullPath(settings.Certificate);
+        builder.Configuration["Kestrel:Certificates:Default:Path"] = file;
+        builder.Configuration["Kestrel:Certificates:Default:KeyPath"] = file;
     }
 
     /// <summary>Who has one long address has all that begin with the same 64 bits.</summary>

@@ -45,7 +45,7 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
         get
         {
             lock (gate)
-                return $"{sessions.Count} players, {lobbies.Values.Sum(lobby => lobby.Rooms.Count)} rooms";
+                return $"Players: {sessions.Count}, rooms: {lobbies.Values.Sum(lobby => lobby.Rooms.Count)}";
         }
     }
 

@@ -279,7 +279,7 @@ public class ClusterTests
         anna.Client.Create("Hall", Duel);
         Wait(1);
         Assert.True(anna.Room.IsJoined);
-        Assert.Equal("1 players, 1 rooms", servers["second"].Status);
+        Assert.Equal("Players: 1, rooms: 1", servers["second"].Status);
     }
 
     /// <summary>A server that takes connections and says nothing.</summary>

@@ -78,9 +78,7 @@ public class SettingsTests
         var program = Path.Combine(AppContext.BaseDirectory, "Skirmora.Server.dll");
         var folder = Directory.CreateTempSubdirectory("skirmora-");
         using var key = RSA.Create();
-        using var certificate = new CertificateRequest("CN=localhost", key, HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1)
-            .CreateSelfSigned(DateTimeOffset.Now, DateTimeOffset.Now.AddDays(90));
-        await File.WriteAllTextAsync(Path.Combine(folder.FullName, "keyless.pem"), certificate.ExportCertificatePem(), TestContext.Current.CancellationToken);
+        await File.WriteAllTextAsync(Path.Combine(folder.FullName, "keyless.pem"), Certify(key), TestContext.Current.CancellationToken);
         using var listener = new TcpListener(IPAddress.Any, 0);
         listener.Start();
         var taken = ((IPEndPoint)listener.LocalEndpoint).Port;
@@ -100,5 +98,34 @@ public class SettingsTests
         Assert.All((await log).Split('\n', StringSplitOptions.RemoveEmptyEntries), line => Assert.Contains(" info: ", line));
         Assert.Contains(Fill(named), Assert.Single(reason.Trim().Split('\n')));
         folder.Delete(recursive: true);
+    }
+
+    [Fact]
+    public async Task ACertificateIsFoundWhereTheServerIsStarted()
+    {
+        var folder = Directory.CreateTempSubdirectory("skirmora-");
+        using var key = RSA.Create();
+        await File.WriteAllTextAsync(
+            Path.Combine(folder.FullName, "server.pem"), $"{Certify(key)}\n{key.ExportPkcs8PrivateKeyPem()}", TestContext.Current.CancellationToken);
+        var program = Path.Combine(AppContext.BaseDirectory, "Skirmora.Server.dll");
+        using var server = Process.Start(new ProcessStartInfo("dotnet", [program, "--data", folder.FullName, "--port", "0", "--certificate", "server.pem"])
+        {
+            WorkingDirectory = folder.FullName,
+            RedirectStandardOutput = true,
+        })!;
+        using var patience = new CancellationTokenSource(Patience.Limit);
+        patience.Token.Register(server.Kill);
+        // If it doesn't start, it says nothing here.
+        Assert.Contains("https://", await server.StandardOutput.ReadLineAsync(TestContext.Current.CancellationToken));
+        server.Kill();
+        await server.WaitForExitAsync(TestContext.Current.CancellationToken);
+        folder.Delete(recursive: true);
+    }
+
+    static string Certify(RSA key)
+    {
+        var request = new CertificateRequest("CN=localhost", key, HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1);
+        using var certificate = request.CreateSelfSigned(DateTimeOffset.Now, DateTimeOffset.Now.AddDays(90));
+        return certificate.ExportCertificatePem();
     }
 }
