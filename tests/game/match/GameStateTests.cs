@@ -35,7 +35,7 @@ public sealed class GameStateTests : GameTest
             return MatchRules.Now;
         }).ToArray();
         Assert.Distinct(rules);
-        Assert.All(rules, rule => Assert.NotEqual(rule.Goal, Texts.Get(rule.Goal)));
+        Assert.All(rules, static rule => Assert.True(Texts.Get(rule.Goal) != rule.Goal, $"content/texts has no \"{rule.Goal}\""));
 
         // The tutorial is one until it has ended, whatever was played before.
         Add(new TutorialController()).CurrentTutorialStep = 3;
