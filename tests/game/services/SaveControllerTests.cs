@@ -94,6 +94,7 @@ public sealed class SaveControllerTests : PlayerTest
         Assert.False(window.IsOn);
         for (var time = 1; time <= 2; time++)
         {
+            Settings.Flush();
             Directory.CreateDirectory(disk);
             for (var save = 1; save <= 3; save++)
             {
