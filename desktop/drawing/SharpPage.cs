@@ -8,7 +8,9 @@ namespace Skirmora.Desktop;
 sealed class SharpPage(GraphicsDevice device, int width, int height)
 {
     /// <summary>Pictures lie on a grid, so that their smaller sizes are their own, too. What is even smaller is made of the whole page.</summary>
-    const int Grid = 1 << OwnLevels, OwnLevels = 3;
+    public const int Grid = 1 << OwnLevels;
+
+    const int OwnLevels = 3;
 
     readonly byte[] small = new byte[Fit(width) / Grid * (Fit(height) / Grid) * Bitmap.PixelSize];
     int right, top, bottom;
@@ -21,12 +23,15 @@ sealed class SharpPage(GraphicsDevice device, int width, int height)
 
     static int Fit(int pixels) => (pixels + Grid - 1) / Grid * Grid;
 
-    /// <summary>The part of a sheet to cut out for a picture: on the grid, so that its smaller sizes are the sheet's, and with what lies around it.</summary>
+    /// <summary>
+    /// The part of a sheet to cut out for a picture: on the grid, so that its smaller sizes are the sheet's, and with what lies around it, even if
+    /// that is nothing beyond the sheet's edge. Or the edge of the picture would take on colours of its next neighbour in the page.
+    /// </summary>
     public static Rectangle Around(Rectangle picture)
     {
         const int margin = 2;
-        return Rectangle.FromLTRB(Math.Max(0, picture.Left - margin) / Grid * Grid, Math.Max(0, picture.Top - margin) / Grid * Grid,
-            Fit(picture.Right + margin), Fit(picture.Bottom + margin));
+        return Rectangle.FromLTRB(
+            (picture.Left - margin) & -Grid, (picture.Top - margin) & -Grid, Fit(picture.Right + margin), Fit(picture.Bottom + margin));
     }
 
     /// <summary>Pictures come in rows, one beside the other. None when there is no more room.</summary>

@@ -1,5 +1,6 @@
 using Microsoft.Xna.Framework.Graphics;
 using Rectangle = System.Drawing.Rectangle;
+using Size = System.Drawing.Size;
 
 namespace Skirmora.Desktop;
 
@@ -103,7 +104,7 @@ sealed class SharpPictures
             sources = [.. Pictures.Names.Select(name => Pictures.Find(name).Double).OfType<Picture>()
                 .Where(twin => twin.Sheet == sheet).Select(twin => twin.Source).Distinct()];
             var size = sources.Select(SharpPage.Around).Aggregate(Rectangle.Union);
-            crowded.Add(sheet, AddPage(device, size.Right, size.Bottom));
+            crowded.Add(sheet, AddPage(device, size.Right + SharpPage.Grid, size.Bottom + SharpPage.Grid));
             sources.ForEach(source => places.TryAdd((sheet, source), null));
         }
         // Beside others of their height they take less room.
@@ -121,8 +122,8 @@ sealed class SharpPictures
     {
         var (sheet, source, bitmap) = cutting;
         var part = SharpPage.Around(source);
-        // In a page of its own, a sheet lies as it is.
-        var room = part.Location;
+        // In a page of its own, a sheet lies as it is, with room around it.
+        var room = part.Location + new Size(SharpPage.Grid, SharpPage.Grid);
         if (!crowded.TryGetValue(sheet, out var page))
         {
             if (open?.FindRoom(part.Width, part.Height) is not { } free)
@@ -149,9 +150,12 @@ sealed class SharpPictures
             {
                 var row = file.ReadRow();
                 for (var i = 0; i < parts.Count; i++)
-                    if (y >= parts[i].Top && y < parts[i].Bottom)
-                        row[(parts[i].Left * Bitmap.PixelSize)..(Math.Min(file.Width, parts[i].Right) * Bitmap.PixelSize)]
-                            .CopyTo(pixels[i].AsSpan((y - parts[i].Top) * parts[i].Width * Bitmap.PixelSize));
+                    if (parts[i] is var part && y >= part.Top && y < part.Bottom)
+                    {
+                        var (from, to) = (Math.Max(0, part.Left), Math.Min(file.Width, part.Right));
+                        row[(from * Bitmap.PixelSize)..(to * Bitmap.PixelSize)]
+                            .CopyTo(pixels[i].AsSpan(((y - part.Top) * part.Width + from - part.Left) * Bitmap.PixelSize));
+                    }
             }
             return [.. sources.Select((source, i) => new Cutting(sheet, source, Bitmap.Of(pixels[i], parts[i].Width, parts[i].Height)))];
         }

@@ -14,8 +14,9 @@ public sealed class SwarmLabel : Element
         bar = BattleSign.Hold(SignRank.Army, reach: 130, Count, Strength, PlayerName, Counter);
         bar.Components.Add(new SetCrown(PlayerName));
         bar.Children.Add(new UILiveMissionPlayer { Element = { Place = new(0, 62) } });
+        // Farther away they would lie on the soldiers, and couldn't get back past the bar.
         foreach (var news in (Element[])[Gain, new IngameGameFeedback(), introduction])
-            bar.Children.Add(BattleSign.Hold(SignRank.News, reach: 200, news));
+            bar.Children.Add(BattleSign.Hold(SignRank.News, reach: 100, news));
         Children.Add(burst);
         Children.Add(bar);
     }

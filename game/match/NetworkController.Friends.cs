@@ -117,6 +117,8 @@ public sealed partial class NetworkController
             match.GameCanceled = match.WasCutOff = true;
             match.EndMatch();
             match.PayMatch();
+            // Behind them the battlefield goes.
+            LogoAnimationCanvas.Instance?.ShowAppLogo(goToIdleInSeconds: 0);
             StopAll();
             Run(StopTryToConnectAndGoBackToMainScreen());
         }

@@ -41,8 +41,7 @@ public sealed class ScrollRectSnap : Widget, IFrame
             Size = new(640, 226),
             Children =
             {
-                textPotionTitle, content, textPotionDescription,
-                new Image("card/glow") { Size = new(146, 146) },
+                new Image("card/glow") { Size = new(146, 146) }, textPotionTitle, content, textPotionDescription,
             },
         };
     }

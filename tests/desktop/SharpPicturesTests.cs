@@ -21,6 +21,20 @@ public class SharpPicturesTests(OneDisplay shared)
     [InlineData("film/meadow")]
     public void ALargePictureIsThatOfItsSheet(string name) => shared.Do(display => AssertSharp(display.Painter.Textures, Pictures.Find(name)));
 
+    /// <summary>Or a thin line of its neighbour's colours would lie along its edge.</summary>
+    [Fact]
+    public void APictureFromTheEdgeOfItsSheetHasRoomAroundIt() => shared.Do(display =>
+    {
+        var (textures, bell) = (display.Painter.Textures, Pictures.Find("icon/bell"));
+        Assert.Equal(0, bell.Double!.Source.Top);
+        AssertSharp(textures, bell);
+        var part = textures.FindSharpPart(bell);
+        var (left, top) = ((int)MathF.Round(part.From.X * part.Texture.Width), (int)MathF.Round(part.From.Y * part.Texture.Height));
+        var above = new Tint[bell.Double.Source.Width];
+        part.Texture.GetData(0, new(left, top - 1, above.Length, 1), above, 0, above.Length);
+        Assert.All(above, static pixel => Assert.Equal(default, pixel));
+    });
+
     /// <summary>Whoever stands in a crowd moves into a page of its own.</summary>
     [Fact]
     public void EveryPictureOfACrowdIsThatOfItsSheet() => shared.Do(display =>

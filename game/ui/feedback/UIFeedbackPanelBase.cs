@@ -40,9 +40,10 @@ public abstract class UIFeedbackPanelBase : Widget
         GoWindow.LocalScale = Vector3.Zero;
     }
 
+    /// <summary>In a window without any size nobody could be heard who types at once.</summary>
     protected virtual void StartOpenAnimation()
     {
-        GoWindow.LocalScale = Vector3.Zero;
+        GoWindow.LocalScale = new(0.01f);
         GoWindow.ScaleTo(1, DelayOpen).Eased(Ease.OutBack);
     }
 

@@ -10,8 +10,8 @@ public sealed class GuiSocialMenu : Widget
 
     readonly Caption shownKey = new("", 46) { Place = new(0, -16), Size = new(Width - 60, 120), IsPlain = true };
     readonly TextButton makeKey = Button("blue", "Social.Show"), takeKey = Button("green", "Social.Take");
-    readonly TextField typedKey = new() { Place = new(0, -16), Size = new(Width - 60, 80), Limit = KeyLetters, Rewrite = Clean };
-    readonly Label news = new() { Place = new(0, -74), Size = new(Width - 60, 36), FontSize = 28, Color = Tone.Ink };
+    readonly TextField typedKey = new() { Place = new(0, 8), Size = new(Width - 60, 72), Limit = KeyLetters, Rewrite = Clean };
+    readonly Label news = new() { Place = new(0, -57), Size = new(Width - 60, 36), FontSize = 28, Color = Tone.Ink };
     readonly Switch toggleEnableCloudSave = new() { Anchor = Spot.Left, Place = new(700, 0) };
     readonly RoundButton sync = new("blue", "mark/sync") { Anchor = Spot.Left, Place = new(860, 0), Size = new(76, 76) };
     readonly TextButton logout = new("red") { Anchor = Spot.Right, Place = new(-16, 0), Size = new(300, 74) };

@@ -98,11 +98,16 @@ public sealed partial class ClearViewTests : PlayerTest
             foreach (var (other, taken) in signs.Take(i))
                 if (area.From.X < taken.To.X && taken.From.X < area.To.X && area.From.Y < taken.To.Y && taken.From.Y < area.To.Y)
                     Note($"{Describe(other)} / {Describe(sign)}");
-        foreach (var swarm in SwarmGroupController.Instance!.GetSwarms())
-            if (swarm.Object.GetInChildren<UILiveMissionPlayer>()?.Element.GetInChildren<BattleSign>() is { } own && signs.TryGetValue(own, out var at)
-                && Camera.Main is { } camera && Vector2.Distance((at.From + at.To) / 2, camera.ToScreen(swarm.GetSwarmPosition())) < swarm.GetRadius() * camera.PixelsPerUnit)
-                Note($"{Describe(own)} / the player's soldiers");
+        foreach (var (sign, (from, to)) in signs)
+            if (LiesOnSoldiers(sign, (from + to) / 2))
+                Note($"{Describe(sign)} / the player's soldiers");
     }
+
+    /// <summary>The bar may hang low over a large army, and with it what stands beside it: how many have come.</summary>
+    static bool LiesOnSoldiers(BattleSign sign, Vector2 middle) =>
+        sign.Object.Parent?.GetInParents<BattleSign>() != null && sign.Object.Children is not [SwarmGain]
+        && sign.Object.GetInParents<SwarmController>() is { IsOwnPlayerSwarm: true } swarm && Camera.Main is { } camera
+        && Vector2.Distance(middle, camera.ToScreen(swarm.GetSwarmPosition())) < swarm.GetRadius() * camera.PixelsPerUnit;
 
     void Note(string fault) => faults[fault] = faults.GetValueOrDefault(fault) + 1;
 

@@ -87,10 +87,9 @@ public sealed class WholeGameTests : WholeGameTest
     {
         var (anna, bo) = (Start("ANNA"), Start("BO"));
         battle.Until(() => bo.Ask(() => UIFeedbackController.Instance != null));
-        bo.Do(() => UIFeedbackController.Instance!.OpenFeedbackScreen(FeedbackScreen.PlayerName));
-        battle.Wait(0.1);
         bo.Do(() =>
         {
+            UIFeedbackController.Instance!.OpenFeedbackScreen(FeedbackScreen.PlayerName);
             Input.Type("Björn");
             Input.Press(Key.Enter);
         });

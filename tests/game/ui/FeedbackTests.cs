@@ -136,7 +136,7 @@ public sealed class FeedbackTests : PlayerTest
         {
             Panels.OpenFeedbackScreen(FeedbackScreen.ExitGame);
             var window = Panels.Find<UIExitGame>().GoWindow;
-            Assert.Equal(0, window.LocalScale.X);
+            Assert.InRange(window.LocalScale.X, 0, 0.01f);
             Pass(0.3);
             Assert.True(window.LocalScale.X > 1);
             Pass(0.2);
