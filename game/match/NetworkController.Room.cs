@@ -118,9 +118,7 @@ public sealed partial class NetworkController
     /// <summary>The battle of this room is none for the player.</summary>
     void TurnAway()
     {
-        if (IsComingBack)
-            GiveUpReconnect();
-        else if (isFollowing)
+        if (isFollowing)
             TurnBack();
         else
             OpenAnotherRoom();

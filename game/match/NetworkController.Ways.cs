@@ -106,9 +106,17 @@ public sealed partial class NetworkController
         }, isComingBack: true);
     }
 
-    /// <summary>There is no battle to be had in this room. Its master may be slow or hostile, so chance doesn't lead back there for a while.</summary>
+    /// <summary>
+    /// There is no battle to be had in this room. Its master may be slow or hostile, so chance doesn't lead back there for a while. Who has come back
+    /// into it keeps what the match had brought before.
+    /// </summary>
     public void OpenAnotherRoom()
     {
+        if (Client.LocalPlayer.Properties.Get(LeaderboardController.ComesBackKey, false))
+        {
+            GiveUpReconnect();
+            return;
+        }
         Room.Avoid();
         SetOut(NextMode, NextPlayScene, pause: 0, () => CreateNewRoom([]));
     }
@@ -117,6 +125,7 @@ public sealed partial class NetworkController
     {
         IsComingBack = false;
         LogoAnimationCanvas.Instance?.HideClouds();
+        GameController.Instance?.WasCutOff = true;
         GameController.Instance?.CancelGame(forceCancel: false, skipWaitingTime: false);
     }
 

@@ -91,6 +91,41 @@ public sealed class HostileRoomTests : WholeGameTest
         Assert.Equal(isOverAtOnce ? 1 : 2, visits);
     }
 
+    /// <summary>The player was cut off from a battle, and what that had brought is paid.</summary>
+    [Theory]
+    [InlineData("another room has its name and never gets ready")]
+    [InlineData("everybody is gone")]
+    public void WhoeverComesBackAndFindsNoBattleKeepsWhatItHasBrought(string why)
+    {
+        var anna = Start("ANNA");
+        var match = OpenTrap(anna);
+        loki.Room.LoadMap(Map);
+        loki.Room.Properties["Ready"] = true;
+        var enemy = loki.Make("SwarmGroup", loki.Room.Local.Actor);
+        match.Call("OnStartNewRound", To.AllAndLater);
+        Press(anna, thenLive: 15);
+        Assert.Equal((Trap, MatchState.Running), (anna.Client.Room.Name, StateOf(anna)));
+        var gold = anna.Ask(() => CurrencyGold.Gold);
+        anna.Do(() => GameController.Instance!.GoldCollectedInSession = 500);
+
+        anna.Cable.IsCut = true;
+        Live(20);
+        anna.Cable.IsCut = false;
+        if (why == "everybody is gone")
+            loki.Room.Objects.Destroy(enemy);
+        else
+        {
+            loki.ComeAndGo();
+            loki.Enter(Trap);
+        }
+        Live(6);
+        anna.Do(() => NetworkController.Instance!.TryToReconnect());
+        Live(45);
+        Assert.Equal(2, visits);
+        SeeResult(anna);
+        Assert.True(anna.Ask(() => CurrencyGold.Gold) >= gold + 500);
+    }
+
     /// <summary>A table in which Loki has so many points.</summary>
     int[] Claim(uint points)
     {
