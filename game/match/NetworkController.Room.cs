@@ -115,8 +115,8 @@ public sealed partial class NetworkController
         OnUpdatePlayersInRoom.Raise(Room.Players);
     }
 
-    /// <summary>The battle of this room is none for the player.</summary>
-    void TurnAway()
+    /// <summary>The battle of this room is none for the player. Whoever follows a friend hears that, and isn't led away from the friend.</summary>
+    public void TurnAway()
     {
         if (isFollowing)
             TurnBack();

@@ -91,6 +91,26 @@ public sealed class HostileRoomTests : WholeGameTest
         Assert.Equal(isOverAtOnce ? 1 : 2, visits);
     }
 
+    /// <summary>Alone elsewhere the player would miss the friend's next battle, too.</summary>
+    [Fact]
+    public void WhoeverFollowsAFriendIntoARoundThatEndsMeanwhileIsBackInTheMenu()
+    {
+        var anna = Start("ANNA");
+        var match = OpenTrap(anna);
+        loki.Room.LoadMap(Map);
+        loki.Room.Properties["Ready"] = true;
+        loki.Make("SwarmGroup", loki.Room.Local.Actor);
+        match.Call("OnStartNewRound", To.AllAndLater);
+        loki.Room.Properties[TimeController.RoundStartKey] = anna.Client.Stamp;
+        anna.Do(() => NetworkController.Instance!.JoinOrCreateRoomAndStartBattle("Trap", []));
+        Live(5);
+        Assert.Equal((Trap, MatchState.Prepared), (anna.Client.Room.Name, StateOf(anna)));
+        match.Call("OnRoundDecided", To.Others, loki.Room.Local.Actor, Claim(2000));
+        Live(5);
+        Assert.Equal((GameScreen.MainScreen, MatchState.None, false), (Screen(anna), StateOf(anna), anna.Client.Room.IsJoined));
+        Assert.True(anna.Ask(() => UIFeedbackController.Instance!.Find<UIFriendsBattleOver>().IsOn));
+    }
+
     /// <summary>The player was cut off from a battle, and what that had brought is paid.</summary>
     [Theory]
     [InlineData("another room has its name and never gets ready")]
