@@ -11,7 +11,7 @@ public sealed partial class NetworkController
     /// <summary>A connection that isn't ready after so many seconds is made anew.</summary>
     const float Patience = 3;
 
-    /// <summary>How many seconds a broken connection has to come back before the battle is fought offline.</summary>
+    /// <summary>How many seconds a connection has to come, or to come back, before the battle is fought offline.</summary>
     const float PatienceWithSilence = 5;
 
     const string InfluencersRoom = "YouTuberRoom";
@@ -156,8 +156,8 @@ public sealed partial class NetworkController
     {
         yield return Wait.Seconds(pause);
         MissionController.Instance?.CheckCurrentMission();
-        // Mostly the silence is short, and offline the player would miss the friends for a whole round.
-        for (var patientUntil = Time.Now + PatienceWithSilence; IsCutOff && Time.Now < patientUntil;)
+        // Mostly the silence is short, or the connection is being made. Offline the player would miss the friends for a whole round.
+        for (var patientUntil = Time.Now + PatienceWithSilence; (IsCutOff || Client.IsConnecting) && Time.Now < patientUntil;)
             yield return Wait.Seconds(0.1f);
         if (!UseOfflineMode && !(Client.IsConnected && Client.IsServerReachable))
             UseOfflineMode = true;
