@@ -117,8 +117,9 @@ public sealed partial class NetworkController
             GiveUpReconnect();
             return;
         }
-        Room.Avoid();
-        SetOut(NextMode, NextPlayScene, pause: 0, () => CreateNewRoom([]));
+        // Others have left it, too, and are as glad to meet somebody.
+        Action askForRoom = Room.Avoid() ? () => EnterRoom(null, []) : () => CreateNewRoom([]);
+        SetOut(NextMode, NextPlayScene, pause: 0, askForRoom);
     }
 
     void GiveUpReconnect()

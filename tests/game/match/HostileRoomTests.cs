@@ -61,6 +61,18 @@ public sealed class HostileRoomTests : WholeGameTest
         Assert.Equal((1, true), (visits, anna.Client.Room.IsJoined));
     }
 
+    [Fact]
+    public void WhoeverLeavesSuchARoomMeetsTheOthersWhoDid()
+    {
+        var (anna, bo) = (Start("ANNA"), Start("BO"));
+        OpenTrap(anna);
+        Press(anna, thenLive: 2);
+        Press(bo, thenLive: 40);
+        Assert.Equal(2, visits);
+        Assert.NotEqual(Trap, anna.Client.Room.Name);
+        Assert.Equal((anna.Client.Room.Name, MatchState.Running), (bo.Client.Room.Name, StateOf(bo)));
+    }
+
     /// <summary>The player sees the end like everybody, and is paid.</summary>
     [Theory]
     [InlineData(15, true)]
