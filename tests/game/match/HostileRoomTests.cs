@@ -19,6 +19,18 @@ public sealed class HostileRoomTests : WholeGameTest
         return loki.Room.Objects.Place(NetworkView.Match);
     }
 
+    /// <summary>He is the only enemy there, in a round that has begun.</summary>
+    SharedObject OpenBattle(GamePlayer victim)
+    {
+        var match = OpenTrap(victim);
+        loki.Room.LoadMap(Map);
+        loki.Room.Properties["Ready"] = true;
+        loki.Make("SwarmGroup", loki.Room.Local.Actor);
+        match.Call("OnStartNewRound", To.AllAndLater);
+        loki.Room.Properties[TimeController.RoundStartKey] = victim.Client.Stamp;
+        return match;
+    }
+
     void Live(double seconds)
     {
         for (var end = battle.Now + seconds; battle.Now < end; battle.Wait(Time.Step))
@@ -80,12 +92,7 @@ public sealed class HostileRoomTests : WholeGameTest
     public void ARoundThatIsOverAtOnceEndsNothingThatWasRentedForABattle(double seconds, bool isOverAtOnce)
     {
         var anna = Start("ANNA");
-        var match = OpenTrap(anna);
-        loki.Room.LoadMap(Map);
-        loki.Room.Properties["Ready"] = true;
-        loki.Make("SwarmGroup", loki.Room.Local.Actor);
-        match.Call("OnStartNewRound", To.AllAndLater);
-        loki.Room.Properties[TimeController.RoundStartKey] = anna.Client.Stamp;
+        var match = OpenBattle(anna);
         Live(20);
         for (var level = 0; level < 3; level++)
             anna.Do(() => UpgradeController.Instance!.GetUpgradeByID(Axes)!.FinishUpgrade(isPermanent: false));
@@ -108,12 +115,7 @@ public sealed class HostileRoomTests : WholeGameTest
     public void WhoeverFollowsAFriendIntoARoundThatEndsMeanwhileIsBackInTheMenu()
     {
         var anna = Start("ANNA");
-        var match = OpenTrap(anna);
-        loki.Room.LoadMap(Map);
-        loki.Room.Properties["Ready"] = true;
-        loki.Make("SwarmGroup", loki.Room.Local.Actor);
-        match.Call("OnStartNewRound", To.AllAndLater);
-        loki.Room.Properties[TimeController.RoundStartKey] = anna.Client.Stamp;
+        var match = OpenBattle(anna);
         anna.Do(() => NetworkController.Instance!.JoinOrCreateRoomAndStartBattle("Trap", []));
         Live(5);
         Assert.Equal((Trap, MatchState.Prepared), (anna.Client.Room.Name, StateOf(anna)));
@@ -130,11 +132,7 @@ public sealed class HostileRoomTests : WholeGameTest
     public void WhoeverComesBackAndFindsNoBattleKeepsWhatItHasBrought(string why)
     {
         var anna = Start("ANNA");
-        var match = OpenTrap(anna);
-        loki.Room.LoadMap(Map);
-        loki.Room.Properties["Ready"] = true;
-        var enemy = loki.Make("SwarmGroup", loki.Room.Local.Actor);
-        match.Call("OnStartNewRound", To.AllAndLater);
+        OpenBattle(anna);
         Press(anna, thenLive: 15);
         Assert.Equal((Trap, MatchState.Running), (anna.Client.Room.Name, StateOf(anna)));
         var gold = anna.Ask(() => CurrencyGold.Gold);
@@ -144,7 +142,7 @@ public sealed class HostileRoomTests : WholeGameTest
         Live(20);
         anna.Cable.IsCut = false;
         if (why == "everybody is gone")
-            loki.Room.Objects.Destroy(enemy);
+            loki.Room.Objects.All.Single(made => made.Template == "SwarmGroup" && made.Maker == loki.Room.Local.Actor).Destroy();
         else
         {
             loki.ComeAndGo();
