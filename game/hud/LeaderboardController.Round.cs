@@ -127,7 +127,7 @@ public sealed partial class LeaderboardController
         Cancel(DecideAlone);
         if (IsOnlyComingIn)
         {
-            NetworkController.Instance?.OpenAnotherRoom();
+            NetworkController.Instance?.TurnAway();
             return;
         }
         // Its master may do this to whoever comes.

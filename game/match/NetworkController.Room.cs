@@ -115,12 +115,10 @@ public sealed partial class NetworkController
         OnUpdatePlayersInRoom.Raise(Room.Players);
     }
 
-    /// <summary>The battle of this room is none for the player.</summary>
-    void TurnAway()
+    /// <summary>The battle of this room is none for the player. Whoever follows a friend hears that, and isn't led away from the friend.</summary>
+    public void TurnAway()
     {
-        if (IsComingBack)
-            GiveUpReconnect();
-        else if (isFollowing)
+        if (isFollowing)
             TurnBack();
         else
             OpenAnotherRoom();

@@ -11,7 +11,7 @@ public sealed partial class NetworkController
     /// <summary>A connection that isn't ready after so many seconds is made anew.</summary>
     const float Patience = 3;
 
-    /// <summary>How many seconds a broken connection has to come back before the battle is fought offline.</summary>
+    /// <summary>How many seconds a connection has to come, or to come back, before the battle is fought offline.</summary>
     const float PatienceWithSilence = 5;
 
     const string InfluencersRoom = "YouTuberRoom";
@@ -106,17 +106,27 @@ public sealed partial class NetworkController
         }, isComingBack: true);
     }
 
-    /// <summary>There is no battle to be had in this room. Its master may be slow or hostile, so chance doesn't lead back there for a while.</summary>
+    /// <summary>
+    /// There is no battle to be had in this room. Its master may be slow or hostile, so chance doesn't lead back there for a while. Who has come back
+    /// into it keeps what the match had brought before.
+    /// </summary>
     public void OpenAnotherRoom()
     {
-        Room.Avoid();
-        SetOut(NextMode, NextPlayScene, pause: 0, () => CreateNewRoom([]));
+        if (Client.LocalPlayer.Properties.Get(LeaderboardController.ComesBackKey, false))
+        {
+            GiveUpReconnect();
+            return;
+        }
+        // Others have left it, too, and are as glad to meet somebody.
+        Action askForRoom = Room.Avoid() ? () => EnterRoom(null, []) : () => CreateNewRoom([]);
+        SetOut(NextMode, NextPlayScene, pause: 0, askForRoom);
     }
 
     void GiveUpReconnect()
     {
         IsComingBack = false;
         LogoAnimationCanvas.Instance?.HideClouds();
+        GameController.Instance?.WasCutOff = true;
         GameController.Instance?.CancelGame(forceCancel: false, skipWaitingTime: false);
     }
 
@@ -147,8 +157,8 @@ public sealed partial class NetworkController
     {
         yield return Wait.Seconds(pause);
         MissionController.Instance?.CheckCurrentMission();
-        // Mostly the silence is short, and offline the player would miss the friends for a whole round.
-        for (var patientUntil = Time.Now + PatienceWithSilence; IsCutOff && Time.Now < patientUntil;)
+        // Mostly the silence is short, or the connection is being made. Offline the player would miss the friends for a whole round.
+        for (var patientUntil = Time.Now + PatienceWithSilence; (IsCutOff || Client.IsConnecting) && Time.Now < patientUntil;)
             yield return Wait.Seconds(0.1f);
         if (!UseOfflineMode && !(Client.IsConnected && Client.IsServerReachable))
             UseOfflineMode = true;

@@ -151,10 +151,12 @@ public sealed class CurrentRoom
     }
 
     /// <summary>There is no battle to be had here. For a while this player isn't led into this room by chance again; its master's others are as good as any.</summary>
-    public void Avoid()
+    /// <returns>Whether chance may lead on at once. It may be one hostile player who opens all these rooms, so the second time one's own is better.</returns>
+    public bool Avoid()
     {
         if (cameByChance)
             grudges.Leave(Name);
+        return cameByChance && grudges.Rooms.Count == 1;
     }
 
     /// <summary>Loads the room's map on every peer, also on those who join later. Only the master can, and only once.</summary>

@@ -103,6 +103,9 @@ public sealed partial class RoomClient
     /// <summary>The service knows this player. Always true offline.</summary>
     public bool IsConnected => talk.IsOpen;
 
+    /// <summary>A server is looked for, or hasn't greeted back yet.</summary>
+    public bool IsConnecting => isChoosingRegion || (isTalking && !IsConnected);
+
     /// <summary>In the lobby, so a room can be asked for.</summary>
     public bool IsReady => IsConnected && place == Place.Lobby && !Room.IsEntering;
 

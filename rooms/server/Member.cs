@@ -13,6 +13,9 @@ sealed class Member(Room room, Session session, int actor, string nick, Dictiona
     /// <summary>Since then the player has heard all that happens in the room.</summary>
     public double HearsSince => Math.Max(EnteredAt, Session.HeardAgainAt);
 
+    /// <summary>A former master has told this player how things are.</summary>
+    public bool HasBeenTold { get; set; }
+
     /// <summary>When this player last complained of the master.</summary>
     public double ComplainedAt { get; set; } = double.NegativeInfinity;
 

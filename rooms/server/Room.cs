@@ -19,6 +19,7 @@ sealed partial class Room(string name, RoomOptions options, Func<double> clock)
     // Users who have given the role away. Two could else pass it to each other for ever, faster than anybody can complain.
     readonly HashSet<string> formerMasters = [];
 
+    readonly double openedAt = clock();
     Member? master;
     double masterSince;
     Member? heir;
@@ -103,11 +104,12 @@ sealed partial class Room(string name, RoomOptions options, Func<double> clock)
     bool CanLead(Member member) => IsTrusted(member) && IsHeard(member) && IsInformed(member.HearsSince) && HasBeenTold(member);
 
     /// <summary>
-    /// Only the master tells newcomers how things are. A player who came as it fell silent has heard nothing, and waits: the master's place is kept
-    /// for a while. A player who came together with the master has missed nothing.
+    /// Only the master tells newcomers how things are. Who came as it fell silent has heard nothing, and waits for it or for the next one: the master's
+    /// place is kept for a while. Who came as the room was opened has missed nothing.
     /// </summary>
     bool HasBeenTold(Member member) =>
-        master!.Session.LastHeard > member.EnteredAt + Timing.CatchUp || member.EnteredAt < master.EnteredAt + Timing.MasterSilence;
+        member.HasBeenTold || member.EnteredAt < openedAt + Timing.MasterSilence
+        || master!.Session.LastHeard > Math.Max(member.EnteredAt, masterSince) + Timing.CatchUp;
 
     bool IsInformed(double since) => clock() > since + Timing.CatchUp + Timing.Inquiry;
 
@@ -131,8 +133,8 @@ sealed partial class Room(string name, RoomOptions options, Func<double> clock)
             next.Send(news);
         else
         {
+            members.ForEach(member => (member.HasBeenTold, member.ComplainedAt) = (HasBeenTold(member), double.NegativeInfinity));
             (master, masterSince) = (next, clock());
-            members.ForEach(member => member.ComplainedAt = double.NegativeInfinity);
             Tell(news);
         }
         heir = null;

@@ -224,6 +224,24 @@ public class MasterTests
         Assert.Equal(master, bo.Room.Master!.Nick);
     }
 
+    /// <summary>A new master needs a moment to tell those whom the old one couldn't tell any more.</summary>
+    [Theory]
+    [InlineData(0.3, false)]
+    [InlineData(3, true)]
+    public void WhoCameToASilentMasterWaitsForWordFromTheNextOne(double seconds, bool isTold)
+    {
+        var (anna, cleo) = (island.Join("Anna"), island.Join("Cleo"));
+        island.Wait(20);
+        anna.Cable.IsCut = true;
+        island.Wait(1);
+        var bo = island.Join("Bo");
+        island.Until(() => cleo.Room.IsMaster);
+        island.Wait(seconds);
+        cleo.Cable.IsCut = true;
+        island.Wait(Timing.MasterSilence + 2);
+        Assert.Equal(isTold ? "Bo" : "Cleo", bo.Room.Master!.Nick);
+    }
+
     /// <summary>Somebody goes at every moment of a join, an object's making and a kept call: the others agree on what there is.</summary>
     [Theory]
     [InlineData(0, false)]

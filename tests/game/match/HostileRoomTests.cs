@@ -19,6 +19,18 @@ public sealed class HostileRoomTests : WholeGameTest
         return loki.Room.Objects.Place(NetworkView.Match);
     }
 
+    /// <summary>He is the only enemy there, in a round that has begun.</summary>
+    SharedObject OpenBattle(GamePlayer victim)
+    {
+        var match = OpenTrap(victim);
+        loki.Room.LoadMap(Map);
+        loki.Room.Properties["Ready"] = true;
+        loki.Make("SwarmGroup", loki.Room.Local.Actor);
+        match.Call("OnStartNewRound", To.AllAndLater);
+        loki.Room.Properties[TimeController.RoundStartKey] = victim.Client.Stamp;
+        return match;
+    }
+
     void Live(double seconds)
     {
         for (var end = battle.Now + seconds; battle.Now < end; battle.Wait(Time.Step))
@@ -61,6 +73,18 @@ public sealed class HostileRoomTests : WholeGameTest
         Assert.Equal((1, true), (visits, anna.Client.Room.IsJoined));
     }
 
+    [Fact]
+    public void WhoeverLeavesSuchARoomMeetsTheOthersWhoDid()
+    {
+        var (anna, bo) = (Start("ANNA"), Start("BO"));
+        OpenTrap(anna);
+        Press(anna, thenLive: 2);
+        Press(bo, thenLive: 40);
+        Assert.Equal(2, visits);
+        Assert.NotEqual(Trap, anna.Client.Room.Name);
+        Assert.Equal((anna.Client.Room.Name, MatchState.Running), (bo.Client.Room.Name, StateOf(bo)));
+    }
+
     /// <summary>The player sees the end like everybody, and is paid.</summary>
     [Theory]
     [InlineData(15, true)]
@@ -68,12 +92,7 @@ public sealed class HostileRoomTests : WholeGameTest
     public void ARoundThatIsOverAtOnceEndsNothingThatWasRentedForABattle(double seconds, bool isOverAtOnce)
     {
         var anna = Start("ANNA");
-        var match = OpenTrap(anna);
-        loki.Room.LoadMap(Map);
-        loki.Room.Properties["Ready"] = true;
-        loki.Make("SwarmGroup", loki.Room.Local.Actor);
-        match.Call("OnStartNewRound", To.AllAndLater);
-        loki.Room.Properties[TimeController.RoundStartKey] = anna.Client.Stamp;
+        var match = OpenBattle(anna);
         Live(20);
         for (var level = 0; level < 3; level++)
             anna.Do(() => UpgradeController.Instance!.GetUpgradeByID(Axes)!.FinishUpgrade(isPermanent: false));
@@ -89,6 +108,52 @@ public sealed class HostileRoomTests : WholeGameTest
         Live(1);
         Press(anna, thenLive: 10);
         Assert.Equal(isOverAtOnce ? 1 : 2, visits);
+    }
+
+    /// <summary>Alone elsewhere the player would miss the friend's next battle, too.</summary>
+    [Fact]
+    public void WhoeverFollowsAFriendIntoARoundThatEndsMeanwhileIsBackInTheMenu()
+    {
+        var anna = Start("ANNA");
+        var match = OpenBattle(anna);
+        anna.Do(() => NetworkController.Instance!.JoinOrCreateRoomAndStartBattle("Trap", []));
+        Live(5);
+        Assert.Equal((Trap, MatchState.Prepared), (anna.Client.Room.Name, StateOf(anna)));
+        match.Call("OnRoundDecided", To.Others, loki.Room.Local.Actor, Claim(2000));
+        Live(5);
+        Assert.Equal((GameScreen.MainScreen, MatchState.None, false), (Screen(anna), StateOf(anna), anna.Client.Room.IsJoined));
+        Assert.True(anna.Ask(() => UIFeedbackController.Instance!.Find<UIFriendsBattleOver>().IsOn));
+    }
+
+    /// <summary>The player was cut off from a battle, and what that had brought is paid.</summary>
+    [Theory]
+    [InlineData("another room has its name and never gets ready")]
+    [InlineData("everybody is gone")]
+    public void WhoeverComesBackAndFindsNoBattleKeepsWhatItHasBrought(string why)
+    {
+        var anna = Start("ANNA");
+        OpenBattle(anna);
+        Press(anna, thenLive: 15);
+        Assert.Equal((Trap, MatchState.Running), (anna.Client.Room.Name, StateOf(anna)));
+        var gold = anna.Ask(() => CurrencyGold.Gold);
+        anna.Do(() => GameController.Instance!.GoldCollectedInSession = 500);
+
+        anna.Cable.IsCut = true;
+        Live(20);
+        anna.Cable.IsCut = false;
+        if (why == "everybody is gone")
+            loki.Room.Objects.All.Single(made => made.Template == "SwarmGroup" && made.Maker == loki.Room.Local.Actor).Destroy();
+        else
+        {
+            loki.ComeAndGo();
+            loki.Enter(Trap);
+        }
+        Live(6);
+        anna.Do(() => NetworkController.Instance!.TryToReconnect());
+        Live(45);
+        Assert.Equal(2, visits);
+        SeeResult(anna);
+        Assert.True(anna.Ask(() => CurrencyGold.Gold) >= gold + 500);
     }
 
     /// <summary>A table in which Loki has so many points.</summary>

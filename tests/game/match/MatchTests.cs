@@ -178,6 +178,22 @@ public sealed class MatchTests : MatchTest
         Assert.InRange(bo.Ask(() => TimeController.Instance!.Playtime), played + 0.5f, played + 2);
     }
 
+    /// <summary>On a slow line a connection takes longer to be made than the clouds take to close.</summary>
+    [Fact]
+    public void NobodyLosesTheWayBackToASlowConnection()
+    {
+        var (anna, bo) = (Start("ANNA"), Start("BO"));
+        bo.Cable.IsCut = true;
+        battle.Until(() => bo.Ask(() => NetworkController.Instance!.IsConnectionLost));
+        bo.Cable.IsCut = false;
+        battle.Wait(10);
+        bo.Client.Trouble.Delay = 1.5;
+        bo.Do(() => NetworkController.Instance!.TryToReconnect());
+        battle.Wait(15);
+        Assert.Equal((true, anna.Client.Room.Name), (bo.Client.Room.IsJoined, bo.Client.Room.Name));
+        Assert.True(Plays(bo));
+    }
+
     [Fact]
     public void ALatePlayerTakesTheSeatOfTheLastBotAndLeavesItFree()
     {
