@@ -14,23 +14,23 @@ sealed class Atlas(string name, int scale) : IDisposable
     /// <summary>World units that a figure covers in one cycle of an animation, by the animation's name.</summary>
     public Dictionary<string, float> Strides { get; } = [];
 
-    /// <summary>Of the plain size.</summary>
+    /// <summary>For sheets of the plain size.</summary>
     public int PixelsPerUnit { get; set; } = Sheet.PixelsPerUnit;
 
     /// <summary>
-    /// Pixels between frames. What is also seen from far away needs more of them, as small sizes mix neighbouring pixels.
+    /// Pixels between frames. Anything that is also seen from far away needs more, because small sizes mix neighbouring pixels.
     /// </summary>
     public int Room { get; set; } = 2;
 
     /// <summary>
-    /// Edges get 32 shades in place of 256: on flat colours nobody sees it, and the file is a third smaller. Soft light would show steps.
+    /// Edges get 32 shades instead of 256: on flat colours nobody sees the difference, and the file is a third smaller. Soft light would show steps.
     /// </summary>
     public bool FewShades { get; set; }
 
     /// <summary>Adds a frame. It is drawn with its pivot at (0, 0), inside the bounds, and trimmed.</summary>
     public void Add(string name, SKRectI bounds, Action<SKCanvas> draw) => Add(name, new Frame(name, bounds, draw, Trim: true));
 
-    /// <summary>Adds a frame that is drawn with a brush for outlines of that width.</summary>
+    /// <summary>Adds a frame drawn with a brush for outlines of that width.</summary>
     public void Add(string name, SKRectI bounds, float outline, Action<Brush> draw) => Add(name, bounds, canvas =>
     {
         using var brush = new Brush(canvas, outline);

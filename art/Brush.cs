@@ -2,8 +2,8 @@ using SkiaSharp;
 
 namespace Skirmora.Art;
 
-/// <summary>Draws shapes in the common manner: dark outline around, flat colour, one darker shade on the lower right.</summary>
-/// <param name="outline">Width of the outline; about 4 to 5 % of the object's height, and 0 for what only adorns the ground.</param>
+/// <summary>Draws shapes in the common style: a dark outline, a flat colour, one darker shade on the lower right.</summary>
+/// <param name="outline">Width of the outline; about 4 to 5 % of the object's height, 0 for mere decorations of the ground.</param>
 sealed class Brush(SKCanvas canvas, float outline) : IDisposable
 {
     readonly SKPaint line = new()
@@ -18,7 +18,7 @@ sealed class Brush(SKCanvas canvas, float outline) : IDisposable
 
     public SKCanvas Canvas => canvas;
 
-    /// <summary>An outlined shape, lit from the upper left; the shade is as wide as given, or has the outline's width.</summary>
+    /// <summary>An outlined shape, lit from the upper left; the shade is as wide as the outline unless a width is given.</summary>
     public void Shape(SKPath path, SKColor colour, float? shade = null)
     {
         if (outline > 0)
@@ -52,7 +52,7 @@ sealed class Brush(SKCanvas canvas, float outline) : IDisposable
         Fill(parsed, colour);
     }
 
-    /// <summary>Draws what is cut off at the edge of a shape.</summary>
+    /// <summary>Draws something that is clipped to a shape.</summary>
     public void Inside(SKPath path, Action draw)
     {
         canvas.Save();
@@ -79,7 +79,7 @@ sealed class Brush(SKCanvas canvas, float outline) : IDisposable
         Line(parsed, colour, width);
     }
 
-    /// <summary>An outlined pole, rope or whatever else is a line.</summary>
+    /// <summary>An outlined pole, rope or any other line.</summary>
     public void Pole(string path, SKColor colour, float width)
     {
         if (outline > 0)

@@ -5,7 +5,7 @@ namespace Skirmora.Art;
 /// <summary>The icon that Windows shows for the program's file: a hero's portrait at several sizes.</summary>
 static class ProgramIcon
 {
-    /// <summary>What the portrait takes with horns and axe.</summary>
+    /// <summary>The space that the portrait takes up, including horns and axe.</summary>
     static readonly SKRect Area = SKRect.Create(-86, -95, 190, 190);
 
     static readonly int[] Sizes = [16, 32, 48, 256];

@@ -32,7 +32,7 @@ static class Shapes
     public static SKPath Star(int points, float reach, float inner) => Polygon(Enumerable.Range(0, 2 * points)
         .Select(corner => Polar(corner * 180f / points, corner % 2 == 0 ? reach : inner)));
 
-    /// <summary>The common outline of several circles, as clouds, crowns and blossoms have it.</summary>
+    /// <summary>The joint outline of several circles, for clouds, treetops and blossoms.</summary>
     public static SKPath Cloud(IEnumerable<(float X, float Y, float Radius)> circles)
     {
         var cloud = new SKPath();
@@ -45,7 +45,7 @@ static class Shapes
         return cloud;
     }
 
-    /// <summary>A round patch that nobody would take for a drawn circle.</summary>
+    /// <summary>A round patch, irregular enough not to look like a circle.</summary>
     public static SKPath Patch(Random random, SKPoint centre, float radiusX, float radiusY)
     {
         const int corners = 9;
@@ -62,7 +62,7 @@ static class Shapes
         return new(cos * length, sin * length);
     }
 
-    /// <summary>The point so far away in a direction of length 1.</summary>
+    /// <summary>The point at that distance in a direction of length 1.</summary>
     public static SKPoint Along(this SKPoint point, SKPoint direction, float length) =>
         new(point.X + direction.X * length, point.Y + direction.Y * length);
 

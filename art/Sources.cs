@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Skirmora.Art;
 
-/// <summary>Tells whether the sheets were drawn from the sources as they are now.</summary>
+/// <summary>Knows whether the sheets were drawn from the sources as they are now.</summary>
 static class Sources
 {
     static readonly string[] Kinds = [".cs", ".csproj", ".svg"];
@@ -14,7 +14,7 @@ static class Sources
 
     public static void WriteHash() => File.WriteAllText(HashFile, Hash() + "\n");
 
-    /// <summary>Covers names and texts of all sources; line endings don't count, a checkout may change them.</summary>
+    /// <summary>Covers the names and texts of all sources, but not their line endings, which a checkout may change.</summary>
     public static string Hash()
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);

@@ -3,9 +3,9 @@ using BenchmarkDotNet.Attributes;
 namespace Skirmora.Bench;
 
 /// <summary>
-/// A full battle: 8 armies of up to 4 swarms, and 496 groups of free soldiers. A physics step of it may take 0.4 ms, and 1 ms where the camera
-/// sees the whole field and with it 4,000 to 8,000 soldiers that are drawn. Seven bots think 5 times a second, in at most 0.2 ms for all. Only
-/// messages leave garbage: some 200 bytes a step.
+/// A full battle: 8 armies of up to 4 swarms, and 496 groups of free soldiers. A physics step may take 0.4 ms, or 1 ms where the camera
+/// sees the whole field and so 4,000 to 8,000 soldiers are drawn. Seven bots think 5 times a second, in at most 0.2 ms altogether. Only
+/// messages leave garbage: about 200 bytes a step.
 /// </summary>
 [MemoryDiagnoser]
 [InvocationCount(StepsOfTurn)]
@@ -35,7 +35,7 @@ public class BattleBenchmark
         Offline.Pass(60);
     }
 
-    /// <summary>Armies fight, and grow small in some minutes.</summary>
+    /// <summary>Armies fight, and shrink within minutes.</summary>
     [IterationSetup]
     public void Refresh() => Offline.Refresh(Soldiers);
 
@@ -49,7 +49,7 @@ public class BattleBenchmark
 
     static void ForEachArmy(Action<SwarmGroupController> change) => SwarmsController.Instance!.GetAllSwarmGroups().ForEach(change);
 
-    /// <summary>Lets the army neither merge nor lose soldiers.</summary>
+    /// <summary>Keeps the army from merging and from losing soldiers.</summary>
     static void Keep(SwarmGroupController army) => army.GetSwarms().ForEach(swarm =>
     {
         swarm.SetInvincible(1_000_000);

@@ -1,14 +1,14 @@
 namespace Skirmora.Bench;
 
 /// <summary>
-/// How much longer a physics step takes with all that there is to win on an island, while eight armies go from one thing to the next, use
-/// power-ups and drink potions. That may be a tenth as long again, with no garbage but messages.
+/// How much longer a physics step takes with everything that can be won on an island, while eight armies go from one thing to the next, use
+/// power-ups and drink potions. A tenth longer is acceptable, with no garbage but messages.
 /// </summary>
 static class ConquestCosts
 {
     const int Turns = 100, StepsOfTurn = 400, StepsBetweenUses = 20, Soldiers = 300;
 
-    /// <summary>Seconds in which all shrines rise, and in which all that armies have used wears off.</summary>
+    /// <summary>Seconds after which all shrines have risen, and everything that armies have used has worn off.</summary>
     const int Pause = 35;
 
     static readonly PowerUp.PowerUpType[] PowerUps = [PowerUp.PowerUpType.Bomb, PowerUp.PowerUpType.BoidMagnet, PowerUp.PowerUpType.PowerStar];
@@ -23,7 +23,7 @@ static class ConquestCosts
         Rest();
         var prizes = FindPrizes();
         var places = prizes.Select(prize => prize.Position).ToArray();
-        // The first ones are still being compiled, and pools grow.
+        // During the first turns code is still being compiled, and pools grow.
         PlayTurns(Turns / 2, prizes, places);
         var (without, with) = PlayTurns(Turns, prizes, places);
         Console.WriteLine($"""
@@ -32,7 +32,7 @@ static class ConquestCosts
             """);
     }
 
-    /// <summary>Lets time pass until there is everything to win and nothing at work. Then all armies are as large as at first.</summary>
+    /// <summary>Lets time pass until everything can be won again and no effect is active, then gives all armies their first size.</summary>
     static void Rest()
     {
         for (var step = 0; step < Pause / Time.Step; step++)
@@ -55,7 +55,7 @@ static class ConquestCosts
         }
     }
 
-    /// <summary>Lets one army after the other use a power-up and drink a potion.</summary>
+    /// <summary>Makes one army after the other use a power-up and drink a potion.</summary>
     static Action UseInTurn()
     {
         var (armies, step) = (SwarmsController.Instance!.GetAllSwarmGroups(), 0);
@@ -89,7 +89,7 @@ static class ConquestCosts
         }
     }
 
-    /// <summary>In turn without and with them, so that both meet the same armies on the same machine.</summary>
+    /// <summary>Takes turns without and with prizes, so that both meet the same armies on the same machine.</summary>
     static (StepCost Without, StepCost With) PlayTurns(int count, List<SceneObject> prizes, Vector3[] places)
     {
         var (without, with, use) = (new StepCost(), new StepCost(), UseInTurn());

@@ -1,8 +1,8 @@
 namespace Skirmora.Bench;
 
 /// <summary>
-/// How much longer a physics step takes in each contest than in the pause, in a whole match with all its controls, while bots play for it.
-/// That may be a tenth as long again.
+/// How much longer a physics step takes in each contest than between contests, in a whole match with all its controls, while bots compete.
+/// A tenth longer is acceptable.
 /// </summary>
 static class ContestCosts
 {
@@ -16,7 +16,7 @@ static class ContestCosts
         Rounds.Start(seed: 1);
         var tuning = Balancing.Instance;
         (tuning.RoundTimeInSeconds, tuning.PointsNeededToWinRound, tuning.LiveMissionDelayBetweenMissions) = (1_000_000, int.MaxValue, 1_000_000);
-        // The first ones are still being compiled.
+        // During the first turns code is still being compiled.
         foreach (var type in Contests.Catalogue.Select(contest => contest.LiveMissionType).ToList())
             PlayTurns(type, Turns / 20);
         foreach (var type in Contests.Catalogue.Select(contest => contest.LiveMissionType).ToList())
@@ -27,8 +27,8 @@ static class ContestCosts
     }
 
     /// <summary>
-    /// In turn in the pause and in the contest, so that both meet the same armies on the same machine. Returns the microseconds of a step in the
-    /// median turn of each, as other programs disturb some.
+    /// Takes turns between contests and in one, so that both meet the same armies on the same machine. Returns the microseconds of a step in the
+    /// median turn of each, because other programs disturb some of the turns.
     /// </summary>
     static (double Pause, double Contest) PlayTurns(LiveMissionType type, int count)
     {
@@ -39,7 +39,7 @@ static class ContestCosts
             if (turn % 2 == 1)
                 Contests.TriggerLiveMission(type);
             var cost = new StepCost();
-            // Somebody may win it sooner.
+            // Somebody may win it before its time is up.
             for (var steps = 0; steps < StepsOfTurn && Contests.CurrentLiveMission != null == (turn % 2 == 1); steps += StepsBetweenLooks)
                 cost.Play(StepsBetweenLooks);
             (turn % 2 == 1 ? contest : pause).Add(cost.Microseconds);

@@ -7,14 +7,14 @@ using Microsoft.Diagnostics.Tracing.Parsers.Clr;
 namespace Skirmora.Bench;
 
 /// <summary>
-/// Names the places in the code that make a battle's garbage, messages aside. They are those of another benchmark's second half, when pools
-/// have grown. The runtime notes every 100 KB, so rare places show in long benchmarks alone.
+/// Names the places in the code that make a battle's garbage, messages aside. They come from the second half of another benchmark, when pools
+/// have grown. The runtime takes a sample every 100 KB, so rare places only show in long benchmarks.
 /// </summary>
 static partial class GarbagePlaces
 {
     const int PlacesShown = 60, CallersShown = 4;
 
-    /// <param name="benchmark">The other benchmark as it is called, such as "battle 100".</param>
+    /// <param name="benchmark">The other benchmark with its arguments, such as "battle 100".</param>
     public static void Find(string[] benchmark)
     {
         var trace = Path.Combine(Directory.CreateTempSubdirectory("garbage").FullName, "trace.nettrace");
@@ -39,7 +39,7 @@ static partial class GarbagePlaces
                 ["DOTNET_EventPipeConfig"] = "Microsoft-Windows-DotNETRuntime:0x1:5",
                 ["DOTNET_EventPipeOutputStreaming"] = "1",
                 ["DOTNET_EventPipeOutputPath"] = trace,
-                // Else a place bears the name of its caller.
+                // Otherwise a place would go by the name of its caller.
                 ["DOTNET_JitNoInline"] = "1",
             },
         };
@@ -79,11 +79,11 @@ static partial class GarbagePlaces
     static bool IsOfMessages(List<string> callers) =>
         callers.Find(static name => name.StartsWith("Rooms.") || name.Contains("IRoomScene.Create")) is { } innermost && !DoesWhatIsSaid.IsMatch(innermost);
 
-    /// <summary>Through these the client leads back to the game.</summary>
+    /// <summary>The methods through which the client calls back into the game.</summary>
     [GeneratedRegex(@"^Rooms\.(SharedObjects\.Run|SharedObject\.(Tell|Read)|Receiver)")]
     static partial Regex DoesWhatIsSaid { get; }
 
-    /// <summary>What a method takes, and what all names begin with.</summary>
+    /// <summary>A method's parameters, and the prefix that all names share.</summary>
     [GeneratedRegex(@"Skirmora\.|\(.*")]
     static partial Regex Noise { get; }
 }

@@ -5,7 +5,7 @@ using Skirmora.Desktop;
 namespace Skirmora.Bench;
 
 /// <summary>
-/// A frame of an open menu, drawing included. A list of 1,000 rows may cost 1.2 times as much as one of 20, and a menu at rest
+/// A frame of an open menu, including its drawing. A list of 1,000 rows may cost 1.2 times as much as one of 20, and a menu at rest
 /// leaves no garbage.
 /// </summary>
 [MemoryDiagnoser]
@@ -39,10 +39,10 @@ public class MenuBenchmark
         display.RunOneFrame();
         FirstScene.OpenWithoutScreens(level);
         Offline.Pass(1);
-        // What a connection writes isn't the menu's.
+        // The messages of a connection aren't the menu's cost.
         SceneObject.Find("Game")!.Get<Multiplayer>()!.IsEnabled = false;
         Scenes.Current.Add(new Canvas { Children = { screen } });
-        // Pixels aren't the drawing thread's work, so there are few of them.
+        // Filling pixels isn't the drawing thread's work, so there are few of them.
         display.GraphicsDevice.SetRenderTarget(new RenderTarget2D(display.GraphicsDevice, 16, 9));
         Input.Move(new(Screen.Width / 2f, Screen.Height / 2f));
         for (var i = 0; i < 100; i++)

@@ -1,6 +1,6 @@
 namespace Skirmora.Bench;
 
-/// <summary>What the benchmarks of battles share. They need neither a window nor a server.</summary>
+/// <summary>The steps that all battle benchmarks share. They need neither a window nor a server.</summary>
 static class Offline
 {
     /// <summary>Opens a battle of eight armies and plays its first seconds.</summary>
@@ -13,13 +13,13 @@ static class Offline
         Pass(3);
     }
 
-    /// <summary>Opens a fresh profile, as the program does at its start.</summary>
+    /// <summary>Opens a fresh profile, as the program does when it starts.</summary>
     public static void OpenGame(int level)
     {
         App.Restart();
         Web.Fake = request => request.Url.StartsWith("file:") ? new(200, File.ReadAllText(new Uri(request.Url).LocalPath)) : new(404, []);
         Registry.Fill();
-        // Else the first press asks which hero is to lead.
+        // Otherwise the first press would ask which hero should lead.
         Settings.SetBool("EquipCheckEnabled", false);
         FirstScene.Open(level);
     }
@@ -31,7 +31,7 @@ static class Offline
             App.Frame();
     }
 
-    /// <summary>Brings back who has fallen, and gives each army so many soldiers.</summary>
+    /// <summary>Brings fallen armies back, and gives each army this many soldiers.</summary>
     public static void Refresh(int soldiers)
     {
         foreach (var army in SwarmsController.Instance!.GetAllSwarmGroups())

@@ -5,10 +5,10 @@ using Skirmora.Bench;
 
 // dotnet run -c Release --project bench -- --filter '*Volume*'
 // dotnet run -c Release --project bench -- rooms ws://localhost:7777 90
-// dotnet run -c Release --project bench -- rooms ws://localhost:7777 90 1234, with the number of the server's process: what it costs there
+// dotnet run -c Release --project bench -- rooms ws://localhost:7777 90 1234, with the id of the server's process: adds what the load costs it
 // dotnet run -c Release --project bench -- friends ws://localhost:7777 40
-// dotnet run -c Release --project bench -- league ws://localhost:7777 40, at a server that has just begun a season (./serve --season 2m+30m+1m)
-// dotnet run -c Release --project bench -- saves 8 ws://localhost:7777, or with each server of a cluster
+// dotnet run -c Release --project bench -- league ws://localhost:7777 40, on a server that has just begun a season (./serve --season 2m+30m+1m)
+// dotnet run -c Release --project bench -- saves 8 ws://localhost:7777, or with every server of a cluster
 // dotnet run -c Release --project bench -- rounds 100 VeryEasy VeryHard
 // dotnet run -c Release --project bench -- economy 50
 // dotnet run -c Release --project bench -- fairness 50
@@ -18,7 +18,7 @@ using Skirmora.Bench;
 // dotnet run -c Release --project bench -- quick-equip
 // dotnet run -c Release --project bench -- contests
 // dotnet run -c Release --project bench -- battle 8
-// dotnet run -c Release --project bench -- garbage battle 100, or with another one of those above: which code makes garbage in it
+// dotnet run -c Release --project bench -- garbage battle 100, or any other benchmark above: shows which code makes garbage in it
 // dotnet run -c Release --project bench -- window 10
 if (args is ["rooms", var server, var rooms, .. var process])
     RoomLoad.Run(new Uri(server), int.Parse(rooms), process is [var id] ? Process.GetProcessById(int.Parse(id)) : null);

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Skirmora.Bench;
 
-/// <summary>How long the choice of another card takes to open in a full battle, of a player who has all cards. That may be 5 ms.</summary>
+/// <summary>How long the panel for choosing another card takes to open in a full battle, for a player who has all cards. 5 ms is acceptable.</summary>
 static class QuickEquipCosts
 {
     const int Times = 200;
@@ -12,7 +12,7 @@ static class QuickEquipCosts
         Log.Level = LogLevel.Error;
         Offline.OpenSkirmish();
         Scenes.Current.Add(new UIFeedbackController());
-        // Nobody comes into a battle without having seen cards on the main screen.
+        // Nobody enters a battle without having seen cards on the main screen.
         Scenes.Current.Add(new Canvas { Children = { new SelectedSkills() } });
         foreach (var card in SkillCardController.Instance!.GetAllSkillDatas().Values)
             card.Amount = 1;

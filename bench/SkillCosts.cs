@@ -1,8 +1,8 @@
 namespace Skirmora.Bench;
 
 /// <summary>
-/// How much longer a physics step takes while eight armies use all skills, their heroes' too, whenever they can. That may be half as long
-/// again, with no garbage but messages.
+/// How much longer a physics step takes while eight armies use all skills, their heroes' included, whenever they can. Half as long
+/// again is acceptable, with no garbage but messages.
 /// </summary>
 static class SkillCosts
 {
@@ -14,7 +14,7 @@ static class SkillCosts
         Offline.OpenSkirmish();
         (Balancing.Instance.RoundTimeInSeconds, Balancing.Instance.PointsNeededToWinRound) = (1_000_000, int.MaxValue);
         Skirmish.EquipAll();
-        // The first ones are still being compiled, and pools grow.
+        // During the first turns code is still being compiled, and pools grow.
         PlayTurns(Turns / 2);
         var (without, with) = PlayTurns(Turns);
         Console.WriteLine($"""
@@ -23,7 +23,7 @@ static class SkillCosts
             """);
     }
 
-    /// <summary>In turn without and with skills, so that both meet the same armies on the same machine.</summary>
+    /// <summary>Takes turns without and with skills, so that both meet the same armies on the same machine.</summary>
     static (StepCost Without, StepCost With) PlayTurns(int count)
     {
         var (without, with) = (new StepCost(), new StepCost());

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Skirmora.Bench;
 
-/// <summary>What physics steps have cost on average.</summary>
+/// <summary>The average cost of physics steps.</summary>
 sealed class StepCost
 {
     readonly Stopwatch time = new();
@@ -13,7 +13,7 @@ sealed class StepCost
 
     static long MemoryOfMessages => Multiplayer.Client.Traffic.Memory;
 
-    /// <param name="act">Is done before each step, and counts.</param>
+    /// <param name="act">Called before each step, and included in its cost.</param>
     public void Play(int count, Action? act = null)
     {
         time.Start();

@@ -3,7 +3,7 @@ using BenchmarkDotNet.Attributes;
 namespace Skirmora.Bench;
 
 /// <summary>
-/// A physics step on a crowded battlefield with 500 small and 150 large standing volumes and 50 swarms,
+/// A physics step on a crowded battlefield with 500 small and 150 large fixed volumes and 50 swarms,
 /// each of which has six volumes. It may take 0.2 ms and leaves no garbage.
 /// </summary>
 [MemoryDiagnoser]
@@ -41,7 +41,7 @@ public class VolumeBenchmark
         for (var i = 0; i < Swarms; i++)
             AddSwarm();
 
-        // Until all lists have their lasting size.
+        // Until all lists have reached their final size.
         for (var i = 0; i < 1000; i++)
             App.Frame();
     }

@@ -1,6 +1,6 @@
 namespace Skirmora.Bench;
 
-/// <summary>Walks to and fro between the borders of the field.</summary>
+/// <summary>Walks back and forth between the borders of the field.</summary>
 sealed class Walker(Vector2 field, Vector2 velocity) : Component, IStep
 {
     public void Step()

@@ -4,7 +4,7 @@ using Microsoft.Xna.Framework.Input;
 
 namespace Skirmora.Desktop;
 
-/// <summary>The window: lets the game's time pass and shows what its scene holds.</summary>
+/// <summary>The window: drives the game's time and shows its scene.</summary>
 sealed class Display : Game
 {
     readonly GraphicsDeviceManager graphics;
@@ -18,7 +18,7 @@ sealed class Display : Game
     Painter? painter;
     bool isRehearsing, hasShown;
 
-    /// <param name="scene">Builds the first scene on another thread, while the window opens; none if it is there.</param>
+    /// <param name="scene">Builds the first scene on another thread while the window opens; null if it already exists.</param>
     public Display(Task? scene = null)
     {
         LargeBlocks.ReturnEach();
@@ -51,13 +51,13 @@ sealed class Display : Game
         UI.LogoAnimationCanvas.OnStartScenesLoadCompleted.Add(FreeWhatTheStartLeft);
     }
 
-    /// <summary>Reading files and pictures leaves much garbage, which otherwise stays for minutes. Nobody plays yet.</summary>
+    /// <summary>Reading files and pictures leaves a lot of garbage, which would otherwise stay for minutes. Nobody is playing yet.</summary>
     static void FreeWhatTheStartLeft() => GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
 
-    /// <summary>Draws the picture; there from the first frame on.</summary>
+    /// <summary>Draws the picture; exists from the first frame on.</summary>
     public Painter Painter => painter ??= new Painter(GraphicsDevice, textures);
 
-    /// <summary>Plays some seconds as fast as it can, without showing them, and saves the last picture. False when that fails.</summary>
+    /// <summary>Plays some seconds as fast as possible, without showing them, and saves the last picture. False if that fails.</summary>
     public bool Rehearse(string picture, float seconds)
     {
         const float frame = 1f / 60;
@@ -68,7 +68,7 @@ sealed class Display : Game
         return SavePicture(picture);
     }
 
-    /// <summary>The window is made small and then grows, which the graphics driver only notices with the next picture: an empty one.</summary>
+    /// <summary>The window starts small and then grows, which the graphics driver only notices with the next picture, so that is an empty one.</summary>
     protected override void BeginRun()
     {
         GraphicsDevice.Clear(Microsoft.Xna.Framework.Color.Black);
@@ -84,7 +84,7 @@ sealed class Display : Game
         Desk.IsInFront = IsActive;
         notifier?.Follow();
         sleep.Frame();
-        // The time that comes here leaves out long frames, but the other players' clocks go on.
+        // The given time leaves out long frames, but the other players' clocks go on.
         var seconds = (float)sinceLastFrame.Elapsed.TotalSeconds;
         sinceLastFrame.Restart();
         App.Frame(seconds);
@@ -92,7 +92,7 @@ sealed class Display : Game
             Exit();
     }
 
-    /// <summary>What can wait until the first picture is there.</summary>
+    /// <summary>Everything that can wait until the first picture is on the screen.</summary>
     void FinishStart()
     {
         hasShown = true;
@@ -107,7 +107,7 @@ sealed class Display : Game
         Desk.Notify = notifier.Show;
     }
 
-    /// <summary>Saves what the player sees now. False when it shows nothing or can't be saved.</summary>
+    /// <summary>Saves what the player sees now. False if that is blank or can't be saved.</summary>
     bool SavePicture(string file)
     {
         file = Path.GetFullPath(file);
@@ -130,7 +130,7 @@ sealed class Display : Game
     void LimitFrames()
     {
         IsFixedTimeStep = Screen.FrameLimit > 0;
-        // Never several frames for one picture: what begins and ends in between would be neither seen nor heard.
+        // Never several frames for one picture: anything that begins and ends in between would be neither seen nor heard.
         if (IsFixedTimeStep)
             MaxElapsedTime = TargetElapsedTime = TimeSpan.FromSeconds(1.0 / Screen.FrameLimit);
     }

@@ -3,15 +3,15 @@ using System.Runtime.InteropServices;
 namespace Skirmora.Desktop;
 
 /// <summary>
-/// What textures take of the machine's own memory, where no graphics card has any. The allocator of Linux soon lays large blocks side by side
-/// on one heap, which never shrinks again for the gaps between them: 100 MB after a few battles.
+/// Frees the memory of textures on machines whose graphics have none of their own. The allocator of Linux soon puts large blocks side by side
+/// on one heap, which never shrinks again because of the gaps between them: 100 MB after a few battles.
 /// </summary>
 static class LargeBlocks
 {
-    /// <summary>What the allocator calls M_MMAP_THRESHOLD.</summary>
+    /// <summary>The allocator's M_MMAP_THRESHOLD.</summary>
     const int LeastSize = -3;
 
-    /// <summary>Lets each large block go back to the system as soon as it is free.</summary>
+    /// <summary>Makes the allocator return each large block to the system as soon as it is free.</summary>
     public static void ReturnEach()
     {
         if (!OperatingSystem.IsLinux())
@@ -22,7 +22,7 @@ static class LargeBlocks
         }
         catch (EntryPointNotFoundException)
         {
-            // Some systems have another allocator, which does so by itself.
+            // Some systems have another allocator, which does that by itself.
         }
     }
 

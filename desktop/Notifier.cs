@@ -5,20 +5,20 @@ using Tmds.DBus.Protocol;
 namespace Skirmora.Desktop;
 
 /// <summary>
-/// Shows the game's notification on desktops that take it over the session bus. Elsewhere the window asks for attention. What comes from
-/// the bus comes on other threads, so the window hears of it in its next frame.
+/// Shows the game's notification on desktops that accept it over the session bus. Elsewhere the window asks for attention. Messages from
+/// the bus arrive on other threads, so the window hears about them in its next frame.
 /// </summary>
 /// <param name="onClicked">Brings the game to the front.</param>
-/// <param name="onUnseen">Draws attention where the desktop shows no notification.</param>
-/// <param name="address">That of the session bus; none where the system has no such thing.</param>
+/// <param name="onUnseen">Draws attention if the desktop doesn't show notifications.</param>
+/// <param name="address">The address of the session bus; null on systems without one.</param>
 sealed class Notifier(Action onClicked, Action onUnseen, string? address, Tint[] icon, int width, int height)
 {
     const string Service = "org.freedesktop.Notifications", ServicePath = "/org/freedesktop/Notifications";
 
-    /// <summary>Width, height, bytes a row, whether there is transparency, bits a part, parts a pixel, and the pixels.</summary>
+    /// <summary>Width, height, bytes per row, whether there is transparency, bits per channel, channels, and the pixels.</summary>
     readonly VariantValue picture = Struct.Create(width, height, width * 4, true, 8, 4, new Array<byte>(MemoryMarshal.AsBytes(icon.AsSpan()).ToArray())).AsVariantValue();
 
-    /// <summary>One text after the other, so that the last one stays.</summary>
+    /// <summary>Texts are sent one after another, so that the last one stays.</summary>
     Task last = Task.CompletedTask;
     DBusConnection? bus;
     bool readsMarks;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Skirmora.Desktop;
 
-/// <summary>What the command line asks for.</summary>
+/// <summary>The options on the command line.</summary>
 sealed record Options
 {
     public const string Help = """
@@ -23,13 +23,13 @@ sealed record Options
         F11 switches to full screen and back, F12 saves a picture.
         """;
 
-    /// <summary>What to show alone; empty for a list of everything.</summary>
+    /// <summary>The one thing to show; empty for a list of everything.</summary>
     public string? Show { get; private set; }
 
-    /// <summary>Where to save a picture; the program ends after it.</summary>
+    /// <summary>Where to save a picture, after which the program quits.</summary>
     public string? Screenshot { get; private set; }
 
-    /// <summary>For how long to play before the picture is saved.</summary>
+    /// <summary>How long to play before the picture is saved.</summary>
     public float Seconds { get; private set; } = 4;
 
     /// <summary>Width and height in pixels.</summary>
@@ -37,10 +37,10 @@ sealed record Options
 
     public string? Profile { get; private set; }
 
-    /// <summary>Where to meet other players; else on the servers that the game's content names.</summary>
+    /// <summary>The server on which to meet other players; null for the servers that come with the game.</summary>
     public Uri? Server { get; private set; }
 
-    /// <summary>The number of the player who has sent a new one; empty for none.</summary>
+    /// <summary>The number of the player who invited this one, or empty.</summary>
     public string InvitedBy { get; private set; } = "";
 
     public int? Seed { get; private set; }
@@ -52,7 +52,7 @@ sealed record Options
 
     public bool WantsHelp { get; private set; }
 
-    /// <summary>Reads the command line; none, with the reason, when it can't be followed.</summary>
+    /// <summary>Reads the command line; null and the reason if that isn't possible.</summary>
     public static Options? Read(string[] words, out string reason)
     {
         reason = "";
@@ -73,7 +73,7 @@ sealed record Options
         return options;
     }
 
-    /// <summary>False when the value doesn't suit, and none when there is no such option.</summary>
+    /// <summary>False if the value isn't valid, null if there is no such option.</summary>
     bool? Take(string option, string? value)
     {
         switch (option)

@@ -37,10 +37,10 @@ static class Program
         }
     }
 
-    /// <summary>Builds all that the first picture shows.</summary>
+    /// <summary>Builds everything that the first picture shows.</summary>
     static void OpenScene(Options options)
     {
-        // Their long lists are read beside the rest.
+        // The long lists of pictures are read in parallel to the rest.
         Task.Run(() => Pictures.Names);
         var isGallery = options.Show != null;
         if (!isGallery)
@@ -48,7 +48,7 @@ static class Program
             Registry.Fill();
             Gallery.Show(Opening.Name);
         }
-        // The gallery has a profile of its own, without the tutorial.
+        // The gallery has its own profile, without the tutorial.
         Settings.Open(Path.Combine(Settings.UserFolder, options.Profile ?? (isGallery ? "gallery" : "")));
         Dice.SeedAll(options.Seed ?? Environment.TickCount);
         if (isGallery)

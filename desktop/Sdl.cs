@@ -2,10 +2,10 @@ using System.Runtime.InteropServices;
 
 namespace Skirmora.Desktop;
 
-/// <summary>What the window library uses below itself but doesn't pass on.</summary>
+/// <summary>Functions of the layer below the window library that it doesn't expose.</summary>
 static class Sdl
 {
-    /// <summary>The name under which imported functions find the library's own copy on every system.</summary>
+    /// <summary>The name by which imported functions find the library's own copy on every system.</summary>
     public const string Library = "SDL2";
 
     static Sdl() => NativeLibrary.SetDllImportResolver(typeof(Sdl).Assembly, (name, assembly, path) =>
@@ -17,12 +17,12 @@ static class Sdl
     /// <summary>Whether there is a screen that can show a window. Known once the window exists.</summary>
     public static bool HasDisplay => Marshal.PtrToStringUTF8(SDL_GetCurrentVideoDriver()) is not (null or "offscreen" or "dummy");
 
-    /// <summary>Hands every event to <paramref name="watch"/> as it comes. Whoever calls this keeps the delegate alive.</summary>
+    /// <summary>Passes every event to <paramref name="watch"/> as it happens. The caller has to keep the delegate alive.</summary>
     public static void Watch(EventWatch watch) => SDL_AddEventWatch(watch, 0);
 
     public static void Unwatch(EventWatch watch) => SDL_DelEventWatch(watch, 0);
 
-    /// <summary>The text that was copied last, in whatever program.</summary>
+    /// <summary>The text that was copied last, in any program.</summary>
     public static string ReadClipboard()
     {
         var text = SDL_GetClipboardText();
@@ -46,7 +46,7 @@ static class Sdl
         pinned.Free();
     }
 
-    /// <summary>Lets a window blink in the list of windows until it is in front.</summary>
+    /// <summary>Makes a window blink in the taskbar until it is in front.</summary>
     public static void AskForAttention(nint window)
     {
         const int untilInFront = 2;

@@ -1,7 +1,9 @@
 namespace Skirmora.Desktop;
 
-/// <summary>Tells the game that the machine has slept. Systems say so in different ways or not at all; their clocks show it everywhere.</summary>
-/// <param name="clock">One that nobody sets: the clock on the wall may be put right in the middle of a battle.</param>
+/// <summary>
+/// Tells the game that the machine has been asleep. Systems report that in different ways or not at all, but their clocks always show it.
+/// </summary>
+/// <param name="clock">A clock that nobody sets: the system's time may be corrected in the middle of a battle.</param>
 sealed class SleepWatch(Func<TimeSpan> clock)
 {
     /// <summary>No frame takes this long while the machine is awake.</summary>

@@ -2,10 +2,10 @@ using System.Runtime.InteropServices;
 
 namespace Skirmora.Desktop;
 
-/// <summary>The system's clock that nobody sets and that goes on while the machine sleeps. Those of .NET stand still then, or may be set.</summary>
+/// <summary>The system clock that nobody sets and that keeps running while the machine sleeps. The clocks of .NET stop then, or may be set.</summary>
 static class SteadyClock
 {
-    /// <summary>What Linux calls CLOCK_BOOTTIME, and macOS CLOCK_MONOTONIC.</summary>
+    /// <summary>CLOCK_BOOTTIME on Linux, CLOCK_MONOTONIC on macOS.</summary>
     static readonly int UnixClock = OperatingSystem.IsMacOS() ? 6 : 7;
 
     public static TimeSpan Now => OperatingSystem.IsWindows() ? TimeSpan.FromMilliseconds(GetTickCount64()) : ReadUnixClock();

@@ -5,10 +5,10 @@ public static class App
 {
     static readonly List<Action> Resets = [];
 
-    /// <summary>Lets so much real time pass: the physics steps that are due, then one frame.</summary>
+    /// <summary>Lets this much real time pass: runs the physics steps that are due, then one frame.</summary>
     public static void Frame(float seconds = Time.Step) => Loop.Frame(seconds);
 
-    /// <summary>Ends all objects and puts everything back to the start.</summary>
+    /// <summary>Destroys all objects and puts everything back to its initial state.</summary>
     public static void Restart()
     {
         HasQuit = false;
@@ -19,7 +19,7 @@ public static class App
         Routines.Reset();
         Tweens.Reset();
         Time.Reset();
-        // A reset may be the first to use a class that has one, too.
+        // A reset may be the first to use another class, which then registers its own.
         for (var i = 0; i < Resets.Count; i++)
             Resets[i]();
     }
@@ -27,7 +27,7 @@ public static class App
     /// <summary>Classes with static state register here how they forget it.</summary>
     public static void OnRestart(Action reset) => Resets.Add(reset);
 
-    /// <summary>The machine goes to sleep. Losing the focus or being minimised is no pause.</summary>
+    /// <summary>The machine goes to sleep. Losing the focus or being minimised doesn't count as a pause.</summary>
     public static void Pause()
     {
         Life.CallAll(Hook.AppPaused);

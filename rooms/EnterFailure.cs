@@ -7,7 +7,7 @@ public enum EnterFailure : byte
     NoSuchRoom,
     /// <summary>All seats of the named room are taken.</summary>
     RoomFull,
-    /// <summary>The named room takes nobody in.</summary>
+    /// <summary>The named room doesn't let anybody in.</summary>
     RoomClosed,
     /// <summary>A room of the given name exists, so it can't be created.</summary>
     NameTaken,

@@ -1,12 +1,12 @@
 namespace Skirmora.Rooms;
 
-/// <summary>What one peer may send and hold. A battle needs a tenth of it.</summary>
+/// <summary>How much one peer may send and hold. A battle needs a tenth of it.</summary>
 static class Limits
 {
     public const int MessageBytes = 16 * 1024;
     /// <summary>Names of rooms, players, templates, maps and properties.</summary>
     public const int NameBytes = 128;
-    /// <summary>So long a player's name always fits, whatever its letters.</summary>
+    /// <summary>A player's name of this length always fits, whatever its letters.</summary>
     public const int NickLetters = 40;
     /// <summary>The text of one property.</summary>
     public const int TextBytes = 512;
@@ -17,7 +17,7 @@ static class Limits
 
     public const int MessagesASecond = 400;
     public const int MessagesAtOnce = 3000;
-    /// <summary>What going into a room counts for.</summary>
+    /// <summary>How many messages entering a room counts as.</summary>
     public const int MessagesOfEntry = 20;
     public const int BytesASecond = 64 * 1024;
     public const int BytesAtOnce = 128 * 1024;
@@ -27,14 +27,16 @@ static class Limits
     /// <summary>Living shared objects and kept calls of one player.</summary>
     public const int Memories = 500;
     public const int MemoryBytes = 64 * 1024;
-    /// <summary>Shared objects and kept calls of a room together: what a player who joins late is sent.</summary>
+    /// <summary>Shared objects and kept calls of a room together: everything that is sent to a player who joins late.</summary>
     public const int RoomMemoryBytes = 512 * 1024;
-    /// <summary>What one room shows in the lobby.</summary>
+    /// <summary>Everything that one room shows in the lobby.</summary>
     public const int ListingBytes = 1024;
-    /// <summary>What a player in the lobby is told at once of rooms that have changed. The rest follows.</summary>
+    /// <summary>How much a player in the lobby is sent at once about rooms that have changed. The rest follows.</summary>
     public const int ListChangesBytes = 16 * 1024;
-    /// <summary>The rooms that a lobby lists together: who comes in is sent all of them at once.</summary>
+    /// <summary>All rooms that a lobby lists: a player who enters it is sent all of them at once.</summary>
     public const int ListBytes = 256 * 1024;
-    /// <summary>Sent to a peer and not confirmed by it: more than the seven others of a battle can send at once and until the next confirmation.</summary>
+    /// <summary>
+    /// Sent to a peer, but not yet confirmed by it. This is more than the seven others in a battle can send before the next confirmation.
+    /// </summary>
     public const int BacklogBytes = 1536 * 1024;
 }

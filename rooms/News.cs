@@ -1,21 +1,21 @@
 namespace Skirmora.Rooms;
 
-/// <summary>What a server tells a player of its own accord.</summary>
+/// <summary>Something that a server tells a player without being asked.</summary>
 /// <param name="Kind">What it is about: one of the names here.</param>
-/// <param name="From">The name of the player who has done it; empty if that doesn't matter.</param>
+/// <param name="From">The name of the player who did it; empty if that doesn't matter.</param>
 /// <param name="Room">The room that it is about; empty for none.</param>
 public sealed record News(string Kind, string From = "", string Room = "")
 {
     /// <summary>The player's list of friends has changed.</summary>
     public const string Friends = "friends";
 
-    /// <summary>A friend asks the player into a room.</summary>
+    /// <summary>A friend invites the player into a room.</summary>
     public const string Invitation = "invitation";
 
     /// <summary>The server owes the player something new.</summary>
     public const string Gift = "gift";
 
-    /// <summary>Whom it is for.</summary>
+    /// <summary>The user id of the player it is for.</summary>
     internal string UserId { get; init; } = "";
 
     internal Guid Id { get; init; } = Guid.NewGuid();

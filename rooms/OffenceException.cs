@@ -1,6 +1,6 @@
 namespace Skirmora.Rooms;
 
-/// <summary>A peer sent what no peer may send: its message is refused whole.</summary>
+/// <summary>A peer sent something that isn't allowed: its whole message is refused.</summary>
 sealed class OffenceException(DisconnectCause cause, string message) : Exception(message)
 {
     public DisconnectCause Cause { get; } = cause;

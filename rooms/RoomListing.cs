@@ -4,7 +4,7 @@ namespace Skirmora.Rooms;
 /// <param name="Name">Unique among the players of one game version.</param>
 /// <param name="Players">Players inside.</param>
 /// <param name="MaxPlayers">Seats.</param>
-/// <param name="IsOpen">Whether others may come in.</param>
+/// <param name="IsOpen">Whether others may enter.</param>
 /// <param name="Properties">The properties that the room shows in the lobby.</param>
 public sealed record RoomListing(
     string Name, int Players, int MaxPlayers, bool IsOpen, IReadOnlyDictionary<string, Value> Properties)
@@ -19,7 +19,7 @@ public sealed record RoomListing(
         return message.Finish().Length;
     }
 
-    /// <summary>Whether this random join may end here.</summary>
+    /// <summary>Whether a random join with this request can lead here.</summary>
     internal bool Fits(EnterRequest wish) =>
         IsOpen && Players < MaxPlayers && (!wish.IsChoosy || IsAsWanted(wish));
 

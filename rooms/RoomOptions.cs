@@ -6,7 +6,7 @@ public sealed record RoomOptions
     /// <summary>Seats of the room.</summary>
     public int MaxPlayers { get; init; } = 8;
 
-    /// <summary>Whether others may come in.</summary>
+    /// <summary>Whether others may enter.</summary>
     public bool IsOpen { get; init; } = true;
 
     /// <summary>Whether the lobby lists the room, and a random join can find it.</summary>

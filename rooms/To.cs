@@ -1,6 +1,6 @@
 namespace Skirmora.Rooms;
 
-/// <summary>Who hears a remote call. A single player does, too, by itself: <c>Call("Hello", player)</c>.</summary>
+/// <summary>Who hears a remote call. For a single player, pass the player: <c>Call("Hello", player)</c>.</summary>
 public readonly record struct To
 {
     internal enum Circle : byte
@@ -19,7 +19,7 @@ public readonly record struct To
     /// <summary>Everybody but the sender.</summary>
     public static To Others { get; } = new(Circle.Others);
 
-    /// <summary>The room's master, also when that is the sender. While the role is on its way, the call waits for the next one.</summary>
+    /// <summary>The room's master, even when that is the sender. While the role is being handed over, the call waits for the next master.</summary>
     public static To Master { get; } = new(Circle.Master);
 
     /// <summary>Like <see cref="All"/>, and everybody who joins while the object lives.</summary>
@@ -33,7 +33,7 @@ public readonly record struct To
     internal Circle Who { get; }
     internal bool IsKept { get; }
 
-    /// <summary>Heard by all. A master's word counts only then: said to one alone, it could make players see different battles.</summary>
+    /// <summary>Heard by all. Only then does a master's word count: told to a single player, it could make players see different battles.</summary>
     internal bool IsPublic => Who is Circle.All or Circle.Others;
 
     internal int Actor { get; }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Skirmora.Rooms;
 
-/// <summary>One typed value of a call, a stream, a shared object or a property. Plain C# values turn into it by themselves.</summary>
+/// <summary>One typed value of a call, a stream, a shared object or a property. Plain C# values convert to it implicitly.</summary>
 public readonly struct Value : IEquatable<Value>
 {
     // A number or the first coordinate, as its bits.
@@ -28,7 +28,7 @@ public readonly struct Value : IEquatable<Value>
 
     float X => BitConverter.Int32BitsToSingle(bits);
 
-    /// <summary>Gives the value if it has exactly the asked type.</summary>
+    /// <summary>Returns the value if it has exactly this type.</summary>
     public bool TryGet<T>(out T value)
     {
         // The compiler keeps one branch for each T, and nothing is boxed.
@@ -54,7 +54,7 @@ public readonly struct Value : IEquatable<Value>
         return true;
     }
 
-    /// <summary>The value, or <paramref name="otherwise"/> if it is absent or of another type.</summary>
+    /// <summary>The value, or <paramref name="otherwise"/> if it is absent or has a different type.</summary>
     public T Or<T>(T otherwise) => TryGet(out T value) ? value : otherwise;
 
     public bool Equals(Value other) =>

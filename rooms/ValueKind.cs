@@ -1,6 +1,6 @@
 namespace Skirmora.Rooms;
 
-/// <summary>The types that a <see cref="Value"/> can have, numbered as they travel.</summary>
+/// <summary>The types that a <see cref="Value"/> can have, with the numbers that messages use.</summary>
 public enum ValueKind : byte
 {
     None,

@@ -6,19 +6,19 @@ using System.Threading.RateLimiting;
 namespace Skirmora.Server;
 
 /// <summary>
-/// Who the players are. Each install of the game has a secret, and whoever brings it is the player: nobody can claim a user id without it.
-/// Several installs may be the same player. Only hashes are kept; a secret is long and random, so that needs no salt.
+/// Who the players are. Each install of the game has a secret that proves who the player is: nobody can claim a user id without it.
+/// Several installs may belong to the same player. Only hashes are kept; secrets are long and random, so they need no salt.
 /// </summary>
 sealed class Accounts
 {
     const int ShortestSecret = 32, LongestSecret = 256;
 
-    /// <summary>Letters and digits that nobody takes for each other, one for each of 32 values.</summary>
+    /// <summary>Letters and digits that can't be confused with each other, one for each of 32 values.</summary>
     const string KeyLetters = "ABCDEFGHJKLMNPQRSTUVWXYZ23456789";
 
     const int KeyLength = 24;
 
-    /// <summary>So many players can be new at one address together, as at a school; then one after each pause.</summary>
+    /// <summary>How many players can register at one address at once, as at a school; after that, one after each pause.</summary>
     const int MostNewTogether = 100;
 
     static readonly TimeSpan BetweenNew = TimeSpan.FromSeconds(10);
@@ -38,7 +38,7 @@ sealed class Accounts
                 CREATE INDEX IF NOT EXISTS installs_of ON installs (player);
                 """);
             database.AddColumn("players", "prestige INTEGER NOT NULL DEFAULT 0");
-            // As it was kept before several installs could be one player.
+            // The format from before several installs could belong to one player.
             if (database.HasTable("accounts"))
                 database.Ask("""
                     INSERT INTO players (id) SELECT id FROM accounts WHERE TRUE ON CONFLICT DO NOTHING;
@@ -50,7 +50,7 @@ sealed class Accounts
     }
 
     /// <summary>
-    /// Each account may ask and save as much as any other, so nobody gets them without end. On this machine is only who runs the server.
+    /// Each account may send and save as much as any other, so nobody can have an endless supply of them. Only the server's owner uses this machine.
     /// </summary>
     static RateLimitPartition<IPAddress> LimitNew(IPAddress from) => IPAddress.IsLoopback(from)
         ? RateLimitPartition.GetNoLimiter(from)
@@ -63,21 +63,21 @@ sealed class Accounts
 
     public static byte[] Hash(string secret) => SHA256.HashData(Encoding.UTF8.GetBytes(secret));
 
-    /// <summary>Whether it can be one. Most strangers bring none.</summary>
+    /// <summary>Whether the text can be a secret. Most strangers send none.</summary>
     public static bool IsSecret(string secret) => secret.Length is >= ShortestSecret and <= LongestSecret;
 
-    /// <summary>The user id of the install with this secret; none for one that was never here.</summary>
+    /// <summary>The user id of the install with this secret; null for an unknown one.</summary>
     public long? Know(string secret) =>
         IsSecret(secret) ? (long?)database.Ask("SELECT player FROM installs WHERE secret = @hash", ("@hash", Hash(secret))) : null;
 
-    /// <summary>The user id of the install with this secret, new for a new install; none for a secret that could be guessed.</summary>
-    /// <param name="from">The address from which it comes; none for a new one while too many come from there.</param>
+    /// <summary>The user id of the install with this secret, newly created for a new install; null for a secret that could be guessed.</summary>
+    /// <param name="from">The address of the request. A new install gets null while too many are registering from there.</param>
     public long? Find(string secret, IPAddress from) =>
         !IsSecret(secret) ? null : Know(secret) ?? (MayEnrol(from) ? database.Together(() => Know(secret) ?? Enrol(Hash(secret))) : null);
 
     bool MayEnrol(IPAddress from) => newcomers.AttemptAcquire(from).IsAcquired;
 
-    /// <summary>Makes the install a player of its own. Numbers are never given twice.</summary>
+    /// <summary>Creates a new player for the install. Numbers are never used twice.</summary>
     long Enrol(byte[] hash)
     {
         var id = (long)database.Ask("INSERT INTO players (id) SELECT coalesce(max(id) + 1, 1000) FROM players RETURNING id")!;
@@ -85,7 +85,7 @@ sealed class Accounts
         return id;
     }
 
-    /// <summary>A new key, by which another install becomes the same player. The last one ends.</summary>
+    /// <summary>Creates a new key with which another install becomes the same player. The previous key stops working.</summary>
     public string MakeKey(long id)
     {
         var key = RandomNumberGenerator.GetString(KeyLetters, KeyLength);
@@ -93,7 +93,7 @@ sealed class Accounts
         return key;
     }
 
-    /// <summary>Makes an install the player to whom the key belongs, and returns who that is; none for a wrong key.</summary>
+    /// <summary>Turns an install into the player who owns the key, and returns that player's id; null for a wrong key.</summary>
     public long? TakeKey(string secret, string key) => database.Together(() =>
     {
         var former = Know(secret);
@@ -104,7 +104,7 @@ sealed class Accounts
         return next;
     });
 
-    /// <summary>Gives the install a new account; none while too many come from its address.</summary>
+    /// <summary>Gives the install a new account; null while too many are registering from its address.</summary>
     public long? Leave(string secret, IPAddress from) => !MayEnrol(from) ? null : database.Together(() =>
     {
         var former = Know(secret)!.Value;
@@ -113,8 +113,10 @@ sealed class Accounts
         return next;
     });
 
-    /// <summary>Whom no install and no key can ever be again leaves the lists of the others, and the league's team if nothing was won for it.</summary>
-    /// <param name="next">Who the player is now, and gets what is still owed.</param>
+    /// <summary>
+    /// A player whom no install or key can bring back disappears from other players' lists, and from the league's team unless they scored for it.
+    /// </summary>
+    /// <param name="next">The player's new id, which gets whatever is still owed.</param>
     void ForgetIfLost(long id, long next)
     {
         if (database.Ask("SELECT 1 FROM players WHERE id = @id AND key IS NULL AND NOT EXISTS (SELECT 1 FROM installs WHERE player = @id)", ("@id", id)) == null)

@@ -4,22 +4,22 @@ using System.Threading.RateLimiting;
 
 namespace Skirmora.Server;
 
-/// <summary>Finds out who asks. The limits depend on it, and yet nobody may keep the accounts busy with questions before any limit applies.</summary>
+/// <summary>Finds out who sent a request, because the limits depend on it. Until they apply, nobody must be able to keep the accounts busy.</summary>
 sealed class Asker(Accounts accounts, Clerk clerk) : IDisposable
 {
-    /// <summary>How many secrets that haven't been here since the server started are looked up for one address. They may all be made up.</summary>
+    /// <summary>How many secrets that it doesn't know yet are looked up for one address. They may all be made up.</summary>
     const int NewAtOnce = 200, NewASecond = 10;
 
     static readonly object Key = new();
 
     readonly PartitionedRateLimiter<IPAddress> newSecrets = PartitionedRateLimiter.Create<IPAddress, IPAddress>(LimitNew);
 
-    /// <summary>Whose the secrets were when they were last here, by their hashes.</summary>
+    /// <summary>The player that each secret belonged to when it was last used, by its hash.</summary>
     readonly ConcurrentDictionary<string, long> known = [];
 
     public void Dispose() => newSecrets.Dispose();
 
-    /// <summary>On this machine is only who runs the server.</summary>
+    /// <summary>Only the server's owner uses this machine.</summary>
     static RateLimitPartition<IPAddress> LimitNew(IPAddress from) => IPAddress.IsLoopback(from)
         ? RateLimitPartition.GetNoLimiter(from)
         : RateLimitPartition.GetTokenBucketLimiter(GameServer.HomeOf(from), _ => new()
@@ -29,10 +29,10 @@ sealed class Asker(Accounts accounts, Clerk clerk) : IDisposable
             ReplenishmentPeriod = TimeSpan.FromSeconds(1),
         });
 
-    /// <summary>The user id of whoever asks; none for strangers.</summary>
+    /// <summary>The user id of the sender; null for strangers.</summary>
     public static long? Of(HttpContext context) => context.Items[Key] as long?;
 
-    /// <summary>Before the limits: whoever was here before is known without a look at the accounts.</summary>
+    /// <summary>Runs before the limits: a returning player is recognised without asking the accounts.</summary>
     public async Task Recognize(HttpContext context, RequestDelegate next)
     {
         var secret = PlayerRequests.SecretOf(context.Request);
@@ -47,14 +47,14 @@ sealed class Asker(Accounts accounts, Clerk clerk) : IDisposable
             await LookUp(context, secret);
         else
         {
-            // Not 403, on which a game gives up its registration.
+            // Not 403, which would make a game drop its registration.
             context.Response.StatusCode = StatusCodes.Status429TooManyRequests;
             return;
         }
         await next(context);
     }
 
-    /// <summary>After the limits: the install may belong to another player by now.</summary>
+    /// <summary>Runs after the limits: the install may belong to a different player by now.</summary>
     public async Task Confirm(HttpContext context, RequestDelegate next)
     {
         if (Of(context) != null)
@@ -70,6 +70,6 @@ sealed class Asker(Accounts accounts, Clerk clerk) : IDisposable
             known[NameOf(secret)] = player.Value;
     }
 
-    /// <summary>Secrets themselves are kept nowhere.</summary>
+    /// <summary>The secrets themselves aren't kept anywhere.</summary>
     static string NameOf(string secret) => Convert.ToBase64String(Accounts.Hash(secret));
 }

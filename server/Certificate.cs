@@ -4,7 +4,7 @@ using System.Security.Cryptography.X509Certificates;
 namespace Skirmora.Server;
 
 /// <summary>
-/// The certificate with which the server speaks TLS until its next start. Once it has expired, games don't connect any more, and all players
+/// The certificate that the server uses for TLS until its next start. Once it has expired, games can't connect any more, and all players
 /// fight against bots without knowing why.
 /// </summary>
 sealed class Certificate(Settings settings, TimeProvider time, ILogger<Certificate> log)
@@ -14,7 +14,7 @@ sealed class Certificate(Settings settings, TimeProvider time, ILogger<Certifica
     readonly DateTimeOffset end = settings.Certificate == null ? DateTimeOffset.MaxValue : ReadEnd(settings.Certificate);
     DateTimeOffset nextWarning;
 
-    /// <summary>When it expires. A mistake in the file ends the program with one line here; the web server would print a page.</summary>
+    /// <summary>Reads when it expires. A mistake in the file ends the program with one line here, where the web server would print a page.</summary>
     static DateTimeOffset ReadEnd(string file)
     {
         try
@@ -28,7 +28,7 @@ sealed class Certificate(Settings settings, TimeProvider time, ILogger<Certifica
         }
     }
 
-    /// <summary>Writes down once a day that a new one is needed.</summary>
+    /// <summary>Logs once a day that a new one is needed.</summary>
     public void Check()
     {
         var now = time.GetUtcNow();

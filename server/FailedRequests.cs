@@ -2,7 +2,7 @@ using System.Data.Common;
 
 namespace Skirmora.Server;
 
-/// <summary>Whatever goes wrong with a request ends here: left alone, each would bring a page of log.</summary>
+/// <summary>Everything that goes wrong with a request ends here: otherwise each fault would fill a page of the log.</summary>
 sealed class FailedRequests(Warnings warnings)
 {
     public async Task Contain(HttpContext context, RequestDelegate next)
@@ -13,11 +13,11 @@ sealed class FailedRequests(Warnings warnings)
         }
         catch (Exception) when (context.RequestAborted.IsCancellationRequested)
         {
-            // Nobody waits for the answer any more.
+            // Nobody is waiting for the answer any more.
         }
         catch (Exception trouble) when (trouble is DbException or TimeoutException)
         {
-            // It may work later.
+            // The request may work later.
             warnings.Write($"The accounts can't be asked: {trouble.Message}");
             await Refuse(context, StatusCodes.Status503ServiceUnavailable);
         }

@@ -3,15 +3,15 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora.Server;
 
-/// <summary>Who is whose friend, and who has asked whom. Only the two players change it, and only who was asked accepts.</summary>
+/// <summary>Who is friends with whom, and who has asked whom. Only the two players can change it, and only the one who was asked can accept.</summary>
 sealed class Friendships
 {
-    /// <summary>The most friends that a player may have, with those whom the player has asked.</summary>
+    /// <summary>The most friends that a player may have, including those whom the player has asked.</summary>
     const int Most = 100;
 
     /// <summary>
-    /// So many open questions wait for a player. Of those from the address with the most the oldest gives way, so that nobody can keep out all
-    /// others, nor crowd them out with many accounts.
+    /// How many open requests can wait for a player. After that, the address with the most of them loses its oldest, so that nobody can keep out all
+    /// others, or crowd them out with many accounts.
     /// </summary>
     const int MostQuestions = 50;
 
@@ -28,15 +28,15 @@ sealed class Friendships
             CREATE INDEX IF NOT EXISTS askers ON friendships (asker);
             CREATE INDEX IF NOT EXISTS askeds ON friendships (asked);
             """);
-        // Whence a question came, until it is answered.
+        // The address that a request came from, until it is answered.
         database.AddColumn("friendships", "home TEXT");
-        // Rows that were copied from another database came without its count.
+        // Rows copied from another database don't bring its counter along.
         database.CatchUpNumbers("friendships");
     }
 
-    /// <summary>Asks a player to be a friend. Who was asked by that player accepts so.</summary>
+    /// <summary>Asks a player to be a friend. If that player has already asked, this accepts.</summary>
     /// <param name="from">The address from which the player asks.</param>
-    /// <returns>Whether that is new, and not asked once more; none if the player can't be asked.</returns>
+    /// <returns>Whether this is new, and not just a repeated request; null if the player can't be asked.</returns>
     public bool? Ask(long id, long friend, IPAddress from) => id == friend ? null : database.Together(() =>
     {
         if (!HasRoom(id) || database.Ask("SELECT 1 FROM players WHERE id = @friend AND name IS NOT NULL", ("@friend", friend)) == null)
@@ -57,11 +57,11 @@ sealed class Friendships
     bool HasRoom(long id) =>
         (long)database.Ask($"SELECT count(*) FROM friendships WHERE {Between} AND (accepted OR asker = @id)", ("@id", id))! < Most;
 
-    /// <summary>Accepts what the player was asked, and returns who had asked; none if nobody had.</summary>
+    /// <summary>Accepts a request to the player, and returns who sent it; null if there was none.</summary>
     public long? Accept(long id, long friendship) => !HasRoom(id) ? null : (long?)database.Ask(
         "UPDATE friendships SET accepted = TRUE, home = NULL WHERE id = @friendship AND asked = @id AND NOT accepted RETURNING asker", ("@friendship", friendship), ("@id", id));
 
-    /// <summary>Ends a friendship of the player, or a question, and returns who the other one is; none if there was none.</summary>
+    /// <summary>Ends a friendship of the player, or a request, and returns the other player; null if there was none.</summary>
     public long? End(long id, long friendship) => (long?)database.Ask(
         $"DELETE FROM friendships WHERE id = @friendship AND {Between} RETURNING asker + asked - @id", ("@friendship", friendship), ("@id", id));
 
@@ -74,7 +74,7 @@ sealed class Friendships
         ? database.List(row => row.GetString(0), $"SELECT cast(asker + asked - @id AS TEXT) FROM friendships WHERE {Between} AND accepted", ("@id", id)).ToHashSet()
         : [];
 
-    /// <summary>All that the player has to do with: friends (1), who has asked the player (0), and whom the player has asked (-1).</summary>
+    /// <summary>Everyone on the player's list: friends (1), players who have asked (0), and players who were asked (-1).</summary>
     public JsonArray List(long id) => new([.. database.List(
         row => new JsonObject { ["id"] = $"{row.GetInt64(4)}", ["state"] = row.GetInt64(5), ["user"] = Profile.Read(row).ToJson() },
         $"""

@@ -7,16 +7,16 @@ using Skirmora.Rooms;
 
 namespace Skirmora.Server;
 
-/// <summary>The server: one port for players' sockets and for the question whether it is well.</summary>
+/// <summary>The server: one port for players' sockets, their requests and health checks.</summary>
 static class GameServer
 {
-    /// <param name="clock">The seconds by which the rooms live; else those of this machine.</param>
-    /// <param name="time">The date by which the league lives; else that of this machine.</param>
+    /// <param name="clock">The clock of the rooms, in seconds; null for this machine's.</param>
+    /// <param name="time">The date that the league uses; null for this machine's.</param>
     public static WebApplication Build(Settings settings, Func<double>? clock = null, TimeProvider? time = null)
     {
-        // Settings for some other server may lie in the folder where this one is started.
+        // The folder where this server is started may contain the settings of a different one.
         var builder = WebApplication.CreateSlimBuilder(new WebApplicationOptions { ContentRootPath = AppContext.BaseDirectory });
-        // Its owner's files belong there, wherever the accounts are.
+        // The owner's files belong there, wherever the accounts are.
         Directory.CreateDirectory(settings.Data);
         Log(builder.Logging);
         Listen(builder, settings);
@@ -35,12 +35,12 @@ static class GameServer
             JoinCluster(builder, settings);
 
         var app = builder.Build();
-        // Before anybody comes: without these there is nothing to serve.
+        // Before anybody connects: without these there is nothing to serve.
         app.Services.GetRequiredService<Certificate>();
         app.Services.GetRequiredService<Accounts>();
         var (clerk, friendships) = (app.Services.GetRequiredService<Clerk>(), app.Services.GetRequiredService<Friendships>());
         app.Services.GetRequiredService<RoomService>().FriendsOf = id => clerk.Ask(() => friendships.Of(id));
-        // First, as the limits depend on who comes, and whether with a socket.
+        // First, because the limits depend on who connects, and whether with a socket.
         app.UseWebSockets();
         app.Use(app.Services.GetRequiredService<FailedRequests>().Contain);
         app.Use(RequestLimits.EndLate);
@@ -65,29 +65,29 @@ static class GameServer
         log.Services.Configure<ConsoleLoggerOptions>(console => console.QueueFullMode = ConsoleLoggerQueueFullMode.DropWrite);
         log.SetMinimumLevel(LogLevel.Warning);
         log.AddFilter("Skirmora", LogLevel.Information).AddFilter("Microsoft.Hosting.Lifetime", LogLevel.Information);
-        // What keeps the server from starting is said once, by the program.
+        // If something keeps the server from starting, the program says so once.
         log.AddFilter("Microsoft.Extensions.Hosting", LogLevel.Critical);
-        // Whoever breaks off in the middle of a request would write a page here. What fails in this program is written down by itself.
+        // Otherwise every interrupted request would log a page. Failures in this program are logged separately.
         log.AddFilter("Microsoft.AspNetCore.Server.Kestrel", LogLevel.Critical);
-        // These report every try to reach a server that is gone.
+        // These report every attempt to reach a server that is gone.
         log.AddFilter("Orleans", LogLevel.Critical).AddFilter("Polly", LogLevel.Critical);
     }
 
     static void Listen(WebApplicationBuilder builder, Settings settings)
     {
         builder.WebHost.UseUrls($"{(settings.Certificate == null ? "http" : "https")}://{settings.Address}:{settings.Port}");
-        // The rooms choose who has to go. A refusal here would hit whoever comes, and write a page of log each time.
+        // The rooms choose who has to go. A refusal here would hit every newcomer, and fill a page of the log each time.
         builder.WebHost.ConfigureKestrel(kestrel => kestrel.Limits.MaxConcurrentUpgradedConnections = null);
         if (settings.Certificate == null)
             return;
         builder.WebHost.UseKestrelHttpsConfiguration();
-        // The web server would look for it beside the program, not where the server is started.
+        // The web server would look for the file beside the program, and not where the server is started.
         var file = Path.GetFullPath(settings.Certificate);
         builder.Configuration["Kestrel:Certificates:Default:Path"] = file;
         builder.Configuration["Kestrel:Certificates:Default:KeyPath"] = file;
     }
 
-    /// <summary>Who has one long address has all that begin with the same 64 bits.</summary>
+    /// <summary>Whoever has one IPv6 address has all that start with the same 64 bits.</summary>
     public static IPAddress HomeOf(IPAddress address) =>
         address.IsIPv4MappedToIPv6 || address.AddressFamily == AddressFamily.InterNetwork
             ? address
@@ -96,11 +96,11 @@ static class GameServer
     static void JoinCluster(WebApplicationBuilder builder, Settings settings)
     {
         builder.Services.AddHostedService<Gossip>()
-            // After a crash of several servers the cluster takes its time. Players needn't wait for that.
+            // After several servers have crashed, the cluster takes a while to settle. Players needn't wait for that.
             .Configure<HostOptions>(host => host.ServicesStartConcurrently = true);
         builder.UseOrleans(silo => silo
             .ConfigureEndpoints(settings.Private, siloPort: settings.Port + 1000, gatewayPort: 0)
-            // How long a crashed server counts as one that must be asked before others may join: three times this.
+            // For three times this long, a crashed server must still be asked before others may join.
             .Configure<ClusterMembershipOptions>(cluster => cluster.IAmAliveTablePublishTimeout = TimeSpan.FromSeconds(3))
             .Services.AddSingleton<IMembershipTable, MemberTable>());
     }

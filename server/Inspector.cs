@@ -1,6 +1,6 @@
 namespace Skirmora.Server;
 
-/// <summary>Looks for what the server's owner has to mend, so that the log names it before players miss anything.</summary>
+/// <summary>Looks for mistakes that the server's owner has to correct, so that the log names them before players notice.</summary>
 sealed class Inspector(Certificate certificate, Tuning tuning, Messages messages, Offers offers) : BackgroundService
 {
     static readonly TimeSpan Pause = TimeSpan.FromSeconds(5);

@@ -3,10 +3,10 @@ using Skirmora.Rooms;
 
 namespace Skirmora.Server;
 
-/// <summary>Who was brought into the game by whom, and what that brings.</summary>
+/// <summary>Who invited whom into the game, and the rewards for that.</summary>
 sealed class Invites
 {
-    /// <summary>What the first player brings who follows an invitation, the second one, and so on.</summary>
+    /// <summary>The reward for the first player who accepts an invitation, for the second one, and so on.</summary>
     static readonly (string Currency, int Amount)[] Rewards =
         [("gold", 100), ("gold", 500), ("gold", 750), ("gold", 1000), ("gems", 1), ("gems", 5), ("gems", 10), ("gems", 15)];
 
@@ -14,7 +14,7 @@ sealed class Invites
     readonly Transactions transactions;
     readonly RoomService rooms;
 
-    /// <remarks>A guest has followed an invitation, with a level, and becomes an invite by playing.</remarks>
+    /// <remarks>The guests are players who have accepted an invitation, with their level at the time. Once they have played, they are invites.</remarks>
     public Invites(Database database, Transactions transactions, RoomService rooms)
     {
         (this.database, this.transactions, this.rooms) = (database, transactions, rooms);
@@ -25,17 +25,17 @@ sealed class Invites
             """);
     }
 
-    /// <summary>The rewards as the game reads them.</summary>
+    /// <summary>The rewards in the format that the game reads.</summary>
     public static JsonArray Describe() => new([.. Rewards.Select(reward => new JsonArray(reward.Currency, reward.Amount))]);
 
-    /// <summary>Notes who has brought a player. Each comes once, and only after the one who brought it.</summary>
+    /// <summary>Notes who invited a player. Each player can be invited once, and only by somebody who was there first.</summary>
     public bool Note(long id, long inviter) => database.Ask("""
         INSERT INTO guests SELECT guest.id, host.id, guest.level FROM players AS guest JOIN players AS host ON host.id = @inviter AND host.name IS NOT NULL
         WHERE guest.id = @id AND host.id < guest.id AND NOT EXISTS (SELECT 1 FROM invites WHERE player = @id)
         ON CONFLICT DO NOTHING RETURNING player
         """, ("@id", id), ("@inviter", inviter)) != null;
 
-    /// <summary>A player has another level. A guest who has gained one has really played, and so is worth the reward.</summary>
+    /// <summary>Called when a player's level changes. A guest who has gained a level has really played, so the reward is due.</summary>
     public void Reward(long id)
     {
         var rewarded = database.Together(() =>
@@ -54,7 +54,7 @@ sealed class Invites
             rooms.Tell($"{rewarded}", new News(News.Gift));
     }
 
-    /// <summary>The names of those who have brought the player a reward.</summary>
+    /// <summary>The names of the guests who have earned the player a reward.</summary>
     public JsonArray GuestsOf(long inviter) => new([.. database.List(row => row.GetString(0),
         "SELECT coalesce(name, '') FROM invites JOIN players ON id = player WHERE inviter = @inviter ORDER BY id LIMIT @most",
         ("@inviter", inviter), ("@most", Rewards.Length))]);

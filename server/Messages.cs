@@ -4,7 +4,7 @@ using System.Text.Json.Nodes;
 namespace Skirmora.Server;
 
 /// <summary>
-/// What the server's owner tells all players: the file "messages.json" in the data folder. Games take each id once, so a gift with a mistake
+/// Messages from the server's owner to all players: the file "messages.json" in the data folder. Games accept each id once, so a gift with a mistake
 /// would be lost for good. That's why nobody gets anything until the whole file is right.
 /// </summary>
 sealed class Messages(Settings settings, ILogger<Messages> log)
@@ -17,7 +17,7 @@ sealed class Messages(Settings settings, ILogger<Messages> log)
 
     public JsonArray All => JsonNode.Parse(file.Content ?? "[]")!.AsArray();
 
-    /// <summary>Reads the file if it has changed, so that a mistake gets into the log.</summary>
+    /// <summary>Reads the file if it has changed, so that mistakes are logged.</summary>
     public void Check() => _ = file.Content;
 
     static string Read(JsonArray messages)
@@ -44,7 +44,7 @@ sealed class Messages(Settings settings, ILogger<Messages> log)
                 throw new JsonException($"'{id}' can't give {name} '{value}': that is no number above 0.");
     }
 
-    /// <param name="known">What may stand there; none if anything may.</param>
+    /// <param name="known">The names that are allowed; null if any are.</param>
     static void CheckNames(string id, JsonNode? written, string[]? known = null)
     {
         if (written is not (null or JsonObject))

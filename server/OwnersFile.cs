@@ -3,12 +3,12 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora.Server;
 
-/// <summary>What the server's owner writes into the data folder, read again whenever it changes.</summary>
+/// <summary>A file that the server's owner writes into the data folder. It is read again whenever it changes.</summary>
 /// <typeparam name="TJson">Whether it is a list or an object.</typeparam>
-/// <typeparam name="T">What is made of it.</typeparam>
-/// <param name="name">Of the file.</param>
-/// <param name="none">What holds while there is no file.</param>
-/// <param name="read">Makes of it what is needed, or throws a <see cref="JsonException"/> with the reason why players can't have it.</param>
+/// <typeparam name="T">What its content is turned into.</typeparam>
+/// <param name="name">The file's name.</param>
+/// <param name="none">The content while there is no file.</param>
+/// <param name="read">Converts the content, or throws a <see cref="JsonException"/> with the reason why it can't be used.</param>
 sealed class OwnersFile<TJson, T>(Settings settings, string name, ILogger log, T none, Func<TJson, T> read) where TJson : JsonNode where T : class
 {
     const int MostBytes = 64 << 10;
@@ -17,14 +17,14 @@ sealed class OwnersFile<TJson, T>(Settings settings, string name, ILogger log, T
     readonly Lock gate = new();
     DateTime? readAt;
 
-    /// <summary>What it holds; none while it can't be used.</summary>
+    /// <summary>The file's content; null while it can't be used.</summary>
     public T? Content
     {
         get
         {
             lock (gate)
             {
-                // A file that isn't there was changed in 1601.
+                // The date of a missing file is in 1601.
                 if (File.GetLastWriteTimeUtc(file) is var changedAt && changedAt != readAt)
                     (readAt, field) = (changedAt, Read());
                 return field;

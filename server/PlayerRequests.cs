@@ -6,25 +6,25 @@ using Skirmora.Rooms;
 namespace Skirmora.Server;
 
 /// <summary>
-/// What the game asks for over HTTP: accounts, friends, invitations and saved games. Who asks is told by the secret alone. Only an unknown
-/// secret gets 403, and nobody gets 404: a game that does gives up its registration, or the server.
+/// What the game asks for over HTTP: accounts, friends, invitations and saved games. Only the secret says who is asking. Only an unknown
+/// secret gets 403, and nobody gets 404: a game that does drops its registration, or gives up on the server.
 /// </summary>
 sealed class PlayerRequests(
     Accounts accounts, Profiles profiles, Friendships friendships, SavedGames saves, Invites invites, Messages messages, Entries entries, RoomService rooms,
     League league, Transactions transactions, Offers offers, Clerk clerk)
 {
-    /// <summary>What everything but a saved game needs.</summary>
+    /// <summary>Enough for everything except a saved game.</summary>
     const int MostBytes = 8 << 10;
 
-    /// <summary>Another server of the cluster tells of a new room within so many looks.</summary>
+    /// <summary>How often to look for the player's room: another server of the cluster reports a new one a moment later.</summary>
     const int Looks = 6;
 
     const string NameOfTheNameless = "VIKING";
 
     static readonly TimeSpan BetweenLooks = TimeSpan.FromSeconds(0.5);
 
-    /// <summary>Answers a player with a code and what there is to tell.</summary>
-    /// <param name="given">The values that the request brings, by name; empty where there is none.</param>
+    /// <summary>Answers a player with a status code and data.</summary>
+    /// <param name="given">Returns a value of the request by its name; empty if there is none.</param>
     delegate (int Code, JsonObject Data) Answer(long id, Func<string, string> given);
 
     static (int, JsonObject) Done => (200, []);
@@ -33,7 +33,7 @@ sealed class PlayerRequests(
     /// <summary>It may work later.</summary>
     static (int, JsonObject) Unable => (503, []);
 
-    /// <summary>The secret that a request brings. A user id that stands before it says nothing.</summary>
+    /// <summary>The secret in a request. A user id in front of it is ignored.</summary>
     public static string SecretOf(HttpRequest request) => request.Headers.Authorization.ToString() is { Length: > 0 } bearer
         ? bearer.Replace("Bearer ", "")
         : request.Headers["auth-key"].ToString().Split('-', 3).ElementAtOrDefault(2) ?? "";
@@ -90,7 +90,7 @@ sealed class PlayerRequests(
         }
         catch (Exception)
         {
-            // Too long, broken off, or in an encoding that can't be read: there are too many ways to name them.
+            // The form is too long, cut off, or can't be decoded: that throws too many kinds of exceptions to list.
             await Send(context, 400);
             return;
         }
@@ -116,7 +116,7 @@ sealed class PlayerRequests(
 
     (int, JsonObject) Own(long id) => (200, profiles.Find(id) is { } profile ? new() { ["user"] = profile.ToJson() } : []);
 
-    /// <summary>Takes in an install, new or known, under the name that its player has now.</summary>
+    /// <summary>Registers an install, new or known, under its player's current name.</summary>
     (int, JsonObject) Register(long? account, Func<string, string> given)
     {
         if (account is not { } id)
@@ -126,7 +126,7 @@ sealed class PlayerRequests(
         return Own(id);
     }
 
-    /// <summary>Takes over what is new of a player. Without a name the old one stays: the player may have changed it on another install.</summary>
+    /// <summary>Updates a player's profile. Without a name the old one stays: the player may have changed it on another install.</summary>
     (int, JsonObject) Update(long id, Func<string, string> given)
     {
         if (given("name") is not "" and var wish)
@@ -147,7 +147,7 @@ sealed class PlayerRequests(
         invites.Reward(id);
     }
 
-    /// <summary>Keeps a state of the player's game. 409 says that there is another one, which the game should look at first.</summary>
+    /// <summary>Stores a state of the player's game. 409 means that there is a different one, which the game should look at first.</summary>
     (int, JsonObject) Save(long id, Func<string, string> given)
     {
         var (played, record, name) = (Number(given("played")), given("record"), given("state"));
@@ -156,7 +156,7 @@ sealed class PlayerRequests(
             : saves.Keep(id, played, record, name, given("origins").Split(' ')) ? Done : (409, []);
     }
 
-    /// <summary>What the server owes the player, and who has followed the player's invitations. A season that has ended is booked first.</summary>
+    /// <summary>What the server owes the player, and who has accepted the player's invitations. A season that has ended is booked first.</summary>
     (int, JsonObject) ListOwed(long id, Func<string, string> given)
     {
         league.Describe();
@@ -172,7 +172,7 @@ sealed class PlayerRequests(
     (int, JsonObject) ListOffers(long id, Func<string, string> given) =>
         !Offers.IsSigned(given) ? Refused : offers.For(id, given("locale")) is { } open ? (200, new() { ["offers"] = open }) : Unable;
 
-    /// <summary>Hears what the player has done: an offer was opened, or the store has sold something.</summary>
+    /// <summary>Notes what the player did: opened an offer, or bought something in the store.</summary>
     (int, JsonObject) Book(long id, Func<string, string> given) => given("type") switch
     {
         "offer" => offers.Open(id, given("offer")) is { } isNew ? isNew ? Done : Refused : Unable,
@@ -185,7 +185,7 @@ sealed class PlayerRequests(
 
     (int, JsonObject) Befriend(long id, long friend, IPAddress from) => friendships.Ask(id, friend, from) is { } isNew ? isNew ? Tell(friend) : Done : Refused;
 
-    /// <summary>Lets the other player know that something has changed between the two.</summary>
+    /// <summary>Tells the other player that something has changed between the two.</summary>
     (int, JsonObject) Tell(long? other)
     {
         if (other == null)
@@ -203,7 +203,7 @@ sealed class PlayerRequests(
         return Done;
     }
 
-    /// <summary>The room is the one in which the player is, whatever the request says.</summary>
+    /// <summary>The invitation is always for the room that the player is in, whatever the request says.</summary>
     async Task Invite(Profile host, long friend)
     {
         for (var look = 0; look < Looks; look++)

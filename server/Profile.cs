@@ -3,14 +3,14 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora.Server;
 
-/// <summary>What anybody may know of a player.</summary>
-/// <param name="Prestige">How often the player has come past the last level.</param>
+/// <summary>What anybody may know about a player.</summary>
+/// <param name="Prestige">How many times the player has passed the last level.</param>
 sealed record Profile(long Id, string Name, long Level, long Prestige)
 {
     /// <summary>Reads it from the first four columns.</summary>
     public static Profile Read(DbDataReader row) => new(row.GetInt64(0), row.GetString(1), row.GetInt64(2), row.GetInt64(3));
 
-    /// <summary>The name that nobody else has.</summary>
+    /// <summary>The name with the number that makes it unique.</summary>
     public string UniqueName => $"{Name}_{Id}";
 
     public JsonObject ToJson() => new()

@@ -28,7 +28,7 @@ try
 catch (Exception trouble)
     when (trouble is IOException or UnauthorizedAccessException or SocketException or AddressInUseException or CryptographicException or DbException or TimeoutException)
 {
-    // The port is taken, or a setting names what can't be used. The system's message about the cluster's port doesn't name it.
+    // The port is taken, or a setting can't be used. The system's message about the cluster's port doesn't name the port.
     Console.Error.WriteLine(trouble is AddressInUseException ? "The port on which the servers of a cluster talk, 1000 above the players', is taken." : trouble.Message);
     return 1;
 }

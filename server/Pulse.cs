@@ -2,7 +2,7 @@ using Skirmora.Rooms;
 
 namespace Skirmora.Server;
 
-/// <summary>Lets the rooms live, and writes down once a minute how many there are.</summary>
+/// <summary>Keeps the rooms running, and logs once a minute how many there are.</summary>
 sealed class Pulse(RoomService rooms, ILogger<Pulse> log) : BackgroundService
 {
     const int BeatsAMinute = 240;

@@ -4,10 +4,10 @@ using Microsoft.AspNetCore.RateLimiting;
 
 namespace Skirmora.Server;
 
-/// <summary>How often one player, or one address, may ask for something, and how long that may take.</summary>
+/// <summary>How often one player, or one address, may send requests, and how long these may take.</summary>
 static class RequestLimits
 {
-    /// <summary>A game waits no longer for an answer.</summary>
+    /// <summary>The longest that a game waits for an answer.</summary>
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(15);
 
     public static void Set(RateLimiterOptions limiter)
@@ -17,8 +17,8 @@ static class RequestLimits
     }
 
     /// <summary>
-    /// Whom the server knows has a limit of its own, so that a whole school can play behind one address. Strangers share theirs, so that
-    /// nobody can knock all the time. On this machine is only who runs the server.
+    /// Known players each have their own limit, so that a whole school can play behind one address. Strangers share one, so that
+    /// nobody can send requests all the time. Only the server's owner uses this machine.
     /// </summary>
     static RateLimitPartition<string> LimitOf(HttpContext context)
     {
@@ -39,7 +39,7 @@ static class RequestLimits
             ReplenishmentPeriod = TimeSpan.FromSeconds(1),
         });
 
-    /// <summary>Ends what takes too long. Only the sockets of players, which have no path, may stay.</summary>
+    /// <summary>Ends requests that take too long. Only players' sockets, which have no path, may stay.</summary>
     public static async Task EndLate(HttpContext context, RequestDelegate next)
     {
         using var patience = new CancellationTokenSource(context.Request.Path == "/" ? Timeout.InfiniteTimeSpan : Patience);

@@ -2,7 +2,7 @@ using System.Net;
 
 namespace Skirmora.Server;
 
-/// <summary>What the command line sets.</summary>
+/// <summary>The settings from the command line.</summary>
 sealed record Settings
 {
     public const string Help = """
@@ -24,31 +24,33 @@ sealed record Settings
     public int Port { get; init; } = 7777;
     public string? Certificate { get; init; }
 
-    /// <summary>The folder of the accounts and the owner's files. The usual one is only made when no other is named: not every user may.</summary>
+    /// <summary>
+    /// The folder of the accounts and the owner's files. The usual one is only created when no other is named: not every user may do that.
+    /// </summary>
     public string Data { get => field ??= FindUsualFolder(); init; }
 
-    /// <summary>The times of the league's seasons; none leaves a running one its own.</summary>
+    /// <summary>The times of the league's seasons; null leaves a running season as it is.</summary>
     public SeasonTimes? Season { get; init; }
 
-    /// <summary>Where players reach this very server; none if it is alone.</summary>
+    /// <summary>Where players reach this particular server; null if it is alone.</summary>
     public string? Cluster { get; init; }
 
     /// <summary>Where the cluster's other servers reach this one, a thousand ports above the players'.</summary>
     public IPAddress Private { get; init; } = IPAddress.Loopback;
 
-    /// <summary>How to reach the PostgreSQL database with the accounts; none if they are in a file. It may hold a password.</summary>
+    /// <summary>How to reach the PostgreSQL database with the accounts; null if they are in a file. It may contain a password.</summary>
     public string? Database { get; init; }
 
-    /// <summary>When more come, somebody has to go who isn't in a room.</summary>
+    /// <summary>When more players connect, somebody who isn't in a room has to go.</summary>
     public int MaxConnections { get; init; } = 10_000;
 
-    /// <summary>A player who asks for more things at once has to wait.</summary>
+    /// <summary>A player who sends more requests than this at once has to wait.</summary>
     public int RequestsAtOnce { get; init; } = 60;
 
     static string FindUsualFolder() => Path.Combine(
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Skirmora", "server");
 
-    /// <summary>Reads the command line; none, with the reason, when it can't be followed.</summary>
+    /// <summary>Reads the command line; null, with the reason, when it isn't valid.</summary>
     public static Settings? Read(string[] words, out string reason)
     {
         var settings = new Settings();

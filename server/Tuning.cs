@@ -4,25 +4,25 @@ using System.Text.Json.Nodes;
 namespace Skirmora.Server;
 
 /// <summary>
-/// The numbers of the game that the server's owner hands out to all players: the file "balancing.json" in the data folder. It holds those that
-/// the owner changes. All others come from the game's own file, because games take the code's default for whatever they aren't told.
+/// The tuning numbers that the server's owner gives to all players: the file "balancing.json" in the data folder. It contains only those that
+/// the owner changes. All others come from the game's own file, because games use the default in the code for any that are missing.
 /// </summary>
 sealed class Tuning(Settings settings, Clerk clerk, ILogger<Tuning> log)
 {
     /// <summary>Games ask for it under this path.</summary>
     public const string Path = "/skirmora/cp/balancing.json";
 
-    /// <summary>Whose games have this version needn't update. No game knows the value.</summary>
+    /// <summary>Players with this version needn't update. The game itself doesn't know the value.</summary>
     const string Newest = "NewestVersion";
 
     const string ForceUpdate = "ForceUpdate";
 
-    /// <summary>The game's own, which are built in.</summary>
+    /// <summary>The game's own numbers, which are built in.</summary>
     public static readonly JsonObject Usual = ReadUsual();
 
     readonly OwnersFile<JsonObject, Numbers> file = new(settings, "balancing.json", log, new(null, "", null), Read);
 
-    /// <summary>What games of the newest version and all others read; none if the owner has written nothing.</summary>
+    /// <summary>What games of the newest version and all others read; null if the owner has written nothing.</summary>
     sealed record Numbers(string? ForAll, string Newest, string? ForNewest);
 
     static JsonObject ReadUsual()
@@ -49,16 +49,16 @@ sealed class Tuning(Settings settings, Clerk clerk, ILogger<Tuning> log)
 
     static JsonValueKind? KindOf(JsonNode? value) => value?.GetValueKind() is var kind && kind == JsonValueKind.False ? JsonValueKind.True : kind;
 
-    /// <summary>Games take ' for ". One within a text is written as its number.</summary>
+    /// <summary>Games read ' as ". A ' inside a text is written as its character code.</summary>
     static string Write(JsonObject values) => values.ToJsonString().Replace('"', '\'');
 
-    /// <summary>Reads the file if it has changed, so that a mistake gets into the log.</summary>
+    /// <summary>Reads the file if it has changed, so that mistakes are logged.</summary>
     public void Check() => _ = file.Content;
 
     public async Task Send(HttpContext context)
     {
         var numbers = await clerk.Ask(() => file.Content);
-        // While the file can't be used, games keep what they were given last.
+        // While the file can't be used, games keep the last numbers that they received.
         if (numbers == null)
             await PlayerRequests.Send(context, StatusCodes.Status503ServiceUnavailable);
         else

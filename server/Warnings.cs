@@ -3,8 +3,8 @@ using System.Threading.RateLimiting;
 namespace Skirmora.Server;
 
 /// <summary>
-/// Writes down what players can bring about again and again, and so seldom that nobody fills the disk with it. Each who writes has a limit of
-/// its own.
+/// Logs problems that players can cause over and over, but so rarely that nobody can fill the disk with them. Each class that logs has
+/// its own limit.
 /// </summary>
 sealed class Warnings(ILogger<Warnings> log) : IDisposable
 {

@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Skirmora.Tests;
 
-/// <summary>What holds for every process that a test starts.</summary>
+/// <summary>Settings for every process that a test starts.</summary>
 static class ChildProcesses
 {
     /// <summary>A killed process can't remove the files through which debuggers would reach it, so it gets none.</summary>

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Skirmora.Art;
 
-/// <summary>What armies race for and no other sheet has, and the signs that tell what there is to win.</summary>
+/// <summary>Everything that armies race for and no other sheet has, and the signs that show what there is to win.</summary>
 static class ConquestSheet
 {
     static readonly SKColor Coin = Treasures.Coin, Violet = new(0x8A, 0x4F, 0xC8), Earth = new(0x86, 0x7A, 0x78);
@@ -20,7 +20,7 @@ static class ConquestSheet
         atlas.AddCentred("marker/ring", 0, DrawRing);
     }
 
-    /// <summary>A noble chest of violet wood; what it holds looks out.</summary>
+    /// <summary>A fine chest of violet wood with its contents peeping out.</summary>
     static void DrawCardChest(Brush brush, bool isFull)
     {
         brush.Shadow(new(5, 1), 54, 15);
@@ -61,7 +61,7 @@ static class ConquestSheet
         brush.Canvas.Restore();
     }
 
-    /// <summary>A way into a hill, with a cart that waits to be emptied.</summary>
+    /// <summary>An entrance into a hill, with a cart waiting to be emptied.</summary>
     static void DrawMine(Brush brush, bool isFull)
     {
         brush.Shadow(new(7, 3), 92, 24);
@@ -95,10 +95,10 @@ static class ConquestSheet
         brush.Canvas.Restore();
     }
 
-    /// <summary>What a soldier leaves on the glass before the player's eyes.</summary>
+    /// <summary>The mark that a soldier leaves on the glass right in front of the player.</summary>
     static void DrawCrack(Brush brush)
     {
-        // Each crack from the middle to its bend and its end.
+        // Each crack runs from the middle to its bend, then to its end.
         ReadOnlySpan<(SKPoint Bend, SKPoint End)> cracks =
         [
             (new(-9, -20), new(-7, -56)), (new(13, -19), new(30, -44)), (new(22, -4), new(58, -12)), (new(18, 12), new(42, 36)),
@@ -107,11 +107,11 @@ static class ConquestSheet
         for (var i = 0; i < cracks.Length; i++)
         {
             var (crack, next) = (cracks[i], cracks[(i + 1) % cracks.Length]);
-            // The pieces of glass catch the light, every other one more.
+            // The pieces of glass catch the light, every other one a little more.
             using var piece = Shapes.Polygon([default, crack.Bend, next.Bend]);
             brush.Fill(piece, SKColors.White.WithAlpha((byte)(i % 2 == 0 ? 90 : 30)));
             brush.Line($"M{crack.Bend.X},{crack.Bend.Y} L{next.Bend.X},{next.Bend.Y}", SKColors.White.WithAlpha(200), 1);
-            // A crack gets thinner to its end.
+            // A crack gets thinner towards its end.
             var aside = new SKPoint(-crack.Bend.Y * .07f, crack.Bend.X * .07f);
             using var line = Shapes.Polygon([default, crack.Bend + aside, crack.End, crack.Bend - aside]);
             brush.Fill(line, SKColors.White.WithAlpha(235));

@@ -24,7 +24,7 @@ static class ContestSheet
             new Goat(new Puppet(brush, GoatFacing), new(Sparkle: .8f), GoatCoat.Golden).Draw());
     }
 
-    /// <summary>The sign is cut by the lower half of the shield, and free to rise over the upper one.</summary>
+    /// <summary>The lower half of the shield clips the sign, which may rise above the upper one.</summary>
     static void Add(Atlas atlas, string name, SKColor colour, float scale, SKPoint place, Action<Brush> draw) =>
         atlas.AddFixed($"contest/{name}", Bounds, canvas =>
         {

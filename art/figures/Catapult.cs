@@ -12,7 +12,7 @@ sealed class Catapult(Puppet puppet, EnginePose pose) : SiegeEngine(puppet, pose
             puppet.Limb(On(side * 15, 22, 12), 4.5f, On(side * 15, 54, 8), 4, Beam, 3);
         puppet.Limb(On(-18, 55, 8), 5.5f, On(18, 55, 8), 5.5f, Linen, 6);
 
-        // Drawn, the arm lies back over the wagon; shot, it stands against the cross beam.
+        // When drawn, the arm lies back over the wagon; after the shot, it stands against the cross beam.
         var (sin, cos) = MathF.SinCos(-.1f - 1.2f * pose.Drawn);
         var foot = On(0, 21, 4);
         var spoon = foot + 47 * new Vector3(0, cos, sin);

@@ -5,7 +5,7 @@ sealed record DragonPose(float Beat, float Flame = 0, float Lean = 0)
 {
     const int Frames = 8;
 
-    // The fire bursts out with the third frame and dies down with the last.
+    // The fire bursts out in the third frame and dies down in the last.
     static readonly float[] Flames = [0, 0, .35f, .7f, 1, 1, .8f, .4f];
 
     static readonly DragonPose[] Flight = [.. Beats().Select(beat => new DragonPose(beat, Lean: .1f))];

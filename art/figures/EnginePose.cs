@@ -1,8 +1,8 @@
 namespace Skirmora.Art;
 
 /// <summary>How a siege engine stands in one frame.</summary>
-/// <param name="Turn">Of the wheels, in radians.</param>
-/// <param name="Drawn">1 ready to shoot, 0 shot.</param>
+/// <param name="Turn">The rotation of the wheels, in radians.</param>
+/// <param name="Drawn">1 when ready to shoot, 0 after the shot.</param>
 sealed record EnginePose(float Turn = 0, float Drawn = 1, bool Loaded = true, float Recoil = 0)
 {
     const int Frames = 4;
@@ -12,7 +12,7 @@ sealed record EnginePose(float Turn = 0, float Drawn = 1, bool Loaded = true, fl
     // Four spokes look the same after a quarter turn.
     public const float Stride = MathF.PI / 2 * WheelRadius;
 
-    /// <summary>It shoots with the fourth frame.</summary>
+    /// <summary>It shoots in the fourth frame.</summary>
     public static readonly Move<EnginePose>[] All =
     [
         new("idle", [new()]),

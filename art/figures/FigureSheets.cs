@@ -20,7 +20,7 @@ static class FigureSheets
             Add(atlas, $"soldier/{army}", SoldierScale, Moves.All, (puppet, pose) => new Soldier(puppet, pose, colour, border).Draw());
     }
 
-    /// <summary>Those who wait for an army.</summary>
+    /// <summary>The soldiers who are waiting for an army.</summary>
     public static void FreeMen(Atlas atlas)
     {
         foreach (var look in FreeMan.All)
@@ -48,7 +48,7 @@ static class FigureSheets
 
     static float Units(float length, float scale) => MathF.Round(length * scale / Sheet.PixelsPerUnit, 2);
 
-    /// <summary>Adds a figure's actions in all eight facings; those to the left show the ones to the right mirrored.</summary>
+    /// <summary>Adds a figure's actions in all eight facings; those to the left are mirror images of those to the right.</summary>
     static void Add<T>(Atlas atlas, string figure, float scale, Move<T>[] moves, Action<Puppet, T> draw)
     {
         atlas.FewShades = true;

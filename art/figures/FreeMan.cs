@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace Skirmora.Art;
 
-/// <summary>A Viking who waits for an army: without a shield, in wool and linen that are paler than any army's cloth.</summary>
+/// <summary>A viking who is waiting for an army: without a shield, in wool and linen paler than any army's cloth.</summary>
 sealed class FreeMan(Puppet puppet, Pose pose, FreeMan.Look look) : Warrior(puppet, pose, look.Shirt)
 {
-    /// <param name="Hood">He is bareheaded without one.</param>
+    /// <param name="Hood">Null if he is bareheaded.</param>
     public sealed record Look(string Name, SKColor Hair, SKColor Shirt, SKColor? Hood = null);
 
     public static readonly Look[] All =

@@ -9,10 +9,10 @@ static class Gait
 
     const float StandingPart = .25f;
 
-    /// <summary>How far one cycle carries when a foot reaches so far to the front and to the back.</summary>
+    /// <summary>How far one cycle carries the figure if its feet reach that far to the front and to the back.</summary>
     public static float Stride(float reach) => 2 * reach / StandingPart;
 
-    /// <summary>A foot's place, measured from its rest: it goes back with the ground, then kicks up and swings forwards.</summary>
+    /// <summary>A foot's place, measured from where it rests: it moves back with the ground, then kicks up and swings forwards.</summary>
     public static Vector3 Foot(float phase, float reach, float lift)
     {
         phase -= MathF.Floor(phase);

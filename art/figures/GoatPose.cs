@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Skirmora.Art;
 
-/// <summary>How a goat stands in one frame: the phase of its gallop, or none while it stands, and how far its head is lowered.</summary>
+/// <summary>How a goat stands in one frame: the phase of its gallop, null while it stands, and how far its head is lowered.</summary>
 sealed record GoatPose(float? Gallop = null, float HeadLow = 0, float Lift = 0, float Forwards = 0, float Sparkle = 0)
 {
     const float Reach = 15;
@@ -38,7 +38,7 @@ sealed record GoatPose(float? Gallop = null, float HeadLow = 0, float Lift = 0, 
         return new(phase, HeadLow: .2f, Lift: 4 - 4 * MathF.Cos(2 * MathF.Tau * (phase - .1f)), Sparkle: .3f + .15f * (frame % 4));
     }
 
-    /// <summary>Where a foot is, measured from its rest: the hind feet follow the front feet, and the right ones the left.</summary>
+    /// <summary>Where a foot is, measured from where it rests: the hind feet follow the front feet, and the right ones the left.</summary>
     public Vector3 Foot(bool front, int side) =>
         Gallop is { } phase ? Gait.Foot(phase + (front ? 0 : .45f) + (side > 0 ? .1f : 0), Reach, lift: 12) : Vector3.Zero;
 }

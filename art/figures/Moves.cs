@@ -7,7 +7,7 @@ static class Moves
 {
     const float Reach = 17;
 
-    /// <summary>How far one run cycle carries, in hundredths of a soldier's height.</summary>
+    /// <summary>How far one cycle of a run carries him, in hundredths of a soldier's height.</summary>
     public static readonly float RunStride = Gait.Stride(Reach);
 
     public static readonly Move<Pose>[] All =
@@ -20,10 +20,10 @@ static class Moves
         new("death", Death(), FewViews: true),
     ];
 
-    /// <summary>Who waits for an army sits on the ground, which also tells him from the armies.</summary>
+    /// <summary>A free soldier sits on the ground, which also sets him apart from the armies.</summary>
     public static readonly Move<Pose>[] FreeMan = [new("idle", Sit()), .. All.Where(move => move.Name is "attack" or "collect")];
 
-    /// <summary>Heroes shoot no arrows, they work magic.</summary>
+    /// <summary>Heroes don't shoot arrows, they work magic.</summary>
     public static readonly Move<Pose>[] Heroes = [.. All.Select(move => move.Name == "shoot" ? new Move<Pose>("shoot", Cast()) : move)];
 
     /// <summary>Bends his knees, stretches, lifts the weapon and looks around. Starts at rest, so that it can pause there.</summary>
@@ -41,7 +41,7 @@ static class Moves
         return [rest, bent, up, stretched, up, bent];
     }
 
-    /// <summary>The axe on his knees, he breathes and looks around.</summary>
+    /// <summary>With his axe on his knees, he breathes and looks around.</summary>
     static Pose[] Sit()
     {
         var sitting = Pose.Rest with

@@ -27,7 +27,7 @@ static class Outlines
     }
 
     /// <summary>
-    /// The part of a ball's surface within an angle of an axis, or none when it lies on the far side. In view coordinates:
+    /// The part of a ball's surface within an angle of an axis, or null if that is on the far side. In view coordinates:
     /// x right, y up, z towards the viewer.
     /// </summary>
     public static SKPath? Cap(SKPoint centre, float radius, Vector3 axis, float angle)

@@ -7,7 +7,7 @@ static class Portraits
 {
     const float Radius = 72, Scale = 1.65f;
 
-    // Height of the badge's centre over the hero's feet, in hundredths of his height.
+    // Height of the badge's centre above the hero's feet, in hundredths of his height.
     const float Centre = 52;
 
     // From the front, turned a little to the right.
@@ -36,13 +36,13 @@ static class Portraits
         brush.Oval(new(0, 0), Radius - 6, Radius - 6, Palette.Outline);
         brush.Oval(new(0, 0), Radius - 9, Radius - 9, hero.Badge);
 
-        // The figure is cut by the lower half of the badge and free to rise over the upper one.
+        // The lower half of the badge clips the figure, which may rise above the upper one.
         using var inside = Outlines.Chain([(new(0, 0), Radius - 9), (new(0, -120), 140)]);
         canvas.ClipPath(inside, antialias: true);
         DrawBust(canvas, Scale, Centre, hero.Make);
     }
 
-    /// <param name="height">Of the picture's middle over the feet, in hundredths of a soldier's height.</param>
+    /// <param name="height">How high the picture's middle is above the feet, in hundredths of a soldier's height.</param>
     public static void DrawBust(SKCanvas canvas, float scale, float height, Func<Puppet, Pose, Warrior> make)
     {
         canvas.Scale(scale);

@@ -10,7 +10,7 @@ sealed record Pose
 {
     public static readonly Pose Rest = new();
 
-    /// <summary>Height of the whole figure over its resting place.</summary>
+    /// <summary>How high the whole figure is above its resting place.</summary>
     public float Lift { get; init; }
 
     /// <summary>Forward lean of the trunk, and turn of the chest to the right.</summary>
@@ -23,23 +23,23 @@ sealed record Pose
     public float HeadNod { get; init; }
     public float HeadTurn { get; init; }
 
-    /// <summary>Feet, measured from where they rest.</summary>
+    /// <summary>The feet, measured from where they rest.</summary>
     public Vector3 LeftFoot { get; init; }
     public Vector3 RightFoot { get; init; }
 
-    /// <summary>Hands, measured from the hips; the weapon points along its aim, the shield faces along its own.</summary>
+    /// <summary>The hands, measured from the hips, and the directions in which weapon and shield point.</summary>
     public Vector3 WeaponHand { get; init; } = new(-20, 9, 9);
     public Vector3 WeaponAim { get; init; } = new(-.4f, 1, .45f);
     public Vector3 ShieldHand { get; init; } = new(17, 10, 11);
     public Vector3 ShieldAim { get; init; } = new(.75f, .1f, .7f);
 
-    /// <summary>Angle of a swinging weapon, in place of its hand and aim: 0 straight up, a quarter turn forwards.</summary>
+    /// <summary>The angle of a swinging weapon, instead of its hand and aim: 0 is straight up, a quarter turn is forwards.</summary>
     public float? Swing { get; init; }
 
-    /// <summary>Where the swing began that leaves a trail in this frame.</summary>
+    /// <summary>Where the swing began, if it leaves a trail in this frame.</summary>
     public float? TrailFrom { get; init; }
 
-    /// <summary>How far the bow is drawn, from 0 to 1; none while he carries weapon and shield.</summary>
+    /// <summary>How far the bow is drawn, from 0 to 1; null while he carries weapon and shield.</summary>
     public float? Draw { get; init; }
     public bool ArrowOnString { get; init; }
 

@@ -9,10 +9,10 @@ namespace Skirmora.Art;
 /// </summary>
 sealed class Puppet(Brush brush, float facing)
 {
-    // Figures are seen less steeply than the ground, else one would only see helmets.
+    // Figures are seen from a lower angle than the ground; otherwise only helmets would show.
     const float Pitch = .62f;
 
-    // Feet move with the ground, whose circles are .85 high; this view alone would make them sin(Pitch) high.
+    // Feet move with the ground, whose circles are drawn .85 high; from the figures' angle they would be sin(Pitch) high.
     static readonly float GroundStretch = .85f / MathF.Sin(Pitch);
 
     /// <summary>Left and right, as factors of x.</summary>
@@ -33,7 +33,7 @@ sealed class Puppet(Brush brush, float facing)
         return new(seen.X, -seen.Y);
     }
 
-    /// <summary>The place on the ground, in figure space, that moves as fast as the ground does on the screen.</summary>
+    /// <summary>The place in figure space that moves as fast as the ground does on the screen.</summary>
     public Vector3 OnGround(Vector3 point)
     {
         var turn = Matrix4x4.CreateRotationY(facing);
@@ -84,7 +84,7 @@ sealed class Puppet(Brush brush, float facing)
             brush.Shape(path, colour, shade);
     }
 
-    /// <summary>A spot on a ball's surface, when it is on the viewer's side: an eye, a nose.</summary>
+    /// <summary>A spot on a ball's surface, if it is on the viewer's side: an eye, a nose.</summary>
     public void DrawSpot(Vector3 centre, float radius, Vector3 direction, float width, float height, SKColor colour)
     {
         var seen = Vector3.Normalize(Seen(direction));

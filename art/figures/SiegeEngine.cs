@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Skirmora.Art;
 
-/// <summary>A wagon of beams on wheels, with something on it that shoots.</summary>
+/// <summary>A wheeled wagon of beams that carries something that shoots.</summary>
 abstract class SiegeEngine(Puppet puppet, EnginePose pose)
 {
     protected static readonly SKColor Beam = new(0xA8, 0x70, 0x40), Iron = new(0x7C, 0x86, 0x92),

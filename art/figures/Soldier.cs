@@ -20,7 +20,7 @@ class Soldier(Puppet puppet, Pose pose, SKColor cloth, SKColor border) : Warrior
     protected override void Head()
     {
         HeadWithBeard(Palette.Beard, 25);
-        // Of a crowd one sees the caps: dark ones would make it a single black mass.
+        // In a crowd only the caps show: dark ones would merge into a black mass.
         if (cloth.IsDark())
             Cap(border, cloth);
         else

@@ -34,16 +34,16 @@ abstract class Warrior
 
     protected Brush Brush => puppet.Brush;
 
-    /// <summary>Width of the trunk against a soldier's.</summary>
+    /// <summary>Width of the trunk compared to a soldier's.</summary>
     protected virtual float Girth => 1;
     protected virtual SKColor Sleeves => cloth;
     protected virtual SKColor Trousers => Palette.Trousers;
     protected virtual SKColor Magic => Palette.Trail;
 
-    /// <summary>From the hand to the weapon's tip.</summary>
+    /// <summary>The distance from the hand to the weapon's tip.</summary>
     protected virtual float WeaponLength => 36;
 
-    /// <summary>Where the weapon's edge points: the way it swings.</summary>
+    /// <summary>Where the weapon's edge points: the way that it swings.</summary>
     protected Vector3 Edge => AlongTrunk(new(-.4f, -WeaponAim.Z, WeaponAim.Y));
 
     Vector3 WeaponAim => pose.Swing is { } angle ? SwingAim(angle) : pose.WeaponAim;
@@ -69,7 +69,7 @@ abstract class Warrior
 
     protected abstract void Head();
 
-    /// <summary>Adds what he wears over the trunk and at the head's sides.</summary>
+    /// <summary>Adds his clothes over the trunk and at the sides of the head.</summary>
     protected abstract void Clothes();
     protected abstract void Weapon(Vector3 hand, Vector3 aim);
 
@@ -145,7 +145,7 @@ abstract class Warrior
             Spell(weapon + WeaponLength * aim);
     }
 
-    /// <summary>Down before the body when he is seen from the side, else beside it: where one sees the blade.</summary>
+    /// <summary>Down in front of the body if he is seen from the side, otherwise beside it: wherever the blade can be seen.</summary>
     Vector3 SwingDirection(float angle)
     {
         var (sin, cos) = MathF.SinCos(angle);
@@ -187,7 +187,7 @@ abstract class Warrior
 
     void Bow(float drawn)
     {
-        // The body must not hide the bow: seen from behind he aims higher, and from there and from the front he holds it more aslant.
+        // The body must not hide the bow: seen from behind, he aims higher, and seen from behind or in front, he tilts it more.
         var away = MathF.Cos(puppet.Facing);
         var (rise, level) = MathF.SinCos(.3f + .35f * away);
         var aim = new Vector3(0, rise, level);
@@ -228,7 +228,7 @@ abstract class Warrior
         ], hair));
 
     /// <summary>The ball of the head, with a face on it unless it looks away.</summary>
-    /// <param name="beard">Draws what hangs from the face, if anything does.</param>
+    /// <param name="beard">Draws anything that hangs from the face.</param>
     protected void HeadWithFace(SKColor hair, Action? beard = null)
     {
         var centre = OnHead(0, 0, 0);

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Skirmora.Art;
 
-/// <summary>Where the films play: a meadow by the sea, which is seen along the upper edge.</summary>
+/// <summary>The place where the films play: a meadow with the sea along its upper edge.</summary>
 static class FilmMeadow
 {
     const int PixelsPerUnit = 20;
@@ -11,7 +11,7 @@ static class FilmMeadow
 
     static readonly SKColor Grass = new(0x86, 0xBF, 0x52), LightGrass = new(0x97, 0xCC, 0x62), GrassEdge = new(0x63, 0x96, 0x3C);
 
-    /// <summary>Only its northern shore is in the picture.</summary>
+    /// <summary>Only the northern shore is in the picture.</summary>
     static readonly Coast Coast = new(isJagged: false,
         new(-60, 0), new(-48, 8), new(-36, 9.4f), new(-24, 11), new(-12, 9.6f), new(0, 10.6f), new(12, 11.4f), new(24, 9.8f), new(36, 8.4f),
         new(48, 9), new(60, 0), new(56, -40), new(0, -50), new(-56, -40));

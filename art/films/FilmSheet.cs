@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Skirmora.Art;
 
-/// <summary>The films' meadow and its frame, and the hammer with which cards are mended.</summary>
+/// <summary>The films' meadow and its frame, and the hammer that repairs cards.</summary>
 static class FilmSheet
 {
     static readonly SKColor Iron = new(0x7C, 0x88, 0x98);
@@ -15,7 +15,7 @@ static class FilmSheet
         atlas.AddStretched("film/frame", new(72, 72), new(28, 28, 28, 28), DrawFrame);
     }
 
-    /// <summary>It covers the corners of what lies below it.</summary>
+    /// <summary>The frame covers the corners of whatever is below it.</summary>
     static void DrawFrame(SKCanvas canvas, SKRect area)
     {
         using var brush = new Brush(canvas, 0);
@@ -26,7 +26,7 @@ static class FilmSheet
         }
     }
 
-    /// <summary>It lies in a hand at its right end, and its pivot is the face that strikes.</summary>
+    /// <summary>Held at its right end; its pivot is the face that strikes.</summary>
     static void DrawHammer(Brush brush)
     {
         brush.Canvas.Translate(0, -54);

@@ -44,7 +44,7 @@ static class ForgeSheet
         brush.Line(circle, colour, 7);
     }
 
-    /// <summary>A ring of metal that holds what belongs to the player.</summary>
+    /// <summary>The metal ring around an upgrade that the player owns.</summary>
     static void Studded(SKCanvas canvas, SKColor metal, int studs)
     {
         Ring(canvas, metal.Times(.85f));
@@ -67,7 +67,7 @@ static class ForgeSheet
         canvas.DrawCircle(0, 0, 55, paint);
     }
 
-    /// <summary>What a fire throws on the wall. Its colour comes from whoever shows it.</summary>
+    /// <summary>The light that a fire throws on the wall. The game gives it its colour.</summary>
     static void Light(SKCanvas canvas)
     {
         var white = SKColors.White;

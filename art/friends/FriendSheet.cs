@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Skirmora.Art;
 
-/// <summary>What belongs to friends, and to the way of a player's progress from one machine to another.</summary>
+/// <summary>Pictures for friends, and for moving a player's progress from one machine to another.</summary>
 static class FriendSheet
 {
     public static void Draw(Atlas atlas)
@@ -42,7 +42,7 @@ static class FriendSheet
         brush.Line(glass, Palette.White, 5.5f);
     }
 
-    /// <summary>Two arrows that run after each other.</summary>
+    /// <summary>Two arrows that chase each other.</summary>
     static void DrawCircle(SKCanvas canvas)
     {
         const string ways = "M-11,-4 A12,12 0 0 1 9,-8 M11,4 A12,12 0 0 1 -9,8", heads = "M3,-8 H11 V-16 M-3,8 H-11 V16";

@@ -4,13 +4,13 @@ using System.Numerics;
 namespace Skirmora.Art;
 
 /// <summary>An island's coast line in world units: x to the right, y up the map. Runs clockwise.</summary>
-/// <param name="isJagged">It goes roughly straight from corner to corner instead of in curves.</param>
+/// <param name="isJagged">Whether it runs roughly straight from corner to corner instead of in curves.</param>
 sealed class Coast(bool isJagged, params Vector2[] corners)
 {
     /// <summary>How far a steep shore reaches down the picture.</summary>
     public float Drop { get; init; }
 
-    /// <summary>The distance between two points of the line, about.</summary>
+    /// <summary>The approximate distance between two points of the line.</summary>
     const float Spacing = 3;
 
     public Vector2[] Line { get; } = [.. Enumerable.Range(0, corners.Length).SelectMany(corner => Side(corners, corner, isJagged))];
@@ -26,7 +26,7 @@ sealed class Coast(bool isJagged, params Vector2[] corners)
                 + .4f * MathF.Sin(19 * turn + 5 * distance);
             return point + new Vector2(-along.Y, along.X) * (distance + waves * wave);
         }).ToArray();
-        // Narrow bays and capes would give the bands sharp corners.
+        // In narrow bays and around capes the bands would get sharp corners.
         for (var pass = 0; pass < 2 * MathF.Abs(distance); pass++)
             moved = [.. moved.Select((point, i) => (Next(moved, i, -1) + 2 * point + Next(moved, i, 1)) / 4)];
         return moved;
@@ -53,7 +53,7 @@ sealed class Coast(bool isJagged, params Vector2[] corners)
         }
     }
 
-    /// <summary>What keeps a steep coast from looking cut.</summary>
+    /// <summary>Keeps a steep coast from looking cut with a knife.</summary>
     static Vector2 Jag(int step) => new(MathF.Sin(step * 2.3f), MathF.Sin(step * 5.1f));
 
     /// <summary>A Catmull-Rom curve from b to c.</summary>

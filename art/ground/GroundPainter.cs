@@ -2,14 +2,14 @@ using SkiaSharp;
 
 namespace Skirmora.Art;
 
-/// <summary>What grounds are made of. Lengths are world units, y runs down the picture.</summary>
-/// <param name="area">Where things are strewn.</param>
+/// <summary>Paints everything that grounds are made of. Lengths are in world units, y runs down the picture.</summary>
+/// <param name="area">The area where things are scattered.</param>
 sealed class GroundPainter(Brush brush, Coast coast, SKRect area)
 {
     readonly Random random = new(7);
 
-    /// <summary>Fills all that lies inside the coast moved outwards, and what else is painted on it is cut off at its edge.</summary>
-    /// <param name="down">Moves the band down the picture: what is left of it below the next one looks like a step in the ground.</param>
+    /// <summary>Fills the island's outline, enlarged by this distance (or made smaller, if it is negative), and clips further details to it.</summary>
+    /// <param name="down">How far the band is moved down the picture: the part that shows below the next one looks like a step in the ground.</param>
     /// <param name="blades">The length of the grass that hangs over the edge.</param>
     public void Land(float distance, float waves, SKColor colour, float down = 0, float blades = 0, Action? details = null)
     {
@@ -40,7 +40,7 @@ sealed class GroundPainter(Brush brush, Coast coast, SKRect area)
     SKPath Band(float distance, float waves, float down) =>
         Shapes.Rounded([.. coast.Moved(distance, waves).Select(point => new SKPoint(point.X, down - point.Y))]);
 
-    /// <summary>Tufts of grass along a line, the same whenever it is drawn, so that it can get a shadow.</summary>
+    /// <summary>Tufts of grass along a line, the same each time, so that they can be drawn again as their own shadow.</summary>
     void Fringe(SKPath edge, float length, SKColor colour)
     {
         var chance = new Random(3);
@@ -61,14 +61,14 @@ sealed class GroundPainter(Brush brush, Coast coast, SKRect area)
         brush.Fill(fringe, colour);
     }
 
-    /// <summary>Colours the land along the coast, for steep shores: the inner edge follows every corner of the line.</summary>
+    /// <summary>Colours the land along a steep shore: its inner edge follows every corner of the line.</summary>
     public void Rim(float width, SKColor colour)
     {
         using var path = Shapes.Polygon(coast.Line.Select(point => new SKPoint(point.X, -point.Y)));
         brush.Inside(path, () => brush.Line(path, colour, 2 * width));
     }
 
-    /// <summary>Soft patches of another tone, longer than high, that keep apart from each other.</summary>
+    /// <summary>Soft patches in another tone, wider than high, that keep their distance from each other.</summary>
     public void Blotches(int count, float smallest, float largest, params SKColor[] tones)
     {
         var taken = new List<(SKPoint Centre, float Radius)>();
@@ -84,14 +84,14 @@ sealed class GroundPainter(Brush brush, Coast coast, SKRect area)
         }
     }
 
-    /// <summary>As a scythe leaves them: across the whole land, every other one in this colour.</summary>
+    /// <summary>Stripes across the whole land, as a scythe leaves them, every other one in this colour.</summary>
     public void Stripes(float width, SKColor colour)
     {
         for (var x = area.Left; x < area.Right; x += 2 * width)
             brush.Fill($"M{x},{area.Top} h{width} v{area.Height} h{-width} Z", colour);
     }
 
-    /// <summary>Trodden ways through places of the map, with frayed edges.</summary>
+    /// <summary>Trodden paths through places of the map, with frayed edges.</summary>
     public void Trails(float width, SKColor colour, params SKPoint[][] ways)
     {
         var seed = random.Next();
@@ -131,7 +131,7 @@ sealed class GroundPainter(Brush brush, Coast coast, SKRect area)
         }
     }
 
-    /// <summary>Flat stones laid along a way through places of the map.</summary>
+    /// <summary>Flat stones laid along a path through places of the map.</summary>
     public void Slabs(SKColor colour, SKColor edge, params SKPoint[] places)
     {
         using var way = Way(places);
@@ -148,7 +148,7 @@ sealed class GroundPainter(Brush brush, Coast coast, SKRect area)
         }
     }
 
-    /// <summary>A crack in the rock that runs out at its last place.</summary>
+    /// <summary>A crack in the rock that tapers off at its last place.</summary>
     public void Crack(SKColor colour, params SKPoint[] places)
     {
         for (var i = 1; i < places.Length; i++)
@@ -180,7 +180,7 @@ sealed class GroundPainter(Brush brush, Coast coast, SKRect area)
 
     static SKPoint Down(SKPoint place) => new(place.X, -place.Y);
 
-    /// <summary>Three blades of grass each; they grow in companies, so that the meadow has thick and bare places.</summary>
+    /// <summary>Tufts of three blades each; they grow in groups, so that the meadow has thick and bare places.</summary>
     public void Tufts(int count, params SKColor[] colours)
     {
         for (var company = 0; count > 0; company++)
@@ -200,7 +200,7 @@ sealed class GroundPainter(Brush brush, Coast coast, SKRect area)
             """, colour, .3f);
     }
 
-    /// <summary>Short waves that wind and water have left: in sand, or below the shallows.</summary>
+    /// <summary>Short ripples left by wind and water, in sand or below the shallows.</summary>
     public void Ripples(int count, SKColor colour)
     {
         for (var i = 0; i < count; i++)
@@ -211,7 +211,7 @@ sealed class GroundPainter(Brush brush, Coast coast, SKRect area)
         }
     }
 
-    /// <summary>Groups of five, each group of one colour.</summary>
+    /// <summary>Flowers in groups of five, each group in one colour.</summary>
     public void Flowers(int groups, SKColor shade, params SKColor[] colours)
     {
         for (var group = 0; group < groups; group++)

@@ -3,11 +3,11 @@ using SkiaSharp;
 namespace Skirmora.Art;
 
 /// <summary>The ground of a map, seen straight from above. Around it the picture is empty.</summary>
-/// <param name="Name">That of its picture, ground/NAME.</param>
+/// <param name="Name">Names its picture, ground/NAME.</param>
 /// <param name="Paint">Paints it from the water inwards.</param>
 sealed record Island(string Name, Coast Coast, Action<GroundPainter> Paint)
 {
-    /// <summary>Less than what things have that stand: ground is large, and soft edges suit it.</summary>
+    /// <summary>Fewer than for things that stand on it: ground is large, and soft edges suit it.</summary>
     const int PixelsPerUnit = 12;
 
     /// <summary>Room around the coast for shallow water.</summary>

@@ -38,7 +38,7 @@ static class MagicForest
         });
     }
 
-    /// <summary>From the great tree's door to the pond, the ruin and the shores.</summary>
+    /// <summary>The path from the great tree's door to the pond, the ruin and the shores.</summary>
     static void PaintPath(GroundPainter ground)
     {
         ground.Slabs(Slab, SlabEdge, new(-36, -9), new(-30, -22), new(-8, -16), new(14, -8), new(34, 8), new(44, 24));

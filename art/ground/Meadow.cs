@@ -10,7 +10,7 @@ static class Meadow
     static readonly SKColor Light = new(0x95, 0xCC, 0x5B), Dark = new(0x78, 0xB1, 0x44), Yellow = new(0x9F, 0xC6, 0x55),
         Lush = new(0x70, 0xAF, 0x4C), Edge = new(0x5F, 0x95, 0x38);
 
-    /// <param name="marks">Paints what lies on it, below the grass.</param>
+    /// <param name="marks">Paints everything that lies on the land, below the grass.</param>
     public static void Paint(GroundPainter ground, Action marks)
     {
         ground.Land(-11, 1.9f, Edge, down: 1.1f, blades: 1.5f);

@@ -44,7 +44,7 @@ static class ThunderIsland
         ground.Rim(2, LightRock);
     }
 
-    /// <summary>From where the hammer has struck.</summary>
+    /// <summary>The cracks start where the hammer struck.</summary>
     static void PaintCracks(GroundPainter ground)
     {
         ground.Patch(0, -3, 17, BareRock);

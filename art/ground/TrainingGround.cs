@@ -26,7 +26,7 @@ static class TrainingGround
         });
     }
 
-    /// <summary>In rings around the watchtower.</summary>
+    /// <summary>Paving in rings around the watchtower.</summary>
     static void PaveSquare(GroundPainter ground)
     {
         ground.Patch(0, 0, 17, Meadow.Trodden.Times(.9f));

@@ -26,7 +26,7 @@ static class VolcanoIsland
         });
     }
 
-    /// <summary>Around the volcano and the lava pools.</summary>
+    /// <summary>Burnt ground around the volcano and the lava pools.</summary>
     static void Scorch(GroundPainter ground)
     {
         foreach (var (x, z, radius) in (ReadOnlySpan<(float, float, float)>)[(2, 4, 21), (-79, 19, 11), (82, -14, 11)])
@@ -37,7 +37,7 @@ static class VolcanoIsland
         }
     }
 
-    /// <summary>They lead from the jetty around the volcano to all sides.</summary>
+    /// <summary>The trails lead from the jetty around the volcano, in all directions.</summary>
     static void PaintTrails(GroundPainter ground)
     {
         ground.Trails(4.5f, Meadow.Trodden,

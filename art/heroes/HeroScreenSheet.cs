@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Skirmora.Art;
 
-/// <summary>The screen of the heroes: each of them as large as half the window, the place where they stand, and the tiles of their skills.</summary>
+/// <summary>The heroes' screen: each hero at half the window's height, the place where they stand, and the tiles of their skills.</summary>
 static class HeroScreenSheet
 {
     // Pixels for a hundredth of a soldier's height.
@@ -12,7 +12,7 @@ static class HeroScreenSheet
 
     static readonly SKSizeI Stage = new(440, 540);
 
-    /// <summary>How the player has a skill, the tile's face and its frame.</summary>
+    /// <summary>The states that a skill can be in, with the face and the frame of its tile.</summary>
     static readonly (string Name, SKColor Face, SKColor Frame)[] Tiles =
     [
         ("locked", new(0x6E, 0x68, 0x70), new(0x8C, 0x86, 0x8E)), ("open", new(0x5C, 0x70, 0x88), new(0xB0, 0x76, 0x42)),
@@ -30,7 +30,7 @@ static class HeroScreenSheet
         atlas.AddStretched("card-chosen", new(96, 96), new(34, 34, 34, 34), DrawChosen);
     }
 
-    /// <summary>The head of one who wears wings on his helmet, as only heroes do.</summary>
+    /// <summary>A head with a winged helmet, which only heroes wear.</summary>
     static void DrawSign(SKCanvas canvas)
     {
         using var brush = new Brush(canvas, 3);
@@ -48,7 +48,7 @@ static class HeroScreenSheet
         brush.Shape("M-19,-9 H19 V-2 H2.5 V7 H-2.5 V-2 H-19 Z", Palette.Gold, 2);
     }
 
-    /// <summary>The frame around the hero's card that is looked at.</summary>
+    /// <summary>The frame around the card of the hero on show.</summary>
     static void DrawChosen(SKCanvas canvas, SKRect area)
     {
         using var brush = new Brush(canvas, 0);
@@ -65,7 +65,7 @@ static class HeroScreenSheet
         Box.Fill(canvas, SKRect.Inflate(area, -12, -12) with { Bottom = area.MidY }, 13, face);
     }
 
-    /// <summary>A hilltop before the sky and the mountains.</summary>
+    /// <summary>A hilltop in front of the sky and the mountains.</summary>
     static void DrawStage(SKCanvas canvas)
     {
         var area = SKRect.Create(Stage.Width, Stage.Height);

@@ -22,11 +22,11 @@ static class IconSheet
                 canvas => Draw(canvas, File.ReadAllText(file).Replace("currentColor", Cream)));
     }
 
-    /// <summary>Draws a sign of the plain set on something else, as large as it is alone.</summary>
+    /// <summary>Draws a sign of the plain set on something else, at its usual size.</summary>
     public static void DrawSign(SKCanvas canvas, string name) =>
         Draw(canvas, File.ReadAllText(Path.Combine(Folders.Art, "icons", "game-icons", name + ".svg")).Replace("currentColor", Cream));
 
-    /// <summary>Draws one of the coloured set on something else, as large as it is alone.</summary>
+    /// <summary>Draws an icon of the coloured set on something else, at its usual size.</summary>
     public static void DrawColoured(SKCanvas canvas, string name) => Draw(canvas, File.ReadAllText(Path.Combine(Folders.Art, "icons", "fluent-emoji", name + ".svg")));
 
     static SortedDictionary<string, string> Files(string set) => new(

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Skirmora.Art;
 
-/// <summary>Gives the common outline to a picture that isn't made of our own shapes.</summary>
+/// <summary>Gives the common outline to a picture that isn't drawn from our own shapes.</summary>
 static class Silhouette
 {
     const int Steps = 24;

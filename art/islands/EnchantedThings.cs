@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Skirmora.Art;
 
-/// <summary>Giant mushrooms, trees in colours that no other forest has, and what somebody built there long ago.</summary>
+/// <summary>Giant mushrooms, trees in colours that no other forest has, and the remains of what somebody built there long ago.</summary>
 static class EnchantedThings
 {
     public static readonly SKColor Bark = new(0x7C, 0x5C, 0x74), Turquoise = new(0x4F, 0xB8, 0xA8), Lilac = new(0xA8, 0x84, 0xD0),

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Skirmora.Art;
 
-/// <summary>What gives each island its own face. The pivot of what stands in the way is the middle of the ground that it covers.</summary>
+/// <summary>The things that give each island its own character. An obstacle's pivot is the middle of the ground that it covers.</summary>
 static class IslandThings
 {
     static readonly SKRectI Bounds = new(-300, -420, 300, 180);
@@ -19,8 +19,8 @@ static class IslandThings
     public static void AddLandmark(this Atlas atlas, string name, float outline, Action<Brush> draw) =>
         atlas.Add(name, Bounds, outline, draw);
 
-    /// <summary>A pool with a rim of stones, as seen from the camera.</summary>
-    /// <param name="radius">Of the ground that it covers, in pixels.</param>
+    /// <summary>A pool with a rim of stones, as the camera sees it.</summary>
+    /// <param name="radius">The radius of the ground that it covers, in pixels.</param>
     public static void DrawPool(Brush brush, float radius, SKColor stone, SKColor liquid, Action<Brush> surface)
     {
         const float rise = .72f;

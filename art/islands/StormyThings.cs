@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Skirmora.Art;
 
-/// <summary>Slate, wind-bent firs, and what draws the lightning.</summary>
+/// <summary>Slate, wind-bent firs, and whatever attracts lightning.</summary>
 static class StormyThings
 {
     static readonly SKColor Slate = new(0x66, 0x70, 0x84), Bark = new(0x6E, 0x58, 0x52), Fir = new(0x3C, 0x7C, 0x74),
@@ -29,7 +29,7 @@ static class StormyThings
         atlas.AddLandmark("tarn", 3, brush => IslandThings.DrawPool(brush, 128, Slate, Water, DrawWhirl));
     }
 
-    /// <summary>Its top has given way to the wind.</summary>
+    /// <summary>A fir whose top is bent by the wind.</summary>
     static void DrawFir(Brush brush, float halfWidth, float height, int tiers, SKColor colour)
     {
         brush.Shadow(new(6, 0), halfWidth * .9f, halfWidth * .34f);
@@ -96,7 +96,7 @@ static class StormyThings
         brush.Oval(new(-5, -249), 4, 3.4f, SKColors.White.WithAlpha(200));
     }
 
-    /// <summary>Somebody threw it and hasn't come back for it.</summary>
+    /// <summary>A hammer that somebody threw and hasn't come back for.</summary>
     static void DrawHammer(Brush brush)
     {
         brush.Shadow(new(12, 10), 146, 104);

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Skirmora.Art;
 
-/// <summary>What recruits run around, hit and shoot at.</summary>
+/// <summary>The things that recruits run around, hit and shoot at.</summary>
 static class TrainingThings
 {
     static readonly SKColor Straw = new(0xE8, 0xC4, 0x64);
@@ -46,7 +46,7 @@ static class TrainingThings
         DrawBale(brush, 0, -30);
     }
 
-    /// <summary>Rolled up, with its round side to the viewer.</summary>
+    /// <summary>A rolled-up bale with its round side towards the viewer.</summary>
     static void DrawBale(Brush brush, float x, float y)
     {
         using var bale = Shapes.Oval(x, y - 14, 26, 25);

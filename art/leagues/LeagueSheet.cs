@@ -56,7 +56,7 @@ static class LeagueSheet
         brush.Oval(new(-1, -13), 2.6f, 2.6f, Palette.Outline);
     }
 
-    /// <summary>Looks to the left, as the raven.</summary>
+    /// <summary>Looks to the left, like the raven.</summary>
     static void Serpent(Brush brush)
     {
         var scales = new SKColor(0x3F, 0xA8, 0x73);

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Skirmora.Art;
 
-/// <summary>Frames of bronze, silver and gold that tell the stars of a card, and the tubes of its health.</summary>
+/// <summary>The bronze, silver and gold frames that show how many stars a card has, and the tubes for its health.</summary>
 static class CardFrames
 {
     public static void Add(Atlas atlas)
@@ -47,7 +47,7 @@ static class CardFrames
         brush.Fill(nail, stars > 2 ? Tints.Red : metal.Mixed(SKColors.White, .6f));
     }
 
-    /// <summary>The bars "bar/…" lie in it, five pixels from its edge.</summary>
+    /// <summary>The bars "bar/…" fit into it, five pixels from its edge.</summary>
     static void Tube(SKCanvas canvas, SKRect area, SKColor metal)
     {
         Box.Fill(canvas, area, area.Height / 2, Palette.Outline);
@@ -58,7 +58,7 @@ static class CardFrames
         Box.Fill(canvas, hollow, hollow.Height / 2, Tints.Night.Times(.7f));
     }
 
-    /// <summary>Around a card that is used in battle.</summary>
+    /// <summary>The ring around a card that is used in battle.</summary>
     static void Ring(SKCanvas canvas, SKColor metal, int stars)
     {
         using var brush = new Brush(canvas, 3);

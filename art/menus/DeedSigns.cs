@@ -12,7 +12,7 @@ static class DeedSigns
         atlas.AddSign("strong-arm", StrongArm);
     }
 
-    /// <summary>Three bars that grow, on a plank.</summary>
+    /// <summary>Three bars on a plank, each taller than the one before.</summary>
     static void Bars(Brush brush)
     {
         brush.Canvas.Scale(.86f);
@@ -45,7 +45,7 @@ static class DeedSigns
         }
     }
 
-    /// <summary>A bent arm with a bracer that shows its muscle.</summary>
+    /// <summary>A bent arm in a bracer, showing off its muscle.</summary>
     static void StrongArm(Brush brush)
     {
         const string arm = """

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Skirmora.Art;
 
-/// <summary>What the menus show beside their controls: signs, badges, the frames of cards, faces.</summary>
+/// <summary>Everything that the menus show besides their controls: signs, badges, card frames, faces.</summary>
 static class MenuSheet
 {
     public static void Draw(Atlas atlas)
@@ -19,7 +19,7 @@ static class MenuSheet
         atlas.AddStretched("panel/row-own", new(48, 48), new(16, 16, 16, 16), OwnRow);
     }
 
-    /// <summary>One of those that move while the player waits.</summary>
+    /// <summary>One of the dots that move while the player waits.</summary>
     static void Dot(SKCanvas canvas)
     {
         using var brush = new Brush(canvas, 2.5f);
@@ -27,7 +27,7 @@ static class MenuSheet
         brush.Shape(dot, Palette.White, 2);
     }
 
-    /// <summary>Light that runs over something precious.</summary>
+    /// <summary>The gleam that runs over something precious.</summary>
     static void Gleam(SKCanvas canvas)
     {
         using var fade = SKShader.CreateLinearGradient(new(-22, 0), new(22, 0),
@@ -37,7 +37,7 @@ static class MenuSheet
         canvas.DrawRect(new(-22, -60, 22, 60), paint);
     }
 
-    /// <summary>Darkness that comes down from the upper edge of the screen.</summary>
+    /// <summary>Darkness that falls from the upper edge of the screen.</summary>
     static void Dusk(SKCanvas canvas, SKRect area)
     {
         var dark = new SKColor(0x0C, 0x18, 0x24);
@@ -47,7 +47,7 @@ static class MenuSheet
         canvas.DrawRect(area, paint);
     }
 
-    /// <summary>The row of a list that is about the player.</summary>
+    /// <summary>The player's own row in a list.</summary>
     static void OwnRow(SKCanvas canvas, SKRect area)
     {
         Box.Fill(canvas, area, 12, Palette.Outline);

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Skirmora.Art;
 
-/// <summary>From plain to precious: of what frames are made.</summary>
+/// <summary>The metals that frames are made of, from plain to precious.</summary>
 static class Metals
 {
     public static readonly SKColor Bronze = new(0xC8, 0x7A, 0x42), Silver = new(0xC3, 0xCF, 0xDB), Gold = new(0xF7, 0xC2, 0x36),

@@ -1,6 +1,6 @@
 namespace Skirmora.Art;
 
-/// <summary>What a face shows.</summary>
+/// <summary>The mood that a face shows.</summary>
 enum Mood
 {
     Neutral,

@@ -55,7 +55,7 @@ static class Signs
         brush.Oval(new(-1.2f, 1), 1.2f, 1.6f, SKColors.White);
     }
 
-    /// <summary>A raised hand in a sleeve, between two strokes that show its way.</summary>
+    /// <summary>A raised hand in a sleeve, between two strokes that show its movement.</summary>
     static void WavingHand(Brush brush)
     {
         const string fingers = "M-9,4 L-13,-13 M-2,1 L-3,-20 M5,2 L7,-18 M11,6 L17,-9 M-9,10 L-18,3";

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Skirmora.Art;
 
-/// <summary>A soldier from so near that his mood is seen.</summary>
+/// <summary>A soldier close enough to see his mood.</summary>
 sealed class SoldiersFace(Puppet puppet, Pose pose, SKColor cloth, SKColor border, Mood mood) : Soldier(puppet, pose, cloth, border)
 {
     const float Surface = HeadRadius + .5f;

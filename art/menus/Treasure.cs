@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Skirmora.Art;
 
-/// <summary>What the player's purses hold.</summary>
+/// <summary>The currencies in the player's purses.</summary>
 static class Treasure
 {
     static readonly SKColor Ruby = new(0xE4, 0x2C, 0x4E), Mana = new(0x6A, 0x5C, 0xE8);
@@ -14,7 +14,7 @@ static class Treasure
         atlas.AddSign("mana", Globe);
     }
 
-    /// <summary>Struck with the rune of the elk.</summary>
+    /// <summary>A coin struck with the rune of the elk.</summary>
     public static void Coin(Brush brush)
     {
         const string rune = "M0,15 V-15 M0,-1 L-11,-13 M0,-1 L11,-13";
@@ -40,7 +40,7 @@ static class Treasure
         brush.Fill("M-9,-17 H1 L-2,-11 H-11 Z", SKColors.White.WithAlpha(190));
     }
 
-    /// <summary>Light that turns in a ball of glass.</summary>
+    /// <summary>Light swirling in a glass ball.</summary>
     public static void Globe(Brush brush)
     {
         using var ball = Shapes.Circle(0, 0, 27);

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Skirmora.Art;
 
-/// <summary>Where notices hang that pay rubies: the sign of the server's offers.</summary>
+/// <summary>The sign of the server's offers, which pay rubies: a board with notices.</summary>
 static class OfferSheet
 {
     public static void Draw(Atlas atlas) => atlas.AddWhole("offer/board", new(-64, -64, 64, 64), DrawBoard);

@@ -2,16 +2,16 @@ using SkiaSharp;
 
 namespace Skirmora.Art;
 
-/// <summary>Potions by what they do, the bubbles of who has drunk one, and the light on cards.</summary>
+/// <summary>Potions by their effect, the bubbles around an army that has drunk one, and the light on cards.</summary>
 static class PotionSheet
 {
     const string Round = "M-9,-28 H9 V-14 A29,29 0 1 1 -9,-14 Z", Cone = "M-9,-28 H9 V-16 L31,28 Q34,39 22,39 H-22 Q-34,39 -31,28 L-9,-16 Z",
         Jar = "M-10,-28 H10 V-19 Q28,-17 28,-4 V28 Q28,39 17,39 H-17 Q-28,39 -28,28 V-4 Q-28,-17 -10,-19 Z";
 
-    /// <summary>These two are drawn here, the others are icons.</summary>
+    /// <summary>These two signs are drawn here; the others are icons.</summary>
     const string Eye = "", Magnet = "magnet";
 
-    /// <summary>Each with its bottle, the colour of what is in it, and the icon that tells what it does.</summary>
+    /// <summary>Each potion with its bottle, the colour of its contents, and the icon that shows what it does.</summary>
     static readonly (string Name, string Bottle, SKColor Colour, string Icon)[] Potions =
     [
         ("attack", Round, new(0xE5, 0x46, 0x3C), "battle-axe"),
@@ -74,7 +74,7 @@ static class PotionSheet
         brush.Oval(new(-2.5f, -2.5f), 2.2f, 2.2f, SKColors.White);
     }
 
-    /// <summary>White, as each army's potion colours it.</summary>
+    /// <summary>White, because each potion gives it its own colour.</summary>
     static void DrawBubble(SKCanvas canvas)
     {
         using var brush = new Brush(canvas, 0);
@@ -84,7 +84,7 @@ static class PotionSheet
         brush.Oval(new(-4, -4), 3, 3, SKColors.White);
     }
 
-    /// <summary>A bright rim that fades outwards; the card lies 12 pixels within.</summary>
+    /// <summary>A bright rim that fades outwards; the card lies 12 pixels inside it.</summary>
     static void DrawGlow(SKCanvas canvas, SKRect area)
     {
         const int width = 12;

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Skirmora.Art;
 
-/// <summary>What shrines give, as a sign and as what is seen of it on the ground. White marks are dyed by the game.</summary>
+/// <summary>The power-ups from shrines: their signs, and their effects on the ground. The game colours the white marks.</summary>
 static class PowerUpSheet
 {
     const int Rays = 10, Reach = 128;
@@ -49,7 +49,7 @@ static class PowerUpSheet
         brush.Oval(new(-9, -13), 4, 6, Palette.White.WithAlpha(230));
     }
 
-    /// <summary>One of the three: which one, only the shrine knows.</summary>
+    /// <summary>Any of the three: only the shrine knows which.</summary>
     static void DrawAny(Brush brush)
     {
         foreach (var (x, y, draw) in (ReadOnlySpan<(float, float, Action<Brush>)>)[(0, -24, DrawStar), (-26, 22, DrawBomb), (28, 22, DrawMagnet)])
@@ -77,7 +77,7 @@ static class PowerUpSheet
         }
     }
 
-    /// <summary>A little magnet's arrow, which runs ahead.</summary>
+    /// <summary>The small arrow that runs ahead of a magnet.</summary>
     static void DrawPull(Brush brush)
     {
         brush.Shape("M0,-30 L24,-4 H10 V26 H-10 V-4 H-24 Z", Red, 4);

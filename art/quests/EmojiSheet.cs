@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Skirmora.Art;
 
-/// <summary>The faces that players make at each other, "emoji/0" and so on: a viking's head from the front, large enough to be read at a glance.</summary>
+/// <summary>
+/// The faces that players make at each other, "emoji/0" and so on: a viking's head from the front, large enough to be read at a glance.
+/// </summary>
 static class EmojiSheet
 {
     const string Head = "M-39,-22 C-45,30 -26,50 0,50 C26,50 45,30 39,-22 Z";
@@ -74,7 +76,7 @@ static class EmojiSheet
         OpenMouth(brush, "M-20,20 Q0,26 20,20 Q18,46 0,46 Q-18,46 -20,20 Z");
     }
 
-    /// <summary>With teeth above and a tongue below.</summary>
+    /// <summary>An open mouth with teeth above and a tongue below.</summary>
     static void OpenMouth(Brush brush, string shape)
     {
         using var mouth = SKPath.ParseSvgPathData(shape);

@@ -10,7 +10,7 @@ sealed class BigChest(SKColor wood, SKColor metal, Action<Brush, (float X, float
 
     static readonly SKColor Light = new(0xFF, 0xF0, 0xA8);
 
-    /// <summary>As it stands on the islands.</summary>
+    /// <summary>The same chest as on the islands.</summary>
     public static readonly BigChest Gift = new(Treasures.Oak, Treasures.Coin, Treasures.DrawCoins);
 
     public void Add(Atlas atlas, string name)
@@ -30,7 +30,7 @@ sealed class BigChest(SKColor wood, SKColor metal, Action<Brush, (float X, float
     void Draw(Brush brush, float open)
     {
         brush.Shadow(new(5, 1), 50, 14);
-        // The first half of the way one sees the lid's front, which gets lower, and then its inside.
+        // Until the lid is half open, its front shows and gets lower; after that, its inside shows.
         if (open > .5f)
         {
             DrawLid(brush, -34 - 46 * (open - .3f) / .7f, wood.Times(.72f), metal.Times(.85f));

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Skirmora.Art;
 
 /// <summary>
-/// The heroes, a soldier of every army and a free one as large figures, "cast/NAME". Soldiers come from both sides; "mood/…" lies over their faces.
+/// The heroes, a soldier of every army and a free one as large figures, "cast/NAME". Soldiers are drawn from both sides; "mood/…" goes over their faces.
 /// </summary>
 static class Cast
 {

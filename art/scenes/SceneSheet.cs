@@ -1,6 +1,6 @@
 namespace Skirmora.Art;
 
-/// <summary>What is seen large before the player: who speaks and stands on the screens, the cutscenes, and a chest that opens.</summary>
+/// <summary>Everything that the player sees up close: the characters who speak and stand on screens, the cutscenes, and a chest that opens.</summary>
 static class SceneSheet
 {
     public static void Draw(Atlas atlas)

@@ -11,7 +11,7 @@ static class Smithy
     // Pixels for a hundredth of a soldier's height.
     const float SmithScale = 3.6f;
 
-    /// <summary>At rest, the hammer behind him, on its way, and on the blade.</summary>
+    /// <summary>At rest, with the hammer behind him, in mid-swing, and on the blade.</summary>
     static readonly Pose[] Strike =
     [
         new() { Swing = .2f, HeadNod = -.1f },
@@ -39,7 +39,7 @@ static class Smithy
         }
     }
 
-    /// <summary>A few stones that show in the plaster.</summary>
+    /// <summary>A few stones that show through the plaster.</summary>
     static void DrawBricks(Brush brush)
     {
         (float X, float Y, float Width)[] stones = [(-120, -60, 110), (0, -60, 96), (-60, -4, 118), (68, -4, 60), (-14, 52, 104)];
@@ -78,7 +78,7 @@ static class Smithy
         });
     }
 
-    /// <summary>Its pivot is the middle of the face on which one strikes.</summary>
+    /// <summary>Its pivot is the middle of the face that the hammer strikes.</summary>
     static void DrawAnvil(Brush brush)
     {
         brush.Canvas.Translate(0, 90);

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Skirmora.Art;
 
-/// <summary>A soldier who is close enough that one sees his mood. It is drawn over his usual face, so that it fits every army.</summary>
+/// <summary>A soldier close enough to see his mood, which is drawn over his usual face so that it fits every army.</summary>
 sealed class Speaker(Puppet puppet, Pose pose) : Soldier(puppet, pose, default, default)
 {
     const float EyeSide = .4f, EyeHeight = .08f;
@@ -30,7 +30,7 @@ sealed class Speaker(Puppet puppet, Pose pose) : Soldier(puppet, pose, default, 
         Fret();
     }
 
-    /// <summary>The plain eye disappears below the skin.</summary>
+    /// <summary>Covers the plain eye with skin.</summary>
     void CoverEye(int side) =>
         puppet.DrawSpot(OnHead(0, 0, 0), HeadRadius, AlongHead(side * EyeSide, EyeHeight, 1), 4, 5.4f, Palette.Skin);
 
@@ -65,7 +65,7 @@ sealed class Speaker(Puppet puppet, Pose pose) : Soldier(puppet, pose, default, 
         Brush.Canvas.Restore();
     }
 
-    /// <summary>A bow on the face, as closed eyes are when one laughs.</summary>
+    /// <summary>An arc on the face, like an eye that is closed in laughter.</summary>
     void Curve(float x, float y, float half, float rise, float width)
     {
         using var bow = new SKPathBuilder();

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Skirmora.Art;
 
-/// <summary>The rock of the cutscene on which the hero shows himself; his feet stand at its pivot.</summary>
+/// <summary>The rock on which the hero appears in the cutscene; his feet are at its pivot.</summary>
 static class Summit
 {
     static readonly SKColor Rock = new(0x8A, 0x86, 0x94), Far = new(0x6E, 0x94, 0xC4), Snow = new(0xF4, 0xF8, 0xFF);

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Skirmora.Art;
 
 /// <summary>The rounded box that panels, buttons and cards are made of: outline, darker lower edge, face with a light rim.</summary>
-/// <param name="Radius">Of the face's corners.</param>
+/// <param name="Radius">The radius of the face's corners.</param>
 /// <param name="Edge">Height of the darker lower edge, which makes the box look thick.</param>
 readonly record struct Box(SKColor Colour, float Radius, float Edge = 6, float Line = 3)
 {

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Skirmora.Art;
 
-/// <summary>Drop-downs with their lists, and the bar beside what scrolls. Fields, switches and tabs are among the other pieces of screens.</summary>
+/// <summary>Drop-downs with their lists, and the bar beside lists that scroll. Fields, switches and tabs are among the other pieces of screens.</summary>
 static class ControlSheet
 {
     static readonly SKColor Cream = new(0xFF, 0xF3, 0xD8);

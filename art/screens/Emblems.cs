@@ -31,7 +31,7 @@ static class Emblems
         brush.Fill(disc, colour);
     }
 
-    /// <summary>Points up at something out of view. White, to be dyed in an army's colour.</summary>
+    /// <summary>Points up at something out of view. White, so that the game can give it an army's colour.</summary>
     static void Pointer(SKCanvas canvas)
     {
         using var brush = new Brush(canvas, 3);
@@ -39,7 +39,7 @@ static class Emblems
         brush.Oval(default, 22, 22, Palette.Outline.WithAlpha(60));
     }
 
-    /// <summary>Crossed over what is locked.</summary>
+    /// <summary>Chains crossed over something locked.</summary>
     static void Chains(SKCanvas canvas)
     {
         using var brush = new Brush(canvas, 2.5f);
@@ -61,7 +61,7 @@ static class Emblems
         brush.Line("M0,8 V17", Palette.Outline, 5);
     }
 
-    /// <summary>Seen from above, or with no height from its edge.</summary>
+    /// <summary>A link of the chain, seen from above, or edge-on if it has no height.</summary>
     static void Link(Brush brush, float x, float height)
     {
         using var link = Shapes.RoundBox(new(x - 15, -height, x + 15, height), height);

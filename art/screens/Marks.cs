@@ -52,7 +52,7 @@ static class Marks
         brush.Line(bow, Tints.Red, 8);
     }
 
-    /// <summary>Fills up while a finger stays down.</summary>
+    /// <summary>The ring that fills up while a finger is held down.</summary>
     static void Ring(SKCanvas canvas)
     {
         using var brush = new Brush(canvas, 3);
@@ -73,7 +73,7 @@ static class Marks
         brush.Line("M30,26 L35,36 M41,27 L45,35 M51,30 L54,36", Palette.Outline, 2.4f);
     }
 
-    /// <summary>Rays that turn slowly behind a won thing.</summary>
+    /// <summary>Rays that turn slowly behind a reward.</summary>
     static void Shine(SKCanvas canvas)
     {
         var glow = new SKColor(0xFF, 0xE0, 0x70);

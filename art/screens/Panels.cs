@@ -67,7 +67,7 @@ static class Panels
             }
     }
 
-    /// <summary>A sheet of paper: thin outline, and a lower edge that is darker.</summary>
+    /// <summary>A sheet of paper with a thin outline and a darker lower edge.</summary>
     static void Sheet(SKCanvas canvas, SKRect area, SKColor colour, float radius)
     {
         var body = SKRect.Inflate(area, -3, -3);
@@ -93,7 +93,7 @@ static class Panels
         box.Gloss(canvas, box.Draw(canvas, new(area.Left + 25, area.Top, area.Right - 25, 62)), 16);
     }
 
-    /// <summary>Open at the bottom, where the panel goes on.</summary>
+    /// <summary>A tab, open at the bottom where the panel continues.</summary>
     static void Tab(SKCanvas canvas, SKRect area, SKColor colour)
     {
         canvas.ClipRect(area);

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Skirmora.Art;
 
-/// <summary>What screens are built from. Pictures with borders stretch between them.</summary>
+/// <summary>The pieces that screens are built from. Pictures with borders stretch between them.</summary>
 static class ScreenSheet
 {
     // The pictures are designed for a screen 640 high, canvases are 960 high.

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Skirmora.Art;
 
-/// <summary>What stands before each line of the settings: "setting/NAME".</summary>
+/// <summary>The icon in front of each setting: "setting/NAME".</summary>
 static class SettingIcons
 {
     static readonly SKColor Ink = Palette.Outline;

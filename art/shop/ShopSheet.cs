@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Skirmora.Art;
 
-/// <summary>What the shop sells: gold and rubies in four sizes, boosts, chests in five looks, and each hero in a pack. Its own sign is a stall.</summary>
+/// <summary>
+/// The shop's goods: gold and rubies in four sizes, boosts, chests in five looks, and each hero in a pack. The shop's own sign is a stall.
+/// </summary>
 static class ShopSheet
 {
     static readonly SKRectI Bounds = new(-64, -64, 64, 64);
@@ -10,7 +12,7 @@ static class ShopSheet
     static readonly SKColor Sack = new(0xC8, 0x9A, 0x62), Lacquer = new(0xB8, 0x3C, 0x32), Sea = new(0x2F, 0x7F, 0xB8), Dusk = new(0x7C, 0x46, 0xB0),
         Moss = new(0x4E, 0x9A, 0x44), Amber = new(0xE0, 0x8A, 0x2C);
 
-    /// <summary>The places of so many things on a heap, the lower ones first.</summary>
+    /// <summary>The places of things on a heap, the lower ones first.</summary>
     static readonly (float X, float Y)[] Heap = [(-34, 30), (34, 30), (-12, 34), (13, 34), (-24, 19), (24, 19), (0, 20), (-13, 7), (13, 7), (0, -5)];
 
     public static void Draw(Atlas atlas)
@@ -31,14 +33,14 @@ static class ShopSheet
 
     static BigChest FreeChest(Action<Brush, (float X, float Y)[]> drawContents) => new(Moss, Palette.White, drawContents);
 
-    /// <summary>The free chest with something else in it than rubies. It opens after a film, so it lies on the sheet of the films.</summary>
+    /// <summary>The free chest with contents other than rubies. It opens after a film, so it is on the films' sheet.</summary>
     public static void AddFreeChests(Atlas atlas)
     {
         FreeChest(Treasures.DrawCoins).Add(atlas, "chest-free-gold");
         FreeChest(static (brush, places) => DrawAt(brush, places, .38f, Treasure.Globe)).Add(atlas, "chest-free-globes");
     }
 
-    /// <summary>Some, a heap, a sack and a chest.</summary>
+    /// <summary>Four sizes: a few, a heap, a sack and a chest.</summary>
     static void AddSizes(Atlas atlas, string name, Action<Brush, (float X, float Y)[]> drawThings)
     {
         Add(atlas, $"shop/{name}/0", brush => DrawLarge(brush, 1.5f, drawThings, [(-14, 16), (14, 16), (0, 6)]));
@@ -118,7 +120,7 @@ static class ShopSheet
         brush.Line("M-22,-24 Q0,-14 22,-24", Palette.Cloth, 5);
     }
 
-    /// <summary>More of something from now on: an arrow up before it.</summary>
+    /// <summary>A lasting increase of something: an upward arrow in front of it.</summary>
     static void AddBoost(Atlas atlas, string name, Action<Brush> draw) => Add(atlas, $"shop/boost/{name}", brush =>
     {
         DrawAt(brush, [(-8, -6)], 1.7f, draw);
@@ -145,7 +147,7 @@ static class ShopSheet
             brush.Shape($"M{x},20 H{x + 10} V62 H{x} Z", Palette.Gold, 3);
     }
 
-    /// <summary>A counter below a striped awning.</summary>
+    /// <summary>A counter under a striped awning.</summary>
     static void DrawStall(Brush brush)
     {
         brush.Canvas.Scale(.84f);

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Skirmora.Art;
 
-/// <summary>A small volcano that still grows: lava runs down into the sea.</summary>
+/// <summary>A small volcano that is still growing: lava runs down into the sea.</summary>
 static class FireIslet
 {
     static readonly SKColor Basalt = new(0x6E, 0x62, 0x68), Lava = new(0xF8, 0x7A, 0x24), HotLava = new(0xFF, 0xD0, 0x48);

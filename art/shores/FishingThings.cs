@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Skirmora.Art;
 
-/// <summary>What the islanders catch fish with, and ships of strangers.</summary>
+/// <summary>The islanders' fishing gear, and ships of strangers.</summary>
 static class FishingThings
 {
     static readonly SKColor Hull = new(0xB4, 0x7C, 0x48), Fish = new(0xC4, 0xD2, 0xDC),
@@ -38,7 +38,7 @@ static class FishingThings
         brush.Shape("M-60,-10 L-78,-2 L-76,6 L-58,-3 Z", Palette.Oak, 2);
     }
 
-    /// <summary>Floats in a wide bow; the net below them shimmers through.</summary>
+    /// <summary>Floats in a wide arc; the net shimmers below them.</summary>
     static void DrawNet(Brush brush)
     {
         brush.Fill("M-92,6 Q0,-44 92,0 L80,24 Q0,-8 -80,28 Z", Rope.WithAlpha(46));
@@ -53,7 +53,7 @@ static class FishingThings
         }
     }
 
-    /// <summary>Stakes in the water with a net between them, into which the ebb leads fish.</summary>
+    /// <summary>Stakes in the water with a net between them, which catches fish as the tide goes out.</summary>
     static void DrawWeir(Brush brush)
     {
         (float X, float Y)[] stakes = [(-72, 20), (-50, -4), (-6, -14), (40, -6), (70, 16)];

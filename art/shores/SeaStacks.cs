@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Skirmora.Art;
 
-/// <summary>What the storms have left of a coast, a beacon that warns of it, and the next storm.</summary>
+/// <summary>What the storms have left of a coast, a beacon to warn ships, and the next storm.</summary>
 static class SeaStacks
 {
     static readonly SKColor Cliff = new(0x62, 0x67, 0x7C), Light = new(0x8C, 0x92, 0x9E), Heath = new(0x93, 0xA4, 0x78),
@@ -18,7 +18,7 @@ static class SeaStacks
         atlas.AddLandmark("storm-cloud", 3, DrawCloud);
     }
 
-    /// <summary>The farthest first: place, half width and height.</summary>
+    /// <summary>The stacks, the farthest first: place, half width and height.</summary>
     static void DrawStacks(Brush brush, (float X, float Y, float Half, float Height)[] stacks)
     {
         foreach (var (x, y, half, _) in stacks)
@@ -71,7 +71,7 @@ static class SeaStacks
         brush.Shape("M-24,-164 H24 Q20,-144 0,-144 Q-20,-144 -24,-164 Z", Iron, 4);
     }
 
-    /// <summary>A squall: the cloud hangs high above its place, and there is room for lightning in the rain below it.</summary>
+    /// <summary>A squall: the cloud hangs high above its place, with room for lightning in the rain below.</summary>
     static void DrawCloud(Brush brush)
     {
         brush.Oval(new(-12, 0), 74, 24, new SKColor(0x0A, 0x18, 0x30).WithAlpha(80));

@@ -36,7 +36,7 @@ static class Shallows
         }
     }
 
-    /// <summary>Branches that fork, with their shadow on the ground of the sea.</summary>
+    /// <summary>Forked branches, with their shadow on the seabed.</summary>
     static void DrawCoral(Brush brush, Random random, SKPoint at, SKColor colour)
     {
         var (branches, first, length) = (random.Next(5, 8), 360 * random.NextSingle(), 11 + 7 * random.NextSingle());
@@ -58,7 +58,7 @@ static class Shallows
         brush.Line(path, colour, 5.5f);
     }
 
-    /// <summary>Bushes of weed, all bent by the same current.</summary>
+    /// <summary>Clumps of weed, all bent by the same current.</summary>
     static void DrawKelp(Brush brush, Random random)
     {
         for (var bush = 0; bush < 7; bush++)
@@ -76,7 +76,7 @@ static class Shallows
         }
     }
 
-    /// <summary>Sand that nearly reaches the surface, so that waves break there.</summary>
+    /// <summary>Sand so close to the surface that waves break over it.</summary>
     static void DrawShoal(Brush brush)
     {
         foreach (var (radius, alpha) in (ReadOnlySpan<(float, byte)>)[(110, 50), (84, 70), (52, 80)])

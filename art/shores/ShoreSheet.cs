@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Skirmora.Art;
 
-/// <summary>What there is to see along the coasts. What stands in the sea has its foot at the waterline.</summary>
+/// <summary>The sights along the coasts. Anything that stands in the sea has its foot at the waterline.</summary>
 static class ShoreSheet
 {
     public static void Draw(Atlas atlas)
@@ -16,7 +16,7 @@ static class ShoreSheet
         Whale.Add(atlas);
     }
 
-    /// <summary>What the water leaves around whatever stands in it.</summary>
+    /// <summary>The foam around anything that stands in the water.</summary>
     public static void Foam(this Brush brush, float x, float y, float halfWidth, float halfDepth)
     {
         brush.Oval(new(x, y), halfWidth + 12, halfDepth + 9, SKColors.White.WithAlpha(80));

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Skirmora.Art;
 
-/// <summary>What stands in the shallow water and shows where land ends.</summary>
+/// <summary>Things that stand in shallow water and show where the land ends.</summary>
 static class ShoreThings
 {
     public static readonly SKColor Dark = new(0x72, 0x78, 0x88);
@@ -36,7 +36,7 @@ static class ShoreThings
         }
     }
 
-    /// <summary>Leads from the beach at its upper end down the picture.</summary>
+    /// <summary>The jetty leads from the beach, at its upper end, down the picture.</summary>
     static void DrawJetty(Brush brush)
     {
         brush.Shadow(new(10, 78), 48, 92);

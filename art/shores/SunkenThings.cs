@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Skirmora.Art;
 
-/// <summary>What the sea has taken, or nearly.</summary>
+/// <summary>Things that the sea has taken, or nearly.</summary>
 static class SunkenThings
 {
     static readonly SKColor Hull = new(0x8C, 0x62, 0x44), Weed = new(0x5E, 0x86, 0x5A), Shade = new(0x10, 0x4A, 0x58, 80);
@@ -19,7 +19,7 @@ static class SunkenThings
         atlas.AddLandmark("lilies/1", 2.2f, brush => DrawLilies(brush, new Random(22)));
     }
 
-    /// <summary>The fore part of a longship, its bow on the rocks.</summary>
+    /// <summary>The front half of a longship, its bow on the rocks.</summary>
     static void DrawWreck(Brush brush)
     {
         brush.Foam(6, 10, 118, 16);
@@ -75,7 +75,7 @@ static class SunkenThings
         }
     }
 
-    /// <summary>A tree that stands on its roots in the water.</summary>
+    /// <summary>A tree that stands in the water on its roots.</summary>
     static void DrawMangrove(Brush brush, SKColor colour, (float X, float Y, float Radius)[] clouds)
     {
         brush.Oval(new(2, 6), 52, 18, Shade);

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Skirmora.Art;
 
-/// <summary>As much of it as comes out of the water, on its way to the right.</summary>
+/// <summary>As much of a whale as shows above the water, heading right.</summary>
 static class Whale
 {
     static readonly SKColor Skin = new(0x5A, 0x74, 0x96);

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Skirmora.Art;
 
-/// <summary>What the player sees while a hero fights, apart from what he does.</summary>
+/// <summary>What the player sees while a hero fights, apart from the hero's own deeds.</summary>
 static class HeroFightSheet
 {
     public static void Draw(Atlas atlas)
@@ -11,7 +11,7 @@ static class HeroFightSheet
         atlas.AddFixed("hero/disc", new(-52, -52, 52, 52), Disc);
     }
 
-    /// <summary>Behind a hero's face. It is white, so that it can have the colour of his army.</summary>
+    /// <summary>The disc behind a hero's face, white so that the game can give it his army's colour.</summary>
     static void Disc(SKCanvas canvas)
     {
         using var paint = new SKPaint { IsAntialias = true, Color = Palette.Outline };
@@ -31,7 +31,7 @@ static class HeroFightSheet
         Ring(canvas, area, 8, 10.5f, Palette.Gold);
     }
 
-    /// <summary>The part between two distances from the edge.</summary>
+    /// <summary>A frame between two distances from the edge.</summary>
     static void Ring(SKCanvas canvas, SKRect area, float from, float to, SKColor colour)
     {
         const float radius = 18;

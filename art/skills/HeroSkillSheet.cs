@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace Skirmora.Art;
 
-/// <summary>What heroes put over their armies.</summary>
+/// <summary>The domes that heroes put over their armies.</summary>
 static class HeroSkillSheet
 {
-    /// <summary>Around the middle of the army; its heads reach higher than its feet.</summary>
+    /// <summary>Around the middle of the army, with more room above it for the soldiers' height.</summary>
     static readonly SKRectI Bounds = new(-120, -90, 120, 66);
 
     public static void Draw(Atlas atlas)
@@ -14,7 +14,7 @@ static class HeroSkillSheet
         atlas.AddFixed("hero-skill/dome/1", Bounds, canvas => Dome(canvas, new(0xFF, 0x9A, 0x3C)));
     }
 
-    /// <summary>Clear in the middle, so that the soldiers are seen through it.</summary>
+    /// <summary>Clear in the middle, so that the soldiers show through.</summary>
     static void Dome(SKCanvas canvas, SKColor colour)
     {
         var area = SKRect.Inflate(Bounds, -4, -4);

@@ -22,7 +22,7 @@ static class SkillSheet
             Add(atlas, $"{name}/pressed", colour.Times(.9f), isPressed: true);
             Add(atlas, $"{name}/disabled", colour.Mixed(new(0x8C, 0x8A, 0x88), .7f).Times(.8f), isPressed: false);
         }
-        // The lasting skill has no button, but a card.
+        // The permanent skill has no button, only a card.
         Cards.AddFace(atlas, "yellow", Speed);
         atlas.AddFixed("skill/lasting", Bounds, canvas => Lasting(canvas, Speed));
         atlas.AddFixed("skill/shade", Bounds, canvas => Box.Fill(canvas, SKRect.Inflate(Bounds, -3, -3), Radius, SKColors.White));
@@ -39,7 +39,7 @@ static class SkillSheet
         brush.Oval(new(face.MidX, face.MidY), 37, 37, Palette.Outline.WithAlpha(50));
     });
 
-    /// <summary>Flat, as it can't be pressed, and with a bright rim, as it always works.</summary>
+    /// <summary>Flat, because it can't be pressed, with a bright rim, because it always works.</summary>
     static void Lasting(SKCanvas canvas, SKColor colour)
     {
         SKRect area = Bounds;
@@ -65,7 +65,7 @@ static class SkillSheet
         canvas.DrawPath(path, paint);
     }
 
-    /// <summary>Stands on both sides of the circle of a swarm that can split: an arrow that leads away from it.</summary>
+    /// <summary>The arrows on both sides of a swarm's circle that point away from it if it can split.</summary>
     static void GroundNotch(Atlas atlas) => atlas.AddWhole("ground/split", new(-22, -18, 22, 18), canvas =>
     {
         using var brush = new Brush(canvas, 0);

@@ -2,13 +2,13 @@ using SkiaSharp;
 
 namespace Skirmora.Art;
 
-/// <summary>The letters of the game's name, which come one by one. Their pivot is the middle of their foot.</summary>
+/// <summary>The letters of the game's name, which appear one by one. Their pivot is the middle of their foot.</summary>
 static class Letters
 {
     const string Name = "SKIRMORA";
     const float Size = 236, Outline = 13, Depth = 13;
 
-    /// <summary>Kept free around each letter: they are shown turned, and must not catch a glimpse of their neighbours.</summary>
+    /// <summary>Free space around each letter: letters are shown rotated, and no part of a neighbour may appear.</summary>
     const float Room = 4;
 
     static readonly SKColor Top = new(0xFF, 0xEC, 0x8A), Middle = new(0xFD, 0xC4, 0x34), Foot = new(0xF3, 0x8A, 0x1E),
@@ -61,7 +61,7 @@ static class Letters
         });
     }
 
-    /// <summary>What is dark around a letter, and below it. It lies under all letters, so that it cuts none off.</summary>
+    /// <summary>The dark outline around and below a letter. It lies under all letters, so that it covers none of them.</summary>
     static void DrawOutline(Brush brush, SKPath path)
     {
         using var block = Raised(path);
@@ -69,7 +69,7 @@ static class Letters
         brush.Fill(block, Palette.Outline);
     }
 
-    /// <summary>The shape of a letter with its edge, which is seen from a little above.</summary>
+    /// <summary>The shape of a letter with its edge, seen from slightly above.</summary>
     static SKPath Raised(SKPath path)
     {
         var block = new SKPath(path);

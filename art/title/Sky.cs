@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Skirmora.Art;
 
-/// <summary>Clouds that cover the screen while something comes; their pivot is their middle.</summary>
+/// <summary>Clouds that cover the screen while something loads; their pivot is their middle.</summary>
 static class Sky
 {
     static readonly SKColor Light = new(0xFF, 0xFF, 0xFF), Shade = new(0xCF, 0xE7, 0xF5), Rim = new(0x8F, 0xC3, 0xE2);

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Skirmora.Art;
 
-/// <summary>The game's name and the clouds that open before it, in units of a screen.</summary>
+/// <summary>The game's name and the clouds that open in front of it, in units of a screen.</summary>
 static class TitleSheet
 {
     public static void Draw(Atlas atlas)
@@ -13,7 +13,7 @@ static class TitleSheet
         atlas.Share("title/axe/left", "title/axe/right", mirrored: true);
     }
 
-    /// <summary>A long axe, to be crossed with its mirror image behind the name.</summary>
+    /// <summary>A long axe, which crosses its mirror image behind the name.</summary>
     static void DrawAxe(Brush brush)
     {
         using var shaft = Shapes.RoundBox(new(-11, -215, 11, 235), 10);

@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Skirmora.Art;
 
-/// <summary>The treasure room: its wall, the backs of the cards there, faces for what the purses hold, and the sparks behind a flying reward.</summary>
+/// <summary>
+/// The treasure room: its wall, the backs of its cards, the faces of cards that hold a currency, and the sparks behind a flying reward.
+/// </summary>
 static class TreasureSheet
 {
     const string Two = "M3,-11 Q5,-24 17,-23 Q31,-20 24,-5 Q18,6 4,18 H28", Times = "M-31,-5 L-13,13 M-13,-5 L-31,13";
@@ -22,7 +24,7 @@ static class TreasureSheet
         atlas.AddStretched("panel/vault", new(120, 120), new(44, 44, 44, 44), DrawVault);
     }
 
-    /// <summary>With a round field for a sign, and a plate below it.</summary>
+    /// <summary>A card's back with a round field for a sign, and a plate below it.</summary>
     static void AddBack(Atlas atlas, string name, SKColor colour) => atlas.AddFixed($"card-back/{name}", new(0, 0, 140, 196), canvas =>
     {
         var face = new Box(colour, 15, 7).Draw(canvas, SKRect.Create(140, 196));

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Skirmora.Art;
 
-/// <summary>Gulls as seen from above, on their way to the right.</summary>
+/// <summary>Gulls seen from above, flying to the right.</summary>
 static class Birds
 {
     static readonly SKColor Feathers = new(0xF7, 0xF6, 0xF0), Wing = new(0xC3, 0xCD, 0xD8), Tip = new(0x4A, 0x4A, 0x58),
@@ -10,7 +10,7 @@ static class Birds
 
     public static void Add(Atlas atlas)
     {
-        // How far the wings are spread, on their way down and up.
+        // How far the wings are spread as they beat down and up.
         var spread = (ReadOnlySpan<float>)[1, .86f, .6f, .42f, .6f, .86f];
         for (var frame = 0; frame < spread.Length; frame++)
         {

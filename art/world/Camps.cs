@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Skirmora.Art;
 
-/// <summary>The mercenary camp and what lies around in one.</summary>
+/// <summary>The mercenary camp and the things that lie around in it.</summary>
 static class Camps
 {
     static readonly SKColor Linen = new(0xF0, 0xDD, 0xB0);

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Skirmora.Art;
 
-/// <summary>Short animations and flying things. Flames stand on their foot, all others have their pivot in the middle.</summary>
+/// <summary>Short animations and flying things. The pivot of a flame is its foot, that of all others the middle.</summary>
 static class Effects
 {
     const int Frames = 6;
@@ -64,7 +64,7 @@ static class Effects
             });
     }
 
-    /// <summary>Balls of dust that part, shrink and fade.</summary>
+    /// <summary>Balls of dust that drift apart, shrink and fade.</summary>
     static void DrawPuff(Brush brush, float time, SKColor colour, float rise)
     {
         var alpha = (byte)(235 * (1 - time * time));
@@ -100,7 +100,7 @@ static class Effects
         brush.Shape(spark, new(0xFF, 0xEE, 0x9A), 0);
     }
 
-    /// <summary>A jagged star that opens to a ring and is gone.</summary>
+    /// <summary>A jagged star that opens into a ring and is gone.</summary>
     static void DrawBurst(Brush brush, float reach, float inner)
     {
         using var star = Shapes.Star(8, reach, inner);
@@ -130,7 +130,7 @@ static class Effects
         brush.Shape("M-12,4 H12 V9 H-12 Z", Palette.Gold);
     }
 
-    /// <summary>Flies to the right.</summary>
+    /// <summary>An arrow that flies to the right.</summary>
     static void DrawArrow(Brush brush)
     {
         brush.Shape("M-18,-1.1 H13 V1.1 H-18 Z", new(0xB0, 0x7C, 0x48), 0);

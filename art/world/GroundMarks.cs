@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Skirmora.Art;
 
-/// <summary>What lies flat on the ground, seen straight from above. White marks are dyed by the game.</summary>
+/// <summary>Marks that lie flat on the ground, seen straight from above. The game colours the white ones.</summary>
 static class GroundMarks
 {
     const int Reach = 140;
@@ -72,7 +72,7 @@ static class GroundMarks
         }
     }
 
-    /// <summary>Colours any ground, and its middle twice.</summary>
+    /// <summary>Tints any ground, its middle twice.</summary>
     static void DrawPatch(Brush brush, int seed, SKColor colour)
     {
         var random = new Random(seed);

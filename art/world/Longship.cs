@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Skirmora.Art;
 
-/// <summary>A ship with its sail set, on the way to the right.</summary>
+/// <summary>A ship under sail, heading right.</summary>
 static class Longship
 {
     static readonly SKColor Hull = new(0xA8, 0x6C, 0x3C), Dragon = new(0x4F, 0xA0, 0x6A);

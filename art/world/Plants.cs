@@ -2,14 +2,14 @@ using SkiaSharp;
 
 namespace Skirmora.Art;
 
-/// <summary>Bushes, grass, flowers, shells and other small things that make a meadow and a beach.</summary>
+/// <summary>Bushes, grass, flowers, shells and other small things for meadows and beaches.</summary>
 static class Plants
 {
     static readonly SKColor Bush = new(0x58, 0xA8, 0x45), DarkBush = new(0x3A, 0x8A, 0x52), Grass = new(0x6C, 0xAE, 0x3C);
 
     public static void Add(Atlas atlas)
     {
-        // Among the trees of their kind.
+        // The game finds these two among the trees.
         atlas.AddStanding("tree/leaf/3", 2.5f, brush =>
             DrawBush(brush, "M-34,0 Q-42,-16 -28,-22 Q-26,-38 -9,-35 Q4,-46 16,-34 Q32,-34 31,-18 Q42,-10 32,0 Q0,8 -34,0 Z", Bush));
         atlas.AddStanding("tree/fir/4", 2.5f, brush =>

@@ -67,7 +67,7 @@ static class Stones
         brush.Fill("M-27,-12 Q-17,-21 -9,-9 Q-1,-13 5,-3 Q0,5 -27,1 Z", Moss);
     }
 
-    /// <summary>A round altar of two steps, on it a potion as long as its power can be taken.</summary>
+    /// <summary>A round altar of two steps, with a potion on it while there is power to be won.</summary>
     static void DrawShrine(Brush brush, bool full)
     {
         brush.Shadow(new(5, 1), 56, 19);

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Skirmora.Art;
 
-/// <summary>Chests, heaps of gold, and the crown over the leader's army.</summary>
+/// <summary>Chests, heaps of gold, and the crown above the leader's army.</summary>
 static class Treasures
 {
     public static readonly SKColor Oak = new(0xA9, 0x68, 0x3A), Coin = new(0xFA, 0xCB, 0x3E);

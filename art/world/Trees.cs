@@ -8,7 +8,7 @@ static class Trees
     static readonly SKColor Bark = new(0x8A, 0x5A, 0x36), Fir = new(0x3F, 0x9E, 0x58), DarkFir = new(0x35, 0x8C, 0x57),
         Leaf = new(0x5F, 0xB0, 0x3E), YellowLeaf = new(0x8C, 0xBC, 0x3A), Palm = new(0x4F, 0xB3, 0x4E);
 
-    /// <summary>Of a palm, from the back to the front.</summary>
+    /// <summary>The leaves of a palm, from back to front.</summary>
     static readonly (string Path, float Shade)[] PalmLeaves =
     [
         ("M18,-90 Q4,-124 -26,-124 Q-14,-116 -12,-108 Q-2,-108 2,-98 Q10,-98 18,-90 Z", .86f),

@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Skirmora.Art;
 
-/// <summary>What attacks and skills show on the battlefield. What lies on the ground points up, away from its army; white marks are dyed by the game.</summary>
+/// <summary>
+/// Everything that attacks and skills show on the battlefield. Marks on the ground point up, away from their army; the game colours the white ones.
+/// </summary>
 static class ZoneSheet
 {
     const int Frames = 4;
@@ -34,7 +36,7 @@ static class ZoneSheet
         atlas.Add("ground/volley", new(-70, -70, 70, 70), 0, DrawVolley);
     }
 
-    /// <summary>A round shield as it hangs on the side of a longship, in the colour of its card.</summary>
+    /// <summary>A round shield like those on the side of a longship, in the colour of its card.</summary>
     static void DrawShield(Brush brush)
     {
         using var rim = Shapes.Oval(0, 0, 23, 26);
@@ -67,7 +69,7 @@ static class ZoneSheet
         brush.Oval(new(7, -24), 2.8f, 3.2f, Iron);
     }
 
-    /// <summary>Flies to the right.</summary>
+    /// <summary>A fireball that flies to the right.</summary>
     static void DrawFireball(Brush brush, float time)
     {
         float Sway(float phase, float reach) => reach * MathF.Sin((time + phase) * MathF.Tau);
@@ -79,7 +81,7 @@ static class ZoneSheet
         brush.Oval(new(5, -1), 9, 8, new(0xFF, 0xF8, 0xDC));
     }
 
-    /// <summary>Fumes that swell and part, with bubbles in them.</summary>
+    /// <summary>Fumes that swell and drift apart, with bubbles in them.</summary>
     static void DrawPoison(Brush brush, float time)
     {
         var alpha = (byte)(200 * MathF.Min(1, 2.4f * (1 - time)));
@@ -106,7 +108,7 @@ static class ZoneSheet
         brush.Shape(pommel, Palette.Gold);
     }
 
-    /// <summary>How far a blade reaches: bright at its tip, nothing among the own soldiers.</summary>
+    /// <summary>How far a blade reaches: bright at its tip, invisible among the army's own soldiers.</summary>
     static void DrawSweep(SKCanvas canvas, int angle)
     {
         using var path = new SKPathBuilder();
@@ -131,7 +133,7 @@ static class ZoneSheet
         }
     }
 
-    /// <summary>Arrows that point to the middle from four sides.</summary>
+    /// <summary>Arrows that point at the middle from four sides.</summary>
     static void DrawVolley(Brush brush)
     {
         for (var side = 0; side < 4; side++)

@@ -2,13 +2,13 @@ using System.Diagnostics;
 
 namespace Skirmora.Bench;
 
-/// <summary>A player that says what a battle says: its army's state twice a second, and five orders a second to the others.</summary>
+/// <summary>A player that sends what a battle sends: its army's state twice a second, and five orders a second to the others.</summary>
 sealed class LoadPlayer : IRoomScene
 {
     const double CallEvery = 0.2;
     const double LongestStay = 120;
 
-    /// <summary>As on the screen of friends.</summary>
+    /// <summary>Seconds after which the friends' screen asks again where they are.</summary>
     const double LookEvery = 5;
 
     static readonly byte[] State = new byte[73];
@@ -23,7 +23,7 @@ sealed class LoadPlayer : IRoomScene
     double leaveAt;
     double nextLook;
 
-    /// <param name="delays">Gets the milliseconds that each order took from one player to another.</param>
+    /// <param name="delays">Collects the milliseconds that each order took from one player to another.</param>
     public LoadPlayer(Region region, string room, int seed, Func<double> clock, List<float> delays)
     {
         (this.clock, this.delays, random) = (clock, delays, new Random(seed));
@@ -34,7 +34,7 @@ sealed class LoadPlayer : IRoomScene
         client.Connect("Skirmora", "bench", region.Name);
     }
 
-    /// <summary>Those for whom the player looks all the time; none for who has no friends.</summary>
+    /// <summary>The friends whom the player keeps looking for, if any.</summary>
     public IReadOnlyList<string> Friends { get; set; } = [];
 
     public int Lost { get; private set; }
@@ -63,7 +63,7 @@ sealed class LoadPlayer : IRoomScene
             client.LeaveRoom();
     }
 
-    // Microseconds, wrapping.
+    // In microseconds; it wraps around.
     static int Now => unchecked((int)(Stopwatch.GetTimestamp() / (Stopwatch.Frequency / 1_000_000)));
 
     void IRoomScene.Load(string map, Action loaded) => loaded();

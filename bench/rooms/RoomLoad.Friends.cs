@@ -1,11 +1,11 @@
 namespace Skirmora.Bench;
 
-// What friends and saved games cost the battles: the times with and without them, in turns.
+// What friends and saved games cost the battles: takes turns with and without them.
 static partial class RoomLoad
 {
     const int Friends = 50, SecondsBetweenSaves = 60;
 
-    /// <summary>As long as that of somebody who has played for weeks.</summary>
+    /// <summary>As long as the record of somebody who has played for weeks.</summary>
     static readonly string Record = $$"""{ "PlayerData": { "Level": 40, "Notes": "{{new string('x', 20_000)}}" }, "PlayTime": 1 }""";
 
     public static void CompareWithFriends(Uri server, int rooms)
@@ -22,7 +22,7 @@ static partial class RoomLoad
         });
     }
 
-    /// <summary>The players who sit next to one, half of them on each side.</summary>
+    /// <summary>The player's neighbours, half of them on each side.</summary>
     static IEnumerable<int> Neighbours(int player, int players) =>
         Enumerable.Range(1, Friends / 2).SelectMany(far => (int[])[(player + far) % players, (player + players - far) % players]);
 
@@ -35,7 +35,7 @@ static partial class RoomLoad
             var answer = await Ask(i, HttpMethod.Post, "users", ("name", $"P{i}"), ("password", SecretOf(i)));
             ids[i] = $"{answer!["data"]!["user"]!["multiplayer_id"]}";
         });
-        // Who asks back accepts.
+        // Asking back means accepting.
         await Parallel.ForAsync(0, players, async (i, _) =>
         {
             foreach (var friend in Neighbours(i, players))

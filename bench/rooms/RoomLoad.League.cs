@@ -2,13 +2,13 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora.Bench;
 
-// What the league costs the battles: its players report their deeds while others fight.
+// What the league costs the battles: some players report their deeds while others fight.
 static partial class RoomLoad
 {
-    /// <summary>As 2800 players who report a deed every 20 seconds.</summary>
+    /// <summary>The same as 2,800 players who report a deed every 20 seconds.</summary>
     const double DeedsASecond = 140;
 
-    /// <summary>The teams have no room for more, so each reports more often.</summary>
+    /// <summary>The teams have no room for more players, so each reports more often.</summary>
     const int Reporters = 2000;
 
     const int LeagueTeams = 4;
@@ -38,7 +38,7 @@ static partial class RoomLoad
         await Ask(i, HttpMethod.Put, "team", ("team_id", $"{i % LeagueTeams + 1}"));
     });
 
-    /// <summary>One player after the other has done one more deed in the same match.</summary>
+    /// <summary>One player after another reports one more deed in the same match.</summary>
     static Task Report(long season, CancellationToken end)
     {
         var match = Environment.TickCount64;

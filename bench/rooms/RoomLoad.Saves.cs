@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Skirmora.Bench;
 
-// What it costs the battles on one server, or on those of a cluster, that ten thousand others save their games there.
+// What it costs the battles on one server, or on a cluster's servers, when ten thousand other players save their games there.
 static partial class RoomLoad
 {
     const int SavesASecond = 200;
@@ -10,10 +10,10 @@ static partial class RoomLoad
     /// <summary>No account may ask more than twice a second.</summary>
     const int Savers = 1000;
 
-    /// <summary>Those in battles are others.</summary>
+    /// <summary>Players with lower numbers are in battles.</summary>
     const int FirstSaver = 10_000;
 
-    /// <summary>Made once: garbage of this process would hold up its players, as if the server did.</summary>
+    /// <summary>Made once: garbage in this process would hold up its players, as if the server were slow.</summary>
     static readonly byte[] SaveForm = Encoding.ASCII.GetBytes($"played=1&record={Uri.EscapeDataString(Record)}");
 
     static readonly List<double> SaveTimes = [];

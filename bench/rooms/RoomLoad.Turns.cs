@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora.Bench;
 
-// What else a server does while there are battles: their times with and without it, in turns.
+// What other work on a server costs the battles: takes turns with and without it.
 static partial class RoomLoad
 {
     const int Turns = 4, SecondsOfTurn = 15;
@@ -14,7 +14,7 @@ static partial class RoomLoad
 
     static void Reach(params Uri[] servers) => homes = [.. servers.Select(server => new Uri(server.ToString().Replace("ws:", "http:")))];
 
-    /// <param name="begin">Begins a turn, with or without the work, which goes on until the turn's end.</param>
+    /// <param name="begin">Begins a turn with or without the work, which goes on until the end of the turn.</param>
     static void Compare(string work, Action<bool, CancellationToken> begin)
     {
         var times = new[] { new List<(float Half, float Most)>(), [] };
@@ -29,26 +29,26 @@ static partial class RoomLoad
             Console.WriteLine($"{(isWith ? "with" : "without")} {work}: {Within(0.5)}, {Within(0.99)}");
         }
         var (without, with) = (times[0], times[1]);
-        // Whatever else the machine does disturbs single turns: the quietest ones tell.
+        // Whatever else the machine does disturbs some turns, so the quietest ones count.
         Console.WriteLine($"{Players.Count(player => player.IsPlaying)} players, {Players.Sum(player => player.Lost)} lost. With {work} orders take "
             + $"{with.Min(time => time.Half) / without.Min(time => time.Half):0.00} times as long, the slowest of 100 {with.Min(time => time.Most) / without.Min(time => time.Most):0.00} times.");
     }
 
-    /// <summary>Does something at an even pace, and waits for none of it.</summary>
+    /// <summary>Does something at an even pace, without waiting for any of it.</summary>
     static async Task Repeat(double aSecond, Action<int> deed, CancellationToken end)
     {
         var begin = Watch.Elapsed.TotalSeconds;
         for (var i = 0; !end.IsCancellationRequested; i++)
         {
             deed(i);
-            // By the clock, as a pause takes longer than it is told to.
+            // By the clock, because a pause takes longer than it should.
             var ahead = begin + (i + 1) / aSecond - Watch.Elapsed.TotalSeconds;
             if (ahead > 0)
                 await Task.Delay(TimeSpan.FromSeconds(ahead), CancellationToken.None);
         }
     }
 
-    /// <summary>Each player asks one server, as many as the others.</summary>
+    /// <summary>Spreads the players' requests evenly over the servers.</summary>
     static Task<JsonNode?> Ask(int player, HttpMethod method, string path, params (string Name, string Value)[] form) =>
         Ask(player, method, path, new FormUrlEncodedContent(form.Select(field => KeyValuePair.Create(field.Name, field.Value))));
 

@@ -4,8 +4,8 @@ namespace Skirmora.Bench;
 
 /// <summary>
 /// Fills a server with battles, and measures how long an order takes from one player's frame to the frame in which another acts on it.
-/// Start several at once for a big load: a single process stops all its players whenever it collects its garbage, and what they send
-/// afterwards comes in one gush.
+/// Start several at once for a heavy load: a single process stops all its players whenever it collects its garbage, and everything that they send
+/// afterwards comes in one burst.
 /// </summary>
 static partial class RoomLoad
 {
@@ -18,7 +18,7 @@ static partial class RoomLoad
     static readonly List<LoadPlayer> Players = [];
     static readonly List<float> Delays = [];
 
-    /// <param name="process">That of the server, if it runs on this machine and its processor time is wanted.</param>
+    /// <param name="process">The server's process, if it runs on this machine and its processor time should be measured.</param>
     public static void Run(Uri server, int rooms, Process? process)
     {
         Fill(server, rooms);

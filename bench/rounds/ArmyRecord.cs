@@ -3,10 +3,10 @@ namespace Skirmora.Bench;
 /// <summary>What an army did in a round.</summary>
 sealed class ArmyRecord(SwarmGroupController army)
 {
-    /// <summary>Whoever stays within so many units stands still.</summary>
+    /// <summary>An army that stays within this many units stands still.</summary>
     const float Standing = 3;
 
-    /// <summary>So near to a border or an obstacle an army may be stuck there.</summary>
+    /// <summary>An army this near to a border or an obstacle may be stuck there.</summary>
     const float Touching = 2;
 
     /// <summary>Seconds after which every army is back.</summary>
@@ -26,7 +26,7 @@ sealed class ArmyRecord(SwarmGroupController army)
     public int HeroUses { get; private set; }
     public uint Score { get; set; }
 
-    /// <summary>How often the army has drunk a potion.</summary>
+    /// <summary>How many potions the army has drunk.</summary>
     public int Potions { get; private set; }
     public int Fights { get; set; }
     public int Deaths { get; set; }
@@ -34,20 +34,20 @@ sealed class ArmyRecord(SwarmGroupController army)
     /// <summary>What the army has conquered on the map.</summary>
     public List<ConquerObject.Type> Conquests { get; } = [];
 
-    /// <summary>What the army has used of it.</summary>
+    /// <summary>The power-ups that the army has used.</summary>
     public List<PowerUp.PowerUpType> PowerUps { get; } = [];
     public int Returns { get; private set; }
 
-    /// <summary>How long the army could have come back at the end of the round; 0 if it lives.</summary>
+    /// <summary>How long the army had been free to come back when the round ended; 0 if it was alive.</summary>
     public int SecondsAway { get; private set; }
 
-    /// <summary>Who fell in the last moments had no time to return.</summary>
+    /// <summary>An army that fell in the last moments had no time to return.</summary>
     public bool IsMissing => Deaths > 0 && Returns == 0 && SecondsAway > LongestReturn;
     public float Walked { get; private set; }
     public int SecondsAlive { get; private set; }
     public long SoldierSeconds { get; private set; }
 
-    /// <summary>The longest time for which the army stood at a border or an obstacle, in seconds.</summary>
+    /// <summary>The longest time that the army stood at a border or an obstacle, in seconds.</summary>
     public double LongestStop { get; private set; }
 
     /// <summary>Called once a second.</summary>

@@ -1,7 +1,7 @@
 namespace Skirmora.Bench;
 
 /// <summary>
-/// Plays rounds one after the other as a player whose two cards are used up in each, and tells whether what the rounds bring replaces them.
+/// Plays one round after another as a player who uses up both cards in each, and shows whether the rounds earn enough to replace them.
 /// </summary>
 static class Economy
 {
@@ -47,7 +47,7 @@ static class Economy
         }
     }
 
-    /// <summary>Opens all chests, and buys cards until both slots are full. Returns how many.</summary>
+    /// <summary>Opens all chests, and buys cards until both slots are full. Returns how many it bought.</summary>
     static int Refill()
     {
         TreasureRoomController.UserHasSeenDoubleCardRequest = true;

@@ -1,8 +1,8 @@
 namespace Skirmora.Bench;
 
 /// <summary>
-/// Plays rounds at several levels with a bot in the player's place that is as good as all others: once with nothing that can be bought, and
-/// once with what the gold of all battles until then has made in the forge, and a hero like theirs. Tells how much that decides.
+/// Plays rounds at several levels with a bot in the player's place that is as good as the others: once with nothing that can be bought, and
+/// once with everything that the gold of all battles until then buys in the forge, and a hero like theirs. Shows how much difference that makes.
 /// </summary>
 static class Fairness
 {
@@ -41,7 +41,7 @@ static class Fairness
 
     static float SumOf(SwarmGroupController army) => army.SwarmUpgrades.Attack + army.SwarmUpgrades.Defense - 2;
 
-    /// <param name="buys">Gives the player what somebody of the same level usually has.</param>
+    /// <param name="buys">Gives the player what players of that level usually have.</param>
     public static void Prepare(bool buys)
     {
         if (!HeroSkillController.IsHeroLogicUnlocked())
@@ -57,7 +57,7 @@ static class Fairness
         UseForge();
     }
 
-    /// <summary>The cheapest first, as bots do, and only levels that stay.</summary>
+    /// <summary>Buys the cheapest first, as bots do, and only permanent levels.</summary>
     static void UseForge()
     {
         for (var gold = BotForge.GetGoldUntil(Level.PlayerLevel); ;)

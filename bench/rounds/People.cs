@@ -1,6 +1,6 @@
 namespace Skirmora.Bench;
 
-/// <summary>Plays rounds as a person of some skill would, each at one of the levels at which such people are, and tells what they get.</summary>
+/// <summary>Plays rounds as a person of a certain skill would, at the levels that such people have, and shows how they do.</summary>
 static class People
 {
     static readonly Dictionary<string, (Habits Habits, int From, int To)> Known = new()
@@ -15,9 +15,9 @@ static class People
     /// <summary>Seconds at which the size of all armies is noted.</summary>
     static readonly int[] Moments = [10, 20, 40, 60, 120, 300];
 
-    /// <param name="SecondsOnTop">For so long only one army was larger, or none.</param>
+    /// <param name="SecondsOnTop">For how many seconds no more than one army was larger.</param>
     /// <param name="Own">The player's soldiers at each moment.</param>
-    /// <param name="Largest">Those of the largest bot.</param>
+    /// <param name="Largest">The largest bot's soldiers at each moment.</param>
     sealed record Round(int Place, bool IsWon, uint Score, int Contests, List<LastBlow.Reason> Deaths, int SecondsAlive, int SecondsOnTop, int Best, int[] Own, int[] Largest);
 
     public static void Play(int count, string who)

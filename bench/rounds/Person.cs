@@ -1,14 +1,14 @@
 namespace Skirmora.Bench;
 
-/// <summary>How people play: so many seconds between two looks, how near a red badge frightens them, and how often they do what pays.</summary>
+/// <summary>How people play: how many seconds pass between two looks, how near a red badge frightens them, and how often they do what pays.</summary>
 /// <param name="Looks">The shortest and the longest time between two decisions, in seconds.</param>
-/// <param name="Fear">So near a stronger army has to come before they run, from edge to edge.</param>
-/// <param name="Zeal">How often they play for a contest, or chase who is weaker.</param>
+/// <param name="Fear">How near a stronger army has to come before they run, measured from edge to edge.</param>
+/// <param name="Zeal">How often they compete in a contest, or chase a weaker army.</param>
 /// <param name="Camps">How often they go for a camp in sight.</param>
 /// <param name="Rest">Seconds between two cards.</param>
-/// <param name="Start">Seconds until they have read what there is to read, after each coming.</param>
-/// <param name="Absent">How often a look leads to nothing: they read, or wonder.</param>
-/// <param name="Error">By up to so many degrees they go wrong.</param>
+/// <param name="Start">Seconds that they need to read the screen each time they enter the battle.</param>
+/// <param name="Absent">How often they look and do nothing: they are reading, or wondering.</param>
+/// <param name="Error">How many degrees they go astray at most.</param>
 sealed record Habits(Vector2 Looks, float Fear, float Zeal, float Camps, float Rest, float Start, float Absent, float Error)
 {
     public static readonly Habits Slow = new(new(4, 6), Fear: 8, Zeal: 0.5f, Camps: 0.05f, Rest: 60, Start: 12, Absent: 0.3f, Error: 25);
@@ -20,7 +20,7 @@ sealed record Habits(Vector2 Looks, float Fear, float Zeal, float Camps, float R
 /// <summary>Leads the player's army like a person who sees what the screen shows, and clicks.</summary>
 sealed class Person(Habits habits)
 {
-    /// <summary>Seconds after a death until the button can be pressed, and its player has read why.</summary>
+    /// <summary>Seconds after a death until the button can be pressed and the player has read the reason.</summary>
     const float Reading = 8;
 
     static readonly uint FreeSoldiers = Layers.Mask(BattleLayers.Items);
@@ -113,7 +113,7 @@ sealed class Person(Habits habits)
         Army.MoveToPoint(Place + Helpers.PolarToCartVec3(angle, way.Length()));
     }
 
-    /// <summary>Away, more or less, and along the shore where there is no land left.</summary>
+    /// <summary>Runs away, more or less, and along the shore where there is no land left.</summary>
     void Flee(SwarmController danger)
     {
         var half = Helpers.Vector2ToVector3(EnvironmentController.Instance!.GetEnvironmentDimension()) / 2;
@@ -122,7 +122,7 @@ sealed class Person(Habits habits)
             .OrderBy(goal => Vector3.Distance(goal, Place) < 30).First());
     }
 
-    /// <summary>Goes to what the contest's mark shows.</summary>
+    /// <summary>Goes where the contest's mark points.</summary>
     bool Compete(SwarmController? prey, List<SwarmController> enemies)
     {
         Vector3? goal = contest switch
@@ -144,7 +144,7 @@ sealed class Person(Habits habits)
         return true;
     }
 
-    /// <summary>To the nearest free soldiers in sight, or else inland.</summary>
+    /// <summary>Goes to the nearest free soldiers in sight, or otherwise inland.</summary>
     void Gather()
     {
         found.Clear();

@@ -1,7 +1,7 @@
 namespace Skirmora.Bench;
 
-/// <summary>What a step costs over whole rounds, with all controls and all that happens but rarely, such as deaths and contests.</summary>
-/// <remarks>Look at the later ones: at first pools grow, texts are new, and code that isn't optimized yet boxes numbers.</remarks>
+/// <summary>What a step costs over whole rounds, with all controls and everything that happens only rarely, such as deaths and contests.</summary>
+/// <remarks>Look at the later rounds: in the first ones pools grow, texts are new, and code that isn't optimized yet boxes numbers.</remarks>
 static class RoundCosts
 {
     const int StepsBetweenLooks = 20;

@@ -1,15 +1,15 @@
 namespace Skirmora.Bench;
 
-/// <summary>Plays whole offline rounds without a window, a bot in the player's place too, and tells how the bots did.</summary>
+/// <summary>Plays whole offline rounds without a window, with a bot in the player's place too, and shows how the bots did.</summary>
 static class Rounds
 {
-    /// <summary>Heroes lead armies, and use their skills.</summary>
+    /// <summary>At this level heroes lead armies, and use their skills.</summary>
     const int UsualLevel = 12;
 
     /// <summary>How often each contest was played and won.</summary>
     static readonly SortedDictionary<LiveMissionType, (int Played, int Won, int Points)> Contests = [];
 
-    /// <param name="strengths">Deals these out to the armies in turn and keeps them; without any, all is as in the game.</param>
+    /// <param name="strengths">Given to the armies in turn, for the whole round; without any, everything is as in the game.</param>
     public static void Play(int count, AiStrength[] strengths)
     {
         Log.Level = LogLevel.Error;
@@ -107,12 +107,12 @@ static class Rounds
         NetworkController.Instance!.StartBattle();
         while (GameController.Instance!.CurrentMatch != GameController.MatchState.Running)
             Offline.Pass(1);
-        // Nobody looks, so no soldier needs to be drawn.
+        // Nobody is watching, so no soldier needs to be drawn.
         Camera.Main?.Object.Destroy();
         SwarmGroupController.Instance!.SetAI(!isPerson);
     }
 
-    /// <summary>Forge and heroes count alike for strong and weak bots: what differs is how they play. Each hero comes to each place in turn.</summary>
+    /// <summary>Gives strong and weak bots the same forge and heroes, so that only their play differs. Each hero gets each place in turn.</summary>
     static void Deal(int seed, AiStrength[] strengths, List<SwarmGroupController> armies)
     {
         Balancing.Instance.UseDynamicAiDifficulty = false;

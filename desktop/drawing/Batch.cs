@@ -6,10 +6,10 @@ namespace Skirmora.Desktop;
 /// <summary>Collects quads in the order in which they are drawn, and hands them to the graphics card at each change of texture.</summary>
 sealed class Batch
 {
-    // Corner numbers have 16 bits.
+    // Corners are numbered with 16 bits.
     const int MostQuads = 8192;
 
-    /// <summary>Between two sizes of a picture, more of the larger one: outlines stay crisp, and nothing flickers yet.</summary>
+    /// <summary>Mixes two sizes of a picture, with just enough weight on the larger one that outlines stay crisp but nothing flickers.</summary>
     static readonly SamplerState Crisp = new()
     {
         AddressU = TextureAddressMode.Clamp,
@@ -37,7 +37,7 @@ sealed class Batch
             indices[i] = (short)(i / 6 * 4 + twoTriangles[i % 6]);
     }
 
-    /// <summary>The pixels beyond which nothing is drawn.</summary>
+    /// <summary>The pixels outside which nothing is drawn.</summary>
     public Rectangle Window
     {
         get;
@@ -50,7 +50,7 @@ sealed class Batch
         }
     }
 
-    /// <summary>Over so many pixels the picture fades away towards the window's upper and lower edge.</summary>
+    /// <summary>The number of pixels over which the picture fades out towards the window's upper and lower edge.</summary>
     public Vector2 Fade
     {
         get;
@@ -64,17 +64,17 @@ sealed class Batch
         }
     }
 
-    /// <summary>Begins a picture of that many pixels. Places count from its upper left corner, to the right and down.</summary>
+    /// <summary>Begins a picture with this many pixels. Places are measured from its upper left corner, to the right and down.</summary>
     public void Begin(int width, int height)
     {
         Begin(new Vector2(2f / width, -2f / height), new Vector2(-1, 1), isWindowed: true);
-        // The device forgets it with each new target.
+        // The device forgets the window with each new target.
         Window = Rectangle.Empty;
         Window = new(0, 0, width, height);
     }
 
-    /// <summary>Begins a picture. A place times the scale plus the origin lies between −1 and 1, to the right and up.</summary>
-    /// <param name="isWindowed">Nothing is drawn beyond <see cref="Window"/>.</param>
+    /// <summary>Begins a picture. A place times the scale plus the origin is between −1 and 1, to the right and up.</summary>
+    /// <param name="isWindowed">Whether nothing is drawn outside <see cref="Window"/>.</param>
     public void Begin(Vector2 scale, Vector2 origin, bool isWindowed = false)
     {
         view.SetValue(new Vector4(scale, origin.X, origin.Y));
@@ -93,7 +93,7 @@ sealed class Batch
         shader.CurrentTechnique.Passes[0].Apply();
     }
 
-    /// <summary>The four corners of the next quad, for the caller to fill, going round. Without a texture it has plain colours.</summary>
+    /// <summary>The four corners of the next quad, for the caller to fill in, in order around it. Without a texture it has plain colours.</summary>
     public Span<Corner> Next(Texture2D? of)
     {
         if (count == MostQuads || of != texture && of != null && texture != null)
@@ -102,7 +102,7 @@ sealed class Batch
         return corners.AsSpan(count++ * 4, 4);
     }
 
-    /// <summary>Draws what has been collected. Whoever changes the device's state or target in between calls it before.</summary>
+    /// <summary>Draws everything collected so far. Must be called before the device's state or target is changed.</summary>
     public void Flush()
     {
         if (count == 0)

@@ -3,16 +3,16 @@ using StbImageSharp;
 
 namespace Skirmora.Desktop;
 
-/// <summary>The pixels of a picture at falling sizes, each half of the one before, so that small drawings don't flicker.</summary>
-/// <param name="Levels">Each holds <see cref="Tint"/>s. They stay the bytes that were decoded, as a large sheet has 50 MB of them.</param>
+/// <summary>The pixels of a picture at decreasing sizes, each half the one before, so that small drawings don't flicker.</summary>
+/// <param name="Levels">Each holds <see cref="Tint"/>s. They stay the decoded bytes, because a large sheet has 50 MB of them.</param>
 sealed record Bitmap(int Width, int Height, IReadOnlyList<byte[]> Levels)
 {
     public const int PixelSize = 4;
 
-    /// <summary>Stands in for what can't be read, in a colour that nobody overlooks.</summary>
+    /// <summary>Stands in for pictures that can't be read, in a colour that nobody can overlook.</summary>
     public static readonly Bitmap Missing = new(1, 1, [[255, 0, 255, 255]]);
 
-    /// <summary>Reads a PNG or JPEG. Any thread may do it.</summary>
+    /// <summary>Reads a PNG or JPEG. Any thread may call it.</summary>
     public static Bitmap Read(string file)
     {
         using var stream = new DecoderInput(File.ReadAllBytes(file));
@@ -20,7 +20,7 @@ sealed record Bitmap(int Width, int Height, IReadOnlyList<byte[]> Levels)
         return Of(image.Data, image.Width, image.Height);
     }
 
-    /// <summary>Reads a sheet of the game. Any thread may do it.</summary>
+    /// <summary>Reads one of the game's sheets. Any thread may call it.</summary>
     public static Bitmap ReadSheet(string file)
     {
         using var sheet = new SheetFile(file);
@@ -34,7 +34,7 @@ sealed record Bitmap(int Width, int Height, IReadOnlyList<byte[]> Levels)
         return Of(pixels, sheet.Width, sheet.Height);
     }
 
-    /// <summary>Takes over the colours of a picture, and makes tints of them.</summary>
+    /// <summary>Takes over a picture's colours and turns them into tints.</summary>
     public static Bitmap Of(byte[] pixels, int width, int height)
     {
         var colors = MemoryMarshal.Cast<byte, Color>(pixels);
@@ -55,7 +55,7 @@ sealed record Bitmap(int Width, int Height, IReadOnlyList<byte[]> Levels)
 
     static Span<Tint> Tints(byte[] level) => MemoryMarshal.Cast<byte, Tint>(level.AsSpan());
 
-    /// <summary>The pixels, and those of all smaller sizes.</summary>
+    /// <summary>The pixels at this size and all smaller ones.</summary>
     public static IEnumerable<byte[]> Halvings(byte[] level, int width, int height)
     {
         yield return level;

@@ -2,15 +2,15 @@ using Microsoft.Xna.Framework.Graphics;
 
 namespace Skirmora.Desktop;
 
-/// <summary>Shows a picture out of focus: halved again and again, and enlarged by the same steps.</summary>
+/// <summary>Shows a picture out of focus by halving it again and again, and enlarging it in the same steps.</summary>
 sealed class Blur(GraphicsDevice device, Batch batch)
 {
-    /// <summary>How often the picture is halved: the more, the softer.</summary>
+    /// <summary>How many times the picture is halved: the more, the softer.</summary>
     const int Halvings = 3;
 
     readonly RenderTarget2D?[] sizes = new RenderTarget2D?[Halvings + 1];
 
-    /// <param name="share">From 0 for sharp to 1 for blurred.</param>
+    /// <param name="share">How blurred it is, from 0 to 1.</param>
     public void Paint(Action paint, float share)
     {
         var screen = device.GetRenderTargets();

@@ -1,9 +1,9 @@
 namespace Skirmora.Desktop;
 
-/// <summary>A picture's file for the decoder. A false length in it could send that back again and again, so there is an end to the reading.</summary>
+/// <summary>A picture's file for the decoder. A wrong length in it could send the decoder back again and again, so reading is limited.</summary>
 sealed class DecoderInput(byte[] file) : MemoryStream(file)
 {
-    // The decoder looks at the first bytes for each kind of picture, and then once through the whole file.
+    // The decoder looks at the first bytes once for each format, and then reads the whole file once.
     int readsLeft = 2 * file.Length + 1000;
 
     public override int ReadByte() => --readsLeft >= 0 ? base.ReadByte() : throw new EndOfStreamException();

@@ -3,7 +3,7 @@ using Microsoft.Xna.Framework.Graphics;
 
 namespace Skirmora.Desktop;
 
-/// <summary>A texture that takes up the pixels of a sheet little by little. A large sheet taken up at once would make the picture stand still.</summary>
+/// <summary>A texture that is filled with a sheet's pixels little by little. Filling in a large sheet at once would freeze the picture.</summary>
 sealed class Filling(GraphicsDevice device, Bitmap bitmap)
 {
     int level, row;
@@ -12,7 +12,7 @@ sealed class Filling(GraphicsDevice device, Bitmap bitmap)
 
     public bool IsDone => level == bitmap.Levels.Count;
 
-    /// <summary>Takes up about so many bytes more, or the rest.</summary>
+    /// <summary>Fills in about this many more bytes, or the rest.</summary>
     public void Add(int bytes)
     {
         for (var rows = 0; bytes > 0 && !IsDone; bytes -= rows * Width * Bitmap.PixelSize)

@@ -35,7 +35,7 @@ sealed class Painter
         else
             PaintWorld();
         screens.Paint();
-        // What lies behind the cover is read after it.
+        // Anything behind the cover is read after it.
         if (Visuals.AreCovered)
             Textures.PrepareSeen();
     }
@@ -49,12 +49,12 @@ sealed class Painter
             world.Paint(camera);
     }
 
-    /// <summary>Saves what the player would see now as a PNG. False when all of it has one colour.</summary>
+    /// <summary>Saves what the player would see now as a PNG. False if it has only one colour.</summary>
     public bool Save(string file)
     {
         using var target = new RenderTarget2D(device, Screen.Width, Screen.Height);
         device.SetRenderTarget(target);
-        // The first time begins to read the sheets of double size that are still missing.
+        // The first pass starts reading the sheets of double size that are still missing.
         Paint();
         Textures.WaitForAll();
         Paint();

@@ -20,7 +20,7 @@ static class Shader
 
         void main()
         {
-            // The uniform holds scale and origin. The library turns the picture over where it is drawn into a target.
+            // The uniform holds scale and origin. The library flips the picture when it is drawn into a target.
             vec2 at = place.xy * vs_uniforms_vec4[0].xy + vs_uniforms_vec4[0].zw;
             gl_Position = vec4(at.x, at.y * posFixup.y, 0.0, 1.0);
             gl_Position.xy += posFixup.zw;
@@ -59,7 +59,7 @@ static class Shader
                 mix(random(cell + vec2(0.0, 1.0)), random(cell + 1.0), way.x), way.y);
         }
 
-        // Blob after blob burns away. They keep to the picture, and whatever its texture is, they are some pixels large.
+        // The picture burns away blob by blob. The blobs move with it, and are a few pixels large in any texture.
         vec4 dissolve(vec4 pixel, float share)
         {
             const float size = 10.0;
@@ -69,7 +69,7 @@ static class Shader
             return pixel * clamp(left * 30.0, 0.0, 1.0);
         }
 
-        // The uniform holds where the picture ends above and below, and how fast it is seen again from there.
+        // The uniform holds where the picture ends at the top and the bottom, and how fast it fades in from there.
         float shown()
         {
             vec4 ends = ps_uniforms_vec4[0];
@@ -83,7 +83,7 @@ static class Shader
                 gl_FragColor = ring(length(vSource.xy), -vSource.z) * shown();
                 return;
             }
-            // Without a texture it is -1; at the left side of a texture it can be just below 0.
+            // Without a texture this is -1; at the left edge of a texture it can be slightly below 0.
             vec4 pixel = vSource.x < -0.5 ? vec4(1.0) : texture2D(ps_s0, vSource.xy);
             pixel.rgb = pixel.rgb * (1.0 - vFlash.a) + vFlash.rgb * pixel.a;
             if (vSource.z > 0.0)
@@ -93,8 +93,8 @@ static class Shader
         """;
 
     /// <summary>
-    /// Makes the effect. Its parameter "View" leads from places to the picture, whose sides lie at −1 and 1; "Ends" tells at which height
-    /// the picture ends above and below, and which share of it comes back with each unit from there.
+    /// Creates the effect. Its parameter "View" maps places to the picture, whose sides are at −1 and 1; "Ends" holds the heights at which
+    /// the picture ends at the top and the bottom, and the share of it that fades in with each unit from there.
     /// </summary>
     public static Effect Create(GraphicsDevice device)
     {
@@ -122,7 +122,7 @@ static class Shader
         return new Effect(device, bytes.ToArray());
     }
 
-    /// <summary>The library keeps effects by this number: any that its own effects don't have.</summary>
+    /// <summary>The library caches effects by this number, which can be any that its own effects don't have.</summary>
     const int CacheKey = 0x534B4952;
 
     static void WriteConstants(BinaryWriter to, string name, int parameter)

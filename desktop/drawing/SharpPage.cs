@@ -7,7 +7,9 @@ namespace Skirmora.Desktop;
 /// <summary>A texture for pictures that were cut out of their sheets.</summary>
 sealed class SharpPage(GraphicsDevice device, int width, int height)
 {
-    /// <summary>Pictures lie on a grid, so that their smaller sizes are their own, too. What is even smaller is made of the whole page.</summary>
+    /// <summary>
+    /// Pictures are aligned to a grid, so that their smaller sizes don't mix with their neighbours'. Even smaller sizes are made from the whole page.
+    /// </summary>
     public const int Grid = 1 << OwnLevels;
 
     const int OwnLevels = 3;
@@ -18,14 +20,14 @@ sealed class SharpPage(GraphicsDevice device, int width, int height)
 
     public Texture2D Texture { get; } = new(device, Fit(width), Fit(height), mipmap: true, SurfaceFormat.Color);
 
-    /// <summary>All that are drawn from here.</summary>
+    /// <summary>All pictures that are drawn from this page.</summary>
     public List<Picture> Pictures { get; } = [];
 
     static int Fit(int pixels) => (pixels + Grid - 1) / Grid * Grid;
 
     /// <summary>
-    /// The part of a sheet to cut out for a picture: on the grid, so that its smaller sizes are the sheet's, and with what lies around it, even if
-    /// that is nothing beyond the sheet's edge. Or the edge of the picture would take on colours of its next neighbour in the page.
+    /// The part of a sheet to cut out for a picture: aligned to the grid, so that its smaller sizes are the same as in the sheet, and with a margin, even
+    /// beyond the sheet's edge. Otherwise the edge of the picture would take on colours of its neighbour on the page.
     /// </summary>
     public static Rectangle Around(Rectangle picture)
     {
@@ -34,7 +36,7 @@ sealed class SharpPage(GraphicsDevice device, int width, int height)
             (picture.Left - margin) & -Grid, (picture.Top - margin) & -Grid, Fit(picture.Right + margin), Fit(picture.Bottom + margin));
     }
 
-    /// <summary>Pictures come in rows, one beside the other. None when there is no more room.</summary>
+    /// <summary>Pictures are placed in rows, side by side. Null if there is no room left.</summary>
     public Point? FindRoom(int wide, int high)
     {
         if (right + wide > Texture.Width)
@@ -58,7 +60,7 @@ sealed class SharpPage(GraphicsDevice device, int width, int height)
         isChanged = isNew = true;
     }
 
-    /// <summary>Makes the smallest sizes, once after all changes of a frame.</summary>
+    /// <summary>Makes the smallest sizes, once after all changes in a frame.</summary>
     public void Finish()
     {
         if (!isChanged)
@@ -68,7 +70,7 @@ sealed class SharpPage(GraphicsDevice device, int width, int height)
             Texture.SetData(OwnLevels + level, null, pixels, 0, pixels.Length);
     }
 
-    /// <summary>Whether something came or was drawn since the last call.</summary>
+    /// <summary>Whether anything was added or drawn since the last call.</summary>
     public bool TakeUse()
     {
         var isUsed = isNew;
@@ -82,7 +84,7 @@ sealed class SharpPage(GraphicsDevice device, int width, int height)
         return isUsed;
     }
 
-    /// <summary>The picture has a better place.</summary>
+    /// <summary>Forgets a picture that now has a place on a better page.</summary>
     public void Forget(string sheet, Rectangle source)
     {
         for (var i = Pictures.Count - 1; i >= 0; i--)

@@ -5,25 +5,25 @@ using Size = System.Drawing.Size;
 namespace Skirmora.Desktop;
 
 /// <summary>
-/// The pictures of double size that are really seen so large. Their sheets would take 700 MB, of which a battle shows some 40, so each
-/// picture is cut out when it is first wanted, and comes into a page with others.
+/// The pictures of double size that are actually shown at that size. Their sheets would take 700 MB, of which a battle shows about 40, so each
+/// picture is cut out when it is first needed, and put on a page with others.
 /// </summary>
 sealed class SharpPictures
 {
     const int PageSide = 1024;
 
     /// <summary>
-    /// Of a sheet from which more pictures are seen, all get a page of their own: soldiers who stand among each other would else be drawn from
-    /// several pages in turn, which takes time.
+    /// If more pictures than this are shown from one sheet, the whole sheet goes onto one page. Otherwise soldiers in a crowd would be drawn from
+    /// several pages by turns, which takes time.
     /// </summary>
     const int Crowd = 200;
 
-    /// <summary>What was cut out for a picture of a sheet, with the smaller sizes of itself.</summary>
+    /// <summary>The part of a sheet that was cut out for a picture, with its own smaller sizes.</summary>
     readonly record struct Cutting(string Sheet, Rectangle Source, Bitmap Bitmap);
 
     readonly record struct Place(SharpPage Page, Vector2 Shift);
 
-    /// <summary>Has none for what is on its way, or can't be read.</summary>
+    /// <summary>Holds null for pictures that are being cut out, or can't be read.</summary>
     readonly Dictionary<(string Sheet, Rectangle Source), Place?> places = [];
 
     readonly Dictionary<string, List<Rectangle>> wanted = [];
@@ -33,7 +33,7 @@ sealed class SharpPictures
     readonly Dictionary<string, SharpPage> crowded = [];
     SharpPage? open;
 
-    /// <summary>The picture in its page; none as long as that doesn't hold it.</summary>
+    /// <summary>The picture on its page; null until it is there.</summary>
     public TexturePart? Find(Picture twin, Picture plain)
     {
         if (twin.Texture is TexturePart known)
@@ -51,7 +51,7 @@ sealed class SharpPictures
         return part;
     }
 
-    /// <summary>The rest of an animation is seen soon, too.</summary>
+    /// <summary>The rest of an animation will be needed soon, too.</summary>
     void Want(Picture twin, string name)
     {
         Want(twin);
@@ -72,7 +72,7 @@ sealed class SharpPictures
         sources.Add(twin.Source);
     }
 
-    /// <summary>Called every frame: takes up about so many bytes of what has been cut out.</summary>
+    /// <summary>Called every frame: adds about this many bytes of cut-out pictures to the pages.</summary>
     public void TakeUp(GraphicsDevice device, int bytes)
     {
         foreach (var (sheet, cuttings) in reading)
@@ -93,7 +93,7 @@ sealed class SharpPictures
         for (; bytes > 0 && cut.TryDequeue(out var cutting); bytes -= cutting.Bitmap.Levels[0].Length)
             Put(device, cutting);
         pages.ForEach(static page => page.Finish());
-        // Filling pages has taken the place of the texture that is being drawn with, which the device doesn't notice.
+        // Filling pages has replaced the texture that is in use for drawing, which the device doesn't notice.
         device.Textures[0] = null;
     }
 
@@ -107,7 +107,7 @@ sealed class SharpPictures
             crowded.Add(sheet, AddPage(device, size.Right + SharpPage.Grid, size.Bottom + SharpPage.Grid));
             sources.ForEach(source => places.TryAdd((sheet, source), null));
         }
-        // Beside others of their height they take less room.
+        // Next to others of the same height they take less room.
         return Task.Run(() => Cut(sheet, [.. sources.OrderBy(static source => source.Height)]));
     }
 
@@ -122,7 +122,7 @@ sealed class SharpPictures
     {
         var (sheet, source, bitmap) = cutting;
         var part = SharpPage.Around(source);
-        // In a page of its own, a sheet lies as it is, with room around it.
+        // On a page of its own, a sheet keeps its layout, with a margin around it.
         var room = part.Location + new Size(SharpPage.Grid, SharpPage.Grid);
         if (!crowded.TryGetValue(sheet, out var page))
         {
@@ -161,13 +161,13 @@ sealed class SharpPictures
         }
         catch (Exception)
         {
-            // The plain ones are there.
+            // The plain pictures are still there.
             Log.Error($"The pictures of '{sheet}' can't be read.");
             return [];
         }
     }
 
-    /// <summary>Frees the pages of which nothing was drawn since the last call.</summary>
+    /// <summary>Frees the pages from which nothing was drawn since the last call.</summary>
     public void FreeUnused()
     {
         for (var i = pages.Count - 1; i >= 0; i--)
@@ -189,7 +189,7 @@ sealed class SharpPictures
         page.Free();
     }
 
-    /// <summary>Waits until everything can be drawn that was wanted.</summary>
+    /// <summary>Waits until everything that was requested can be drawn.</summary>
     public void WaitForAll(GraphicsDevice device)
     {
         while (wanted.Count + reading.Count + cut.Count > 0)

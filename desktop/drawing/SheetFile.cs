@@ -4,8 +4,8 @@ using System.IO.Compression;
 namespace Skirmora.Desktop;
 
 /// <summary>
-/// A sprite sheet of the game, read row by row: a PNG with four bytes a pixel, as <c>art</c> writes them. That is several times as fast as
-/// the decoder for the pictures of players, and leaves less behind.
+/// A sprite sheet of the game, read row by row: a PNG with four bytes per pixel, as <c>art</c> writes it. That is several times as fast as
+/// the decoder for players' own pictures, and leaves less garbage.
 /// </summary>
 sealed class SheetFile : IDisposable
 {
@@ -29,7 +29,7 @@ sealed class SheetFile : IDisposable
 
     static int ReadInt(byte[] file, int at) => BinaryPrimitives.ReadInt32BigEndian(file.AsSpan(at));
 
-    /// <summary>Moves the parts of the file that hold pixels together.</summary>
+    /// <summary>Joins the parts of the file that hold pixels.</summary>
     static MemoryStream JoinPixels(byte[] file)
     {
         const int signature = 8, lengthAndName = 8, check = 4;
@@ -46,7 +46,7 @@ sealed class SheetFile : IDisposable
         return new(file, 0, end);
     }
 
-    /// <summary>The pixels of the next row, until the one after it is read.</summary>
+    /// <summary>The pixels of the next row, valid until the one after it is read.</summary>
     public ReadOnlySpan<byte> ReadRow()
     {
         (row, above) = (above, row);
@@ -56,7 +56,7 @@ sealed class SheetFile : IDisposable
         return row;
     }
 
-    /// <summary>Each byte was stored as the difference from what its neighbours let expect.</summary>
+    /// <summary>Each byte was stored as the difference from a value predicted from its neighbours.</summary>
     static void Restore(int filter, Span<byte> row, ReadOnlySpan<byte> above)
     {
         switch (filter)

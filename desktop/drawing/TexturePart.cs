@@ -2,10 +2,10 @@ using Microsoft.Xna.Framework.Graphics;
 
 namespace Skirmora.Desktop;
 
-/// <summary>Where a picture lies in its texture.</summary>
+/// <summary>The place of a picture in its texture.</summary>
 sealed class TexturePart
 {
-    /// <param name="shift">How far the picture lies from its place in the sheet.</param>
+    /// <param name="shift">How far the picture has moved from its place in the sheet.</param>
     public TexturePart(Picture picture, Texture2D texture, Vector2 shift = default)
     {
         Texture = texture;
@@ -16,7 +16,7 @@ sealed class TexturePart
             (From.X, To.X) = (To.X, From.X);
     }
 
-    /// <summary>The part of a picture's twin of double size, which was trimmed on its own and so begins and ends a little beside it.</summary>
+    /// <summary>The part for a picture's twin of double size. That was trimmed separately, so its edges are slightly off.</summary>
     public TexturePart(Picture twin, Texture2D texture, Picture plain, Vector2 shift) : this(twin, texture, shift)
     {
         var pixels = twin.PixelsPerUnit / plain.PixelsPerUnit;
@@ -27,7 +27,7 @@ sealed class TexturePart
 
     public Texture2D Texture { get; }
 
-    /// <summary>The picture fills its texture.</summary>
+    /// <summary>Whether the picture fills its texture.</summary>
     public bool IsWhole => Vector2.Abs(To - From) == Vector2.One;
 
     /// <summary>Set when it is drawn.</summary>
@@ -36,6 +36,6 @@ sealed class TexturePart
     /// <summary>The corners in the texture, from 0 to 1.</summary>
     public readonly Vector2 From, To;
 
-    /// <summary>Where in the plain picture's area this one begins, and how much of it it takes.</summary>
+    /// <summary>Where this one begins in the plain picture's area, and how much of that it covers.</summary>
     public readonly Vector2 Start = Vector2.Zero, Extent = Vector2.One;
 }

@@ -2,16 +2,16 @@ using Microsoft.Xna.Framework.Graphics;
 
 namespace Skirmora.Desktop;
 
-/// <summary>The textures of the sprite sheets. Files are read beside the drawing thread, which may begin before there are any graphics.</summary>
+/// <summary>The textures of the sprite sheets. Files are read in parallel to the drawing thread, and possibly before there are any graphics.</summary>
 sealed class Textures
 {
-    /// <summary>So much of a sheet that is needed soon is taken up in a frame; more while nobody sees the world stand still.</summary>
+    /// <summary>How much of a sheet that is needed soon is filled in per frame; more while nobody can see the world freeze.</summary>
     const int BytesInFrame = 2 << 20, BytesWhileCovered = 8 << 20;
 
-    /// <summary>After so many new bytes, a collection is worth its time.</summary>
+    /// <summary>After this many new bytes, collecting garbage is worth the time.</summary>
     const int MuchMemory = 24 << 20;
 
-    /// <summary>Seconds after which goes what nobody has seen meanwhile.</summary>
+    /// <summary>Seconds after which a sheet that nobody has seen is freed.</summary>
     const double Patience = 10, PatienceWhileCovered = 0.5;
 
     /// <summary>Large sheets that battles don't show.</summary>
@@ -19,13 +19,13 @@ sealed class Textures
 
     readonly Dictionary<string, Task<Bitmap>> reading = [];
 
-    /// <summary>What was read and isn't complete yet.</summary>
+    /// <summary>Textures that are still being filled.</summary>
     readonly Dictionary<string, Filling> filling = [];
 
     readonly Dictionary<string, Texture2D> ready = [];
     readonly SharpPictures sharp = new();
 
-    /// <summary>Those that have a sheet for themselves: the grounds of islands and the pictures of players.</summary>
+    /// <summary>Pictures that have a sheet to themselves: the grounds of islands and players' own pictures.</summary>
     readonly List<Picture> alone = [];
     Queue<string>? ahead;
     TexturePart? nothing;
@@ -35,19 +35,19 @@ sealed class Textures
     /// <summary>Set before the first texture is asked for.</summary>
     public GraphicsDevice? Device { get; set; }
 
-    /// <summary>Set while a match is on: what only menus show needn't be there meanwhile.</summary>
+    /// <summary>Set during a match: sheets that only menus show aren't needed then.</summary>
     public bool IsInBattle { get; set; }
 
-    /// <summary>The last picture showed all that is seen large in double size.</summary>
+    /// <summary>Whether everything that appeared large in the last frame was drawn in double size.</summary>
     public bool AreSharp { get; private set; }
 
-    /// <summary>The texture that holds a picture; waits until it is read.</summary>
+    /// <summary>The texture of a picture; waits until it is read.</summary>
     public Texture2D Find(Picture picture) => FindPart(picture).Texture;
 
-    /// <summary>Whether a picture can be drawn without waiting. If not, its sheet is on the way.</summary>
+    /// <summary>Whether a picture can be drawn without waiting. If not, its sheet is being read.</summary>
     public bool IsReady(Picture picture) => picture.Texture != null || (Begin(picture.Sheet).IsCompleted && ready.ContainsKey(picture.Sheet));
 
-    /// <summary>A picture in its texture; waits until that is read. Of a picture that a player brings along, nothing is seen until then.</summary>
+    /// <summary>A picture in its texture; waits until that is read. A player's own picture stays invisible until then instead.</summary>
     public TexturePart FindPart(Picture picture)
     {
         if (picture.Texture == null && Path.IsPathRooted(picture.Sheet) && !Begin(picture.Sheet).IsCompleted)
@@ -57,7 +57,7 @@ sealed class Textures
         return part;
     }
 
-    /// <summary>A picture's twin of double size in its texture; the plain one where there is none, or not yet.</summary>
+    /// <summary>A picture's twin of double size in its texture; the plain picture if there is no twin, or not yet.</summary>
     public TexturePart FindSharpPart(Picture picture)
     {
         if (picture.Double is not { } twin)
@@ -83,7 +83,9 @@ sealed class Textures
         return part;
     }
 
-    /// <summary>Called every frame: frees what nobody has seen for a while, sooner once the cover has closed. Sheets that all scenes share stay.</summary>
+    /// <summary>
+    /// Called every frame: frees sheets that nobody has seen for a while, sooner once the cover has closed. Sheets that all scenes share stay.
+    /// </summary>
     public void FreeUnused()
     {
         if (Math.Abs(Time.Real - lastSweep) < (Visuals.AreCovered ? PatienceWhileCovered : Patience))
@@ -103,7 +105,7 @@ sealed class Textures
         ForgetUnasked();
     }
 
-    /// <summary>Frees a sheet from which nothing was drawn since the last call. It is read ahead again later.</summary>
+    /// <summary>Frees a sheet from which nothing was drawn since the last call. It will be read ahead again later.</summary>
     void FreeUnused(string sheet)
     {
         if (!ready.TryGetValue(sheet, out var texture))
@@ -119,7 +121,7 @@ sealed class Textures
         ahead?.Enqueue(sheet);
     }
 
-    /// <summary>Players may be gone before their pictures are read. Others would wait for those for ever.</summary>
+    /// <summary>Players may be gone before their pictures are read, and others would wait for those forever.</summary>
     void ForgetUnasked()
     {
         foreach (var (sheet, bitmap) in reading)
@@ -132,14 +134,14 @@ sealed class Textures
         var picture = alone[index];
         alone.RemoveAt(index);
         picture.Texture = null;
-        // The picture of a player may be shown in several places, each of which has read it anew.
+        // A player's picture may be shown in several places, each of which has read it for itself.
         if (alone.Exists(other => other.Sheet == picture.Sheet))
             return;
         ready.Remove(picture.Sheet);
         part.Texture.Dispose();
     }
 
-    /// <summary>Begins to read a sheet that will be needed soon.</summary>
+    /// <summary>Starts reading a sheet that will be needed soon.</summary>
     public Task Begin(string sheet)
     {
         if (ready.ContainsKey(sheet))
@@ -149,7 +151,7 @@ sealed class Textures
         return bitmap;
     }
 
-    /// <summary>Begins to read all sheets that the camera's view needs anew, so that nobody waits for one after the other. The others stay.</summary>
+    /// <summary>Starts reading all missing sheets that the camera's view needs, so that nobody waits for them one after another.</summary>
     public void BeginSeen()
     {
         foreach (var visual in Visuals.InView)
@@ -160,7 +162,7 @@ sealed class Textures
                     Begin(picture.Sheet);
     }
 
-    /// <summary>Begins to read what the topmost canvas shows: at the start it covers all the rest, which can wait.</summary>
+    /// <summary>Starts reading the sheets of the topmost canvas: at the start it covers everything else, which can wait.</summary>
     public void BeginCover()
     {
         if (Canvas.Shown is [.., var cover])
@@ -178,7 +180,7 @@ sealed class Textures
                 BeginShown(shown);
     }
 
-    /// <summary>Called every frame while the world is covered, so that it appears at once later.</summary>
+    /// <summary>Called every frame while the world is covered, so that it can appear at once later.</summary>
     public void PrepareSeen()
     {
         BeginSeen();
@@ -186,14 +188,14 @@ sealed class Textures
             FreePixels();
     }
 
-    /// <summary>Called every frame: takes up a piece of a sheet that has been read.</summary>
+    /// <summary>Called every frame: fills in a piece of a sheet that has been read.</summary>
     public void TakeUp()
     {
         AreSharp = true;
         var most = Visuals.AreCovered ? BytesWhileCovered : BytesInFrame;
         sharp.TakeUp(Device!, most);
         foreach (var (sheet, bitmap) in reading)
-            // The picture of a player is small, and perhaps nobody asks for it again.
+            // A player's picture is small, and perhaps nobody will ask for it again.
             if (bitmap.IsCompleted && !Path.IsPathRooted(sheet))
             {
                 TakeUp(sheet, most);
@@ -202,8 +204,8 @@ sealed class Textures
     }
 
     /// <summary>
-    /// Called every frame of the window: when there is nothing else to read, begins with a sheet that nothing has shown yet, so that the first
-    /// fight, defeat or prize finds it ready.
+    /// Called every frame of the window: if there is nothing else to read, starts on a sheet that nothing has shown yet, so that the first
+    /// fight, defeat or prize will find it ready.
     /// </summary>
     public void ReadAhead()
     {
@@ -217,8 +219,8 @@ sealed class Textures
     }
 
     /// <summary>
-    /// The sheets that hold many pictures, the smallest first: those of short effects; last what only menus show. Islands have one for
-    /// themselves.
+    /// The sheets that hold many pictures: the smallest first, which are those of short effects, and last the ones that only menus show. Islands have
+    /// sheets to themselves.
     /// </summary>
     static IEnumerable<string> FindShared() =>
         from name in Pictures.Names
@@ -228,8 +230,8 @@ sealed class Textures
         select sheet.Key;
 
     /// <summary>
-    /// Textures have copies of their own, and what was read takes up to 300 MB. Battles leave no garbage, so nothing would ever free it. It
-    /// takes some hundredths of a second, which nobody sees while the world is covered; else it happens beside the frames.
+    /// Frees the pixels that were read, up to 300 MB, because textures have their own copies. Battles leave no garbage, so nothing else would free
+    /// them. It takes some hundredths of a second, which nobody notices while the world is covered; otherwise it happens in the background.
     /// </summary>
     void FreePixels()
     {
@@ -242,7 +244,7 @@ sealed class Textures
             GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
     }
 
-    /// <summary>Waits until every sheet can be drawn that was begun.</summary>
+    /// <summary>Waits until every sheet that was started can be drawn.</summary>
     public void WaitForAll()
     {
         foreach (var sheet in reading.Keys.ToArray())
@@ -250,7 +252,7 @@ sealed class Textures
         sharp.WaitForAll(Device!);
     }
 
-    /// <summary>The pixels of a sheet, or <see cref="Bitmap.Missing"/> and a line in the log. Any thread may ask.</summary>
+    /// <summary>The pixels of a sheet, or <see cref="Bitmap.Missing"/> and a line in the log. Any thread may call it.</summary>
     public static Bitmap Read(string sheet)
     {
         if (sheet != "" && (Path.IsPathRooted(sheet) ? sheet : Content.Find(sheet + ".png")) is { } file)
@@ -276,13 +278,13 @@ sealed class Textures
         return TakeUp(sheet, int.MaxValue)!;
     }
 
-    /// <summary>Takes up so many bytes of a sheet; waits until it is read. Returns the texture once it is complete.</summary>
+    /// <summary>Fills in this many bytes of a sheet, waiting until it is read. Returns the texture once it is complete.</summary>
     Texture2D? TakeUp(string sheet, int bytes)
     {
         if (!filling.TryGetValue(sheet, out var texture))
             filling.Add(sheet, texture = new(Device!, reading[sheet].GetAwaiter().GetResult()));
         texture.Add(bytes);
-        // Filling it has taken the place of the texture that is being drawn with, which the device doesn't notice.
+        // Filling it has replaced the texture that is in use for drawing, which the device doesn't notice.
         Device!.Textures[0] = null;
         if (!texture.IsDone)
             return null;

@@ -5,7 +5,7 @@ namespace Skirmora.Desktop;
 /// <summary>Draws the world, as the camera sees it or as a canvas shows it.</summary>
 sealed class WorldPainter(Batch batch, Textures textures)
 {
-    /// <summary>From this magnification on, pictures are taken from the sheets of double size.</summary>
+    /// <summary>Above this magnification, pictures are taken from the sheets of double size.</summary>
     const float SharpFrom = 1.15f;
 
     float pixelsPerUnit;
@@ -22,7 +22,7 @@ sealed class WorldPainter(Batch batch, Textures textures)
         batch.Flush();
     }
 
-    /// <summary>Draws what a canvas shows of the world into these pixels of the screen.</summary>
+    /// <summary>Draws a canvas's view of the world into these pixels of the screen.</summary>
     public void Paint(WorldView view, Camera camera, Rectangle pixels)
     {
         pixelsPerUnit = pixels.Height / (2 * view.HalfHeight);
@@ -35,7 +35,7 @@ sealed class WorldPainter(Batch batch, Textures textures)
         batch.Flush();
     }
 
-    /// <summary>What can't be drawn is missing alone.</summary>
+    /// <summary>A visual that can't be drawn is missing, but nothing else is.</summary>
     void Draw(Visual visual)
     {
         try
@@ -59,7 +59,7 @@ sealed class WorldPainter(Batch batch, Textures textures)
         }
     }
 
-    /// <summary>The texture of a picture whose upper side appears that long.</summary>
+    /// <summary>The texture of a picture whose upper side appears this long.</summary>
     TexturePart Find(Picture picture, Vector2 side)
     {
         var magnification = side.Length() * pixelsPerUnit / picture.Source.Width;

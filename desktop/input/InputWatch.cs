@@ -1,6 +1,6 @@
 namespace Skirmora.Desktop;
 
-/// <summary>Passes mouse, fingers and keys on as they come. The window library looks only once a frame and misses short clicks.</summary>
+/// <summary>Passes on mouse, fingers and keys as events happen. The window library looks only once a frame and misses short clicks.</summary>
 sealed class InputWatch : IDisposable
 {
     // SDL doesn't keep the delegate alive.

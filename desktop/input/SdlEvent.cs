@@ -4,7 +4,7 @@ using System.Text;
 
 namespace Skirmora.Desktop;
 
-/// <summary>An event as SDL reports it: those of its fields that matter here, each at its place.</summary>
+/// <summary>An event as SDL reports it, with the fields that matter here, each at its offset.</summary>
 [StructLayout(LayoutKind.Explicit)]
 readonly struct SdlEvent
 {
@@ -14,24 +14,24 @@ readonly struct SdlEvent
 
     [FieldOffset(12)] readonly TextBytes text;
 
-    /// <summary>Notches of the wheel, away from the player.</summary>
+    /// <summary>The notches that the wheel was turned, away from the player.</summary>
     [FieldOffset(20)] public readonly int Wheel;
 
-    /// <summary>The number of the mouse; the highest one for a finger that is reported a second time, as a mouse.</summary>
+    /// <summary>The number of the mouse. The highest number means a finger that is reported a second time, as a mouse.</summary>
     [FieldOffset(12)] public readonly uint Mouse;
 
-    /// <summary>1 is the left one.</summary>
+    /// <summary>1 is the left button.</summary>
     [FieldOffset(16)] public readonly byte MouseButton;
     [FieldOffset(20)] public readonly int MouseX;
     [FieldOffset(24)] public readonly int MouseY;
 
     [FieldOffset(16)] public readonly long Finger;
 
-    /// <summary>A share of the window's width.</summary>
+    /// <summary>As a share of the window's width.</summary>
     [FieldOffset(24)] public readonly float FingerX;
     [FieldOffset(28)] public readonly float FingerY;
 
-    /// <summary>What was typed.</summary>
+    /// <summary>The text that was typed.</summary>
     public string Text
     {
         get

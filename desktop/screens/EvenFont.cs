@@ -3,13 +3,13 @@ using FontStashSharp.Rasterizers.StbTrueTypeSharp;
 
 namespace Skirmora.Desktop;
 
-/// <summary>A font file whose letters come out as large as those of all others at the same size, on the same line.</summary>
+/// <summary>A font file whose letters are as large as those of all other fonts at the same size, and on the same baseline.</summary>
 sealed class EvenFont : IFontSource
 {
     /// <summary>The height of capital letters, as a share of the size.</summary>
     public const float Capitals = 0.7f;
 
-    /// <summary>From line to line, as a share of the size.</summary>
+    /// <summary>The distance between lines, as a share of the size.</summary>
     public const float LineHeight = 1.25f;
 
     readonly IFontSource source;
@@ -26,7 +26,7 @@ sealed class EvenFont : IFontSource
     /// <summary>In whole pixels.</summary>
     public static int CapitalHeight(float size) => (int)MathF.Round(size * Capitals);
 
-    /// <summary>The top of the capitals lies at the top of the line.</summary>
+    /// <summary>The top of the capitals is the top of the line.</summary>
     public void GetMetricsForSize(float size, out int ascent, out int descent, out int lineHeight) =>
         (ascent, descent, lineHeight) = (CapitalHeight(size), 0, (int)MathF.Round(size * LineHeight));
 

@@ -3,12 +3,12 @@ using FontStashSharp;
 
 namespace Skirmora.Desktop;
 
-/// <summary>The fonts of the game at all sizes. For letters that they lack, mostly in names, each has a second one.</summary>
+/// <summary>The fonts of the game at all sizes. Each has a second one for letters that it lacks, mostly in names.</summary>
 sealed class Fonts
 {
     const string Fallback = "noto-sans-bold";
 
-    /// <summary>Sheets of letters that a font may fill. While a window is being resized, it needs letters of ever new sizes.</summary>
+    /// <summary>How many sheets of letters a font may fill. While a window is being resized, letters are needed at more and more sizes.</summary>
     const int MostSheets = 4;
 
     readonly Dictionary<int, LetterOutline> outlines = [];
@@ -21,7 +21,7 @@ sealed class Fonts
         title = Load("lilita-one");
     }
 
-    /// <summary>Begins anew when there are too many letters. Texts that are set already keep theirs.</summary>
+    /// <summary>Starts over if there are too many letters. Texts that are already set keep theirs.</summary>
     public void Tidy()
     {
         foreach (var fonts in (ReadOnlySpan<FontSystem>)[text, title])
@@ -32,13 +32,13 @@ sealed class Fonts
     /// <summary>A font at a size in pixels.</summary>
     public DynamicSpriteFont Find(Font font, int size)
     {
-        // The library draws a letter when it is first needed, that is, before the next font is asked for.
+        // The library draws a letter when it is first needed, which is before the next font is asked for.
         if (!outlines.TryGetValue(size, out drawn))
             outlines.Add(size, drawn = new(size));
         return (font == Font.Title ? title : text).GetFont(size);
     }
 
-    /// <summary>The pixels around each letter that has an outline.</summary>
+    /// <summary>The margin in pixels around each outlined letter.</summary>
     public int OutlineRoom(int size) => outlines[size].Room;
 
     FontSystem Load(string name)

@@ -1,21 +1,21 @@
 namespace Skirmora.Desktop;
 
-/// <summary>Draws pictures on canvases: whole, stretched between their corners, or filled to some share.</summary>
-/// <remarks>Spots of a picture are shares of its width and height, from the upper left corner.</remarks>
+/// <summary>Draws pictures on canvases: whole, stretched between their corners, or partly filled.</summary>
+/// <remarks>Spots of a picture are shares of its width and height, measured from the upper left corner.</remarks>
 sealed class ImagePainter(Batch batch, Textures textures)
 {
-    /// <summary>From this magnification on, pictures of double size are used: made smaller, they are still sharper.</summary>
+    /// <summary>Above this magnification, pictures of double size are used: even when shrunk, they are sharper.</summary>
     const float SharpFrom = 0.6f;
 
-    /// <summary>Pixels.</summary>
+    /// <summary>In pixels.</summary>
     const float SoftEdge = 1.5f;
 
-    // What is being drawn.
+    // The image that is being drawn.
     Plane plane;
     TexturePart? part;
     Tint tint;
 
-    /// <summary>Set for what nobody sees yet: it waits for no sheet, or the cover above it would stand still.</summary>
+    /// <summary>Set for elements that nobody can see yet: they don't wait for sheets, or the cover above them would freeze.</summary>
     public bool IsHidden { get; set; }
 
     public void Paint(Image image, Canvas canvas, float alpha)
@@ -23,7 +23,7 @@ sealed class ImagePainter(Batch batch, Textures textures)
         if (image.Fill <= 0 || IsHidden && image.Look is { } hidden && !textures.IsReady(hidden))
             return;
         plane = Plane.Of(image, canvas);
-        // A figure has a size of its own, whatever its element has.
+        // A figure has its own size, regardless of its element's.
         if (plane.Right == new Vector2(canvas.PixelsPerUnit, 0) && canvas.InWorld == null && !image.IsFigure)
             plane = plane.BetweenPixels(image.Extent);
         tint = image.Color.WithAlpha(image.Color.A * alpha / 255);
@@ -70,7 +70,7 @@ sealed class ImagePainter(Batch batch, Textures textures)
         };
     }
 
-    /// <summary>Draws a sector as triangles that meet in the middle. A new one begins at each corner of the picture.</summary>
+    /// <summary>Draws a sector as triangles that meet in the middle, with a new one starting at each corner of the picture.</summary>
     void PaintSector(Image image, Vector2 place, Vector2 size)
     {
         var side = image.FillWay == FillWay.Clockwise ? 1 : -1;
@@ -85,8 +85,8 @@ sealed class ImagePainter(Batch batch, Textures textures)
         Soften(OnEdge(image.Fill, side), side, place, size);
     }
 
-    /// <summary>Lets a straight edge of a sector fade over a pixel, or it would look like stairs.</summary>
-    /// <param name="side">1 if the sector ends there on its clockwise side.</param>
+    /// <summary>Fades a straight edge of a sector over a pixel, or it would look jagged.</summary>
+    /// <param name="side">1 if this is the clockwise end of the sector.</param>
     void Soften(Vector2 end, int side, Vector2 place, Vector2 size)
     {
         var (middle, rim) = (At(Spot.Middle, place, size), At(end, place, size));
@@ -97,19 +97,19 @@ sealed class ImagePainter(Batch batch, Textures textures)
         (quad[2], quad[3]) = (rim with { Place = rim.Place + aside, Tint = default }, middle with { Place = middle.Place + aside, Tint = default });
     }
 
-    /// <summary>The corners lie at 1/8, 3/8, 5/8 and 7/8 of a turn; the way begins and ends at the top.</summary>
+    /// <summary>The corners are at 1/8, 3/8, 5/8 and 7/8 of a turn, which begins and ends at the top.</summary>
     static float TurnsTo(int corner) => Math.Clamp((2 * corner - 1) / 8f, 0, 1);
 
     Corner At(Vector2 spot, Vector2 place, Vector2 size) => new(plane.At(place + spot * size), 0, InTexture(spot), tint, default);
 
-    /// <summary>The spot on the picture's edge at so many turns from the top.</summary>
+    /// <summary>The spot on the picture's edge at this share of a turn from the top.</summary>
     static Vector2 OnEdge(float turns, int side)
     {
         var (x, up) = MathF.SinCos(turns * MathF.Tau);
         return Spot.Middle + new Vector2(x * side, -up) * (0.5f / Math.Max(MathF.Abs(x), MathF.Abs(up)));
     }
 
-    /// <summary>Draws the nine parts of a picture whose corners keep their size. It fills by getting longer, with round ends.</summary>
+    /// <summary>Draws the nine parts of a picture whose corners keep their size. It fills up by getting longer, with round ends.</summary>
     void PaintStretched(Image image, Vector2 natural, Borders borders)
     {
         var (from, to) = Filled(image);
@@ -119,14 +119,14 @@ sealed class ImagePainter(Batch batch, Textures textures)
         var squeeze = Math.Min(1, Math.Min(room.X, room.Y));
         if (image.Fill < 1)
         {
-            // Too short for both ends, it is thinner too, and lies in the middle.
+            // If it is too short for both ends, it gets thinner as well, and stays centred.
             var lost = (1 - squeeze) / 2 * image.Extent * (image.FillWay is FillWay.Up or FillWay.Down ? Vector2.UnitX : Vector2.UnitY);
             (from, to) = (from + lost, to - lost);
         }
 
         ReadOnlySpan<Vector2> places = [from, from + start * squeeze, to - end * squeeze, to];
         ReadOnlySpan<Vector2> spots = [Vector2.Zero, start / natural, Vector2.One - end / natural, Vector2.One];
-        // Of a middle that is longer than its room only a part is taken: made smaller, it would lose its outline.
+        // If the middle is longer than its room, only a part of it is drawn: shrinking it would spoil its outline.
         var middle = Vector2.Min(spots[2], spots[1] + Vector2.Max(Vector2.Zero, places[2] - places[1]) / natural);
         for (var y = 0; y < 3; y++)
             for (var x = 0; x < 3; x++)
@@ -134,7 +134,7 @@ sealed class ImagePainter(Batch batch, Textures textures)
                     InTexture(new(spots[x].X, spots[y].Y)), InTexture(new(x == 1 ? middle.X : spots[x + 1].X, y == 1 ? middle.Y : spots[y + 1].Y)), tint);
     }
 
-    /// <summary>Beyond the part lie others.</summary>
+    /// <summary>Clamped, because there are other pictures beyond this part of the texture.</summary>
     Vector2 InTexture(Vector2 spot) => part == null
         ? Corner.NoTexture
         : part.From + (part.To - part.From) * Vector2.Clamp((spot - part.Start) / part.Extent, Vector2.Zero, Vector2.One);

@@ -2,7 +2,7 @@ using Microsoft.Xna.Framework.Graphics;
 
 namespace Skirmora.Desktop;
 
-/// <summary>Draws labels. A text is set anew only when something about it has changed.</summary>
+/// <summary>Draws labels. A text is only typeset again if something about it has changed.</summary>
 sealed class LabelPainter(GraphicsDevice device, Batch batch)
 {
     /// <summary>How far a glint reaches to each side, as a share of the label's width.</summary>
@@ -49,7 +49,7 @@ sealed class LabelPainter(GraphicsDevice device, Batch batch)
         return distance >= GlintReach ? color : Color.Lerp(GlintColor, color, distance / GlintReach);
     }
 
-    /// <summary>Draws a letter where the curve is that far to the side, and turned as the curve runs.</summary>
+    /// <summary>Draws a letter at its place along the curve, turned in the curve's direction.</summary>
     void PaintOn(Bezier curve, Plane plane, in SetText.Letter letter, Vector2 room, float scale, Tint tint)
     {
         var foot = new Vector2((letter.Place.X + letter.End.X) / 2, room.Y / 2);
@@ -71,7 +71,7 @@ sealed class LabelPainter(GraphicsDevice device, Batch batch)
         return typesetter.Measure(text, label.Font, label.FontSize * scale) / scale;
     }
 
-    /// <summary>Pixels for one unit with which letters are made. In the world, where the camera zooms, they come in steps.</summary>
+    /// <summary>The pixels per unit at which letters are made. In the world, where the camera zooms, it changes in steps.</summary>
     static float SettingScale(Canvas canvas)
     {
         const float stepsPerDoubling = 4;

@@ -1,6 +1,6 @@
 namespace Skirmora.Desktop;
 
-/// <summary>The line around letters: their shape, grown evenly to all sides and moved a little down.</summary>
+/// <summary>The outline of letters: their shape, grown evenly in all directions and shifted down a little.</summary>
 sealed class LetterOutline
 {
     readonly byte[] brush;
@@ -22,10 +22,10 @@ sealed class LetterOutline
             }
     }
 
-    /// <summary>The pixels that the outline needs on every side of a letter.</summary>
+    /// <summary>How many pixels the outline needs on each side of a letter.</summary>
     public int Room { get; }
 
-    /// <summary>Draws the outline of a letter that is given by how much it covers each pixel, with the room around it.</summary>
+    /// <summary>Draws the outline of a letter, given how much the letter covers each pixel, margin included.</summary>
     public void Draw(byte[] letter, Span<Tint> pixels, int width, int height)
     {
         pixels[..(width * height)].Clear();
@@ -40,7 +40,7 @@ sealed class LetterOutline
             }
     }
 
-    /// <summary>Whether the letter goes on to all sides, so that its neighbours draw the outline.</summary>
+    /// <summary>Whether the letter continues on all sides, so that the neighbouring pixels draw the outline.</summary>
     static bool IsInside(byte[] letter, int at, int width) =>
         (letter[at] & letter[at - 1] & letter[at + 1] & letter[at - width] & letter[at + width]) == 255;
 

@@ -2,7 +2,7 @@ using Microsoft.Xna.Framework.Graphics;
 
 namespace Skirmora.Desktop;
 
-/// <summary>How an element lies on the screen: the pixel of its upper left corner, and the way of one unit to the right and down.</summary>
+/// <summary>How an element is placed on the screen: the pixel of its upper left corner, and the vectors of one unit to the right and down.</summary>
 readonly record struct Plane(Vector2 Corner, Vector2 Right, Vector2 Down)
 {
     public static Plane Of(Element element, Canvas canvas)
@@ -14,13 +14,13 @@ readonly record struct Plane(Vector2 Corner, Vector2 Right, Vector2 Down)
         return plane with { Corner = plane.At(new Vector2(-element.Pivot.X, element.Pivot.Y - 1) * element.Extent) };
     }
 
-    /// <summary>The pixel at so many units to the right and down from the corner.</summary>
+    /// <summary>The pixel this many units to the right and down from the corner.</summary>
     public Vector2 At(Vector2 units) => Corner + Right * units.X + Down * units.Y;
 
-    /// <summary>The same with the corner in a corner of a pixel, so that letters are sharp.</summary>
+    /// <summary>The same, with its corner at the corner of a pixel, so that letters are sharp.</summary>
     public Plane OnPixel() => this with { Corner = Round(Corner) };
 
-    /// <summary>The same with all edges between pixels, so that lines are equally thick on all sides.</summary>
+    /// <summary>The same, with all edges between pixels, so that lines are equally thick on all sides.</summary>
     public Plane BetweenPixels(Vector2 extent)
     {
         var corner = Round(Corner);
@@ -28,7 +28,7 @@ readonly record struct Plane(Vector2 Corner, Vector2 Right, Vector2 Down)
         return new(corner, new(size.X, 0), new(0, size.Y));
     }
 
-    /// <summary>The pixels that a rectangle of that size covers, whole ones.</summary>
+    /// <summary>The whole pixels that a rectangle of this size covers.</summary>
     public Microsoft.Xna.Framework.Rectangle Bounds(Vector2 extent)
     {
         var (a, b, c, d) = (At(Vector2.Zero), At(extent), At(new(extent.X, 0)), At(new(0, extent.Y)));
@@ -37,7 +37,7 @@ readonly record struct Plane(Vector2 Corner, Vector2 Right, Vector2 Down)
         return new((int)from.X, (int)from.Y, (int)(to.X - from.X), (int)(to.Y - from.Y));
     }
 
-    /// <summary>Draws a part of a texture, or just a colour, into a rectangle, each from upper left to lower right.</summary>
+    /// <summary>Draws a part of a texture, or just a colour, into a rectangle. Both are given by their upper left and lower right corners.</summary>
     public void Draw(Batch batch, Texture2D? texture, Vector2 from, Vector2 to, Vector2 sourceFrom, Vector2 sourceTo, Tint tint)
     {
         var quad = batch.Next(texture);

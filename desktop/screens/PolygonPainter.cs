@@ -1,6 +1,6 @@
 namespace Skirmora.Desktop;
 
-/// <summary>Draws polygons on canvases, as triangles that meet in the middle. Their sides fade over a pixel, or they would have steps.</summary>
+/// <summary>Draws polygons on canvases, as triangles that meet in the middle. Their sides fade over a pixel, or they would look jagged.</summary>
 sealed class PolygonPainter(Batch batch)
 {
     public void Paint(Polygon polygon, Canvas canvas, float alpha)
@@ -22,7 +22,7 @@ sealed class PolygonPainter(Batch batch)
             (side[2], side[3]) = (At(to + outward, default), At(from + outward, default));
         }
 
-        // Planes count down the screen.
+        // On a plane, y goes down the screen.
         Vector2 Corner(int corner) => middle + polygon.CornerAt(corner) * new Vector2(1, -1);
 
         static Corner At(Vector2 pixel, Tint tint) => new(pixel, 0, Desktop.Corner.NoTexture, tint, default);

@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace Skirmora.Desktop;
 
-/// <summary>A stretch of text that looks the same throughout. What isn't set is as the label says.</summary>
+/// <summary>A stretch of text that looks the same throughout. Anything that isn't set comes from the label.</summary>
 readonly record struct Run(string Text, Color? Color = null, float? Size = null)
 {
-    /// <summary>Splits a text at its marks. Whatever looks like a mark and is none stays in the text.</summary>
+    /// <summary>Splits a text at its markup. Anything that only looks like markup stays in the text.</summary>
     public static List<Run> Read(string text)
     {
         var runs = new List<Run>();

@@ -3,7 +3,7 @@ using Rectangle = Microsoft.Xna.Framework.Rectangle;
 
 namespace Skirmora.Desktop;
 
-/// <summary>Draws the canvases with all that lies on them.</summary>
+/// <summary>Draws the canvases with everything on them.</summary>
 sealed class ScreenPainter(GraphicsDevice device, Batch batch, Textures textures, WorldPainter world)
 {
     readonly ImagePainter images = new(batch, textures);
@@ -65,7 +65,7 @@ sealed class ScreenPainter(GraphicsDevice device, Batch batch, Textures textures
         batch.Window = outer;
     }
 
-    /// <summary>What can't be drawn is missing alone.</summary>
+    /// <summary>An element that can't be drawn is missing, but nothing else is.</summary>
     void PaintAlone(Element element, Canvas canvas, float alpha)
     {
         try

@@ -11,7 +11,7 @@ sealed class TextBlock
     public TextBlock(Fonts fonts, SetText.Order order, List<Run> runs, int size)
         : this(fonts, order, runs, size, order.Wraps && order.Room.X > 0 ? order.Room.X : float.PositiveInfinity) { }
 
-    /// <param name="room">How long a line may be.</param>
+    /// <param name="room">The maximum length of a line.</param>
     TextBlock(Fonts fonts, SetText.Order order, List<Run> runs, int size, float room)
     {
         (this.fonts, this.order, this.size, this.room) = (fonts, order, size, room);
@@ -22,14 +22,14 @@ sealed class TextBlock
 
     public List<TextLine> Lines { get; } = [];
 
-    /// <summary>From the top of the capitals in the first line to the foot of the last one.</summary>
+    /// <summary>From the top of the capitals in the first line to the baseline of the last one.</summary>
     public float Height => Lines.Sum(line => line.Size) * EvenFont.LineHeight - Lines[0].Size * (EvenFont.LineHeight - EvenFont.Capitals);
 
-    /// <summary>Whether the text keeps to a rectangle. Without a width or height that has no end in that direction.</summary>
+    /// <summary>Whether the text fits into a rectangle. One without a width or height is unlimited in that direction.</summary>
     public bool Fits(Vector2 rectangle) =>
         (rectangle.X <= 0 || Lines.TrueForAll(line => line.Width <= rectangle.X)) && (rectangle.Y <= 0 || Height <= rectangle.Y);
 
-    /// <summary>The same text in as many lines, of which the last is no short word alone.</summary>
+    /// <summary>The same text in the same number of lines, but without a single short word in the last one.</summary>
     public TextBlock Balance(List<Run> runs)
     {
         var balanced = this;
@@ -49,7 +49,7 @@ sealed class TextBlock
 
     int SizeOf(Run run) => run.Size is { } units ? Math.Max(1, (int)MathF.Round(units * order.PixelsPerUnit * size / order.FontSize)) : size;
 
-    /// <summary>The last word of a run may go on in the next ones, as "5m" does with a small m.</summary>
+    /// <summary>The last word of a run may continue in the next ones, like "5m" with a small m.</summary>
     float WidthOfWordAfter(List<Run> runs, int last)
     {
         var width = 0f;
@@ -64,7 +64,7 @@ sealed class TextBlock
         return width;
     }
 
-    /// <param name="tail">How much of the run's last word is still to come.</param>
+    /// <param name="tail">The width of the rest of the run's last word, which follows in other runs.</param>
     void Add(Run run, float tail)
     {
         var paragraphs = run.Text.Split('\n');
@@ -76,7 +76,7 @@ sealed class TextBlock
         }
     }
 
-    /// <summary>Fills up the last line, and goes on in new ones as long as words are left.</summary>
+    /// <summary>Fills up the last line, and continues in new ones until no words are left.</summary>
     void Add(string text, int letterSize, Color? color, float tail)
     {
         while (text != "")
@@ -95,8 +95,8 @@ sealed class TextBlock
         }
     }
 
-    /// <summary>How much of the text goes into the rest of a line: the words with room there, in an empty line at least one.</summary>
-    /// <param name="end">Up to here it belongs to the line's last word.</param>
+    /// <summary>How much of the text fits into the rest of a line: as many words as there is room for, but at least one in an empty line.</summary>
+    /// <param name="end">The text up to here continues the last word of the line.</param>
     int Split(string text, int letterSize, float rest, float tail, int end, bool isFirst)
     {
         while (end < text.Length)
@@ -110,7 +110,7 @@ sealed class TextBlock
         return end;
     }
 
-    /// <summary>In French, marks such as ! stand apart from their word, and still a line neither begins nor ends between the two.</summary>
+    /// <summary>In French there is a space before marks such as !, but a line is never broken there.</summary>
     static int FindEndOfWord(string text, int start)
     {
         var end = text.IndexOf(' ', start);

@@ -1,16 +1,16 @@
 namespace Skirmora.Desktop;
 
 /// <summary>A line of a text, in pieces that each look the same throughout. All measures are in pixels.</summary>
-/// <param name="size">Of the letters that an empty line would have.</param>
+/// <param name="size">The size of the letters that an empty line would have.</param>
 sealed class TextLine(int size)
 {
-    /// <param name="Advance">How far the next piece begins behind this one.</param>
-    /// <param name="Width">The same without the spaces at the end.</param>
+    /// <param name="Advance">The distance from the start of this piece to the start of the next.</param>
+    /// <param name="Width">The same without trailing spaces.</param>
     public readonly record struct Piece(string Text, int Size, Color? Color, float Advance, float Width);
 
     public List<Piece> Pieces { get; } = [];
 
-    /// <summary>With the paragraph of the line before.</summary>
+    /// <summary>Whether the line continues the paragraph of the one before.</summary>
     public bool GoesOn { get; init; }
 
     /// <summary>The size of the largest letters.</summary>
@@ -19,10 +19,10 @@ sealed class TextLine(int size)
     /// <summary>Where the next piece would begin.</summary>
     public float End { get; private set; }
 
-    /// <summary>What is seen of the line: no space at its end.</summary>
+    /// <summary>The visible width of the line, without trailing spaces.</summary>
     public float Width => Pieces.Count == 0 ? 0 : End - Pieces[^1].Advance + Pieces[^1].Width;
 
-    /// <summary>What comes next may go on with the last word.</summary>
+    /// <summary>Whether the next text may continue the last word.</summary>
     public bool IsWithinWord => Pieces.Count > 0 && !Pieces[^1].Text.EndsWith(' ');
 
     public void Add(Piece piece)

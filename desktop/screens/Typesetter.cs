@@ -7,7 +7,7 @@ namespace Skirmora.Desktop;
 /// <summary>Sets texts: breaks them into lines, makes them fit, and gives each letter its place.</summary>
 sealed class Typesetter(GraphicsDevice device) : IFontStashRenderer2
 {
-    /// <summary>Nobody can read letters of fewer pixels, so texts don't shrink further.</summary>
+    /// <summary>Nobody can read smaller letters, so texts don't shrink any further.</summary>
     const int SmallestSize = 8;
 
     readonly Fonts fonts = new();
@@ -26,7 +26,7 @@ sealed class Typesetter(GraphicsDevice device) : IFontStashRenderer2
 
         block = block.Balance(runs);
         letters = [];
-        // No outline lies over a neighbour's letter.
+        // Outlines come first, so that none covers a neighbouring letter.
         if (order.HasOutline)
             Place(block, order, asOutlines: true);
         Place(block, order, asOutlines: false);

@@ -4,13 +4,13 @@ using NVorbis;
 
 namespace Skirmora.Desktop;
 
-/// <summary>Opens and decodes an OGG file beside the frames, so that none of them waits for it.</summary>
+/// <summary>Opens and decodes an OGG file in the background, so that no frame waits for it.</summary>
 /// <param name="position">In seconds.</param>
 sealed class Decoder(string file, float position, bool isLooping) : IDisposable
 {
     const float PieceSeconds = 0.1f;
 
-    /// <param name="Count">How many of its bytes are to be heard.</param>
+    /// <param name="Count">How many of its bytes hold sound.</param>
     public readonly record struct Piece(byte[] Bytes, int Count);
 
     readonly ConcurrentQueue<Piece> ready = [];
@@ -18,16 +18,16 @@ sealed class Decoder(string file, float position, bool isLooping) : IDisposable
     Task work = Task.CompletedTask;
     int wanted;
 
-    // Touched by the work alone.
+    // Only used by the background work.
     VorbisReader? reader;
     float[] samples = [];
     HighPass[] filters = [];
     Seam[] seams = [];
 
-    /// <summary>How much of the low tones is cut off in what is decoded from now on.</summary>
+    /// <summary>How much of the low frequencies is cut off in everything decoded from now on.</summary>
     public volatile float Cutoff;
 
-    // Known with the first piece.
+    // Known from the first piece on.
     public int SampleRate { get; private set; }
     public int Channels { get; private set; }
 
@@ -36,10 +36,10 @@ sealed class Decoder(string file, float position, bool isLooping) : IDisposable
     /// <summary>The next piece, if one is ready.</summary>
     public Piece? Take() => ready.TryDequeue(out var piece) ? piece : null;
 
-    /// <summary>Lets the memory of a piece be used again.</summary>
+    /// <summary>Returns a piece so that its memory can be reused.</summary>
     public void GiveBack(Piece piece) => free.Enqueue(piece.Bytes);
 
-    /// <summary>Decodes so many more pieces, unless it is still busy. Throws what the work before has thrown.</summary>
+    /// <summary>Decodes this many more pieces, unless it is still busy. Rethrows any exception of the previous work.</summary>
     public void Continue(int pieces)
     {
         if (IsBusy || pieces <= 0)
@@ -69,7 +69,7 @@ sealed class Decoder(string file, float position, bool isLooping) : IDisposable
         return opened;
     }
 
-    /// <summary>Tells how many samples were read.</summary>
+    /// <summary>Returns how many samples were read.</summary>
     int Read(VorbisReader source)
     {
         var count = source.ReadSamples(samples, 0, samples.Length);

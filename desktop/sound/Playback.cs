@@ -2,19 +2,19 @@ using Microsoft.Xna.Framework.Audio;
 
 namespace Skirmora.Desktop;
 
-/// <summary>What is heard of a voice.</summary>
+/// <summary>The audible side of a voice.</summary>
 class Playback : IDisposable
 {
-    /// <summary>The device is a little behind the engine's clock: a clip that ended by itself still plays for so many seconds.</summary>
+    /// <summary>The device is slightly behind the engine's clock: a clip that ended by itself keeps playing for this many seconds.</summary>
     const float Delay = 0.15f;
 
     float secondsLeft;
     bool hasBegun;
 
-    /// <summary>None as long as there is nothing to be heard yet.</summary>
+    /// <summary>Null as long as there is nothing to hear yet.</summary>
     public SoundEffectInstance? Output { get; set; }
 
-    /// <summary>Once a frame: takes over volume and pitch.</summary>
+    /// <summary>Called once a frame: takes over volume and pitch.</summary>
     public virtual void Follow(Voice voice)
     {
         secondsLeft = voice.IsLooping ? float.PositiveInfinity : voice.Clip!.Length - voice.Position;
@@ -27,7 +27,7 @@ class Playback : IDisposable
         hasBegun = true;
     }
 
-    /// <summary>After its voice has ended: whether nothing is left to be heard. One that was stopped early falls silent at once.</summary>
+    /// <summary>Whether nothing is left to hear after its voice has ended. A voice that was stopped early falls silent at once.</summary>
     public bool HasRungOut() => secondsLeft > Delay || IsSilent;
 
     protected virtual bool IsSilent => Output is not { State: not SoundState.Stopped };

@@ -3,21 +3,21 @@ using Microsoft.Xna.Framework.Audio;
 
 namespace Skirmora.Desktop;
 
-/// <summary>Makes heard what the engine plays. Without a sound device it says so once and stays silent.</summary>
+/// <summary>Makes the engine's sounds audible. Without a sound device it says so once and stays silent.</summary>
 sealed class Speaker : IDisposable
 {
     readonly Dictionary<string, SoundEffect> effects = [];
 
-    /// <summary>A voice that begins anew, maybe with another clip, has another cue: what it played before may still ring out.</summary>
+    /// <summary>A voice that starts again, maybe with another clip, has another cue: its last sound may still ring out.</summary>
     readonly Dictionary<(Voice Voice, int Cue), Playback> playing = [];
 
     readonly HashSet<Clip> broken = [];
 
-    /// <summary>The files of effects that nobody has heard yet, by their paths.</summary>
+    /// <summary>The files of effects that haven't been played yet, by path.</summary>
     readonly ConcurrentDictionary<string, byte[]> unheard = [];
     bool isSilent;
 
-    /// <summary>Reads all effects beside the first frames, so that none of them waits for the disk when it is heard.</summary>
+    /// <summary>Reads all effects during the first frames, in the background, so that none has to wait for the disk when it is played.</summary>
     public void ReadEffects() => Task.Run(() =>
     {
         foreach (var path in Content.List("sounds", ".wav"))
@@ -25,7 +25,7 @@ sealed class Speaker : IDisposable
                 unheard[file] = File.ReadAllBytes(file);
     });
 
-    /// <summary>Once a frame: begins, changes and ends sounds as the voices say.</summary>
+    /// <summary>Called once a frame: starts, changes and ends sounds as the voices do.</summary>
     public void Follow()
     {
         for (var i = 0; i < Sounds.Voices.Count && !isSilent; i++)

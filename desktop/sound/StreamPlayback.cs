@@ -5,13 +5,13 @@ namespace Skirmora.Desktop;
 /// <summary>Plays an OGG file piece by piece.</summary>
 sealed class StreamPlayback(Voice voice) : Playback
 {
-    /// <summary>Longer than a frame lasts while a map is loaded.</summary>
+    /// <summary>Together they last longer than any frame while a map loads.</summary>
     const int PiecesAhead = 15;
 
     readonly Decoder decoder = new(voice.Clip!.File, voice.Position, voice.IsLooping);
     DynamicSoundEffectInstance? output;
 
-    /// <summary>A stream counts as playing even when nothing more comes.</summary>
+    /// <summary>A stream counts as playing even if no more data comes.</summary>
     protected override bool IsSilent => output is not { PendingBufferCount: > 0 };
 
     public override void Follow(Voice voice)
@@ -27,7 +27,7 @@ sealed class StreamPlayback(Voice voice) : Playback
         base.Follow(voice);
     }
 
-    /// <summary>The share of the highest tone that can be heard below which the channel and its parents cut.</summary>
+    /// <summary>The frequency below which the channel and its parents cut, as a share of the highest audible one.</summary>
     static float CutoffOf(Channel? channel)
     {
         var cutoff = 0f;

@@ -16,7 +16,7 @@ public static class Content
         }
     } = FindFolder();
 
-    /// <summary>Tells those who keep what they have read to forget it.</summary>
+    /// <summary>Raised so that whoever caches files forgets them.</summary>
     internal static event Action? FolderChanged;
 
     /// <summary>The full path of a file, or null and a warning when it is missing or lies outside the content folder.</summary>
@@ -42,7 +42,7 @@ public static class Content
         return json;
     }
 
-    /// <summary>The paths of the files in a folder whose names end so, in the order of their names.</summary>
+    /// <summary>The paths of the files in a folder whose names have this ending, sorted by name.</summary>
     public static IReadOnlyList<string> List(string folder, string ending)
     {
         if (PathOf(folder) is not { } full || !Directory.Exists(full))

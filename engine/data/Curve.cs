@@ -1,6 +1,6 @@
 namespace Skirmora.Engine;
 
-/// <summary>A value that changes with time: straight between its keys, level before the first and after the last.</summary>
+/// <summary>A value that changes with time: linear between its keys, constant before the first and after the last.</summary>
 public sealed class Curve
 {
     readonly (float Time, float Value)[] keys;

@@ -1,13 +1,13 @@
 namespace Skirmora.Engine;
 
-/// <summary>What lies around the game's window, which keeps this up to date. Without a window a test does.</summary>
+/// <summary>The desktop around the game's window. The window or a test keeps this up to date.</summary>
 public static class Desk
 {
     static Desk() => App.OnRestart(static () => isInFront = true);
 
     static bool isInFront = true;
 
-    /// <summary>Whether the player looks at the game, and not at another window.</summary>
+    /// <summary>Whether the game's window is the one in front.</summary>
     public static bool IsInFront
     {
         get => isInFront;
@@ -23,6 +23,6 @@ public static class Desk
 
     public static Signal OnCameToFront { get; } = new();
 
-    /// <summary>Shows a text as the game's notification, in place of the last one. An empty text takes that away.</summary>
+    /// <summary>Shows a text as the game's notification, in place of the last one. An empty text removes it.</summary>
     public static Action<string> Notify { get; set; } = static _ => { };
 }

@@ -14,19 +14,19 @@ public sealed class Dice
         App.OnRestart(() => SeedAll(0));
     }
 
-    /// <summary>Dice that start from a seed; neighbouring seeds give unrelated sequences.</summary>
+    /// <summary>Dice that start from a seed; even neighbouring seeds give unrelated sequences.</summary>
     public Dice(ulong seed) => Seed(seed);
 
-    /// <summary>For what all players of a room must draw alike.</summary>
+    /// <summary>For whatever all players of a room must draw the same way.</summary>
     public static Dice Shared { get; } = new(0);
 
-    /// <summary>For the rules that this player's game decides alone.</summary>
+    /// <summary>For rules that this player's game decides alone.</summary>
     public static Dice Rules { get; } = new(0);
 
     /// <summary>For looks and sounds; drawing here never changes the game.</summary>
     public static Dice Effects { get; } = new(0);
 
-    /// <summary>Starts all three from one number. The program does so at its start, else every run is the same.</summary>
+    /// <summary>Starts all three from one number. The program does so at its start; otherwise every run would be the same.</summary>
     public static void SeedAll(int seed)
     {
         var seeds = new Dice((ulong)seed);
@@ -44,26 +44,26 @@ public sealed class Dice
         d = Mix(ref seed);
     }
 
-    /// <summary>A whole number from the first up to, but without, the second; the first when there is none between.</summary>
+    /// <summary>A whole number from the first up to, but not including, the second; the first if there is none in between.</summary>
     public int Int(int from, int below)
     {
         var count = Math.Max(1, (long)below - from);
         return (int)(from + (long)Math.BigMul(Next(), (ulong)count, out _));
     }
 
-    /// <summary>A number from 0 up to, but without, 1.</summary>
+    /// <summary>A number from 0 up to, but not including, 1.</summary>
     public float Float() => (Next() >> 40) * (1f / (1 << 24));
 
     /// <summary>A number in a range.</summary>
     public float Float(float from, float to) => from + (to - from) * Float();
 
-    /// <summary>True that often: 0 never, 1 always.</summary>
+    /// <summary>True with this probability: 0 is never, 1 always.</summary>
     public bool Chance(float chance) => Float() < chance;
 
-    /// <summary>One of the items, each as likely.</summary>
+    /// <summary>One of the items, all equally likely.</summary>
     public T Pick<T>(IReadOnlyList<T> items) => items[Int(0, items.Count)];
 
-    /// <summary>The place of one of the weights, as likely as its share of all.</summary>
+    /// <summary>The index of one of the weights, as likely as its share of their sum.</summary>
     public int PlaceOf(params ReadOnlySpan<int> weights)
     {
         var total = 0f;
@@ -91,7 +91,7 @@ public sealed class Dice
         }
     }
 
-    /// <summary>A point in a circle around zero, anywhere as likely.</summary>
+    /// <summary>A point in a circle around zero, equally likely anywhere.</summary>
     public Vector2 InCircle(float radius)
     {
         // Not by angle: sine and cosine differ between machines in the last digit.

@@ -1,9 +1,9 @@
 namespace Skirmora.Engine;
 
-/// <summary>Faults that were caught where they happened, so that all else goes on. Each is written once.</summary>
+/// <summary>Faults that were caught where they happened, so that everything else goes on. Each is logged once.</summary>
 public static class Faults
 {
-    /// <summary>What somebody could provoke without end doesn't fill the memory.</summary>
+    /// <summary>No more than this many are logged: somebody could provoke them endlessly, and fill the memory.</summary>
     const int Most = 200;
 
     static readonly HashSet<string> Known = [];

@@ -26,7 +26,7 @@ public static class Json
         try
         {
             var node = JsonNode.Parse(text, documentOptions: Reading);
-            // Half a character passes the parser and would throw when it is read; writing finds it now.
+            // Half a character gets past the parser but would throw when it is read; writing it finds it now.
             if (text.Contains(@"\ud", StringComparison.OrdinalIgnoreCase))
                 node?.ToJsonString();
             if (node is null)
@@ -45,13 +45,13 @@ public static class Json
 
     extension(JsonNode? node)
     {
-        /// <summary>The member as text, a number or switch in its written form.</summary>
+        /// <summary>The member as text, with numbers and switches as they are written.</summary>
         public string Text(string key, string missing = "") => node.Member(key).AsText(missing);
 
-        /// <summary>The member as a whole number, a fraction cut off.</summary>
+        /// <summary>The member as a whole number, without any fraction.</summary>
         public int Int(string key, int missing = 0) => node.Member(key).AsInt(missing);
 
-        /// <summary>The member as a long whole number, a fraction cut off.</summary>
+        /// <summary>The member as a long whole number, without any fraction.</summary>
         public long Long(string key, long missing = 0) => node.Member(key).AsLong(missing);
 
         /// <summary>The member as a number.</summary>
@@ -60,19 +60,19 @@ public static class Json
         /// <summary>The member as a switch; a number is on unless it is 0.</summary>
         public bool Bool(string key, bool missing = false) => node.Member(key).AsBool(missing);
 
-        /// <summary>The member when it is an object.</summary>
+        /// <summary>The member if it is an object.</summary>
         public JsonObject? Object(string key) => node.Member(key) as JsonObject;
 
-        /// <summary>The member when it is a list.</summary>
+        /// <summary>The member if it is a list.</summary>
         public JsonArray? List(string key) => node.Member(key) as JsonArray;
 
         /// <summary>The value itself as text, for the elements of a list.</summary>
         public string AsText(string missing = "") => node is JsonValue ? node.ToString() : missing;
 
-        /// <summary>The value itself as a whole number, a fraction cut off.</summary>
+        /// <summary>The value itself as a whole number, without any fraction.</summary>
         public int AsInt(int missing = 0) => (int)Math.Clamp(node.AsLong(missing), int.MinValue, int.MaxValue);
 
-        /// <summary>The value itself as a long whole number, a fraction cut off.</summary>
+        /// <summary>The value itself as a long whole number, without any fraction.</summary>
         public long AsLong(long missing = 0) =>
             long.TryParse(node.AsText(), Invariant, out var whole) ? whole
             : double.TryParse(node.AsText(), NumberStyles.Float, Invariant, out var number) && double.IsFinite(number) ? (long)number

@@ -1,13 +1,13 @@
 namespace Skirmora.Engine;
 
-/// <summary>What happens in the program, told to the console and kept for tests and the developer panel. Any thread may write.</summary>
+/// <summary>A record of what happens in the program, written to the console and kept for tests and the developer panel. Any thread may write.</summary>
 public static class Log
 {
     const int Kept = 500;
 
     static readonly Queue<LogLine> Lines = new(Kept);
 
-    /// <summary>The least level that is written.</summary>
+    /// <summary>The lowest level that is written.</summary>
     public static LogLevel Level { get; set; } = LogLevel.Info;
 
     /// <summary>Raised for each written line, on the thread that wrote it.</summary>
@@ -23,23 +23,23 @@ public static class Log
         }
     }
 
-    /// <summary>Writes what helps to find a fault; costs next to nothing while the level is off.</summary>
+    /// <summary>Writes something that helps to find a fault; costs next to nothing while the level is off.</summary>
     public static void Debug(ref LogText text)
     {
         if (Level <= LogLevel.Debug)
             Write(LogLevel.Debug, text.Finish());
     }
 
-    /// <summary>Writes what helps to find a fault.</summary>
+    /// <summary>Writes something that helps to find a fault.</summary>
     public static void Debug(string text) => Write(LogLevel.Debug, text);
 
-    /// <summary>Writes what happens in the normal course.</summary>
+    /// <summary>Writes something that happens in the normal course of things.</summary>
     public static void Info(string text) => Write(LogLevel.Info, text);
 
-    /// <summary>Writes what went wrong and was coped with.</summary>
+    /// <summary>Writes something that went wrong and was dealt with.</summary>
     public static void Warning(string text) => Write(LogLevel.Warning, text);
 
-    /// <summary>Writes what went wrong and is missed by the player.</summary>
+    /// <summary>Writes something that went wrong and that the player will notice.</summary>
     public static void Error(string text) => Write(LogLevel.Error, text);
 
     static void Write(LogLevel level, string text)
@@ -65,7 +65,7 @@ public static class Log
         }
         catch (IOException)
         {
-            // Desktops write what programs say into a file, and its disk may be full.
+            // Desktops write a program's output to a file, and the disk may be full.
         }
     }
 }

@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Skirmora.Engine;
 
-/// <summary>An interpolated text for <see cref="Log.Debug(ref LogText)"/> that is only put together while that level is on.</summary>
+/// <summary>An interpolated text for <see cref="Log.Debug(ref LogText)"/> that is only built while that level is on.</summary>
 [InterpolatedStringHandler]
 public ref struct LogText
 {

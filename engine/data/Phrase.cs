@@ -3,10 +3,10 @@ using System.Runtime.CompilerServices;
 namespace Skirmora.Engine;
 
 /// <summary>
-/// A text with numbers that change again and again, such as <c>Phrase.Of($"{place}.")</c>. Whoever writes it again gets the same string, so
-/// it makes no garbage.
+/// A text with numbers that change again and again, such as <c>Phrase.Of($"{place}.")</c>. Writing it again returns the same string, so
+/// that makes no garbage.
 /// </summary>
-/// <remarks>For the game's own thread.</remarks>
+/// <remarks>Only for the game's own thread.</remarks>
 [InterpolatedStringHandler]
 public ref struct Phrase
 {
@@ -24,7 +24,7 @@ public ref struct Phrase
 
     public static string Of(Phrase phrase) => phrase.Finish();
 
-    /// <summary>The same, with numbers written as they are in that culture.</summary>
+    /// <summary>The same, with numbers written as in that culture.</summary>
     public static string Of(IFormatProvider culture, [InterpolatedStringHandlerArgument(nameof(culture))] Phrase phrase) => phrase.Finish();
 
     public void AppendLiteral(string literal) => text.AppendLiteral(literal);

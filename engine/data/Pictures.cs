@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Skirmora.Engine;
 
-/// <summary>All pictures of the sprite sheets by name. Which texture a sheet is, only the window knows.</summary>
+/// <summary>All pictures of the sprite sheets by name. Only the window knows which texture belongs to a sheet.</summary>
 public static class Pictures
 {
     const string DoubleSize = "@2x";
@@ -18,13 +18,13 @@ public static class Pictures
         Content.FolderChanged += Load;
     }
 
-    /// <summary>Stands in for every picture that doesn't exist. It has no sheet: the window draws a square that nobody overlooks.</summary>
+    /// <summary>Stands in for every picture that doesn't exist. It has no sheet: the window draws a square that nobody can overlook.</summary>
     public static Picture Missing { get; } = new("missing", "", new(0, 0, 16, 16), false, new(8, 8), null, 16, null);
 
     /// <summary>All names, for tools and tests that look at every picture.</summary>
     public static IEnumerable<string> Names => All.Keys;
 
-    /// <summary>The picture of that name, or <see cref="Missing"/>, which is logged once a name.</summary>
+    /// <summary>The picture of that name, or <see cref="Missing"/>, which is logged once for each name.</summary>
     public static Picture Find(string name)
     {
         if (All.TryGetValue(name, out var picture))
@@ -37,7 +37,7 @@ public static class Pictures
     /// <inheritdoc cref="Find(string)"/>
     public static Picture Find(Phrase name) => Find(Phrase.Of(name));
 
-    /// <summary>The picture of that name, or none where it is no fault when it is missing.</summary>
+    /// <summary>The picture of that name, or null if there is none, which isn't logged here.</summary>
     public static Picture? TryFind(string name) => All.GetValueOrDefault(name);
 
     /// <summary>The pictures NAME/0, NAME/1 and so on; a picture without a number is an animation of one.</summary>
@@ -51,7 +51,7 @@ public static class Pictures
         return Animations[name] = found.Count > 0 ? [.. found] : [Find(name)];
     }
 
-    /// <summary>World units that a figure covers in one cycle of an animation such as "soldier/run"; 0 when it stands.</summary>
+    /// <summary>World units that a figure covers in one cycle of an animation such as "soldier/run"; 0 if it stands still.</summary>
     public static float Stride(string animation) => Strides.GetValueOrDefault(animation);
 
     static void Load()
@@ -91,7 +91,7 @@ public static class Pictures
         }
     }
 
-    /// <summary>The numbers are x, y, width (negative when mirrored), height, pivot x and y, then perhaps four borders.</summary>
+    /// <summary>The numbers are x, y, width (negative if mirrored), height, pivot x and y, then perhaps four borders.</summary>
     static Picture Read(string name, JsonElement numbers, string sheet, float pixelsPerUnit, Picture? twiceAsLarge)
     {
         var width = Number(2);

@@ -7,23 +7,23 @@ using System.Text.Json.Nodes;
 namespace Skirmora.Engine;
 
 /// <summary>
-/// What the game remembers on this machine, by key. It lives in memory until a folder is opened; from then on a crash at any moment
-/// leaves the last flushed state or the one before, whole. A folder belongs to one running game at a time.
+/// Everything that the game remembers on this machine, by key. It only lives in memory until a folder is opened; from then on, a crash at any moment
+/// leaves the last flushed state or the one before it intact. A folder belongs to one running game at a time.
 /// </summary>
 public static class Settings
 {
     const string FileName = "settings.json";
 
-    /// <summary>The state before the last one, in case that one can't be read.</summary>
+    /// <summary>The state before the last one, in case the last one can't be read.</summary>
     const string PreviousFileName = "settings.previous.json";
     const double SecondsBetweenFlushes = 1;
 
-    /// <summary>So many games at most play side by side, each with a profile of its own.</summary>
+    /// <summary>At most this many games run side by side, each with its own profile.</summary>
     const int MaxGames = 16;
 
     static readonly Dictionary<string, Entry> Values = [];
 
-    /// <summary>The file as it is written, and what writes it. Both are kept, as that happens again and again in a battle.</summary>
+    /// <summary>The file as it is written, and its writer. Both are kept, because a battle saves again and again.</summary>
     static readonly ArrayBufferWriter<byte> Written = new();
     static readonly Utf8JsonWriter Writer = new(Written, new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping, Indented = true });
 
@@ -31,7 +31,7 @@ public static class Settings
     static double lastFlush;
     static Task writing = Task.CompletedTask;
 
-    /// <summary>Held as long as the folder is open. The system lets go of it when the program ends, however that happens.</summary>
+    /// <summary>Held as long as the folder is open. The system releases it when the program ends, however that happens.</summary>
     static FileStream? hold;
 
     static Settings() => App.OnRestart(Close);
@@ -44,22 +44,22 @@ public static class Settings
         Bool,
     }
 
-    /// <summary>What is under a key. A number that changes makes no garbage in it.</summary>
+    /// <summary>The value of a key. Storing another number in it makes no garbage.</summary>
     readonly record struct Entry(Kind Kind, double Number, string Text = "");
 
     /// <summary>The folder of the player's files, or null while nothing is kept.</summary>
     public static string? Folder { get; private set; }
 
-    /// <summary>The profile can't be used, or the last state couldn't be written: what is new would be lost with the program.</summary>
+    /// <summary>Whether the profile can't be used, or the last state couldn't be written: new data would be lost with the program.</summary>
     public static bool HasFailed => hasFailed;
 
-    /// <summary>Where the user's own settings lie, even if nothing can be written there.</summary>
+    /// <summary>The folder of the user's own settings, even if nothing can be written there.</summary>
     public static string UserFolder => Path.Combine(
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Skirmora");
 
     /// <summary>
-    /// Reads the settings of a profile; without a folder, the user's own. When another running game has it, this one takes the next
-    /// profile, which lies in a folder within.
+    /// Reads the settings of a profile; without a folder, the user's own. If another running game has it, this one takes the next
+    /// profile, which is in a folder inside it.
     /// </summary>
     public static void Open(string? folder = null)
     {
@@ -97,7 +97,7 @@ public static class Settings
         }
     }
 
-    /// <summary>The text under a key; like the next three, the given value when there is none of this kind.</summary>
+    /// <summary>The text under a key. Like the next three, returns the given value if there is none of this kind.</summary>
     public static string Text(string key, string missing = "") => Find(key, Kind.Text)?.Text ?? missing;
 
     /// <summary>The whole number under a key.</summary>
@@ -109,13 +109,13 @@ public static class Settings
     /// <summary>The switch under a key.</summary>
     public static bool Bool(string key, bool missing = false) => Find(key, Kind.Bool) is { } entry ? entry.Number != 0 : missing;
 
-    /// <summary>Remembers a text in place of what was under the key.</summary>
+    /// <summary>Stores a text under a key, replacing any other value.</summary>
     public static void SetText(string key, string value) => Set(key, Of(value));
 
-    /// <summary>Remembers a whole number in place of what was under the key.</summary>
+    /// <summary>Stores a whole number under a key, replacing any other value.</summary>
     public static void SetInt(string key, int value) => Set(key, Of(value));
 
-    /// <summary>Remembers a finite number in place of what was under the key.</summary>
+    /// <summary>Stores a finite number under a key, replacing any other value.</summary>
     public static void SetFloat(string key, float value)
     {
         if (float.IsFinite(value))
@@ -124,20 +124,20 @@ public static class Settings
             Log.Error($"Setting '{key}' can't become {value}.");
     }
 
-    /// <summary>Remembers a switch in place of what was under the key.</summary>
+    /// <summary>Stores a switch under a key, replacing any other value.</summary>
     public static void SetBool(string key, bool value) => Set(key, Of(value));
 
-    /// <summary>Whether anything is remembered under a key.</summary>
+    /// <summary>Whether anything is stored under a key.</summary>
     public static bool Has(string key) => Values.ContainsKey(key);
 
     /// <summary>Forgets what is under a key.</summary>
     public static void Delete(string key) => isChanged |= Values.Remove(key);
 
-    /// <summary>Brings every change to the disk, and tells whether all is there: it isn't while the disk is full.</summary>
+    /// <summary>Writes every change to the disk, and returns whether everything is there: it isn't while the disk is full.</summary>
     public static bool Flush() => Flush(Timeout.InfiniteTimeSpan);
 
     /// <summary>
-    /// The same, but waits no longer than that for the last state to be written, and for this one: a disk that is busy goes on with it then.
+    /// The same, but waits only this long for the last state and this one to be written: a busy disk finishes them later.
     /// </summary>
     public static bool Flush(TimeSpan patience)
     {
@@ -148,7 +148,7 @@ public static class Settings
         return writing.Wait(patience) && !isChanged;
     }
 
-    /// <summary>Brings the changes to the disk in the background, at most once a second.</summary>
+    /// <summary>Writes the changes to the disk in the background, at most once a second.</summary>
     internal static void EndOfFrame()
     {
         if (isChanged && Folder != null && writing.IsCompleted && Time.Real >= lastFlush + SecondsBetweenFlushes)
@@ -179,7 +179,7 @@ public static class Settings
         (Folder, isChanged, hasFailed, lastFlush) = (null, false, false, double.NegativeInfinity);
     }
 
-    /// <summary>False when there is nothing that can be read.</summary>
+    /// <summary>False if there is nothing that can be read.</summary>
     static bool Read(string file)
     {
         if (!File.Exists(file))
@@ -202,7 +202,7 @@ public static class Settings
         return true;
     }
 
-    /// <summary>Writes this state in the background. The last one must be written by now.</summary>
+    /// <summary>Writes this state in the background. The last one must already be written.</summary>
     static void StartWriting()
     {
         (isChanged, lastFlush) = (false, Time.Real);
@@ -230,7 +230,7 @@ public static class Settings
         Writer.Flush();
     }
 
-    /// <summary>A float without a fraction is written with one: so it is read as a float again.</summary>
+    /// <summary>A float without a fraction is written with ".0", so that it is read as a float again.</summary>
     static string TextOf(float number)
     {
         var text = number.ToString(CultureInfo.InvariantCulture);
@@ -256,7 +256,7 @@ public static class Settings
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            // It is tried again every second, for as long as the disk is full.
+            // Writing is tried again every second while the disk is full.
             if (!hasFailed)
                 Log.Error($"The settings could not be written: {error.Message}");
             isChanged = hasFailed = true;

@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora.Engine;
 
-/// <summary>What the player reads, by key, in the player's language.</summary>
+/// <summary>All texts that the player reads, by key, in the player's language.</summary>
 public static class Texts
 {
     const string English = "en";
@@ -27,7 +27,7 @@ public static class Texts
         });
     }
 
-    /// <summary>Raised when the player reads another language: whoever shows a text looks it up anew.</summary>
+    /// <summary>Raised when the player changes the language: whoever shows a text looks it up again.</summary>
     public static Signal OnLanguageChanged { get; } = new();
 
     /// <summary>The code of the language that the player reads.</summary>
@@ -43,14 +43,14 @@ public static class Texts
         }
     } = English;
 
-    /// <summary>The codes of all languages that there are texts for, English first.</summary>
+    /// <summary>The codes of all languages that have texts, English first.</summary>
     public static IReadOnlyList<string> Languages => languages ??=
         [.. Content.List("texts", ".json").Select(file => Path.GetFileNameWithoutExtension(file)).OrderBy(code => code != English)];
 
-    /// <summary>The texts that were asked for and not found, each in the language that lacks it.</summary>
+    /// <summary>The texts that were asked for but not found, each with the language that lacks it.</summary>
     public static IReadOnlyCollection<(string Language, string Key)> Missing => Unknown;
 
-    /// <summary>The text of a key; the English one when the language lacks it, the key itself when English does too.</summary>
+    /// <summary>The text of a key; the English one if the language lacks it, the key itself if English does too.</summary>
     public static string Get(string key) => Find(Language, key) ?? Find(English, key) ?? key;
 
     /// <inheritdoc cref="Get(string)"/>
@@ -71,7 +71,7 @@ public static class Texts
         }
     }
 
-    /// <summary>Whether a key has that text in some language.</summary>
+    /// <summary>Whether a key has this text in any language.</summary>
     public static bool IsTextOf(string key, string text)
     {
         for (var i = 0; i < Languages.Count; i++)

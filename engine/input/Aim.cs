@@ -3,21 +3,22 @@ using System.Numerics;
 namespace Skirmora.Engine;
 
 /// <summary>
-/// Tells whether a press was meant for what it reaches. What has only just come under a resting pointer wasn't: the player aimed at what lay
-/// there before. So the second press of a double click does nothing on a window that the first one has opened, nor below one that it has closed.
+/// Decides whether a press was meant for the control that it reaches. One that has only just appeared under a resting pointer wasn't meant: the
+/// player aimed at what was there before. So the second press of a double click does nothing to a window that the first one opened, nor to anything
+/// below one that it closed.
 /// </summary>
 sealed class Aim
 {
-    /// <summary>Nobody sees any faster what has changed, and holds the finger back.</summary>
+    /// <summary>Nobody can see a change and hold back the finger any faster than this.</summary>
     const double SecondsToSee = 0.4;
 
-    /// <summary>Within so many pixels a pointer rests.</summary>
+    /// <summary>A pointer that moves no more than this many pixels is resting.</summary>
     const float Rest = 10;
 
-    /// <summary>Where the mouse rests, or a finger was lifted; none as soon as the player has moved what lies there.</summary>
+    /// <summary>Where the mouse rests, or a finger was lifted; null as soon as the player has moved whatever is there.</summary>
     Vector2? place;
 
-    /// <summary>What lies there, and since when if it has come by itself.</summary>
+    /// <summary>The element at that place, and since when it has been there, if it appeared by itself.</summary>
     Element? target;
     double changedAt;
 
@@ -26,7 +27,7 @@ sealed class Aim
 
     public Aim() => Forget();
 
-    /// <summary>Whatever is there by the next press is what the player means.</summary>
+    /// <summary>Whatever is there at the next press is what the player means.</summary>
     public void Forget()
     {
         (place, target, changedAt) = (null, null, double.NegativeInfinity);
@@ -35,7 +36,7 @@ sealed class Aim
 
     static bool IsJustNow(double time) => Time.Real - time < SecondsToSee;
 
-    /// <summary>Called in each frame, before its presses.</summary>
+    /// <summary>Called in each frame, before its presses are handled.</summary>
     public void Look()
     {
         if (place is { } pixel && Canvas.FindPressedAt(pixel) is var found && found != target)
@@ -48,7 +49,7 @@ sealed class Aim
             (place, target, changedAt) = (pixel, Canvas.FindPressedAt(pixel), double.NegativeInfinity);
     }
 
-    /// <summary>Whether the player means what lies at that pixel. What costs something hears only the first of several clicks.</summary>
+    /// <summary>Whether the player means the control at that pixel. A control that costs something hears only the first of several clicks.</summary>
     public bool IsMeant(Control? pressed, Vector2 pixel)
     {
         var isRepeated = IsJustNow(lastPress.At) && (pressed == lastPress.Control || Vector2.Distance(pixel, lastPress.Pixel) < Rest);
@@ -56,7 +57,7 @@ sealed class Aim
         return !IsJustNow(changedAt) && !(isRepeated && pressed is Button { Pays: true });
     }
 
-    /// <summary>The same for a key, which reaches whatever button is there by now.</summary>
+    /// <summary>The same for a key, which reaches whichever button is there now.</summary>
     public bool IsMeantByKey(Button button)
     {
         var isRepeated = IsJustNow(lastKey.At);

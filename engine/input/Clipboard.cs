@@ -1,6 +1,6 @@
 namespace Skirmora.Engine;
 
-/// <summary>The text that was copied last. The window connects it with that of other programs.</summary>
+/// <summary>The text that was copied last. The window shares it with other programs.</summary>
 public static class Clipboard
 {
     static string own = "";

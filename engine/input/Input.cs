@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Skirmora.Engine;
 
-/// <summary>What the player does with mouse, fingers and keys. The window reports it here, or a test.</summary>
+/// <summary>What the player does with mouse, fingers and keys. The window or a test reports it here.</summary>
 public static class Input
 {
     const long Mouse = 0;
@@ -18,7 +18,7 @@ public static class Input
     static readonly List<Pointer> Down = [];
     static readonly List<Key> HeldKeys = [], PressedKeys = [], ReleasedKeys = [];
 
-    /// <summary>Those that are down and meant something to a control.</summary>
+    /// <summary>The keys that are down and meant something to a control.</summary>
     static readonly List<Key> TakenKeys = [];
     static Element? selected;
     static Vector2? mouse;
@@ -26,19 +26,19 @@ public static class Input
 
     static Input() => App.OnRestart(Reset);
 
-    /// <summary>Everything that is on the screen in this frame, the earliest press first.</summary>
+    /// <summary>All fingers on the screen in this frame, or the pressed mouse, the earliest press first.</summary>
     public static IReadOnlyList<Pointer> Pointers => Down;
 
-    /// <summary>The mouse, or the finger that has been on the screen for the longest time.</summary>
+    /// <summary>The mouse, or the finger that has been on the screen longest.</summary>
     public static Pointer? Pointer => Down.Count > 0 ? Down[0] : null;
 
-    /// <summary>The pixel to which the player points, pressing or not; none where there is only a finger that doesn't touch.</summary>
+    /// <summary>The pixel that the player points at, pressing or not; null while no finger touches the screen and there is no mouse.</summary>
     public static Vector2? PointedPixel => Pointer?.Position ?? mouse;
 
-    /// <summary>The control that the player pressed last; none after a press beside all controls.</summary>
+    /// <summary>The control that the player pressed last; null after a press outside all controls.</summary>
     public static Element? Selected => selected is { IsActive: true } ? selected : null;
 
-    /// <summary>The control that gets the keys: a text field while one types, or the one that Tab has come to.</summary>
+    /// <summary>The control that gets the keys: a text field during typing, or the one that Tab has reached.</summary>
     public static Control? Focus
     {
         get => field is { IsActive: true, IsUsable: true } ? field : null;
@@ -50,23 +50,23 @@ public static class Input
         }
     }
 
-    /// <summary>While set, only the controls for which it says yes answer to presses and keys.</summary>
+    /// <summary>While set, only the controls that it allows respond to presses and keys.</summary>
     public static Func<Control, bool>? Answers { get; set; }
 
     internal static Aim Aim { get; } = new();
 
     internal static bool IsShift => IsHeld(Key.LeftShift) || IsHeld(Key.RightShift);
 
-    /// <summary>The key for commands such as copy is down. The right Alt key types characters, and some systems report both.</summary>
+    /// <summary>Whether the key for commands such as copy is down. The right Alt key types characters, but some systems report it as both.</summary>
     internal static bool IsControl =>
         (IsHeld(Key.LeftControl) || IsHeld(Key.RightControl) || IsHeld(Key.LeftCommand) || IsHeld(Key.RightCommand)) && !IsHeld(Key.RightAlt);
 
     public static bool IsDown(Key key) => HeldKeys.Contains(key);
 
-    /// <summary>Pressed in this frame.</summary>
+    /// <summary>Whether the key was pressed in this frame.</summary>
     public static bool WentDown(Key key) => PressedKeys.Contains(key);
 
-    /// <summary>Released in this frame.</summary>
+    /// <summary>Whether the key was released in this frame.</summary>
     public static bool WentUp(Key key) => ReleasedKeys.Contains(key);
 
     /// <summary>Reports that the mouse (0) or a finger went down at that pixel.</summary>
@@ -76,7 +76,7 @@ public static class Input
 
     public static void Release(Vector2 pixel, long id = 0) => Reports.Add(new(Change.Release, id, pixel));
 
-    /// <summary>Clicks what the player has already pressed through something that lay over it and is gone by now.</summary>
+    /// <summary>Clicks what the player had already pressed through something that lay over it and is gone now.</summary>
     public static void ClickThrough(Vector2 pixel)
     {
         Aim.Forget();
@@ -84,17 +84,17 @@ public static class Input
         Release(pixel);
     }
 
-    /// <summary>Reports that the wheel was turned away from the player by so many notches.</summary>
+    /// <summary>Reports that the wheel was turned away from the player by this many notches.</summary>
     public static void Roll(float notches) => Reports.Add(new(Change.Wheel, Mouse, new(0, notches)));
 
-    /// <summary>Reports what the keys that were pressed type together.</summary>
+    /// <summary>Reports the text that the pressed keys produced.</summary>
     public static void Type(string text) => Reports.Add(new(Change.Text, 0, default, text));
 
     public static void Press(Key key) => Reports.Add(new(Change.KeyPress, (long)key));
 
     public static void Release(Key key) => Reports.Add(new(Change.KeyRelease, (long)key));
 
-    /// <summary>Turns what was reported since the last frame into the state of this one.</summary>
+    /// <summary>Turns everything reported since the last frame into the state of this one.</summary>
     internal static void Frame()
     {
         PressedKeys.Clear();
@@ -111,7 +111,7 @@ public static class Input
         Point(mouse is { } pixel && Canvas.FindPressedAt(pixel) is Control { IsUsable: true, Picture: not null } control ? control : null);
     }
 
-    /// <summary>Lets the control under the mouse know, and the last one.</summary>
+    /// <summary>Tells the control that is now under the mouse, and the one that was.</summary>
     static void Point(Control? control)
     {
         if (pointedAt == control)
@@ -121,7 +121,7 @@ public static class Input
         pointedAt?.IsPointedAt = true;
     }
 
-    /// <summary>False when the report would hide an earlier one of the same frame; then it waits for the next.</summary>
+    /// <summary>False if the report would hide an earlier one in the same frame; then it waits for the next frame.</summary>
     static bool Take(Report report) => report.Change switch
     {
         Change.Press => TakePress(report),
@@ -137,7 +137,7 @@ public static class Input
     {
         if (Find(report.Id) is { } known)
             return !known.WentUp;
-        // A finger points at nothing before it presses.
+        // A finger doesn't point at anything before it presses.
         mouse = report.Id == Mouse ? report.Position : null;
         Aim.MoveTo(report.Position);
         var pointer = new Pointer(report.Id, report.Position);
@@ -196,7 +196,7 @@ public static class Input
                 TakenKeys.Add(key);
             return true;
         }
-        // What a control has taken stays without other meaning until it is let go.
+        // A key that a control has taken means nothing else until it is released.
         if (TakenKeys.Contains(key))
             return true;
         if (ReleasedKeys.Contains(key))

@@ -1,6 +1,6 @@
 namespace Skirmora.Engine;
 
-/// <summary>A key, by the character that it types without Shift. Those that the game doesn't name keep the window's number.</summary>
+/// <summary>A key, by the character that it types without Shift. Keys that the game doesn't name keep the window's number.</summary>
 public enum Key
 {
     None = 0,
@@ -15,7 +15,7 @@ public enum Key
     A = 'a', B, C, D, E, F, G, H, I, J, K, L, M, N, O, P, Q, R, S, T, U, V, W, X, Y, Z,
     Delete = 127,
 
-    // Keys without a character have the number of their place on the keyboard, and this bit.
+    // Keys without a character have the number of their position on the keyboard, plus this bit.
     NoCharacter = 1 << 30,
     F1 = NoCharacter + 58,
     Home = NoCharacter + 74,

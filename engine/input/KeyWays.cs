@@ -1,11 +1,11 @@
 namespace Skirmora.Engine;
 
-/// <summary>How keys get to controls that don't have them: Tab leads on, Enter confirms, and arrows scroll.</summary>
+/// <summary>What keys do when no control has taken them: Tab moves on, Enter confirms, and arrows scroll.</summary>
 static class KeyWays
 {
     const int Page = 5;
 
-    /// <summary>False for a key that means nothing here.</summary>
+    /// <summary>Returns false for a key that means nothing here.</summary>
     public static bool Take(Key key) => key switch
     {
         Key.Tab => Go(Input.IsShift ? -1 : 1),
@@ -17,7 +17,7 @@ static class KeyWays
         _ => false,
     };
 
-    /// <summary>Leads the keys so many controls on, in the order in which these stand in the tree.</summary>
+    /// <summary>Moves the focus on by this many controls, in their order in the tree.</summary>
     static bool Go(int steps)
     {
         Input.Aim.Forget();
@@ -45,7 +45,7 @@ static class KeyWays
         return true;
     }
 
-    /// <summary>What lies under a panel can't be pressed, so the keys don't go there either.</summary>
+    /// <summary>Controls under a panel can't be pressed, so keys can't reach them either.</summary>
     static List<T> InReach<T>(Func<T, bool> isMeant) where T : Element
     {
         var found = new List<T>();
@@ -56,7 +56,7 @@ static class KeyWays
         return found;
     }
 
-    /// <summary>A press in the middle of the element would reach it.</summary>
+    /// <summary>Whether a press in the middle of the element would reach it.</summary>
     public static bool IsInReach(Element element) => element.GetInParents<Canvas>() is { } canvas
         && Canvas.FindPressedAt(canvas.ToPixel(element.PointAt(Spot.Middle))) is { } pressed && pressed.IsInside(element);
 }

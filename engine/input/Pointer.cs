@@ -5,7 +5,7 @@ namespace Skirmora.Engine;
 /// <summary>A finger on the screen, or the mouse with its button down.</summary>
 public sealed class Pointer
 {
-    /// <summary>So many pixels up or down a press in a list is meant for what lies there, not for the list.</summary>
+    /// <summary>A press in a list that moves no more than this many pixels up or down is meant for the item, not for scrolling.</summary>
     const float Slip = 10;
 
     readonly Vector2 start;
@@ -29,16 +29,16 @@ public sealed class Pointer
     /// <summary>In pixels from the upper left corner of the screen.</summary>
     public Vector2 Position { get; private set; }
 
-    /// <summary>Pressed in this frame.</summary>
+    /// <summary>Whether it was pressed in this frame.</summary>
     public bool WentDown { get; internal set; } = true;
 
-    /// <summary>Released in this frame, which may be the one of the press. In the next one the pointer is gone.</summary>
+    /// <summary>Whether it was released in this frame, which may also be the frame of the press. In the next one the pointer is gone.</summary>
     public bool WentUp { get; internal set; }
 
-    /// <summary>An element of a screen took the press: it isn't meant for the battlefield.</summary>
+    /// <summary>Whether an element of a screen took the press, so that it isn't meant for the battlefield.</summary>
     public bool IsTaken { get; }
 
-    /// <summary>What is pressed; none once the pointer scrolls the list around it.</summary>
+    /// <summary>The control that is pressed; null once the pointer scrolls the list around it.</summary>
     internal Control? Control { get; private set; }
 
     internal void MoveTo(Vector2 pixel)

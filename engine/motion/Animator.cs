@@ -1,8 +1,8 @@
 namespace Skirmora.Engine;
 
-/// <summary>Plays one state of an object at a time, and passes to another one as the game sets triggers and values.</summary>
+/// <summary>Plays one state of an object at a time, and moves on to another as the game sets triggers and values.</summary>
 /// <remarks>
-/// It begins with its first state, and does so again whenever its object is activated. Switched off alone, it rests where it stands.
+/// It begins with its first state, and starts over whenever its object is activated. If only the animator is switched off, it pauses.
 /// </remarks>
 public sealed class Animator : Component, IFrame
 {
@@ -15,7 +15,7 @@ public sealed class Animator : Component, IFrame
 
     public List<AnimatorState> States { get; } = [];
 
-    /// <summary>It plays a state, so that a trigger has its effect in the next frame.</summary>
+    /// <summary>Whether it is playing a state, so that a trigger takes effect in the next frame.</summary>
     public bool IsReady => IsOn && state != null;
 
     /// <summary>The name of the current state; empty while the object is switched off.</summary>
@@ -32,10 +32,10 @@ public sealed class Animator : Component, IFrame
         }
     } = 1;
 
-    /// <summary>Sets a trigger. It stays set until a state answers to it.</summary>
+    /// <summary>Sets a trigger. It stays set until a state responds to it.</summary>
     public void Trigger(string name) => triggers.Add(name);
 
-    /// <summary>Takes back a trigger that no state has answered to.</summary>
+    /// <summary>Takes back a trigger that no state has responded to.</summary>
     public void Untrigger(string name) => triggers.Remove(name);
 
     public void Set(string name, bool value) => values[name] = value ? 1 : 0;
@@ -95,7 +95,7 @@ public sealed class Animator : Component, IFrame
             Leave(from.Next, 0);
     }
 
-    /// <summary>Uses a trigger up if it is set; no trigger is always there.</summary>
+    /// <summary>Uses up a trigger, if it is set. True if no trigger is needed.</summary>
     bool Takes(string? trigger) => trigger == null || triggers.Remove(trigger);
 
     void Leave(string to, float seconds)

@@ -1,15 +1,17 @@
 namespace Skirmora.Engine;
 
 /// <summary>One thing that an <see cref="Animator"/> can play.</summary>
-/// <param name="play">Starts the tween that is the animation: a <see cref="Sequence"/> also calls methods at their moments. None for a state that rests.</param>
+/// <param name="play">
+/// Starts the tween that is the animation: a <see cref="Sequence"/> also calls methods at their moments. Null for a state at rest.
+/// </param>
 public sealed class AnimatorState(string name, Func<Tween>? play = null)
 {
     public string Name { get; } = name;
 
-    /// <summary>The trigger that leads here from every state. It also starts this one anew, unless its tween is endless.</summary>
+    /// <summary>The trigger that leads here from every state. It also restarts this state, unless its tween is endless.</summary>
     public string? Trigger { get; init; }
 
-    /// <summary>The state that follows when this one has played to its end.</summary>
+    /// <summary>The state that follows once this one has played to its end.</summary>
     public string? Next { get; init; }
 
     /// <summary>Further ways out of this state. The first open one is taken, before any trigger of another state.</summary>

@@ -5,10 +5,10 @@ public sealed class AnimatorTransition(string to)
 {
     public string To { get; } = to;
 
-    /// <summary>The trigger that opens it, if it takes one.</summary>
+    /// <summary>The trigger that opens it, if it needs one.</summary>
     public string? Trigger { get; init; }
 
-    /// <summary>What must hold, such as <c>animator => animator.Is("Strong")</c>.</summary>
+    /// <summary>A condition, such as <c>animator => animator.Is("Strong")</c>.</summary>
     public Func<Animator, bool>? When { get; init; }
 
     /// <summary>How long the old state plays on before the new one starts.</summary>

@@ -1,9 +1,11 @@
 namespace Skirmora.Engine;
 
-/// <summary>The courses of a tween: from the share of its time that has passed to the share of its way that is done, both from 0 to 1.</summary>
+/// <summary>
+/// The curves that a tween can follow: they turn the share of its time that has passed into the share of the change that is done, both from 0 to 1.
+/// </summary>
 public static class Ease
 {
-    // How far Back runs past its end: by a tenth of the way.
+    // Makes Back overshoot by a tenth of the distance.
     const float Pull = 1.70158f;
 
     public static readonly Func<float, float> Linear = share => share;
@@ -24,23 +26,23 @@ public static class Ease
     public static readonly Func<float, float> OutExpo = Out(InExpo);
     public static readonly Func<float, float> InOutExpo = InOut(InExpo);
 
-    /// <summary>Draws back before it leaves.</summary>
+    /// <summary>Pulls back before it sets off.</summary>
     public static readonly Func<float, float> InBack = Back(Pull);
 
-    /// <summary>Runs past its end and settles.</summary>
+    /// <summary>Overshoots its end and settles.</summary>
     public static readonly Func<float, float> OutBack = Out(InBack);
 
-    // Each half covers half the way, so it needs a stronger pull to look the same.
+    // Each half covers half the distance, so it needs a stronger pull to look the same.
     public static readonly Func<float, float> InOutBack = InOut(Back(Pull * 1.525f));
 
     public static readonly Func<float, float> OutBounce = Bounce;
     public static readonly Func<float, float> InBounce = Out(Bounce);
     public static readonly Func<float, float> InOutBounce = InOut(InBounce);
 
-    /// <summary>The course of every tween that names no other.</summary>
+    /// <summary>The curve of every tween that doesn't name another.</summary>
     public static readonly Func<float, float> Default = OutQuad;
 
-    /// <summary>The same course from its end to its start: what began slowly now ends slowly.</summary>
+    /// <summary>The same curve from end to start: one that started slowly now ends slowly.</summary>
     static Func<float, float> Out(Func<float, float> course) => share => 1 - course(1 - share);
 
     static Func<float, float> InOut(Func<float, float> course) =>
@@ -48,7 +50,7 @@ public static class Ease
 
     static Func<float, float> Back(float pull) => share => share * share * (share + pull * (share - 1));
 
-    /// <summary>Falls, and bounces three times, each time half as long.</summary>
+    /// <summary>Falls and bounces three times, each bounce half as long as the last.</summary>
     static float Bounce(float share) => share switch
     {
         < 4 / 11f => Fall(share),

@@ -1,9 +1,9 @@
 namespace Skirmora.Engine;
 
-/// <summary>What does the work of a <see cref="Tween"/>. When that is over, it serves another one.</summary>
+/// <summary>Does the work of a <see cref="Tween"/>. When that is over, it serves another one.</summary>
 class Motion
 {
-    /// <summary>Sums of seconds may miss each other by this much.</summary>
+    /// <summary>Sums of seconds may differ by this much.</summary>
     const double Rounding = 1e-9;
 
     int legs;
@@ -27,16 +27,16 @@ class Motion
     public Action? Stepped { get; set; }
     public Action? Ended { get; set; }
 
-    /// <summary>How many tweens it has served: a tween knows by it whether it is still meant.</summary>
+    /// <summary>How many tweens it has served, by which a tween knows whether this motion still serves it.</summary>
     public int Use { get; private set; }
 
-    /// <summary>A part of a sequence moves with it, not by itself.</summary>
+    /// <summary>Whether it is part of a sequence, which then moves it.</summary>
     public bool IsPart { get; set; }
 
     public bool IsOver => isStopped || isAtEnd || Owner.IsDestroyed;
     public bool IsEndless => legs == Tween.Forever;
 
-    /// <summary>From its making to its end, the delay included.</summary>
+    /// <summary>From its creation to its end, including the delay.</summary>
     public double FullLength => Delay + Length;
 
     /// <summary>The length of one leg.</summary>
@@ -59,7 +59,7 @@ class Motion
         return this;
     }
 
-    /// <summary>Its tween is over, and nothing leads to it any more.</summary>
+    /// <summary>Its tween is over, and nothing refers to it any more.</summary>
     public void Free()
     {
         Use++;
@@ -67,7 +67,7 @@ class Motion
         Return();
     }
 
-    /// <summary>Lets go of what it has moved, and waits for another tween.</summary>
+    /// <summary>Releases the object that it moved, and waits for another tween.</summary>
     protected virtual void Return() => Spare<Motion>.Add(this);
 
     public void Repeat(int times, bool comesBack) => (legs, this.comesBack) = (times, comesBack);
@@ -107,7 +107,9 @@ class Motion
         }
     }
 
-    /// <summary>Stands as it does so long after its making. Only a part of a sequence may go back, and begins anew when it went back far enough.</summary>
+    /// <summary>
+    /// Shows the state at this time after its creation. Only a part of a sequence may go back; if it goes back far enough, it starts over.
+    /// </summary>
     public void GoTo(double time)
     {
         time -= Delay;
@@ -142,7 +144,7 @@ class Motion
         ShowLeg((float)(legsDone - leg));
     }
 
-    /// <summary>Ends a leg where it should, however late the frame comes.</summary>
+    /// <summary>Ends a leg exactly where it should, however late the frame comes.</summary>
     void Turn()
     {
         ShowLeg(1);
@@ -152,17 +154,17 @@ class Motion
 
     void ShowLeg(float share)
     {
-        // Any call on the way may have stopped the tween.
+        // Any call along the way may have stopped the tween.
         if (isStopped)
             return;
         var way = Ease(comesBack && leg % 2 == 1 ? 1 - share : share);
         Show(Swing is { } swing ? swing.At(way) : way);
     }
 
-    /// <summary>Reads where the change starts.</summary>
+    /// <summary>Reads the value from which the change starts.</summary>
     protected virtual void Begin() { }
 
-    /// <summary>Sets what lies at that share of the way; some eases go below 0 and above 1.</summary>
+    /// <summary>Sets the value at this share of the change; some curves go below 0 and above 1.</summary>
     protected virtual void Show(float share) { }
 
     /// <summary>Goes back to the start before the next leg.</summary>

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Skirmora.Engine;
 
-/// <summary>Starts the tweens of an object: <c>card.ScaleTo(1.2f, 0.25f).Eased(Ease.OutBack)</c>. Places are as seen from its parent.</summary>
+/// <summary>Starts the tweens of an object: <c>card.ScaleTo(1.2f, 0.25f).Eased(Ease.OutBack)</c>. Places are relative to its parent.</summary>
 public static class ObjectTweens
 {
     public static Tween MoveTo(this SceneObject item, Vector3 place, float seconds) =>
@@ -13,20 +13,20 @@ public static class ObjectTweens
 
     public static Tween ScaleTo(this SceneObject item, float scale, float seconds) => item.ScaleTo(new Vector3(scale), seconds);
 
-    /// <summary>Turns without looking for the shorter way: to 720 degrees it turns twice.</summary>
+    /// <summary>Turns without taking the shorter way: turning to 720 degrees means two full turns.</summary>
     public static Tween TurnTo(this SceneObject item, float angle, float seconds) =>
         item.Tween(item, static item => item.LocalAngle, angle, seconds, float.Lerp, static (item, value) => item.LocalAngle = value);
 
-    /// <summary>Leads a value to another one, each step through the setter.</summary>
+    /// <summary>Changes a value to another one, calling the setter at each step.</summary>
     public static Tween Tween(this SceneObject owner, float from, float to, float seconds, Action<float> set) =>
         owner.Tween(set, from, to, seconds, static (set, value) => set(value));
 
-    /// <summary>Leads a value of something to another one. With a static setter no battle makes garbage by it.</summary>
+    /// <summary>Changes a value that belongs to something. With a static setter, this makes no garbage in a battle.</summary>
     public static Tween Tween<TOf>(this SceneObject owner, TOf of, float from, float to, float seconds, Action<TOf, float> set) =>
         new(Tweens.Start(ValueMotion<TOf, float>.Lend(owner, seconds, of, null, from, to, float.Lerp, set)));
 
-    /// <summary>Leads a value of any kind from what it is when the tween starts to another one.</summary>
-    /// <param name="mix">The value that lies at that share of the way.</param>
+    /// <summary>Changes a value of any type, from what it is when the tween starts to another one.</summary>
+    /// <param name="mix">Returns the value at a share of the way from one to the other.</param>
     public static Tween Tween<T>(
         this SceneObject owner, Func<T> from, T to, float seconds, Func<T, T, float, T> mix, Action<T> set) =>
         owner.Tween((from, set), static of => of.from(), to, seconds, mix, static (of, value) => of.set(value));
@@ -36,14 +36,14 @@ public static class ObjectTweens
         this SceneObject owner, TOf of, Func<TOf, T> from, T to, float seconds, Func<T, T, float, T> mix, Action<TOf, T> set) =>
         new(Tweens.Start(ValueMotion<TOf, T>.Lend(owner, seconds, of, from, to, to, mix, set)));
 
-    /// <summary>Shows pictures one after the other.</summary>
+    /// <summary>Shows one picture after another.</summary>
     public static Tween Play(this SceneObject owner, Picture[] frames, float framesPerSecond, Action<Picture> show) =>
         owner.Tween(0, frames.Length, frames.Length / framesPerSecond, place => show(frames[Math.Min((int)place, frames.Length - 1)]))
             .Eased(Ease.Linear);
 
-    /// <summary>Swells by so much, swings about its scale and comes to rest there.</summary>
-    /// <param name="vibrato">Swings a second.</param>
-    /// <param name="elasticity">How far it shrinks between, from 0 to 1.</param>
+    /// <summary>Swells by this much, swings around its normal scale and comes to rest there.</summary>
+    /// <param name="vibrato">Swings per second.</param>
+    /// <param name="elasticity">How far it shrinks in between, from 0 to 1.</param>
     public static Tween PunchScale(this SceneObject item, Vector3 by, float seconds, int vibrato = 10, float elasticity = 1) =>
         item.Tween(item, static item => item.LocalScale, by, seconds, static (start, by, share) => start + by * share,
             static (item, value) => item.LocalScale = value).Along(Swing.Punch(seconds, vibrato, elasticity));
@@ -52,22 +52,22 @@ public static class ObjectTweens
     public static Tween PunchScale(this SceneObject item, float by, float seconds, int vibrato = 10, float elasticity = 1) =>
         item.PunchScale(new Vector3(by), seconds, vibrato, elasticity);
 
-    /// <summary>Turns to and fro by up to so many degrees.</summary>
+    /// <summary>Turns back and forth by up to this many degrees.</summary>
     /// <inheritdoc cref="Shake{TOf}(SceneObject, TOf, Func{TOf, float}, float, float, Action{TOf, float}, int, float, bool)"/>
     public static Tween ShakeAngle(
         this SceneObject item, float strength, float seconds, int vibrato = 10, float randomness = 90, bool fades = true) =>
         item.Shake(item, static item => item.LocalAngle, strength, seconds, static (item, value) => item.LocalAngle = value, vibrato, randomness, fades);
 
-    /// <summary>Shakes a number about what it is when the tween starts; there it ends, too.</summary>
-    /// <param name="vibrato">Swings a second.</param>
-    /// <param name="randomness">Degrees: 0 shakes evenly, 90 to any strength, 180 to any side.</param>
-    /// <param name="fades">Whether it dies away or keeps its strength.</param>
+    /// <summary>Shakes a number around its value at the start of the tween, and returns it to that.</summary>
+    /// <param name="vibrato">Swings per second.</param>
+    /// <param name="randomness">In degrees: at 0 it shakes evenly, at 90 with random strength, at 180 in random directions.</param>
+    /// <param name="fades">Whether the shaking dies away instead of keeping its strength.</param>
     public static Tween Shake<TOf>(this SceneObject owner, TOf of, Func<TOf, float> from, float strength, float seconds, Action<TOf, float> set,
         int vibrato = 10, float randomness = 90, bool fades = true) =>
         owner.Tween(of, from, strength, seconds, static (start, by, share) => start + by * share, set)
             .Along(Swing.Shake(seconds, vibrato, randomness, fades));
 
-    /// <summary>Hands a vector to the setter that trembles around zero, on each axis on its own, and ends there.</summary>
+    /// <summary>Gives the setter a vector that trembles around zero, independently on each axis, and ends there.</summary>
     /// <inheritdoc cref="Shake{TOf}(SceneObject, TOf, Func{TOf, float}, float, float, Action{TOf, float}, int, float, bool)"/>
     public static Tween Shake(this SceneObject owner, Vector3 strength, float seconds, Action<Vector3> set,
         int vibrato = 10, float randomness = 90, bool fades = true)

@@ -2,18 +2,18 @@ using System.Numerics;
 
 namespace Skirmora.Engine;
 
-/// <summary>Starts the tweens of what lies on a canvas.</summary>
+/// <summary>Starts the tweens of elements on a canvas.</summary>
 public static class ScreenTweens
 {
     public static Tween MoveTo(this Element element, Vector2 place, float seconds) =>
         element.Tween(element, static element => element.Place, place, seconds, Vector2.Lerp, static (element, value) => element.Place = value);
 
-    /// <summary>Leads an element along a smooth curve through all these places, from the first one on.</summary>
+    /// <summary>Moves an element along a smooth curve through all these places, starting at the first.</summary>
     public static Tween MoveAlong(this Element element, Vector2[] places, float seconds) =>
         element.Tween(0, places.Length - 1, seconds, way => element.Place = Between(places, way));
 
-    /// <summary>Leads an element in a bow from where it stands to another position.</summary>
-    /// <param name="bow">How far it swings out to the right of its way, as a share of it; below 0 to the left.</param>
+    /// <summary>Moves an element in an arc to another position.</summary>
+    /// <param name="bow">How far it swings out to the right, as a share of the distance; to the left if negative.</param>
     public static Tween MoveInBow(this Element element, Vector3 position, float seconds, float bow)
     {
         var (start, end) = (element.Place, element.PlaceFor(position));
@@ -22,7 +22,7 @@ public static class ScreenTweens
         return element.MoveAlong([start, start + 0.3f * way + aside, start + 0.65f * way + aside, end], seconds);
     }
 
-    /// <summary>The place so far on the way; a whole number is one of the given places.</summary>
+    /// <summary>The place this far along the way; a whole number is one of the given places.</summary>
     static Vector2 Between(Vector2[] places, float way)
     {
         var index = Math.Clamp((int)way, 0, places.Length - 2);
@@ -32,7 +32,7 @@ public static class ScreenTweens
         return from + t / 2 * (to - before + t * (2 * before - 5 * from + 4 * to - after + t * (3 * (from - to) + after - before)));
     }
 
-    /// <summary>Fades an element with all below it; 0 is unseen.</summary>
+    /// <summary>Fades an element with everything in it; 0 is invisible.</summary>
     public static Tween FadeTo(this Element element, float alpha, float seconds) =>
         element.Tween(element, static element => element.Alpha, alpha, seconds, float.Lerp, static (element, value) => element.Alpha = value);
 
@@ -45,7 +45,7 @@ public static class ScreenTweens
     public static Tween FillTo(this Image image, float share, float seconds) =>
         image.Tween(image, static image => image.Fill, share, seconds, float.Lerp, static (image, value) => image.Fill = value);
 
-    /// <summary>Shows pictures one after the other.</summary>
+    /// <summary>Shows one picture after another.</summary>
     public static Tween Play(this Image image, Picture[] frames, float framesPerSecond) =>
         image.Play(frames, framesPerSecond, picture => image.Picture = picture);
 }

@@ -11,13 +11,13 @@ public readonly struct Sequence
 
     public static implicit operator Tween(Sequence sequence) => sequence.tween;
 
-    /// <summary>Adds a tween after all that is there.</summary>
+    /// <summary>Adds a tween after everything so far.</summary>
     public Sequence Then(Tween part) => Add(null, part);
 
-    /// <summary>Calls a method after all that is there.</summary>
+    /// <summary>Calls a method after everything so far.</summary>
     public Sequence Then(Action call) => Add(null, call);
 
-    /// <summary>Rests after all that is there.</summary>
+    /// <summary>Pauses after everything so far.</summary>
     public Sequence Pause(float seconds)
     {
         Motion?.Rest(seconds);
@@ -45,7 +45,7 @@ public readonly struct Sequence
         return this;
     }
 
-    // What every tween can do, as far as anybody asks it of a sequence.
+    // The abilities of every tween that are also needed of sequences.
     public bool IsOver => tween.IsOver;
     public Tween After(float seconds) => tween.After(seconds);
     public Tween Repeat(int times = Tween.Forever) => tween.Repeat(times);

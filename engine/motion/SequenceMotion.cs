@@ -3,7 +3,7 @@ namespace Skirmora.Engine;
 /// <summary>Moves the parts of a <see cref="Sequence"/>.</summary>
 sealed class SequenceMotion : Motion
 {
-    // By their moments; at the same moment in the order in which they were added.
+    // Sorted by their moments, then by the order in which they were added.
     readonly List<(double Moment, Motion Part)> parts = [];
     double shown;
 
@@ -24,7 +24,7 @@ sealed class SequenceMotion : Motion
         Spare<SequenceMotion>.Add(this);
     }
 
-    /// <param name="moment">None for after all that is there.</param>
+    /// <param name="moment">Null to add it after everything so far.</param>
     public void Add(double? moment, Motion part)
     {
         if (part.IsEndless)
@@ -70,7 +70,7 @@ sealed class SequenceMotion : Motion
         shown = 0;
     }
 
-    /// <summary>The last part first, so that of two that change the same the earlier one has the last word.</summary>
+    /// <summary>The last part goes first, so that if two parts change the same value, the earlier one has the last word.</summary>
     void GoBack(double time)
     {
         for (var i = parts.Count - 1; i >= 0 && !IsStopped; i--)

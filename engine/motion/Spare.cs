@@ -1,6 +1,6 @@
 namespace Skirmora.Engine;
 
-/// <summary>Motions of one kind that serve no tween now.</summary>
+/// <summary>Motions of one kind that don't serve a tween at the moment.</summary>
 static class Spare<T> where T : Motion, new()
 {
     static readonly Stack<T> Free = new();

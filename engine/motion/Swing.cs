@@ -1,32 +1,32 @@
 namespace Skirmora.Engine;
 
-/// <summary>A course that leaves 0, swings from side to side and comes back to 0.</summary>
+/// <summary>A curve that leaves 0, swings from side to side and returns to 0.</summary>
 readonly struct Swing
 {
-    /// <summary>Steps of the golden ratio spread chance evenly, however many there are.</summary>
+    /// <summary>Steps of the golden ratio spread random values evenly, however many there are.</summary>
     const float GoldenRatio = 0.618034f;
 
     readonly int turns;
     readonly bool fades;
 
-    // The strength of the turns to the first side, and of those to the other one: the least and the most.
+    // The least and the greatest strength of the swings to the first side, and of those to the other.
     readonly Between there, back;
     readonly float chance;
 
-    /// <param name="vibrato">Turns a second.</param>
+    /// <param name="vibrato">Swings per second.</param>
     Swing(float seconds, int vibrato, bool fades, Between there, Between back)
     {
         turns = Math.Max(2, (int)(seconds * vibrato));
         (this.fades, this.there, this.back, chance) = (fades, there, back, Dice.Effects.Float());
     }
 
-    /// <summary>One blow that dies away.</summary>
+    /// <summary>A single blow that dies away.</summary>
     /// <param name="elasticity">How far it swings to the other side, from 0 to 1.</param>
     public static Swing Punch(float seconds, int vibrato, float elasticity) =>
         new(seconds, vibrato, fades: true, new(1, 1), new(-elasticity, -elasticity));
 
-    /// <summary>Swings of chance strength.</summary>
-    /// <param name="randomness">Degrees: 0 shakes evenly, 90 to any strength, 180 to any side.</param>
+    /// <summary>Swings of random strength.</summary>
+    /// <param name="randomness">In degrees: at 0 it shakes evenly, at 90 with random strength, at 180 in random directions.</param>
     public static Swing Shake(float seconds, int vibrato, float randomness, bool fades)
     {
         var side = Dice.Effects.Chance(0.5f) ? 1 : -1;

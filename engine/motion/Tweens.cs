@@ -1,30 +1,30 @@
 namespace Skirmora.Engine;
 
-/// <summary>All running tweens, in the order in which they were made.</summary>
+/// <summary>All running tweens, in the order in which they were created.</summary>
 public static class Tweens
 {
     static readonly List<Motion> Running = [];
     static readonly List<Motion> Over = [];
     static int shown;
 
-    /// <summary>Ends all tweens of that name where they stand.</summary>
+    /// <summary>Ends all tweens of that name at their current values.</summary>
     public static void Stop(string id) => End(null, id, completes: false);
 
     /// <summary>Ends all tweens of that name at their last values.</summary>
     public static void Complete(string id) => End(null, id, completes: true);
 
-    /// <summary>Ends all tweens of an object where they stand.</summary>
+    /// <summary>Ends all tweens of an object at their current values.</summary>
     public static void StopTweens(this SceneObject owner) => End(owner, null, completes: false);
 
     /// <summary>Ends all tweens of an object at their last values.</summary>
     public static void CompleteTweens(this SceneObject owner) => End(owner, null, completes: true);
 
-    /// <summary>Ends every tween where it stands.</summary>
+    /// <summary>Ends every tween at its current value.</summary>
     public static void StopAll() => End(null, null, completes: false);
 
     static void End(SceneObject? owner, string? id, bool completes)
     {
-        // What the calls of a completed tween start lives on.
+        // Tweens that are started by the calls of a completed one go on.
         var count = Running.Count;
         for (var i = 0; i < count; i++)
         {
@@ -47,7 +47,7 @@ public static class Tweens
     /// <summary>Moves all of them on to this frame.</summary>
     internal static void Run()
     {
-        // The parts of a sequence that ended before have left the list of those that run only after this round.
+        // The parts of a sequence that ended earlier only leave the list of running ones after this round.
         var free = Over.Count;
         Run(0);
         for (var i = 0; i < free; i++)
@@ -55,7 +55,7 @@ public static class Tweens
         Over.RemoveRange(0, free);
     }
 
-    /// <summary>Gives those that were made since then their first value, so that no frame shows the old one.</summary>
+    /// <summary>Gives tweens that were created since then their first value, so that no frame shows the old one.</summary>
     internal static void RunNew() => Run(shown);
 
     static void Run(int first)

@@ -1,6 +1,6 @@
 namespace Skirmora.Engine;
 
-/// <summary>The children of an object, in sibling order. Adding moves the child here, as it stands as seen from its parent.</summary>
+/// <summary>The children of an object, in sibling order. Adding a child moves it here, keeping its placement relative to its parent.</summary>
 public sealed class ChildList : IEnumerable<SceneObject>
 {
     readonly SceneObject owner;

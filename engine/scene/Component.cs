@@ -17,7 +17,7 @@ public abstract class Component
 
     public bool IsDestroyed { get; internal set; }
 
-    /// <summary>The component's own switch; off, it gets no hooks but the last ones.</summary>
+    /// <summary>The component's own switch. While off, it gets no hooks except the last ones.</summary>
     public bool IsEnabled
     {
         get => isEnabled;
@@ -29,7 +29,7 @@ public abstract class Component
         }
     }
 
-    /// <summary>Switched on, on an object that is active in the scene.</summary>
+    /// <summary>Whether it is switched on and its object is active in the scene.</summary>
     public bool IsOn { get; internal set; }
 
     internal bool IsCreated { get; set; }
@@ -39,22 +39,22 @@ public abstract class Component
     internal DelayedCall? FirstCall { get; set; }
     internal int RoutineCount { get; set; }
 
-    /// <summary>What the component listens to: until it is switched off, each time it is on, and for as long as it lives.</summary>
+    /// <summary>The signals that the component listens to: until it is switched off, whenever it is on, and for as long as it lives.</summary>
     List<(IHeard Signal, Delegate Handler)>? heardWhileOn, heardWhenOn, heardAlways;
 
     internal void Attach(SceneObject to) => owner = to;
 
-    /// <summary>Ends this component alone, at the end of the frame.</summary>
+    /// <summary>Destroys only this component, at the end of the frame.</summary>
     public void Destroy() => Life.Destroy(this);
 
-    /// <summary>Calls a method after so many seconds of game time, at the earliest in the next frame.</summary>
-    /// <param name="method">A method by its name: the call is cancelled by the same name.</param>
+    /// <summary>Calls a method after this many seconds of game time, in the next frame at the earliest.</summary>
+    /// <param name="method">A named method: <see cref="Cancel(Action)"/> finds the call by it.</param>
     public void After(float seconds, Action method) => DelayedCalls.Add(this, method, seconds, null);
 
-    /// <summary>Calls a method after so many seconds, and again after each interval.</summary>
+    /// <summary>Calls a method after this many seconds, and again after each interval.</summary>
     public void Every(float interval, Action method, float firstAfter) => DelayedCalls.Add(this, method, firstAfter, interval);
 
-    /// <summary>The same for something static, which takes no memory: <c>After(2, static (Bomb bomb) => bomb.Burst())</c>.</summary>
+    /// <summary>The same for a static lambda, which takes no memory: <c>After(2, static (Bomb bomb) => bomb.Burst())</c>.</summary>
     public void After<T>(float seconds, Action<T> act) where T : Component => DelayedCalls.Add((T)this, act, seconds, null);
 
     /// <inheritdoc cref="After{T}"/>
@@ -72,7 +72,7 @@ public abstract class Component
     /// <summary>Whether a call of that method is pending.</summary>
     public bool IsPending(Action method) => DelayedCalls.IsPending(this, method);
 
-    /// <summary>Starts a routine; its first stretch runs before this returns. Deactivating the object ends it.</summary>
+    /// <summary>Starts a routine, which runs up to its first wait before this returns. Deactivating the object ends it.</summary>
     public Routine Run(IEnumerator<Wait> steps, [System.Runtime.CompilerServices.CallerArgumentExpression(nameof(steps))] string call = "") =>
         Routines.Start(this, steps, call);
 
@@ -82,7 +82,7 @@ public abstract class Component
     /// <summary>Ends all routines of this component.</summary>
     public void StopAll() => Routines.Stop(this, null);
 
-    /// <summary>Listens to a signal. What is heard from Activated on ends with Deactivated, from Created on with the component.</summary>
+    /// <summary>Listens to a signal: until Deactivated if called in Activated, for the component's whole life if called in Created.</summary>
     public void Hear<T>(Listeners<T> signal, T handler) where T : Delegate
     {
         signal.Add(handler);
@@ -90,7 +90,7 @@ public abstract class Component
     }
 
     /// <summary>
-    /// Listens to a signal whenever the component is on. Said once, in Created: so it costs no memory to switch on again and again.
+    /// Listens to a signal whenever the component is on. Called once, in Created, so that switching on again and again costs no memory.
     /// </summary>
     public void HearWhenOn<T>(Listeners<T> signal, T handler) where T : Delegate => (heardWhenOn ??= []).Add((signal, handler));
 
@@ -125,7 +125,7 @@ public abstract class Component
     protected internal virtual void Deactivated() { }
     protected internal virtual void Destroyed() { }
 
-    /// <summary>The machine goes to sleep, or a phone puts the app aside.</summary>
+    /// <summary>The machine goes to sleep, or a phone puts the app in the background.</summary>
     protected internal virtual void AppPaused() { }
     protected internal virtual void AppResumed() { }
     protected internal virtual void AppQuit() { }

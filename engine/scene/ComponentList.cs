@@ -23,7 +23,7 @@ public sealed class ComponentList : IEnumerable<Component>
             Life.Refresh(component);
     }
 
-    /// <summary>A widget brings its own element, which stands among the children of others.</summary>
+    /// <summary>A widget brings its own element, which belongs among the children of an element.</summary>
     [Obsolete("A widget belongs to the children.", error: true)]
     public void Add(Widget widget) => throw new InvalidOperationException($"{widget.GetType().Name} belongs to the children.");
 

@@ -1,6 +1,6 @@
 namespace Skirmora.Engine;
 
-/// <summary>A signal of whatever kind, for those who listen now and then.</summary>
+/// <summary>A signal of any kind, for listeners that come and go.</summary>
 interface IHeard
 {
     void Add(Delegate listener);

@@ -1,22 +1,22 @@
 namespace Skirmora.Engine;
 
-/// <summary>Lets objects and components enter the scene, switch on and off, and end, and calls their hooks in order.</summary>
+/// <summary>Takes objects and components into the scene, switches them on and off, ends them, and calls their hooks in order.</summary>
 static class Life
 {
-    // Hooks may change the tree while it is walked, so each walk has a list of its own; the lists are used again.
+    // Hooks may change the tree while it is walked, so each walk has its own list; the lists are reused.
     static readonly Stack<List<Component>> SpareLists = new();
     static readonly List<(SceneObject Item, double Due)> Ending = [];
     static readonly List<Component> EndingComponents = [];
     static readonly Queue<Component> Unstarted = new();
 
-    /// <summary>Puts an object and all below it into a scene, or out of all scenes.</summary>
+    /// <summary>Puts an object and everything below it into a scene, or takes it out of its scene.</summary>
     public static void Enter(SceneObject item, Scene? scene)
     {
         SetScene(item, scene);
         Refresh(item);
     }
 
-    /// <summary>Lets the objects of a new scene come to life as one: each finds the others, and all are created before any acts.</summary>
+    /// <summary>Brings the objects of a new scene to life as one: each finds the others, and all are created before any acts.</summary>
     public static void Enter(List<SceneObject> items, Scene scene)
     {
         var components = TakeList();
@@ -38,7 +38,7 @@ static class Life
             SetScene(child, scene);
     }
 
-    /// <summary>Switches an object and all below it on or off, as their switches and their place in the tree now say.</summary>
+    /// <summary>Switches an object and everything below it on or off, according to their switches and their place in the tree.</summary>
     public static void Refresh(SceneObject item)
     {
         var isActive = item is { Scene: not null, IsActiveSelf: true, IsEnding: false } && item.Parent is not { IsActive: false };
@@ -97,7 +97,7 @@ static class Life
         Call(component, Hook.Created);
     }
 
-    /// <summary>Switches one component on or off, as its switch and its object now say.</summary>
+    /// <summary>Switches one component on or off, according to its switch and its object.</summary>
     public static void Refresh(Component component)
     {
         if (component.Object.IsActive)
@@ -123,7 +123,7 @@ static class Life
         Call(component, isOn ? Hook.Activated : Hook.Deactivated);
     }
 
-    /// <summary>Gives those who came since the last call their first frame.</summary>
+    /// <summary>Gives components that have come since the last call their first frame.</summary>
     public static void StartNew()
     {
         while (Unstarted.TryDequeue(out var component))
@@ -143,10 +143,10 @@ static class Life
 
     public static void Destroy(Component component) => EndingComponents.Add(component);
 
-    /// <summary>At the end of the frame: ends what was destroyed in it or is due by now.</summary>
+    /// <summary>At the end of the frame: ends everything that was destroyed in it or is due.</summary>
     public static void EndDue()
     {
-        // What hooks destroy on the way is appended and ends in the same pass.
+        // Whatever hooks destroy along the way is appended and ends in the same pass.
         for (var i = 0; i < EndingComponents.Count; i++)
             End(EndingComponents[i]);
         EndingComponents.Clear();
@@ -206,7 +206,7 @@ static class Life
         component.IsDestroyed = true;
     }
 
-    /// <summary>Tells every component that is on of something that concerns the whole program.</summary>
+    /// <summary>Calls a hook that concerns the whole program on every component that is switched on.</summary>
     public static void CallAll(Hook hook)
     {
         var components = new List<Component>();
@@ -218,7 +218,7 @@ static class Life
                 Call(component, hook);
     }
 
-    /// <summary>Forgets everything that waits; all objects have ended before.</summary>
+    /// <summary>Forgets everything that is pending; all objects have already ended.</summary>
     public static void Reset()
     {
         Ending.Clear();

@@ -1,15 +1,15 @@
 namespace Skirmora.Engine;
 
-/// <summary>Those who hear a signal. One who fails is reported and keeps the news from nobody.</summary>
+/// <summary>The listeners of a signal. One that fails is reported, and the others still hear the news.</summary>
 public abstract class Listeners<T> : IHeard where T : Delegate
 {
-    // None stands for one who stopped listening while news was passed on.
+    // Null stands for a listener that left while news was being passed on.
     readonly List<T?> listeners = [];
     int tellings;
 
     public bool IsHeard => listeners.Exists(static listener => listener != null);
 
-    /// <summary>For those that are no component; these say <see cref="Component.Hear"/>.</summary>
+    /// <summary>For listeners that aren't components. Components use <see cref="Component.Hear"/> instead.</summary>
     public void Add(T listener) => listeners.Add(listener);
 
     public void Remove(T listener) => Remove((Delegate)listener);
@@ -33,7 +33,7 @@ public abstract class Listeners<T> : IHeard where T : Delegate
     private protected void Tell<TNews>(TNews news, Action<T, TNews> tell)
     {
         tellings++;
-        // Who comes meanwhile hears the next news.
+        // Anyone who starts listening now hears the next news.
         var count = listeners.Count;
         for (var i = 0; i < count; i++)
         {

@@ -8,7 +8,7 @@ public sealed class Scene
     public string Name { get; }
     internal List<SceneObject> Roots { get; } = [];
 
-    /// <summary>Lets an object enter the scene, loose or from wherever it is; its first hooks run before this returns.</summary>
+    /// <summary>Adds an object to the scene, whether it was loose or somewhere else; its first hooks run before this returns.</summary>
     public SceneObject Add(SceneObject item)
     {
         if (item.Parent != null)

@@ -1,6 +1,6 @@
 namespace Skirmora.Engine;
 
-/// <summary>A scene on its way.</summary>
+/// <summary>A scene that is loading.</summary>
 public sealed class SceneLoad : IAwaited
 {
     readonly IEnumerator<SceneObject> source;
@@ -19,33 +19,33 @@ public sealed class SceneLoad : IAwaited
     internal bool IsAlone { get; }
     internal bool IsInSteps { get; }
 
-    /// <summary>While false, the finished scene waits outside and the progress stands at 0.9.</summary>
+    /// <summary>While false, the finished scene waits, and the progress stays at 0.9.</summary>
     public bool MayEnter { get; set; } = true;
 
-    /// <summary>From 0 to 1; 0.9 when only the entering is left.</summary>
+    /// <summary>From 0 to 1; 0.9 when the scene only has to be entered.</summary>
     public float Progress => IsOver ? 1 : isBuilt ? 0.9f : 0.9f * built.Count / (built.Count + 1);
 
-    /// <summary>The scene has entered, or never will.</summary>
+    /// <summary>Whether the scene was entered, or never will be.</summary>
     public bool IsOver { get; private set; }
 
-    /// <summary>The scene couldn't be built, or was given up. Nothing of it has entered.</summary>
+    /// <summary>Whether the scene couldn't be built, or was given up. Then none of its objects were added.</summary>
     public bool HasFailed { get; private set; }
 
-    /// <summary>Gives the scene up, unless it has entered already.</summary>
+    /// <summary>Gives up loading the scene, unless it was already entered.</summary>
     public void Cancel()
     {
         if (!IsOver)
             (IsOver, HasFailed) = (true, true);
     }
 
-    /// <summary>Even what the function does before its first object belongs to the building.</summary>
+    /// <summary>Delays even the work that the function does before its first object until the scene is built.</summary>
     static IEnumerable<SceneObject> Build(Func<IEnumerable<SceneObject>> content)
     {
         foreach (var item in content())
             yield return item;
     }
 
-    /// <summary>Builds the next object, or all that are left. True when the scene may enter.</summary>
+    /// <summary>Builds the next object, or all that are left. True when the scene may be entered.</summary>
     internal bool Advance()
     {
         try

@@ -3,7 +3,7 @@ namespace Skirmora.Engine;
 // Where components and other objects are found.
 public partial class SceneObject
 {
-    /// <summary>The object itself when it is of that kind, else its first component that is.</summary>
+    /// <summary>The object itself if it is of that type, otherwise its first component that is.</summary>
     public T? Get<T>() where T : class
     {
         if (this is T self)
@@ -14,7 +14,7 @@ public partial class SceneObject
         return null;
     }
 
-    /// <summary>The nearest component of that kind on this object or above it, switched off or not.</summary>
+    /// <summary>The nearest component of that type on this object or above it, whether it is on or off.</summary>
     public T? GetInParents<T>() where T : class
     {
         for (var item = this; item != null; item = item.Parent)
@@ -23,7 +23,7 @@ public partial class SceneObject
         return null;
     }
 
-    /// <summary>The first component of that kind on this object or below it, in the order of the tree.</summary>
+    /// <summary>The first component of that type on this object or below it, in the order of the tree.</summary>
     public T? GetInChildren<T>(bool includeInactive = false) where T : class
     {
         if (!includeInactive && !isActiveSelf)
@@ -36,7 +36,7 @@ public partial class SceneObject
         return null;
     }
 
-    /// <summary>Adds whatever is of that kind, objects and components, from here down to <paramref name="found"/>.</summary>
+    /// <summary>Adds all objects and components of that type, from this object down, to <paramref name="found"/>.</summary>
     public void CollectInChildren<T>(List<T> found, bool includeInactive = false) where T : class
     {
         if (!includeInactive && !isActiveSelf)

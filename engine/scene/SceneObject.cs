@@ -4,8 +4,8 @@ namespace Skirmora.Engine;
 
 /// <summary>A thing in the scene: a place in the tree, a place in the world, and the components that give it meaning.</summary>
 /// <remarks>
-/// A new object is loose: it can be composed in peace, and no hook runs. It comes to life when it enters the scene,
-/// alone through <see cref="Scene.Add"/> or under a parent that is there already.
+/// A new object is loose: it can be put together in peace, and no hook runs. It comes to life when it enters the scene,
+/// by itself through <see cref="Scene.Add"/> or under a parent that is already there.
 /// </remarks>
 public partial class SceneObject
 {
@@ -30,7 +30,7 @@ public partial class SceneObject
     /// <summary>The number of the object's layer (<see cref="Layers"/>).</summary>
     public int Layer { get; set; }
 
-    /// <summary>A word by which others find the object; empty for none.</summary>
+    /// <summary>A word by which others find the object; may be empty.</summary>
     public string Tag
     {
         get => tag;
@@ -48,15 +48,15 @@ public partial class SceneObject
     public ChildList Children { get; }
     public SceneObject? Parent { get; internal set; }
 
-    /// <summary>The scene that the object has entered; none while it is loose and once it is destroyed.</summary>
+    /// <summary>The scene that the object has entered; null while it is loose and once it is destroyed.</summary>
     public Scene? Scene { get; internal set; }
 
     public bool IsDestroyed { get; internal set; }
 
-    /// <summary>The last hooks are running or have run; none of them can switch the object on again or move it away.</summary>
+    /// <summary>Whether the last hooks are running or have run. None of them can switch the object on again or move it away.</summary>
     internal bool IsEnding { get; set; }
 
-    /// <summary>The object's own switch, whatever its parents say.</summary>
+    /// <summary>The object's own switch, regardless of its parents.</summary>
     public bool IsActiveSelf
     {
         get => isActiveSelf;
@@ -69,13 +69,13 @@ public partial class SceneObject
         }
     }
 
-    /// <summary>Some component wants to hear of contacts in every step; most objects are spared that.</summary>
+    /// <summary>Whether any component wants to hear about contacts in every step. Most objects are spared that.</summary>
     internal bool HearsContactStay { get; set; }
 
-    /// <summary>In the scene, and switched on together with all its parents.</summary>
+    /// <summary>Whether it is in the scene and switched on, as are all its parents.</summary>
     public bool IsActive { get; internal set; }
 
-    /// <summary>The place among the parent's children, or among the scene's objects.</summary>
+    /// <summary>The index among the parent's children, or among the scene's objects.</summary>
     public int SiblingIndex
     {
         get => Siblings?.IndexOf(this) ?? 0;
@@ -96,7 +96,7 @@ public partial class SceneObject
         set => Move(ref field, value);
     }
 
-    /// <summary>Degrees, clockwise seen from above; on a canvas clockwise as seen.</summary>
+    /// <summary>In degrees, clockwise as seen from above; on a canvas, clockwise on the screen.</summary>
     public float LocalAngle
     {
         get;
@@ -130,7 +130,7 @@ public partial class SceneObject
     /// <summary>Changes whenever the object's place in the world may have changed since it was last read.</summary>
     public int Moves { get; private set; }
 
-    /// <summary>From where the object's local place counts.</summary>
+    /// <summary>The placement that the object's own is relative to.</summary>
     private protected virtual Placement Base => Parent == null ? Placement.Origin : Parent.World;
 
     internal ref readonly Placement World
@@ -146,13 +146,13 @@ public partial class SceneObject
         }
     }
 
-    /// <summary>The point of the world that lies at <paramref name="local"/> as seen from this object.</summary>
+    /// <summary>The point in the world that is at <paramref name="local"/> relative to this object.</summary>
     public Vector3 ToWorld(Vector3 local) => World.ToWorld(local);
 
-    /// <summary>Where a point of the world lies as seen from this object.</summary>
+    /// <summary>A point in the world, relative to this object.</summary>
     public Vector3 ToLocal(Vector3 point) => World.ToLocal(point);
 
-    /// <summary>Moves the object under another one, or to the top of its scene when there is none.</summary>
+    /// <summary>Moves the object under another one, or to the top of its scene if that is null.</summary>
     public void SetParent(SceneObject? parent, bool keepWorldPlace = true)
     {
         if (IsEnding || parent == Parent)
@@ -177,7 +177,7 @@ public partial class SceneObject
         Life.Enter(this, parent == null ? Scene : parent.Scene);
     }
 
-    /// <summary>Whether this object is <paramref name="other"/> or lies somewhere below it.</summary>
+    /// <summary>Whether this object is <paramref name="other"/> or somewhere below it.</summary>
     public bool IsInside(SceneObject other)
     {
         for (var item = this; item != null; item = item.Parent)
@@ -186,13 +186,13 @@ public partial class SceneObject
         return false;
     }
 
-    /// <summary>Ends the object and all below it, at the end of the frame or after so many seconds of game time.</summary>
+    /// <summary>Destroys the object and everything below it, at the end of the frame or after this many seconds of game time.</summary>
     public void Destroy(float afterSeconds = 0) => Life.Destroy(this, afterSeconds);
 
-    /// <summary>Lets the object outlive the scene that it is in.</summary>
+    /// <summary>Makes the object outlive the scene that it is in.</summary>
     public void KeepAcrossScenes() => Scenes.Lasting.Add(this);
 
-    /// <summary>Adds a component; in a living object its first hooks run before this returns.</summary>
+    /// <summary>Adds a component. If the object is alive, the component's first hooks run before this returns.</summary>
     public T Add<T>(T component) where T : Component
     {
         Components.Add(component);
@@ -208,7 +208,7 @@ public partial class SceneObject
         MarkMoved();
     }
 
-    /// <summary>Forgets the known place in the world, here and below. Whoever is unknown has only unknown children.</summary>
+    /// <summary>Forgets the cached place in the world, here and below. If an object has none, its children have none either.</summary>
     internal void MarkMoved()
     {
         if (!worldIsKnown)

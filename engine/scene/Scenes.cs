@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Skirmora.Engine;
 
-/// <summary>The scenes by name: what they hold, and which are loaded.</summary>
+/// <summary>The scenes by name: their contents, and which are loaded.</summary>
 public static class Scenes
 {
     static readonly Dictionary<string, Func<IEnumerable<SceneObject>>> Known = [];
@@ -12,7 +12,7 @@ public static class Scenes
 
     static Scenes() => Reset();
 
-    /// <summary>What outlives every scene change.</summary>
+    /// <summary>Everything that outlives scene changes.</summary>
     public static Scene Lasting { get; private set; }
 
     /// <summary>The scene that new objects without a parent go to: the last one loaded alone.</summary>
@@ -20,7 +20,7 @@ public static class Scenes
 
     public static IReadOnlyList<Scene> Loaded => Open;
 
-    /// <summary>Names a scene. The function builds its objects, one a step when it is loaded in steps.</summary>
+    /// <summary>Names a scene. The function builds its objects, one per step if it is loaded in steps.</summary>
     public static void Register(string name, Func<IEnumerable<SceneObject>> content) => Known[name] = content;
 
     /// <summary>All names, for tools that show any of them.</summary>
@@ -29,10 +29,10 @@ public static class Scenes
     public static bool IsKnown(string name) => Known.ContainsKey(name);
     public static bool IsLoaded(string name) => Open.Exists(scene => scene.Name == name);
 
-    /// <summary>At the end of the frame, replaces all scenes by this one. None when no scene has that name.</summary>
+    /// <summary>At the end of the frame, replaces all scenes with this one. Null if no scene has that name.</summary>
     public static SceneLoad? Load(string name, bool inSteps = false) => Begin(name, true, inSteps);
 
-    /// <summary>At the end of the frame, adds this scene to those that are loaded. None when no scene has that name.</summary>
+    /// <summary>At the end of the frame, adds this scene to the loaded ones. Null if no scene has that name.</summary>
     public static SceneLoad? Add(string name, bool inSteps = false) => Begin(name, false, inSteps);
 
     static SceneLoad? Begin(string name, bool alone, bool inSteps)
@@ -47,13 +47,13 @@ public static class Scenes
         return load;
     }
 
-    /// <summary>At the end of the frame, ends a scene with all its objects.</summary>
+    /// <summary>At the end of the frame, closes a scene and destroys all its objects.</summary>
     public static void Unload(string name) => Closing.AddRange(Open.Where(scene => scene.Name == name && scene != Lasting));
 
-    /// <summary>At the end of the frame: scenes go, then scenes come.</summary>
+    /// <summary>At the end of the frame: first closes scenes, then opens new ones.</summary>
     internal static void EndFrame()
     {
-        // What ends with a scene may unload another one.
+        // Objects that end with a scene may unload another one.
         for (var i = 0; i < Closing.Count; i++)
             Close(Closing[i]);
         Closing.Clear();

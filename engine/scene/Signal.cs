@@ -1,6 +1,6 @@
 namespace Skirmora.Engine;
 
-/// <summary>Tells everybody who listens that something has happened: <c>Hear(GameController.OnMatchEnded, HandleOnMatchEnded)</c>.</summary>
+/// <summary>Tells its listeners that something has happened: <c>Hear(GameController.OnMatchEnded, HandleOnMatchEnded)</c>.</summary>
 public sealed class Signal : Listeners<Action>
 {
     public void Raise() => Tell(0, static (listener, _) => listener());

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Skirmora.Engine;
 
-/// <summary>Functions by name that build an object with all that belongs to it.</summary>
+/// <summary>Functions by name, each of which builds an object with everything that belongs to it.</summary>
 public static class Templates
 {
     static readonly Dictionary<string, Func<SceneObject>> Known = [];
@@ -18,7 +18,7 @@ public static class Templates
     public static SceneObject Build(string name) =>
         Known.TryGetValue(name, out var build) ? build() : throw new ArgumentException($"No template is named '{name}'.", nameof(name));
 
-    /// <summary>Builds an object and lets it enter the scene at that place, as seen from its parent.</summary>
+    /// <summary>Builds an object and adds it to the scene at that place, relative to its parent.</summary>
     public static SceneObject Make(string name, Vector3 position = default, SceneObject? parent = null, float angle = 0)
     {
         var item = Build(name);

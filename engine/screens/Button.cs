@@ -5,10 +5,10 @@ namespace Skirmora.Engine;
 /// <summary>A picture that can be clicked.</summary>
 public class Button : Control
 {
-    /// <summary>How far beside the button a finger may slip and still hold it, in units.</summary>
+    /// <summary>How far outside the button a finger may slip and still hold it, in units.</summary>
     const float Slip = 16;
 
-    /// <summary>By how much a button grows under the mouse, and how fast.</summary>
+    /// <summary>How much a button grows under the mouse, and how fast.</summary>
     const float Growth = 0.03f, SecondsToNotice = 0.08f;
 
     static readonly Vector2 Depth = new(0, -6);
@@ -17,7 +17,7 @@ public class Button : Control
     string look = "";
     Tween? noticing;
 
-    /// <summary>A button that is one picture in all its states.</summary>
+    /// <summary>A button with the same picture in all its states.</summary>
     public Button() { }
 
     /// <summary>A button with the pictures LOOK/normal, LOOK/pointed, LOOK/pressed and LOOK/disabled.</summary>
@@ -35,28 +35,28 @@ public class Button : Control
         disabled = Pictures.Find($"{look}/disabled");
     }
 
-    /// <summary>Called when the button is pressed and let go on it.</summary>
+    /// <summary>Called when a press on the button is released on it.</summary>
     public Action? OnClick { get; set; }
 
     /// <summary>Called when a finger or the mouse goes down on the button.</summary>
     public Action? OnPress { get; set; }
 
-    /// <summary>Called when whatever pressed the button is lifted, wherever it is by then.</summary>
+    /// <summary>Called when the finger or mouse that pressed the button is released, wherever it is by then.</summary>
     public Action? OnRelease { get; set; }
 
-    /// <summary>Called when the mouse comes over the button, and with false when it leaves.</summary>
+    /// <summary>Called with true when the mouse reaches the button, and with false when it leaves.</summary>
     public Action<bool>? OnPointed { get; set; }
 
-    /// <summary>Whoever answers to a press makes the sound that goes with it.</summary>
+    /// <summary>Set if whoever handles the click plays a sound for it.</summary>
     public bool HasOwnSound { get; init; }
 
-    /// <summary>Enter presses the button, wherever the keys are, as long as it could be clicked.</summary>
+    /// <summary>Whether Enter presses the button, wherever the focus is, as long as it could be clicked.</summary>
     public bool Confirms { get; init; }
 
-    /// <summary>It costs something, so the second press of a double click does nothing.</summary>
+    /// <summary>Set if it costs something, so that the second press of a double click does nothing.</summary>
     public bool Pays { get; init; }
 
-    /// <summary>What pressed the button is still on it.</summary>
+    /// <summary>Whether the finger or mouse that pressed the button is still on it.</summary>
     public bool IsHeld
     {
         get;
@@ -77,13 +77,13 @@ public class Button : Control
         }
     }
 
-    /// <summary>Looks as if it couldn't be used, and still answers.</summary>
+    /// <summary>Set to make it look unusable, though it still responds.</summary>
     public bool IsDimmed { get; set; }
 
-    /// <summary>Looks as if the mouse were over it: arrow keys have come here.</summary>
+    /// <summary>Makes it look as if the mouse were over it, because the arrow keys have reached it.</summary>
     internal bool IsMarked { get; set; }
 
-    /// <summary>How far the button has answered to the mouse, from 0 to 1.</summary>
+    /// <summary>How far the button has reacted to the mouse, from 0 to 1.</summary>
     float Notice
     {
         get;
@@ -93,7 +93,7 @@ public class Button : Control
     public override Picture? Look =>
         (!IsUsable || IsDimmed ? disabled : IsHeld ? pressed : IsPointedAt || IsMarked ? pointed : null) ?? Picture;
 
-    // The picture of a pressed button has sunk already, so only what lies on it follows. Any other picture sinks as a whole.
+    // The picture of a pressed button is already drawn sunk, so only the elements on it have to follow. Any other picture sinks as a whole.
     private protected override Vector2 Give => IsHeld && pressed != null ? Depth : Vector2.Zero;
     private protected override Placement Base
     {
@@ -101,7 +101,7 @@ public class Button : Control
         {
             var size = 1 + Growth * Notice;
             var sunk = IsHeld && pressed == null ? Lay(Depth) : Vector3.Zero;
-            // The button grows where it is.
+            // The button grows around its middle.
             return base.Base.Place(new(sunk + LocalPosition * (1 - size), 0, new(size)));
         }
     }

@@ -8,10 +8,10 @@ public sealed class Canvas : Element
     /// <summary>The height of a screen in units; its width follows the window.</summary>
     public const float ScreenHeight = 960;
 
-    /// <summary>Every screen has this width at least: on a narrower window the units get smaller, and the canvas higher.</summary>
+    /// <summary>Every screen is at least this wide: in a narrower window the units get smaller, and the canvas higher.</summary>
     public const float LeastWidth = 1600;
 
-    /// <summary>Units of a canvas in the world for one unit of the world: the pictures' own measure.</summary>
+    /// <summary>How many units of a canvas in the world make one unit of the world, the same as for pictures.</summary>
     const float UnitsPerWorldUnit = 16;
 
     static readonly List<Canvas> Open = [];
@@ -24,13 +24,13 @@ public sealed class Canvas : Element
 
     public Canvas(string name = "") : base(name) => Components.Add(new Presence());
 
-    /// <summary>All active canvases from the lowest to the topmost: first those in the world, then by order, then as they came.</summary>
+    /// <summary>All active canvases from the lowest to the topmost: first those in the world, then by order, then by age.</summary>
     public static IReadOnlyList<Canvas> Shown => Open;
 
-    /// <summary>A canvas of a higher order lies over those of a lower one.</summary>
+    /// <summary>A canvas with a higher order covers those with a lower one.</summary>
     public int Order { get; init; }
 
-    /// <summary>Set for a canvas that hangs in the world, at this place as seen from its parent. It has no size of its own.</summary>
+    /// <summary>Set for a canvas that hangs in the world, at this place relative to its parent. It has no size of its own.</summary>
     public Vector3? InWorld { get; init; }
 
     /// <summary>Set while nothing can be seen of the canvases below it.</summary>
@@ -44,7 +44,7 @@ public sealed class Canvas : Element
         ? Math.Min(Screen.Height / ScreenHeight, Screen.Width / LeastWidth)
         : (Camera.Main?.PixelsPerUnit ?? 0) / UnitsPerWorldUnit;
 
-    /// <summary>The pixel at which the middle of the canvas lies.</summary>
+    /// <summary>The pixel at the middle of the canvas.</summary>
     public Vector2 Center
     {
         get

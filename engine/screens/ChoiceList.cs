@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Skirmora.Engine;
 
-/// <summary>The open list of a drop-down, over everything else of its canvas. A press beside it closes it.</summary>
+/// <summary>The open list of a drop-down, on top of everything else on its canvas. A press outside closes it.</summary>
 sealed class ChoiceList : Element
 {
     const float RowHeight = 64, Frame = 10;
@@ -51,7 +51,7 @@ sealed class ChoiceList : Element
         };
     }
 
-    /// <summary>Puts the list below its drop-down, or above it where there is more room.</summary>
+    /// <summary>Puts the list below its drop-down, or above it if there is more room.</summary>
     static void Hang(Image list, DropDown owner)
     {
         var canvas = owner.GetInParents<Canvas>()!;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Skirmora.Engine;
 
-/// <summary>What answers to presses, and to keys while it has them (<see cref="Input.Focus"/>).</summary>
+/// <summary>An element that responds to presses, and to keys while it has the focus (<see cref="Input.Focus"/>).</summary>
 public abstract class Control : Image
 {
     const float RingRoom = 20;
@@ -16,13 +16,13 @@ public abstract class Control : Image
     /// <summary>Raised when the player has changed a control or pressed into it, for the sound that goes with it.</summary>
     public static Signal<Control> OnUsed { get; } = new();
 
-    /// <summary>Off, the control answers nothing, and still keeps presses from what lies below it.</summary>
+    /// <summary>While off, the control doesn't respond, but still keeps presses from whatever is below it.</summary>
     public virtual bool IsUsable { get; set; } = true;
 
-    /// <summary>The mouse is over the control.</summary>
+    /// <summary>Whether the mouse is over the control.</summary>
     internal virtual bool IsPointedAt { get; set; }
 
-    /// <summary>A ring shows the player that Tab has come here: the keys are meant for the control.</summary>
+    /// <summary>Whether a ring shows the player that Tab has reached the control, so that keys are meant for it.</summary>
     internal bool HasRing
     {
         set
@@ -34,7 +34,7 @@ public abstract class Control : Image
         }
     }
 
-    /// <summary>Presses elsewhere don't take the keys away.</summary>
+    /// <summary>Presses elsewhere don't take the focus away.</summary>
     internal virtual bool KeepsFocus => false;
 
     /// <summary>False while something covers the control, such as a window that has opened since Tab came here.</summary>
@@ -43,13 +43,13 @@ public abstract class Control : Image
     internal abstract void Press(Vector2 pixel);
     internal abstract void Follow(Vector2 pixel);
 
-    /// <summary>Whatever pressed the control is lifted.</summary>
+    /// <summary>The finger or mouse that pressed the control is lifted.</summary>
     internal abstract void Release();
 
     /// <summary>The press turns out to be meant for the list around the control.</summary>
     internal virtual void GiveUp() { }
 
-    /// <summary>False for a key that means nothing to the control: then it has its usual meaning.</summary>
+    /// <summary>Returns false for a key that means nothing to the control: then it has its usual meaning.</summary>
     internal abstract bool Take(Key key);
 
     internal virtual void Take(string text) { }

@@ -23,7 +23,7 @@ public class DropDown : Button
         Components.Add(new Closing());
     }
 
-    /// <summary>Shows what is chosen.</summary>
+    /// <summary>Shows the current choice.</summary>
     public Label Label { get; }
 
     public IReadOnlyList<string> Choices
@@ -36,7 +36,7 @@ public class DropDown : Button
         }
     } = [];
 
-    /// <summary>The number of the choice that is shown.</summary>
+    /// <summary>The index of the current choice.</summary>
     public int Chosen
     {
         get;
@@ -47,7 +47,7 @@ public class DropDown : Button
         }
     }
 
-    /// <summary>Called with the number of the choice when the player has chosen another one.</summary>
+    /// <summary>Called with the index of the choice when the player chooses another one.</summary>
     public Action<int>? OnChoose { get; set; }
 
     public bool IsOpen => list != null;
@@ -87,7 +87,7 @@ public class DropDown : Button
         Input.Focus = this;
     }
 
-    /// <summary>While the choices are seen, all keys are meant for them.</summary>
+    /// <summary>While the list is open, all keys are meant for it.</summary>
     internal override bool Take(Key key)
     {
         if (list == null)
@@ -104,7 +104,7 @@ public class DropDown : Button
         return true;
     }
 
-    /// <summary>The choices lie on the canvas itself, and go with the screen.</summary>
+    /// <summary>The list is on the canvas itself, so it has to be closed with the screen.</summary>
     sealed class Closing : Component
     {
         protected internal override void Deactivated() => ((DropDown)Object).Close();

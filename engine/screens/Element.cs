@@ -2,29 +2,29 @@ using System.Numerics;
 
 namespace Skirmora.Engine;
 
-/// <summary>A rectangle on a canvas, which hangs on a spot of its parent's. Those below it are drawn over it, in their order.</summary>
-/// <remarks>A canvas lies like the map: x counts to the right, z up the screen, and angles turn clockwise.</remarks>
+/// <summary>A rectangle on a canvas, attached to a spot of its parent's rectangle. Its children are drawn on top of it, in their order.</summary>
+/// <remarks>A canvas is oriented like the map: x goes right, z up the screen, and angles are clockwise.</remarks>
 public class Element : SceneObject
 {
     Vector2? pivot, size;
 
     public Element(string name = "") : base(name) { }
 
-    /// <summary>The spot of the parent's rectangle that the element hangs on.</summary>
+    /// <summary>The spot of the parent's rectangle that the element is attached to.</summary>
     public Vector2 Anchor
     {
         get;
         set => Move(ref field, value);
     } = Spot.Middle;
 
-    /// <summary>The element's own spot that stands at its place, and about which it turns and grows. If not set, as the anchor.</summary>
+    /// <summary>The spot of the element that sits at its place, and around which it turns and grows. The same as the anchor unless set.</summary>
     public Vector2 Pivot
     {
         get => pivot ?? Anchor;
         set => Move(ref pivot, value);
     }
 
-    /// <summary>How far the pivot lies from the anchor, to the right and up.</summary>
+    /// <summary>How far the pivot is from the anchor, to the right and up.</summary>
     public Vector2 Place
     {
         get => new(LocalPosition.X, LocalPosition.Z);
@@ -45,31 +45,31 @@ public class Element : SceneObject
         set => Move(ref field, value);
     }
 
-    /// <summary>How much is seen of the element and all below it, from 0 to 1. What can't be seen at all can't be pressed.</summary>
+    /// <summary>The opacity of the element and everything in it, from 0 to 1. An invisible element can't be pressed.</summary>
     public float Alpha { get; set; } = 1;
 
-    /// <summary>Presses end here and reach neither what lies below nor the battlefield.</summary>
+    /// <summary>Whether presses end here and reach neither the elements underneath nor the battlefield.</summary>
     public bool TakesPresses { get; set; }
 
-    /// <summary>What lies beyond the rectangle is neither seen nor pressed.</summary>
+    /// <summary>Whether anything outside the rectangle can be neither seen nor pressed.</summary>
     public bool Clips { get; set; }
 
-    /// <summary>Over so many units all below the element fades away towards the upper and the lower edge of what clips it.</summary>
+    /// <summary>Everything in the element fades out over this many units towards the upper and the lower edge of whatever clips it.</summary>
     public virtual Vector2 Fade => Vector2.Zero;
 
-    /// <summary>The children that can be seen at all, from the first to before the last: a long list tells.</summary>
+    /// <summary>The range of children that may be visible, excluding its end. Long lists narrow it down.</summary>
     public virtual (int Start, int End) InView => (0, Children.Count);
 
-    /// <summary>The width and height as they come out.</summary>
+    /// <summary>The resulting width and height.</summary>
     public virtual Vector2 Extent => Stretch == Vector2.Zero ? Size : Size + Stretch * ParentExtent;
 
-    /// <summary>The size of an element that was given none.</summary>
+    /// <summary>The size of an element that wasn't given one.</summary>
     private protected virtual Vector2 NaturalSize => Vector2.Zero;
 
-    /// <summary>How far those that lie on this element are moved, as on a button that is pressed.</summary>
+    /// <summary>How far the children of this element are moved, as on a pressed button.</summary>
     private protected virtual Vector2 Give => Vector2.Zero;
 
-    /// <summary>Where a grid puts the element, from its anchor.</summary>
+    /// <summary>Where a grid puts the element, relative to its anchor.</summary>
     internal Vector2 Slot
     {
         get;
@@ -82,10 +82,10 @@ public class Element : SceneObject
         ? parent.World.Place(new(Lay((Anchor - parent.Pivot) * parent.Extent + parent.Give + Slot), 0, Vector3.One))
         : Placement.Origin;
 
-    /// <summary>Puts the elements below in order; called before they are drawn or searched.</summary>
+    /// <summary>Arranges the children; called before they are drawn or searched.</summary>
     public virtual void Arrange() { }
 
-    /// <summary>Where a point of the rectangle, given as a share of it, lies on the canvas.</summary>
+    /// <summary>The point on the canvas of a spot of the rectangle, given as a share of its width and height.</summary>
     public Vector2 PointAt(Vector2 spot)
     {
         var point = ToWorld(Lay((spot - Pivot) * Extent));
@@ -99,7 +99,7 @@ public class Element : SceneObject
         return new(local.X, local.Z);
     }
 
-    /// <summary>Whether a point of the canvas lies in the rectangle, or at most so many units beside it.</summary>
+    /// <summary>Whether a point of the canvas is in the rectangle, or at most this many units outside it.</summary>
     public bool Contains(Vector2 point, float margin = 0)
     {
         var local = ToLocal(Lay(point));

@@ -1,6 +1,6 @@
 namespace Skirmora.Engine;
 
-/// <summary>The way in which a picture fills up.</summary>
+/// <summary>The direction in which a picture fills up.</summary>
 public enum FillWay
 {
     ToRight,

@@ -2,18 +2,18 @@ using System.Numerics;
 
 namespace Skirmora.Engine;
 
-/// <summary>Puts the active elements below it in rows, from the upper left on; without <see cref="Columns"/> in a single one.</summary>
+/// <summary>Arranges its active children in rows, starting at the upper left; in a single row unless <see cref="Columns"/> is set.</summary>
 public class Grid : Element
 {
     readonly record struct Row(int Start, int End, Vector2 Size);
 
-    /// <summary>The most elements of a row; 1 makes a column.</summary>
+    /// <summary>The most elements in a row; 1 makes a column.</summary>
     public int Columns { get; set; } = int.MaxValue;
 
-    /// <summary>The room between neighbours, to the side and below.</summary>
+    /// <summary>The gaps between neighbours, horizontally and vertically.</summary>
     public Vector2 Spacing { get; set; }
 
-    /// <summary>The spot of the rectangle to which the rows keep.</summary>
+    /// <summary>The spot of the rectangle that the rows are aligned to.</summary>
     public Vector2 Align { get; set; } = Spot.Middle;
 
     public override void Arrange()

@@ -2,8 +2,8 @@ using System.Numerics;
 
 namespace Skirmora.Engine;
 
-/// <summary>A picture on a canvas, or a plain field of colour when it has none.</summary>
-/// <remarks>A picture with borders stretches over the whole rectangle; any other one keeps its shape and lies in the middle.</remarks>
+/// <summary>A picture on a canvas, or a plain rectangle of colour if it has none.</summary>
+/// <remarks>A picture with borders stretches over the whole rectangle; any other keeps its shape and is centred.</remarks>
 public class Image : Element
 {
     public Image() { }
@@ -16,16 +16,16 @@ public class Image : Element
         set => Move(ref field, value);
     }
 
-    /// <summary>The picture keeps its size and stands with its pivot on the element's, so that an animation doesn't jump.</summary>
+    /// <summary>Set if the picture keeps its size, with its pivot on the element's, so that an animation doesn't jump.</summary>
     public bool IsFigure { get; init; }
 
-    /// <summary>What is drawn now.</summary>
+    /// <summary>The picture that is drawn now.</summary>
     public virtual Picture? Look => Picture;
 
     /// <summary>Colours the picture as if light of that colour fell on it.</summary>
     public Color Color { get; set; } = Color.White;
 
-    /// <summary>The share of the picture that is seen: 0 or less for nothing, 1 or more for all.</summary>
+    /// <summary>The share of the picture that is visible: 0 or less for nothing, 1 or more for all of it.</summary>
     public float Fill { get; set; } = 1;
     public FillWay FillWay { get; set; }
 

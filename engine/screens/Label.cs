@@ -4,7 +4,7 @@ using System.Text.RegularExpressions;
 
 namespace Skirmora.Engine;
 
-/// <summary>A text on a canvas. How much room it takes, only the window knows (<see cref="Measure"/>).</summary>
+/// <summary>A text on a canvas. Only the window knows how much room it takes (<see cref="Measure"/>).</summary>
 public partial class Label : Element
 {
     string? measured;
@@ -13,23 +13,23 @@ public partial class Label : Element
     public Label(string text = "") => Text = text;
 
     /// <summary>
-    /// The text. Marks change its look: <c>&lt;color=#ffcc00&gt;gold&lt;/color&gt;</c>, <c>&lt;size=20&gt;small&lt;/size&gt;</c>.
+    /// The text. Markup changes its look: <c>&lt;color=#ffcc00&gt;gold&lt;/color&gt;</c>, <c>&lt;size=20&gt;small&lt;/size&gt;</c>.
     /// </summary>
     public string Text { get; set; }
 
-    /// <summary>Shows marks as they are written: for names and whatever else players typed.</summary>
+    /// <summary>Shows markup as it is written: for names and anything else that players typed.</summary>
     public bool IsPlain { get; set; }
 
     public Font Font { get; set; }
 
-    /// <summary>In units; in every font, capital letters are 0.7 of it high.</summary>
+    /// <summary>In units. In every font, capital letters are 0.7 times as high.</summary>
     public float FontSize { get; set; } = 28;
     public Color Color { get; set; } = Color.White;
 
-    /// <summary>The colour of the line around the letters. It is as thick as suits their size.</summary>
+    /// <summary>The colour of the outline around the letters, whose thickness follows from their size.</summary>
     public Color Outline { get; set; } = Color.Clear;
 
-    /// <summary>The spot of the rectangle to which the text keeps.</summary>
+    /// <summary>The spot of the rectangle that the text is aligned to.</summary>
     public Vector2 Align { get; set; } = Spot.Middle;
 
     /// <summary>Breaks lines that are longer than the rectangle is wide.</summary>
@@ -38,19 +38,21 @@ public partial class Label : Element
     /// <summary>Makes the letters smaller until the text fits into the rectangle, if that has a size.</summary>
     public bool Fits { get; set; } = true;
 
-    /// <summary>The share of the letters that is seen: less than 1 while a text is typed. For texts without an outline.</summary>
+    /// <summary>The share of the letters that is visible: less than 1 while a text is being typed out. For texts without an outline.</summary>
     public float Typed { get; set; } = 1;
 
-    /// <summary>Bends a line of text: its letters stand on this curve, which counts from the middle of the rectangle.</summary>
+    /// <summary>Bends a line of text: its letters stand on this curve, whose origin is the middle of the rectangle.</summary>
     public Bezier? Curve { get; set; }
 
-    /// <summary>Light that falls on the letters, from the left end of the rectangle (0) to the right one (1); none outside.</summary>
+    /// <summary>
+    /// Where a gleam falls on the letters, from the left end of the rectangle (0) to the right end (1). Outside that range there is none.
+    /// </summary>
     public float Glint { get; set; } = -1;
 
-    /// <summary>Whoever draws the label keeps its set text here.</summary>
+    /// <summary>Used by whoever draws the label to keep its typeset text.</summary>
     public object? Setting { get; set; }
 
-    /// <summary>The length of the longest line as it is seen, in units. It is measured once for each text.</summary>
+    /// <summary>The length of the longest line as it appears, in units. It is measured once for each text.</summary>
     public float Width
     {
         get
@@ -61,7 +63,7 @@ public partial class Label : Element
         }
     }
 
-    /// <summary>Tells how wide a text would be in a label, in units. Set by the window; without one it is a guess.</summary>
+    /// <summary>Returns how wide a text would be in a label, in units. Set by the window; without one it is a guess.</summary>
     public static Func<Label, string, float> Measure { get; set; } = static (label, text) => text.Length * label.FontSize / 2;
 
     float MeasureLines()
@@ -82,7 +84,7 @@ public partial class Label : Element
         {
             seen.AppendFormatted(line[start..place.Index]);
             start = place.Index + place.Length;
-            // A player may have written it.
+            // A player may have written the markup.
             if (line[place.Index..start] is ['<', 's', 'i', 'z', 'e', '=', .. var number, '>'] && uint.TryParse(number, CultureInfo.InvariantCulture, out var told))
                 size = told;
         }

@@ -3,18 +3,18 @@ using System.Numerics;
 namespace Skirmora.Engine;
 
 /// <summary>
-/// A list that scrolls by wheel and drag. All its rows have the size of the first one, hidden ones take no place, and only those in view
+/// A list that scrolls by wheel and by dragging. All its rows have the size of the first one, hidden ones take up no space, and only those in view
 /// cost anything.
 /// </summary>
 public class ScrollList : Element
 {
-    /// <summary>Units for one notch of the wheel, and how long the way takes.</summary>
+    /// <summary>How many units it scrolls for one notch of the wheel, and how long that takes.</summary>
     const float Notch = 120, SecondsToGlide = 0.15f;
 
-    /// <summary>The bar beside the rows: its width, and the least height.</summary>
+    /// <summary>The width of the bar beside the rows, and its minimum height.</summary>
     const float BarWidth = 16, LeastBar = 48;
 
-    /// <summary>Where more rows follow, the last ones seen fade away over so many units.</summary>
+    /// <summary>Where more rows follow, the last visible ones fade out over this many units.</summary>
     const float Dusk = 32;
 
     readonly Rows rows;
@@ -22,7 +22,7 @@ public class ScrollList : Element
     Tween? gliding;
     float goal;
 
-    /// <param name="bar">The picture of the bar that tells how far the list is scrolled.</param>
+    /// <param name="bar">The picture of the bar that shows how far the list is scrolled.</param>
     public ScrollList(string bar = "scroll/bar")
     {
         Clips = TakesPresses = true;
@@ -30,13 +30,13 @@ public class ScrollList : Element
         Children.Add(this.bar = new(bar) { Anchor = Spot.TopRight });
     }
 
-    /// <summary>Holds the rows: children of any kind, from the top down.</summary>
+    /// <summary>Holds the rows: any kind of children, from the top down.</summary>
     public Element Content => rows;
 
-    /// <summary>So many stand side by side.</summary>
+    /// <summary>How many rows stand side by side.</summary>
     public int Columns { get; set; } = 1;
 
-    /// <summary>The room between neighbours, to the side and below.</summary>
+    /// <summary>The gaps between neighbours, horizontally and vertically.</summary>
     public Vector2 Spacing { get; set; }
 
     /// <summary>How far the list is scrolled, in units.</summary>
@@ -46,7 +46,7 @@ public class ScrollList : Element
         set;
     }
 
-    /// <summary>Not all rows can be seen at once.</summary>
+    /// <summary>Whether there are more rows than can be seen at once.</summary>
     internal bool Scrolls => MostOffset > 0;
 
     float MostOffset => Math.Max(0, rows.Height - Extent.Y);
@@ -60,7 +60,7 @@ public class ScrollList : Element
         Offset = Math.Clamp(Offset, bottom - Extent.Y, Math.Max(top, bottom - Extent.Y));
     }
 
-    /// <summary>The wheel was turned away from the player by so many notches.</summary>
+    /// <summary>The wheel was turned away from the player by this many notches.</summary>
     internal void Roll(float notches)
     {
         var from = gliding is { IsOver: false } ? goal : Offset;
@@ -69,7 +69,7 @@ public class ScrollList : Element
         gliding = this.Tween(() => Offset, goal, SecondsToGlide, float.Lerp, offset => Offset = offset).InRealTime();
     }
 
-    /// <summary>A finger has moved so many pixels down the screen.</summary>
+    /// <summary>A finger has moved this many pixels down the screen.</summary>
     internal void Drag(float pixels)
     {
         gliding?.Stop();
@@ -88,10 +88,10 @@ public class ScrollList : Element
         bar.Place = new(0, -Offset / MostOffset * (Extent.Y - height));
     }
 
-    /// <summary>Puts only those children in their places that are seen, as there may be thousands.</summary>
+    /// <summary>Positions only the children that can be seen, because there may be thousands.</summary>
     sealed class Rows(ScrollList list) : Element
     {
-        /// <summary>Mostly there are none. Then nobody has to look at all rows to find a place.</summary>
+        /// <summary>How many rows are hidden. Usually none, and then a row's place is known without counting.</summary>
         int hidden;
 
         Vector2 Cell => Children.Count > 0 ? ((Element)Children[0]).Extent + list.Spacing : Vector2.One;
@@ -100,7 +100,7 @@ public class ScrollList : Element
 
         public void CountHidden() => hidden = Children.Count - CountShown(Children.Count);
 
-        /// <summary>Of the first so many rows.</summary>
+        /// <summary>How many of the first rows are shown.</summary>
         int CountShown(int rows)
         {
             var count = 0;
@@ -122,7 +122,7 @@ public class ScrollList : Element
             return row;
         }
 
-        /// <summary>Where a row begins and ends, from the top of the first one.</summary>
+        /// <summary>Where a row begins and ends, measured from the top of the first one.</summary>
         public (float Top, float Bottom) Span(int row)
         {
             var top = PlaceOf(row) / list.Columns * Cell.Y;

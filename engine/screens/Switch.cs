@@ -1,6 +1,6 @@
 namespace Skirmora.Engine;
 
-/// <summary>Is on or off, and changes when it is clicked.</summary>
+/// <summary>A control that is on or off, and changes when it is clicked.</summary>
 public class Switch : Button
 {
     readonly Picture on, off;

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Skirmora.Engine;
 
-/// <summary>A line that the player types. While it has the keys, these have no other meaning.</summary>
+/// <summary>A line of text that the player types. While it has the focus, keys have no other meaning.</summary>
 public class TextField : Control
 {
-    /// <summary>The room on both sides of the text.</summary>
+    /// <summary>The space on both sides of the text.</summary>
     const float Margin = 18;
 
     static readonly Color Ink = Color.Of(0x2A1C20), Selected = Color.Of(0x3EA3DB).WithAlpha(0.45f);
@@ -39,14 +39,14 @@ public class TextField : Control
         set => line.Text = value;
     }
 
-    /// <summary>Stands there as long as there is no text.</summary>
+    /// <summary>Shown as long as there is no text.</summary>
     public string Placeholder
     {
         get => Hint.Text;
         set => Hint.Text = value;
     }
 
-    /// <summary>The most characters.</summary>
+    /// <summary>The maximum number of characters.</summary>
     public int Limit
     {
         get => line.Limit;
@@ -56,10 +56,10 @@ public class TextField : Control
     /// <summary>The characters that may be typed; all if not set.</summary>
     public Func<char, bool>? Filter { get; set; }
 
-    /// <summary>What becomes of typed and pasted text before it is filtered, such as capitals.</summary>
+    /// <summary>Changes typed and pasted text before it is filtered, for example to capitals.</summary>
     public Func<string, string>? Rewrite { get; set; }
 
-    /// <summary>Called with each new text that the player has typed.</summary>
+    /// <summary>Called with the new text whenever the player has changed it.</summary>
     public Action<string>? OnChange { get; set; }
 
     /// <summary>Called with the text on Enter.</summary>
@@ -71,7 +71,7 @@ public class TextField : Control
     /// <summary>Whether the player is typing here.</summary>
     public bool HasFocus => Input.Focus == this;
 
-    /// <summary>Lets the player type here, over whatever stands there.</summary>
+    /// <summary>Lets the player type here, replacing any text that is already there.</summary>
     public void Focus()
     {
         Input.Focus = this;
@@ -114,7 +114,7 @@ public class TextField : Control
         Change(() => line.Insert(string.Concat(text.Where(letter => !char.IsControl(letter) && Filter?.Invoke(letter) != false))));
     }
 
-    /// <summary>Every key is the field's own while one types.</summary>
+    /// <summary>While the player is typing, every key belongs to the field.</summary>
     internal override bool Take(Key key)
     {
         var selects = Input.IsShift;
@@ -178,7 +178,7 @@ public class TextField : Control
         Hint.Alpha = Text == "" ? 1 : 0;
         selection.Alpha = isTyping && line.HasSelection ? 1 : 0;
         var (start, end, at) = (XAt(line.Start), XAt(line.End), XAt(line.Cursor));
-        // A long text lies so that the cursor is seen.
+        // A long text is scrolled so that the cursor can be seen.
         var scrolled = isTyping ? Math.Clamp(-Label.Place.X, Math.Max(0, at - room.Extent.X + 4), at) : 0;
         Label.Place = new(-scrolled, 0);
         var height = Label.FontSize * 1.2f;

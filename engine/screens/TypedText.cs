@@ -1,6 +1,6 @@
 namespace Skirmora.Engine;
 
-/// <summary>A text that is being typed: the cursor, and what is selected between it and where the selection began.</summary>
+/// <summary>A text that is being typed, with its cursor and its selection. The selection always ends at the cursor.</summary>
 sealed class TypedText
 {
     int anchor;
@@ -32,7 +32,7 @@ sealed class TypedText
 
     public void SelectAll() => (anchor, Cursor) = (0, Text.Length);
 
-    /// <summary>Puts a text in place of what is selected, as far as there is room.</summary>
+    /// <summary>Replaces the selection with a text, as far as there is room.</summary>
     public void Insert(string typed)
     {
         var (start, end) = (Start, End);
@@ -41,7 +41,7 @@ sealed class TypedText
         MoveTo(start + typed.Length, selects: false);
     }
 
-    /// <summary>Takes away what is selected, or else all from the cursor to that place.</summary>
+    /// <summary>Removes the selection, or if there is none, everything from the cursor to that place.</summary>
     public void Erase(int to)
     {
         if (!HasSelection)

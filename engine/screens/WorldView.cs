@@ -11,18 +11,18 @@ public sealed class WorldView : Element
 
     public WorldView(string name = "") : base(name) => Components.Add(new Presence());
 
-    /// <summary>The ground point in its middle.</summary>
+    /// <summary>The point on the ground in its middle.</summary>
     public Vector3 Center { get; set; }
 
     /// <summary>Half the height of what it shows, in units of the world.</summary>
     public float HalfHeight { get; set; } = 20;
 
-    /// <summary>What it shows, the farthest first. The areas count from the middle of the camera's view.</summary>
+    /// <summary>The visuals that it shows, the farthest first. Their areas are relative to the middle of the camera's view.</summary>
     public ReadOnlySpan<Visual> Seen => seen.Sorted;
 
     Vector2 Reach => new(HalfHeight * Extent.X / Math.Max(1, Extent.Y), HalfHeight);
 
-    /// <summary>Whether something of that radius around a point would be in one of the open views.</summary>
+    /// <summary>Whether something with this radius around a point would appear in one of the open views.</summary>
     internal static bool AnySees(Vector3 point, float radius)
     {
         foreach (var view in Open)
@@ -40,7 +40,7 @@ public sealed class WorldView : Element
             view.seen.Clear();
     }
 
-    /// <summary>Whether any of the open views shows a visual that has its place in the camera's.</summary>
+    /// <summary>Whether any open view shows a visual whose area in the camera's view is known.</summary>
     internal static bool LookAll(Visual visual, Vector3 cameraCenter)
     {
         var isSeen = false;
@@ -58,7 +58,7 @@ public sealed class WorldView : Element
         return true;
     }
 
-    /// <summary>Keeps the list of the active ones.</summary>
+    /// <summary>Keeps the list of active views.</summary>
     sealed class Presence : Component
     {
         protected internal override void Activated() => Open.Add((WorldView)Object);

@@ -1,9 +1,9 @@
 namespace Skirmora.Engine;
 
-/// <summary>A group of sounds with a volume of its own, mixed into its parent.</summary>
+/// <summary>A group of sounds with its own volume, mixed into its parent.</summary>
 public sealed class Channel(string name, Channel? parent = null)
 {
-    /// <summary>At this volume and below nothing is heard.</summary>
+    /// <summary>At this volume or below nothing can be heard.</summary>
     public const float Silence = -80;
 
     public string Name => name;
@@ -12,10 +12,10 @@ public sealed class Channel(string name, Channel? parent = null)
     /// <summary>In decibels; 0 leaves the sounds as loud as they are.</summary>
     public float Volume { get; set; }
 
-    /// <summary>How much of the low notes is cut off, from 0 to 1.</summary>
+    /// <summary>How much of the low frequencies is cut off, from 0 to 1.</summary>
     public float HighPass { get; set; }
 
-    /// <summary>Silences the channel and keeps its volume.</summary>
+    /// <summary>Silences the channel without changing its volume.</summary>
     public bool IsMuted { get; set; }
 
     /// <summary>The factor by which the channel and its parents change a sound.</summary>

@@ -3,12 +3,12 @@ using System.Buffers.Binary;
 
 namespace Skirmora.Engine;
 
-/// <summary>Reads from a sound file how long it plays, without decoding it.</summary>
+/// <summary>Finds out how long a sound file plays without decoding it.</summary>
 static class SoundFile
 {
     const int LongestOggPage = 65307;
 
-    /// <summary>Seconds; 0 and a line in the log when the file is neither WAV nor OGG Vorbis.</summary>
+    /// <summary>In seconds; 0 and a line in the log if the file is neither WAV nor OGG Vorbis.</summary>
     public static float Length(string path)
     {
         try
@@ -50,7 +50,7 @@ static class SoundFile
         }
     }
 
-    /// <summary>The header of the last page says how many samples there are up to its end.</summary>
+    /// <summary>The header of the last page holds the number of samples up to its end.</summary>
     static long OggSamples(FileStream file)
     {
         var lent = ArrayPool<byte>.Shared.Rent(LongestOggPage);

@@ -1,6 +1,6 @@
 namespace Skirmora.Engine;
 
-/// <summary>What can be heard at the moment, also where nobody listens.</summary>
+/// <summary>Everything that can be heard at the moment, even if nobody is listening.</summary>
 public static class Sounds
 {
     static readonly Dictionary<string, Clip> Clips = [];
@@ -11,7 +11,7 @@ public static class Sounds
         App.OnRestart(Reset);
     }
 
-    /// <summary>Everything that is heard passes through here.</summary>
+    /// <summary>All sound passes through here.</summary>
     public static Channel Master { get; } = new("master");
 
     public static Channel Music { get; } = new("music", Master);
@@ -20,15 +20,15 @@ public static class Sounds
     /// <summary>The sounds of buttons and screens.</summary>
     public static Channel Ui { get; } = new("ui", Master);
 
-    /// <summary>All voices that play, for the window to follow once a frame.</summary>
+    /// <summary>All playing voices, for the window to follow once a frame.</summary>
     public static IReadOnlyList<Voice> Voices => Playing;
 
     internal static List<Voice> Playing { get; } = [];
 
-    /// <summary>Those that played a clip once.</summary>
+    /// <summary>Voices that have played a clip once and are free again.</summary>
     internal static Stack<Voice> Spare { get; } = [];
 
-    /// <summary>The clip at a path among the content, or null and a warning.</summary>
+    /// <summary>The clip at a path in the content folder, or null and a warning.</summary>
     public static Clip? Find(string path)
     {
         if (!Clips.TryGetValue(path, out var clip) && Content.Find(path) is { } file)
@@ -36,7 +36,7 @@ public static class Sounds
         return clip;
     }
 
-    /// <summary>Plays a clip once, to its end. Who wants to stop it early needs a <see cref="Voice"/> of his own.</summary>
+    /// <summary>Plays a clip once, to its end. To stop it early, use a <see cref="Voice"/> instead.</summary>
     public static void Play(Clip clip, Channel channel, float volume = 1, float pitch = 1)
     {
         var voice = Spare.TryPop(out var spare) ? spare : new(channel) { IsLent = true };
@@ -44,7 +44,7 @@ public static class Sounds
         voice.Play();
     }
 
-    /// <summary>Lets so much real time pass for all that plays.</summary>
+    /// <summary>Lets this much real time pass for everything that is playing.</summary>
     internal static void Advance(float seconds)
     {
         for (var i = Playing.Count - 1; i >= 0; i--)

@@ -7,10 +7,10 @@ public sealed class Voice(Channel channel)
 
     public Channel Channel { get; internal set; } = channel;
 
-    /// <summary>Plays whatever is played next once it has ended.</summary>
+    /// <summary>Set for a voice that is reused for other sounds once it has ended.</summary>
     internal bool IsLent { get; init; }
 
-    /// <summary>What it plays; a new clip begins at its start.</summary>
+    /// <summary>The clip that it plays; a new one starts from the beginning.</summary>
     public Clip? Clip
     {
         get;
@@ -24,7 +24,7 @@ public sealed class Voice(Channel channel)
     /// <summary>A factor; 1 is as loud as the clip was recorded.</summary>
     public float Volume { get; set; } = 1;
 
-    /// <summary>A factor of the speed, and so of the height of the tone.</summary>
+    /// <summary>A factor for the speed, and so for the pitch.</summary>
     public float Pitch { get; set; } = 1;
 
     public bool IsLooping { get; set; }
@@ -42,7 +42,7 @@ public sealed class Voice(Channel channel)
         }
     }
 
-    /// <summary>Changes when the clip goes on from another place than the one it has come to.</summary>
+    /// <summary>Changes when the clip jumps to another position.</summary>
     public int Cue { get; private set; }
 
     /// <summary>Plays the clip from the current position on.</summary>

@@ -1,12 +1,12 @@
 namespace Skirmora.Engine;
 
-/// <summary>A call that waits for its time; those of one component form a chain.</summary>
+/// <summary>A call that waits for its time; the calls of one component form a chain.</summary>
 sealed class DelayedCall
 {
     public Component? Owner;
     public Delegate? Method;
 
-    /// <summary>Calls the method: each kind of delegate in its own way.</summary>
+    /// <summary>Calls the method, in the way that suits its type of delegate.</summary>
     public Action<Component, Delegate> Run = null!;
     public double Due;
     public double? Interval;

@@ -1,6 +1,6 @@
 namespace Skirmora.Engine;
 
-/// <summary>The pending calls of all components, by due time and, at the same time, in the order in which they were asked for.</summary>
+/// <summary>The pending calls of all components, sorted by due time, then by the order in which they were requested.</summary>
 static class DelayedCalls
 {
     static readonly PriorityQueue<DelayedCall, (double Due, long Order)> Pending = new();
@@ -28,7 +28,7 @@ static class DelayedCalls
         Pending.Enqueue(call, (call.Due, order++));
     }
 
-    /// <summary>Forgets the calls of a method, or all calls of the component. They leave the queue when their time comes.</summary>
+    /// <summary>Forgets the calls of a method, or all calls of the component. They only leave the queue when their time comes.</summary>
     public static void Cancel(Component owner, Delegate? method)
     {
         for (var call = owner.FirstCall; call != null; call = call.NextOfOwner)
@@ -37,7 +37,7 @@ static class DelayedCalls
         Unchain(owner);
     }
 
-    /// <summary>Takes the calls without a method out of the owner's chain.</summary>
+    /// <summary>Removes the calls without a method from the owner's chain.</summary>
     static void Unchain(Component owner)
     {
         while (owner.FirstCall is { Method: null } gone)

@@ -1,9 +1,9 @@
 namespace Skirmora.Engine;
 
-/// <summary>What happens in a physics step and in a frame, in this order.</summary>
+/// <summary>Everything that happens in a physics step and in a frame, in this order.</summary>
 static class Loop
 {
-    /// <summary>A frame never makes up for more than this: after a stall the game goes on slower instead of choking.</summary>
+    /// <summary>A frame never makes up for more time than this: after a stall the game runs behind instead of choking.</summary>
     const float LongestFrame = 0.35f;
 
     static readonly Roster<IStep> Steps = new(Phases.Step, item => item.Step());
@@ -21,7 +21,7 @@ static class Loop
 
     public static void Frame(float seconds)
     {
-        // Before anything of this frame is heard, or a short sound would be over before the window knows of it.
+        // Before this frame plays any sounds, or a short one would be over before the window knows about it.
         Sounds.Advance(seconds);
         Web.Deliver();
         Time.FrameCount++;

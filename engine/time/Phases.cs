@@ -1,6 +1,6 @@
 namespace Skirmora.Engine;
 
-/// <summary>The recurring hooks in whose lists a component stands.</summary>
+/// <summary>The recurring hooks that a component is registered for.</summary>
 [Flags]
 enum Phases : byte
 {

@@ -13,7 +13,9 @@ sealed class Roster<T>(Phases phase, Action<T> hook) where T : class
         items.Add(item);
     }
 
-    /// <summary>Calls the hook of all who are on. Those who come meanwhile wait for the next time; those who went are dropped.</summary>
+    /// <summary>
+    /// Calls the hook of every component that is on. Components that are added meanwhile wait for the next time; those that have gone are dropped.
+    /// </summary>
     public void Run()
     {
         Life.StartNew();

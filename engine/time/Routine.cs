@@ -1,6 +1,6 @@
 namespace Skirmora.Engine;
 
-/// <summary>A method that rests between its stretches.</summary>
+/// <summary>A method that runs piece by piece, with waits in between.</summary>
 public sealed class Routine : IAwaited
 {
     readonly IEnumerator<Wait> steps;
@@ -18,10 +18,10 @@ public sealed class Routine : IAwaited
 
     internal Component Owner { get; }
 
-    /// <summary>Run to its end, or stopped.</summary>
+    /// <summary>Whether it has run to its end, or was stopped.</summary>
     public bool IsOver { get; private set; }
 
-    /// <summary>Ends the routine where it rests.</summary>
+    /// <summary>Ends the routine where it is waiting.</summary>
     public void Stop()
     {
         if (IsOver)
@@ -44,12 +44,12 @@ public sealed class Routine : IAwaited
         _ => Time.FrameCount > seen && (wait.Awaited?.IsOver ?? Time.Now >= due),
     };
 
-    /// <summary>Runs the next stretch.</summary>
+    /// <summary>Runs up to the next wait.</summary>
     internal void Advance()
     {
         try
         {
-            // Waiting for a routine that is over already takes no time.
+            // Waiting for a routine that is already over takes no time.
             do
             {
                 if (!steps.MoveNext())

@@ -14,7 +14,7 @@ static class Routines
         else
             Log.Warning($"'{owner.Object.Name}' isn't active, so {call} doesn't run.");
 
-        // The first stretch may have switched the object off.
+        // The code before the first wait may have switched the object off.
         if (!MayRun(owner))
             routine.Stop();
         else if (!routine.IsOver)

@@ -1,6 +1,6 @@
 namespace Skirmora.Engine;
 
-/// <summary>What a routine yields: until when it rests.</summary>
+/// <summary>What a routine yields: how long it waits.</summary>
 public readonly struct Wait
 {
     internal enum Until : byte
@@ -14,18 +14,18 @@ public readonly struct Wait
     internal float Delay { get; private init; }
     internal IAwaited? Awaited { get; private init; }
 
-    /// <summary>Until the next frame.</summary>
+    /// <summary>Waits until the next frame.</summary>
     public static Wait Frame => default;
 
-    /// <summary>Until the next physics step is done.</summary>
+    /// <summary>Waits until the next physics step is done.</summary>
     public static Wait Step => new() { Moment = Until.Step };
 
-    /// <summary>Until everything else of this frame is done.</summary>
+    /// <summary>Waits until everything else in this frame is done.</summary>
     public static Wait FrameEnd => new() { Moment = Until.FrameEnd };
 
-    /// <summary>For so many seconds of game time, at least until the next frame.</summary>
+    /// <summary>Waits for this many seconds of game time, and at least until the next frame.</summary>
     public static Wait Seconds(float seconds) => new() { Delay = seconds };
 
-    /// <summary>Until another routine, a loading scene, a web answer or a tween is over.</summary>
+    /// <summary>Waits until another routine, a loading scene, a web request or a tween is over.</summary>
     public static Wait For(IAwaited awaited) => new() { Awaited = awaited };
 }

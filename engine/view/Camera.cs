@@ -12,19 +12,19 @@ public sealed class Camera : Component
     /// <summary>How high one unit of height appears.</summary>
     public const float HeightRise = 20f / 29;
 
-    /// <summary>The camera through which the player looks.</summary>
+    /// <summary>The camera that the player sees through.</summary>
     public static Camera? Main { get => field.OrNone(); private set; }
 
     /// <summary>Half the height of the view, in units.</summary>
     public float Size { get; set; } = 30;
 
-    /// <summary>What is seen where nothing lies.</summary>
+    /// <summary>The colour that shows where there is nothing else.</summary>
     public Color Background { get; set; } = Color.Of(0x2E9BC7);
 
-    /// <summary>How far the world is out of focus, from 0 to 1. What lies on canvases stays sharp.</summary>
+    /// <summary>How far the world is out of focus, from 0 to 1. Canvases stay sharp.</summary>
     public float Blur { get; set; }
 
-    /// <summary>The ground point in the middle of the view.</summary>
+    /// <summary>The point on the ground in the middle of the view.</summary>
     public Vector3 Center
     {
         get
@@ -34,7 +34,7 @@ public sealed class Camera : Component
         }
     }
 
-    /// <summary>Pixels of the screen for one unit.</summary>
+    /// <summary>How many pixels of the screen make one unit.</summary>
     public float PixelsPerUnit => Screen.Height / (2 * Size);
 
     protected internal override void Activated() => Main = this;
@@ -46,21 +46,21 @@ public sealed class Camera : Component
         return new(Screen.Width / 2f + view.X * PixelsPerUnit, Screen.Height / 2f - view.Y * PixelsPerUnit);
     }
 
-    /// <summary>How far to the right and up something appears that lies so far away from another point of the world.</summary>
+    /// <summary>Turns a distance in the world into how far to the right and up it appears.</summary>
     public static Vector2 ToView(Vector3 away) => new(away.X, away.Z * GroundRise + away.Y * HeightRise);
 
-    /// <summary>How far a pixel lies to the right and up from the middle of the view, in units.</summary>
+    /// <summary>How far a pixel is to the right and up from the middle of the view, in units.</summary>
     internal Vector2 ToView(Vector2 pixel) =>
         new((pixel.X - Screen.Width / 2f) / PixelsPerUnit, (Screen.Height / 2f - pixel.Y) / PixelsPerUnit);
 
-    /// <summary>The ground point that appears at that pixel.</summary>
+    /// <summary>The point on the ground that appears at that pixel.</summary>
     public Vector3 ToGround(Vector2 pixel)
     {
         var view = ToView(pixel);
         return Center + new Vector3(view.X, 0, view.Y / GroundRise);
     }
 
-    /// <summary>Whether something of that radius around a point would be in the picture.</summary>
+    /// <summary>Whether something with this radius around a point would be in view.</summary>
     public bool Sees(Vector3 point, float radius = 0)
     {
         var view = Vector2.Abs(ToView(point - Center));

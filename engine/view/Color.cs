@@ -13,11 +13,11 @@ public readonly record struct Color(byte R, byte G, byte B, byte A = 255)
     /// <summary>The same colour with another alpha, from 0 to 1.</summary>
     public Color WithAlpha(float alpha) => this with { A = ToByte(alpha * 255) };
 
-    /// <summary>The colour that lies at that share of the way from one to the other.</summary>
+    /// <summary>The colour at this share of the way from one to the other.</summary>
     public static Color Lerp(Color from, Color to, float share) =>
         new(Mix(from.R, to.R, share), Mix(from.G, to.G, share), Mix(from.B, to.B, share), Mix(from.A, to.A, share));
 
-    /// <summary>Each part multiplied, as when light falls through both.</summary>
+    /// <summary>Multiplies each component, as if light passed through both colours.</summary>
     public static Color operator *(Color one, Color other) =>
         new(Product(one.R, other.R), Product(one.G, other.G), Product(one.B, other.B), Product(one.A, other.A));
 

@@ -1,9 +1,9 @@
 namespace Skirmora.Engine;
 
-/// <summary>Sorts what is seen so that the nearer covers the farther. What stands equally deep keeps its order, so nothing flickers.</summary>
+/// <summary>Sorts visuals so that nearer ones cover those farther away. Visuals at equal depth keep their order, so nothing flickers.</summary>
 sealed class DepthOrder
 {
-    /// <summary>Depth is told apart in steps of this part of a unit, over as many units as 16 bits hold.</summary>
+    /// <summary>How finely depth is measured. The steps have to fit into 16 bits, which limits how deep a view can be.</summary>
     const float StepsPerUnit = 64;
 
     readonly List<Visual> items = [];
@@ -18,7 +18,7 @@ sealed class DepthOrder
         isSorted = false;
     }
 
-    /// <param name="depth">How far up the map it stands from the middle of the view.</param>
+    /// <param name="depth">How far up the map it is from the middle of the view.</param>
     public void Add(Visual visual, float depth)
     {
         if (items.Count == keys.Length)
@@ -39,7 +39,7 @@ sealed class DepthOrder
         Array.Resize(ref sorted, size);
     }
 
-    /// <summary>Those that were added, the farthest first.</summary>
+    /// <summary>The visuals that were added, the farthest first.</summary>
     public ReadOnlySpan<Visual> Sorted
     {
         get
@@ -62,7 +62,7 @@ sealed class DepthOrder
         for (var digit = 0; digit < 4; digit++)
             SortBy(digit, starts);
 
-        // A span takes each visual without asking for its kind, as an array would.
+        // Unlike an array, a span doesn't check the type of each visual that it stores.
         var to = sorted.AsSpan();
         for (var i = 0; i < items.Count; i++)
             to[i] = items[places[i]];
@@ -70,10 +70,10 @@ sealed class DepthOrder
         isSorted = true;
     }
 
-    /// <summary>One of the four bytes of a key, each with a range of numbers of its own.</summary>
+    /// <summary>One of the four bytes of a key, each with its own range of numbers.</summary>
     static int DigitOf(uint key, int digit) => digit * 256 + (int)(key >> digit * 8 & 255);
 
-    /// <summary>Sorts by one digit, given how often each of its values occurs. What is equal there keeps its order.</summary>
+    /// <summary>Sorts by one digit, given how often each of its values occurs. Visuals with the same digit keep their order.</summary>
     void SortBy(int digit, Span<int> starts)
     {
         var count = items.Count;

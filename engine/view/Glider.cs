@@ -3,17 +3,17 @@ using System.Numerics;
 namespace Skirmora.Engine;
 
 /// <summary>
-/// Lets an object that moves in physics steps be seen on the way between its last two places, with all that is below it.
-/// In a step the object stands where the last step left it; in a frame, where it appears.
+/// Shows an object that moves in physics steps between its last two places, together with everything below it.
+/// During a step the object is where the last step left it; during a frame, where it appears.
 /// </summary>
-/// <remarks>A place that is set outside of a step, or followed by <see cref="Jump"/>, is taken at once.</remarks>
+/// <remarks>A place that is set outside a step, or followed by <see cref="Jump"/>, applies at once.</remarks>
 public sealed class Glider : Component
 {
     static readonly List<Glider> All = [];
 
     Vector3 from, to, shown;
 
-    /// <summary>The object appears at its present place without a way there.</summary>
+    /// <summary>Makes the object appear at its present place, without gliding there.</summary>
     public void Jump() => from = to = shown = Object.LocalPosition;
 
     protected internal override void Activated()
@@ -30,21 +30,21 @@ public sealed class Glider : Component
 
     Vector3 Target => Object.LocalPosition == shown ? to : Object.LocalPosition;
 
-    /// <summary>Before a step: puts everything where the last step left it.</summary>
+    /// <summary>Before a step: puts all objects where the last step left them.</summary>
     internal static void BeginStep()
     {
         foreach (var glider in All)
             glider.from = glider.shown = glider.Object.LocalPosition = glider.Target;
     }
 
-    /// <summary>After a step: remembers how far it led.</summary>
+    /// <summary>After a step: remembers where it has taken them.</summary>
     internal static void EndStep()
     {
         foreach (var glider in All)
             glider.to = glider.shown = glider.Object.LocalPosition;
     }
 
-    /// <summary>In a frame, after its steps: puts everything on its way.</summary>
+    /// <summary>In a frame, after its steps: puts all objects where they appear.</summary>
     internal static void BeginFrame()
     {
         foreach (var glider in All)

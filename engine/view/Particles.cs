@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Skirmora.Engine;
 
-/// <summary>Plays a burst of particles, from the start each time that it is switched on.</summary>
+/// <summary>Plays a burst of particles, from its start whenever it is switched on.</summary>
 public sealed class Particles(Burst burst) : Visual, IFrame
 {
     readonly Color endColor = burst.EndColor ?? burst.Color.WithAlpha(0);
@@ -14,19 +14,19 @@ public sealed class Particles(Burst burst) : Visual, IFrame
 
     public Burst Burst => burst;
 
-    /// <summary>Those that fly at the moment.</summary>
+    /// <summary>The particles in flight.</summary>
     public ReadOnlySpan<Particle> Flying => particles.AsSpan(0, count);
 
-    /// <summary>Whether new particles still come.</summary>
+    /// <summary>Whether new particles still appear.</summary>
     public bool IsEmitting { get; private set; }
 
-    /// <summary>Whether anything still flies or comes.</summary>
+    /// <summary>Whether any particles are in flight or still to come.</summary>
     public bool IsAlive => IsEmitting || count > 0;
 
-    /// <summary>Lets no more particles come; those that fly end their way.</summary>
+    /// <summary>Stops making particles; those in flight finish their path.</summary>
     public void StopEmitting() => IsEmitting = false;
 
-    /// <summary>Begins again, while those that fly end their way.</summary>
+    /// <summary>Starts over, while particles in flight finish their path.</summary>
     public void Restart()
     {
         (due, played) = (0, 0);
@@ -34,10 +34,10 @@ public sealed class Particles(Burst burst) : Visual, IFrame
         Add(burst.Count);
     }
 
-    /// <summary>The picture that a particle of that age shows.</summary>
+    /// <summary>The picture that a particle shows at this age.</summary>
     public Picture PictureAt(float age) => pictures[Math.Min((int)(age * pictures.Length), pictures.Length - 1)];
 
-    /// <summary>The colour of a particle of that age.</summary>
+    /// <summary>The colour of a particle at this age.</summary>
     public Color ColorAt(float age) => Color.Lerp(burst.Color, endColor, age);
 
     protected internal override void Activated()
@@ -113,7 +113,7 @@ public sealed class Particles(Burst burst) : Visual, IFrame
         return particle.Age < 1;
     }
 
-    /// <summary>All that the burst can reach counts as its picture, so that it is switched off and on as a whole.</summary>
+    /// <summary>Everywhere that the burst can reach counts as its picture, so that it is hidden and shown as a whole.</summary>
     private protected override ViewArea Measure(Vector2 point)
     {
         var picture = pictures[0].Size.Length() * burst.Size.To * Math.Max(1, burst.EndSize);

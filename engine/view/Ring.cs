@@ -7,19 +7,19 @@ public sealed class Ring : Visual
 {
     public override bool Lies => true;
 
-    /// <summary>To the outer edge, in units, times the object's scale.</summary>
+    /// <summary>The distance to the outer edge, in units, if the object's scale is 1.</summary>
     public float Radius { get; set; } = 1;
 
     /// <summary>The width of the line, in units.</summary>
     public float Width { get; set; } = 0.4f;
 
-    /// <summary>By this share the line is wider where the object faces, and narrower behind it.</summary>
+    /// <summary>The share by which the line is wider in front of the object, and narrower behind it.</summary>
     public float Front { get; set; }
 
     /// <summary>The colour of the line.</summary>
     public Color Color { get; set; } = Color.White;
 
-    /// <summary>The colour of the disc inside the line; seldom opaque.</summary>
+    /// <summary>The colour of the disc inside the line, rarely opaque.</summary>
     public Color Fill { get; set; } = Color.Clear;
 
     private protected override ViewArea Measure(Vector2 point) =>

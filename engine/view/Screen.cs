@@ -7,10 +7,10 @@ public static class Screen
     public static int Height { get; private set; } = 720;
     public static float Aspect => (float)Width / Height;
 
-    /// <summary>The most frames that the window shows in a second; 0 for as many as the display can.</summary>
+    /// <summary>The most frames that the window shows per second; 0 for as many as the display can.</summary>
     public static int FrameLimit { get; set; }
 
-    /// <summary>Whoever wants the next frame saved as a picture. Called once, with the file, or with nothing when that failed.</summary>
+    /// <summary>Set to have the next frame saved as a picture. Called once, with the file, or with null if that failed.</summary>
     public static Action<string?>? PictureWanted { get; set; }
 
     /// <summary>Raised after the size has changed.</summary>

@@ -2,36 +2,36 @@ using System.Numerics;
 
 namespace Skirmora.Engine;
 
-/// <summary>Shows a picture of the sprite sheets. One that stands faces the camera; one that lies turns with its object.</summary>
+/// <summary>Shows a picture of the sprite sheets. A standing one faces the camera; a lying one turns with its object.</summary>
 public sealed class Sprite : Visual
 {
     public Sprite() { }
 
     public Sprite(string picture) => Picture = Pictures.Find(picture);
 
-    /// <summary>What is shown; nothing when there is none.</summary>
+    /// <summary>The picture that is shown, if any.</summary>
     public Picture? Picture { get; set; }
 
     /// <summary>Colours the picture as if light of that colour fell on it; its alpha fades it.</summary>
     public Color Color { get; set; } = Color.White;
 
-    /// <summary>How much is seen of it, from 0 to 1.</summary>
+    /// <summary>Its opacity, from 0 to 1.</summary>
     public float Alpha
     {
         get => Color.A / 255f;
         set => Color = Color.WithAlpha(value);
     }
 
-    /// <summary>Left and right exchanged.</summary>
+    /// <summary>Whether left and right are swapped.</summary>
     public bool IsMirrored { get; set; }
 
-    /// <summary>Degrees, clockwise as seen, about the picture's pivot.</summary>
+    /// <summary>In degrees, clockwise on the screen, around the picture's pivot.</summary>
     public float Roll { get; set; }
 
-    /// <summary>Factors of width and height, on top of the object's scale.</summary>
+    /// <summary>Factors for width and height, on top of the object's scale.</summary>
     public Vector2 Stretch { get; set; } = Vector2.One;
 
-    /// <summary>A colour that covers the picture as strongly as its alpha says: for hits and warnings.</summary>
+    /// <summary>A colour that covers the picture, as strongly as its alpha: for hits and warnings.</summary>
     public Color Flash { get; set; } = Color.Clear;
 
     /// <summary>The share of the picture that has crumbled away, from 0 to 1.</summary>

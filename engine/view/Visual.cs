@@ -2,18 +2,18 @@ using System.Numerics;
 
 namespace Skirmora.Engine;
 
-/// <summary>Something that is seen at the place of its object.</summary>
+/// <summary>Something that is shown at the place of its object.</summary>
 public abstract class Visual : Component
 {
     ViewArea area;
 
-    /// <summary>A higher order is drawn over a lower one; of the same order, the nearer covers the farther.</summary>
+    /// <summary>Visuals with a higher order cover those with a lower one; within the same order, nearer ones cover those farther away.</summary>
     public short Order { get; set; }
 
-    /// <summary>Flat on the ground, under everything that stands unless its order is above 0.</summary>
+    /// <summary>Whether it is flat on the ground, under everything that stands unless its order is above 0.</summary>
     public virtual bool Lies { get; set; }
 
-    /// <summary>Whether the player saw any of it when the last frame ended, also when there is no window.</summary>
+    /// <summary>Whether the player saw any of it when the last frame ended, even without a window.</summary>
     public bool IsInView { get; internal set; }
 
     /// <summary>Where it appeared when the last frame ended.</summary>
@@ -22,7 +22,7 @@ public abstract class Visual : Component
     /// <summary>Its place in the list of all visuals.</summary>
     internal int Index { get; set; }
 
-    /// <summary>The part of the view that it fills when its object's place appears at that point.</summary>
+    /// <summary>The part of the view that it fills if its object appears at that point.</summary>
     private protected abstract ViewArea Measure(Vector2 point);
 
     internal void Place(Vector2 point) => area = Measure(point);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Skirmora.Engine;
 
-/// <summary>Everything that the world shows, and what of it the camera sees.</summary>
+/// <summary>Everything that is shown in the world, and the part of it that the camera sees.</summary>
 public static class Visuals
 {
     static readonly List<Visual> All = [];
@@ -18,10 +18,10 @@ public static class Visuals
     /// <summary>Set while a screen hides the whole world, which then needn't be drawn.</summary>
     public static bool AreCovered { get; set; }
 
-    /// <summary>What the camera sees, the farthest first: drawn in this order, each covers those before it.</summary>
+    /// <summary>The visuals that the camera sees, the farthest first: drawn in this order, each covers those before it.</summary>
     public static ReadOnlySpan<Visual> InView => Seen.Sorted;
 
-    /// <summary>Whether the player would see something of that radius around a point, through the camera or on a canvas.</summary>
+    /// <summary>Whether the player would see something with this radius around a point, through the camera or on a canvas.</summary>
     public static bool Sees(Vector3 point, float radius) => Camera.Main?.Sees(point, radius) == true || WorldView.AnySees(point, radius);
 
     internal static void Add(Visual visual)
@@ -53,7 +53,7 @@ public static class Visuals
         TellChanges();
     }
 
-    /// <summary>Gives a visual its place in the view, and tells whether it is seen.</summary>
+    /// <summary>Gives a visual its place in the view, and returns whether it can be seen.</summary>
     static bool Look(Visual visual, Vector3 center, Vector2 reach)
     {
         var away = visual.Object.Position - center;
@@ -66,7 +66,7 @@ public static class Visuals
 
     static void TellChanges()
     {
-        // Those who are told may switch others on and off, so the list of all isn't walked any more.
+        // Components that are told may switch others on and off, so the list of all visuals can't be walked any more.
         foreach (var visual in Changed)
             visual.IsInView = !visual.IsInView;
         for (var i = 0; i < Changed.Count; i++)

@@ -11,7 +11,7 @@ public static class Web
     static readonly SocketsHttpHandler Connections = new()
     {
         AutomaticDecompression = DecompressionMethods.All,
-        // Now and then a new connection, so that a moved server is found.
+        // A new connection now and then, so that a server that has moved is found.
         PooledConnectionLifetime = TimeSpan.FromMinutes(5),
     };
 
@@ -23,13 +23,13 @@ public static class Web
 
     static Web() => App.OnRestart(() => Fake = null);
 
-    /// <summary>Set by a test, answers every request in place of the web.</summary>
+    /// <summary>Set by a test to answer every request in place of the web.</summary>
     public static Func<WebRequest, WebAnswer>? Fake { get; set; }
 
-    /// <summary>Asks for what is at an address.</summary>
+    /// <summary>Requests whatever is at an address.</summary>
     public static WebRequest Get(string url) => Send(new("GET", url));
 
-    /// <summary>Sends a request and returns it, to be waited for.</summary>
+    /// <summary>Sends a request and returns it, so that the caller can wait for it.</summary>
     public static WebRequest Send(WebRequest request)
     {
         if (Fake != null)
@@ -42,11 +42,13 @@ public static class Web
         return request;
     }
 
-    /// <summary>Waits until all requests are answered, though no longer than that. What is sent as the program ends would be lost otherwise.</summary>
+    /// <summary>
+    /// Waits until all requests are answered, but no longer than the limit. Otherwise requests that are sent as the program ends would be lost.
+    /// </summary>
     public static void Await(TimeSpan limit)
     {
         SpinWait.SpinUntil(static () => Volatile.Read(ref underWay) == 0, limit);
-        // No frame may follow that would do it.
+        // There may be no further frame to do it.
         Deliver();
     }
 
@@ -63,7 +65,7 @@ public static class Web
             next.Request.Finish(next.Answer);
     }
 
-    /// <summary>Never throws: whatever goes wrong, somebody waits for an answer.</summary>
+    /// <summary>Never throws: whatever goes wrong, somebody is waiting for an answer.</summary>
     static async Task<WebAnswer> Ask(WebRequest request)
     {
         using var limit = new CancellationTokenSource(TimeSpan.FromSeconds(request.SecondsLimit));

@@ -8,24 +8,24 @@ public static class WebPage
 {
     static WebPage() => App.OnRestart(() => Fake = null);
 
-    /// <summary>Set by a test, opens the pages in place of the browser.</summary>
+    /// <summary>Set by a test to open pages in place of the browser.</summary>
     public static Action<Uri>? Fake { get; set; }
 
-    /// <summary>Raised with the address of a page for which there is no browser.</summary>
+    /// <summary>Raised with the address of a page that there is no browser for.</summary>
     public static Signal<string> OnNoBrowser { get; } = new();
 
-    /// <summary>Whether an address, which may come from outside, is that of a page: nothing else is ever opened.</summary>
+    /// <summary>Whether an address, which may come from outside, leads to a web page: nothing else is ever opened.</summary>
     public static bool IsPage(string address) =>
         Uri.TryCreate(address, UriKind.Absolute, out var url) && (url.Scheme == Uri.UriSchemeHttp || url.Scheme == Uri.UriSchemeHttps);
 
-    /// <summary>The address with something more to tell the page, such as "lang=en".</summary>
+    /// <summary>Adds a parameter for the page to an address, such as "lang=en".</summary>
     public static string Tell(string address, string what)
     {
         var (page, mark) = address.Split('#', 2) is [var before, var after] ? (before, "#" + after) : (address, "");
         return $"{page}{(page.Contains('?') ? '&' : '?')}{what}{mark}";
     }
 
-    /// <summary>Opens a page; false if that address is none, or there is no browser.</summary>
+    /// <summary>Opens a page; false if the address isn't a page's, or there is no browser.</summary>
     public static bool Open(string address)
     {
         if (!IsPage(address))

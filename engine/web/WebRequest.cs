@@ -1,8 +1,8 @@
 namespace Skirmora.Engine;
 
-/// <summary>One question to a web address, and its answer once it is over. A routine can wait for it.</summary>
+/// <summary>A request to a web address, with its answer once it is over. A routine can wait for it.</summary>
 /// <param name="method">GET, POST, PUT or DELETE.</param>
-/// <param name="url">An address on the web, or of a local file with file://.</param>
+/// <param name="url">An address on the web, or file:// for a local file.</param>
 public sealed class WebRequest(string method, string url) : IAwaited
 {
     public string Method => method;
@@ -11,18 +11,18 @@ public sealed class WebRequest(string method, string url) : IAwaited
     /// <summary>Further headers to send.</summary>
     public Dictionary<string, string> Headers { get; init; } = [];
 
-    /// <summary>Fields to send as those of a form, in this order.</summary>
+    /// <summary>Form fields to send, in this order.</summary>
     public List<(string Name, string Value)> Form { get; init; } = [];
 
-    /// <summary>After so many seconds the request fails.</summary>
+    /// <summary>The request fails after this many seconds.</summary>
     public float SecondsLimit { get; init; } = 30;
 
-    /// <summary>With more bytes than this the answer fails.</summary>
+    /// <summary>An answer with more bytes than this fails.</summary>
     public int BytesLimit { get; init; } = 16 << 20;
 
     public bool IsOver { get; private set; }
 
-    /// <summary>What came back; empty until the request is over.</summary>
+    /// <summary>The answer; empty until the request is over.</summary>
     public WebAnswer Answer { get; private set; } = new(0, []);
 
     internal void Finish(WebAnswer answer) => (Answer, IsOver) = (answer, true);

@@ -1,6 +1,6 @@
 namespace Skirmora.Engine;
 
-/// <summary>Two volumes that touch. Both hear the same in the same order, whatever the first one does on hearing it.</summary>
+/// <summary>Two volumes that touch. Both are told the same things in the same order, whatever the first one does about it.</summary>
 sealed class Contact
 {
     enum Moment
@@ -19,13 +19,13 @@ sealed class Contact
     bool hasBegun;
     bool isTelling;
 
-    /// <summary>Ended, or given up before it began.</summary>
+    /// <summary>Whether it has ended, or was given up before it began.</summary>
     public bool IsOver { get; private set; }
 
-    /// <summary>The two still touch: this step has seen it, or neither has changed.</summary>
+    /// <summary>Whether the two still touch: this step has found them touching, or neither has changed.</summary>
     public bool Holds => seenIn == Time.StepCount || one.ChangedIn != Time.StepCount && other.ChangedIn != Time.StepCount;
 
-    /// <summary>Joins two volumes; they hear of it when the contact begins.</summary>
+    /// <summary>Joins two volumes; they are told when the contact begins.</summary>
     public static Contact Between(Volume one, Volume other, int overlap)
     {
         var contact = Spare.TryPop(out var spare) ? spare : new Contact();
@@ -36,7 +36,7 @@ sealed class Contact
         return contact;
     }
 
-    /// <summary>Lets another pair use this object.</summary>
+    /// <summary>Makes this object available for another pair.</summary>
     public void Recycle()
     {
         (one, other) = (null!, null!);

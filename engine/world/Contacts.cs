@@ -1,6 +1,6 @@
 namespace Skirmora.Engine;
 
-/// <summary>Finds in every step which volumes touch, and lets them know.</summary>
+/// <summary>Finds out in every step which volumes touch, and tells them.</summary>
 static class Contacts
 {
     static readonly List<Volume> Changed = [];
@@ -9,7 +9,7 @@ static class Contacts
 
     public static void Step()
     {
-        // Everything is found before anybody is told, so what they do on hearing it changes nothing for the others.
+        // Everything is found before anybody is told, so that whatever they do about it changes nothing for the others.
         Changed.Clear();
         Volumes.CollectChanged(Changed);
         for (var i = 0; i < Changed.Count; i++)

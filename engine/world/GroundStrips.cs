@@ -7,7 +7,7 @@ sealed class GroundStrips
     const int Strips = 64;
     const float Width = 8;
 
-    // 64 volumes share a word in each strip, and the strips of one word lie side by side.
+    // 64 volumes share a word in each strip, and the strips of one word are adjacent.
     ulong[] bits = [];
     readonly List<(int First, int Count)> places = [];
 
@@ -18,7 +18,7 @@ sealed class GroundStrips
         return ((int)first, (int)Math.Min(MathF.Floor(high / Width) - first + 1, Strips));
     }
 
-    /// <summary>Notes into which strips a volume reaches, in place of those noted before.</summary>
+    /// <summary>Records which strips a volume reaches into, replacing what was recorded before.</summary>
     public void Place(int volume, (int First, int Count) place)
     {
         if (volume == places.Count)

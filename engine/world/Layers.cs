@@ -8,7 +8,7 @@ public static class Layers
     static readonly List<string> Names = ["Default"];
     static readonly uint[] Partners = new uint[Most];
 
-    /// <summary>Makes a layer, unless there is one of this name, and tells its number.</summary>
+    /// <summary>Adds a layer, unless there is already one with this name, and returns its number.</summary>
     public static int Add(string name)
     {
         var number = Names.IndexOf(name);
@@ -24,7 +24,7 @@ public static class Layers
     public static int Number(string name) =>
         Names.IndexOf(name) is >= 0 and var number ? number : throw new ArgumentException($"There is no layer '{name}'.");
 
-    /// <summary>A mask that holds these layers.</summary>
+    /// <summary>A mask of these layers.</summary>
     public static uint Mask(params ReadOnlySpan<int> layers)
     {
         var mask = 0u;

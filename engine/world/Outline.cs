@@ -3,14 +3,14 @@ using System.Runtime.Intrinsics;
 
 namespace Skirmora.Engine;
 
-/// <summary>A volume's shape where it lies on the ground, seen from above: x to the right, z up.</summary>
+/// <summary>The shape of a volume at its place on the ground, seen from above: x to the right, z up.</summary>
 /// <remarks>
 /// Every shape is a rectangle and an arc around the same centre: a box has no arc, a half circle has a rectangle as thin as a line,
 /// a circle one as small as a point.
 /// </remarks>
 readonly struct Outline
 {
-    /// <summary>Less than this is rounding: the two halves of a circle don't touch, and equal overlaps are equal.</summary>
+    /// <summary>Anything less is a rounding error: the two halves of a circle don't touch, and equal overlaps are equal.</summary>
     const float Grain = 0.001f;
 
     readonly Vector2 right;
@@ -43,12 +43,12 @@ readonly struct Outline
 
     Vector2 Center { get; }
 
-    /// <summary>No point of the shape lies farther from the centre.</summary>
+    /// <summary>No point of the shape is farther from the centre than this.</summary>
     float Reach { get; }
 
     bool IsCircle => half == Vector2.Zero;
 
-    /// <summary>Two corners of the upright rectangle that just holds the shape.</summary>
+    /// <summary>Two corners of the smallest upright rectangle around the shape.</summary>
     public (Vector2 Low, Vector2 High) Bounds
     {
         get
@@ -61,8 +61,8 @@ readonly struct Outline
     public static Vector2 Flat(Vector3 place) => new(place.X, place.Z);
 
     /// <summary>
-    /// How deep two shapes overlap, in thousandths of a unit: the shortest way by which one gets clear of the other.
-    /// Zero or less when they are apart.
+    /// How deeply two shapes overlap, in thousandths of a unit: the shortest distance by which one gets clear of the other.
+    /// Zero or less if they are apart.
     /// </summary>
     public static int Overlap(in Outline one, in Outline other)
     {
@@ -75,10 +75,10 @@ readonly struct Outline
         return (int)MathF.Round(wayOut / Grain);
     }
 
-    /// <summary>The shortest way by which another shape gets clear of this one's sides and corners.</summary>
+    /// <summary>The shortest distance by which another shape gets clear of this one's sides and corners.</summary>
     float WayOut(in Outline other, Vector2 away)
     {
-        // It runs square to a side, or from a corner through the centre of the other's arc.
+        // The shortest way is perpendicular to a side, or leads from a corner through the centre of the other's arc.
         var least = Vector128.Min(WayOut(other, away, Axes), WayOut(other, away, Corners.To(away)));
         least = Vector128.Min(least, Vector128.Shuffle(least, Vector128.Create(2, 3, 0, 1)));
         return Math.Min(least[0], least[1]);
@@ -86,7 +86,7 @@ readonly struct Outline
 
     Vector128<float> WayOut(in Outline other, Vector2 away, Ways ways) => Extent(ways) + other.Extent(-ways) - ways.Dot(away);
 
-    /// <summary>How far the shape stretches from its centre each way.</summary>
+    /// <summary>How far the shape extends from its centre in each direction.</summary>
     Vector128<float> Extent(Ways ways)
     {
         var along = ways.Dot(forward);

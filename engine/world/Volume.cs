@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Skirmora.Engine;
 
-/// <summary>An area on the ground that notices which others it touches. It moves, turns and scales with its object.</summary>
+/// <summary>An area on the ground that notices which other areas it touches. It moves, turns and scales with its object.</summary>
 /// <remarks>
-/// Height doesn't count. <see cref="Layers"/> says which volumes notice each other; those of one object never do.
-/// All components of both objects are told, switched on or not, so that a list of what is touched stays true:
+/// Height doesn't matter. <see cref="Layers"/> decides which volumes notice each other; those of the same object never do.
+/// All components of both objects are told, whether they are on or off, so that a list of touched volumes stays correct:
 /// see <see cref="IContactBegin"/>, <see cref="IContactStay"/> and <see cref="IContactEnd"/>.
 /// </remarks>
 public sealed class Volume : Component
@@ -16,13 +16,13 @@ public sealed class Volume : Component
 
     public VolumeShape Shape { get; set => (field, isStale) = (value, true); }
 
-    /// <summary>Of a circle or half circle; of unequal scales the larger one counts.</summary>
+    /// <summary>The radius of a circle or half circle. If the object's scales differ, the larger one counts.</summary>
     public float Radius { get; set => (field, isStale) = (value, true); } = 1;
 
-    /// <summary>Width and depth of a box.</summary>
+    /// <summary>The width and depth of a box.</summary>
     public Vector2 Size { get; set => (field, isStale) = (value, true); } = Vector2.One;
 
-    /// <summary>Where it stood in the last step.</summary>
+    /// <summary>Its shape and place in the last step.</summary>
     internal ref readonly Outline Outline => ref outline;
     internal int Layer { get; private set; }
     internal int MapIndex { get; set; }
@@ -30,7 +30,7 @@ public sealed class Volume : Component
     /// <summary>The last step that found it moved or changed.</summary>
     internal int ChangedIn { get; private set; }
 
-    /// <summary>With room for some from the start: in a battle most volumes are touched sooner or later.</summary>
+    /// <summary>Has room for a few from the start: in a battle most volumes are touched sooner or later.</summary>
     internal List<Contact> Contacts { get; } = new(8);
 
     protected internal override void Created()
@@ -48,7 +48,7 @@ public sealed class Volume : Component
             Contacts[0].End();
     }
 
-    /// <summary>Takes up the object's place and layer and the own shape. False when nothing has changed.</summary>
+    /// <summary>Takes over the object's place and layer, and its own shape. False if nothing has changed.</summary>
     internal bool Settle()
     {
         var item = Object;
@@ -59,7 +59,7 @@ public sealed class Volume : Component
         return true;
     }
 
-    /// <summary>Lets the next step take it for changed.</summary>
+    /// <summary>Makes the next step treat it as changed.</summary>
     internal void Renew() => isStale = true;
 
     internal Contact? ContactWith(Volume other)

@@ -5,10 +5,10 @@ public enum VolumeShape
 {
     Circle,
 
-    /// <summary>The half of a circle that lies before its middle.</summary>
+    /// <summary>The half of a circle in front of its middle.</summary>
     FrontHalf,
 
-    /// <summary>The half of a circle that lies behind its middle.</summary>
+    /// <summary>The half of a circle behind its middle.</summary>
     BackHalf,
     Box,
 }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Skirmora.Engine;
 
-/// <summary>All volumes that are on. One that has moved since the last step is still found where it stood then.</summary>
+/// <summary>All volumes that are on. A volume that has moved since the last step is still found where it was then.</summary>
 public static class Volumes
 {
     static readonly List<Volume> All = [];
@@ -18,7 +18,7 @@ public static class Volumes
                 found.Add(volume);
     }
 
-    /// <summary>The volumes on these layers that may reach into a rectangle, in a list that the next search uses again.</summary>
+    /// <summary>The volumes on these layers that may reach into a rectangle, in a list that the next search reuses.</summary>
     internal static List<Volume> FindNear((Vector2 Low, Vector2 High) bounds, uint layers)
     {
         Near.Clear();
@@ -32,7 +32,7 @@ public static class Volumes
         volume.Settle();
         All.Add(volume);
         Maps[volume.Layer].Add(volume);
-        // It can be found from now on, and the next step looks at what it touches.
+        // It can be found from now on, and the next step checks what it touches.
         volume.Renew();
     }
 
@@ -42,7 +42,7 @@ public static class Volumes
         Maps[volume.Layer].Remove(volume);
     }
 
-    /// <summary>Takes up what has moved or changed since the last step, and adds it to a list.</summary>
+    /// <summary>Updates the volumes that have moved or changed since the last step, and adds them to a list.</summary>
     internal static void CollectChanged(List<Volume> changed)
     {
         for (var i = 0; i < All.Count; i++)
@@ -62,7 +62,7 @@ public static class Volumes
         }
     }
 
-    /// <summary>Lets the next step look at all volumes anew.</summary>
+    /// <summary>Makes the next step check all volumes again.</summary>
     internal static void Renew()
     {
         foreach (var volume in All)

@@ -10,10 +10,10 @@ readonly record struct Ways(Vector128<float> X, Vector128<float> Y)
 
     public Vector128<float> Dot(Vector2 way) => X * way.X + Y * way.Y;
 
-    /// <summary>From where these end to a place, each with the length 1.</summary>
+    /// <summary>The directions to a place from the ends of these, each with a length of 1.</summary>
     public Ways To(Vector2 place)
     {
-        // The tiny step aside gives a direction to equal places too.
+        // The tiny offset gives even equal places a direction.
         var x = Vector128.Create(place.X) - X + Vector128.Create(1e-12f);
         var y = Vector128.Create(place.Y) - Y;
         var length = Vector128.Sqrt(x * x + y * y);

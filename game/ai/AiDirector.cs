@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>Keeps a match exciting: when bots lead by too much they all get easier, and harder when a player does. There is one in each battle.</summary>
+/// <summary>Keeps a match exciting: if a bot is too far ahead, all bots get easier, and if a player is, harder. There is one in each battle.</summary>
 public sealed class AiDirector : Component
 {
     Dictionary<RoomPlayer, PlayerScore> currentLeaderboard = [];
@@ -60,7 +60,7 @@ public sealed class AiDirector : Component
             AdjustAiDifficulty(isHarder);
     }
 
-    /// <summary>None when there is nobody of that kind.</summary>
+    /// <summary>Null if there is nobody of that kind.</summary>
     uint? GetBestPlayerScore(bool isBot)
     {
         uint? best = null;
@@ -70,7 +70,7 @@ public sealed class AiDirector : Component
         return best;
     }
 
-    /// <summary>Each bot moves by one step from its own strength.</summary>
+    /// <summary>Moves each bot's difficulty by one step.</summary>
     static void AdjustAiDifficulty(bool increase)
     {
         foreach (var army in SwarmsController.Instance?.GetAllSwarmGroups() ?? [])

@@ -1,15 +1,15 @@
 namespace Skirmora;
 
-/// <summary>What a bot is capable of. Times are seconds, chances lie between 0 and 1.</summary>
+/// <summary>A bot's abilities. Times are in seconds, chances from 0 to 1.</summary>
 public sealed class AiSkillSet
 {
     /// <summary>The shortest and the longest time.</summary>
     public Vector2 ReactionTimeMinMax { get; set; } = new(0.25f, 0.75f);
 
-    /// <summary>How far off a range attack is aimed, as a share of the distance.</summary>
+    /// <summary>How inaccurately a range attack is aimed, as a share of the distance.</summary>
     public float RangeAttackDistErrorFactor { get; set; } = 0.1f;
 
-    /// <summary>The radius of a random error on top.</summary>
+    /// <summary>The radius of an additional random error.</summary>
     public float RangeAttackSpread { get; set; } = 10;
 
     public float SplitCooldown { get; set; } = 2.5f;
@@ -20,7 +20,7 @@ public sealed class AiSkillSet
     /// <summary>The chance of doing the right thing.</summary>
     public float Smartness { get; set; } = 0.5f;
 
-    /// <summary>The bot splits only when its strongest swarm is above this level.</summary>
+    /// <summary>The bot only splits if its strongest swarm is above this level.</summary>
     public int SplitSwarmStrengthThreshold { get; set; } = 4;
     public bool OnlySplitIfBiggestAround { get; set; } = true;
     public float MinEnergyPercentLeftAfterSplit { get; set; } = 0.2f;

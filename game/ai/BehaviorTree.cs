@@ -1,7 +1,7 @@
 namespace Skirmora;
 
 /// <summary>Decides several times a second what a bot does. While the component is off, the bot does nothing new.</summary>
-/// <param name="build">Makes the tree's tasks.</param>
+/// <param name="build">Creates the tree's tasks.</param>
 public sealed class BehaviorTree(Bot bot, Func<BehaviorTree, AiTask> build) : Component
 {
     /// <summary>Seconds between two ticks.</summary>
@@ -9,10 +9,10 @@ public sealed class BehaviorTree(Bot bot, Func<BehaviorTree, AiTask> build) : Co
 
     readonly Dictionary<string, object> variables = [];
 
-    /// <summary>The tasks; none before the first start.</summary>
+    /// <summary>The tasks; null before the first start.</summary>
     public AiTask? Root { get; private set; }
 
-    /// <summary>Who is steered.</summary>
+    /// <summary>The bot that the tree controls.</summary>
     public Bot Bot => bot;
 
     public int TickCount { get; private set; }
@@ -20,7 +20,7 @@ public sealed class BehaviorTree(Bot bot, Func<BehaviorTree, AiTask> build) : Co
     /// <summary>When the bot last began to play: with the battle, or when its army came back.</summary>
     public double StartTime { get; private set; }
 
-    /// <summary>The tasks that wait for events.</summary>
+    /// <summary>The tasks that are waiting for events.</summary>
     internal List<EventReceivedTask> Listeners { get; } = [];
 
     protected override void Activated()
@@ -31,7 +31,7 @@ public sealed class BehaviorTree(Bot bot, Func<BehaviorTree, AiTask> build) : Co
             Root.SetUp(this);
         }
         StartTime = Time.Now;
-        // Not all bots think at the same moment.
+        // So that not all bots think at the same moment.
         Every(TickInterval, Tick, firstAfter: Dice.Rules.Float(0, TickInterval));
     }
 
@@ -41,7 +41,7 @@ public sealed class BehaviorTree(Bot bot, Func<BehaviorTree, AiTask> build) : Co
         Root!.Stop();
     }
 
-    /// <summary>Lets the bot decide what to do now.</summary>
+    /// <summary>Makes the bot decide what to do now.</summary>
     public void Tick()
     {
         TickCount++;
@@ -56,7 +56,7 @@ public sealed class BehaviorTree(Bot bot, Func<BehaviorTree, AiTask> build) : Co
         return (Shared<T?>)variable;
     }
 
-    /// <summary>Lets the tasks know of something that has happened to the bot.</summary>
+    /// <summary>Tells the tasks about something that has happened to the bot.</summary>
     public void SendEvent(string name) => SendEvent<object?, object?>(name, null, null);
 
     public void SendEvent<T>(string name, T argument) => SendEvent<T, object?>(name, argument, null);

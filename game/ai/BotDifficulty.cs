@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>What bots of one strength are like. Each bot works on a clone of its own.</summary>
+/// <summary>The properties of bots of one strength. Each bot has its own copy.</summary>
 public sealed class BotDifficulty
 {
     public AiStrength Strength { get; set; } = AiStrength.Easy;

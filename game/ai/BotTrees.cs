@@ -2,7 +2,7 @@ using static Skirmora.AiTasks;
 
 namespace Skirmora;
 
-/// <summary>How bots play. Strong ones react faster, and more often do what is best instead of what comes first to mind.</summary>
+/// <summary>How bots play. Strong ones react faster, and more often do the best thing instead of the first that comes to mind.</summary>
 public static class BotTrees
 {
     public static AiTask BuildBot(BehaviorTree tree) => PrioritySelector("Bot",
@@ -18,14 +18,14 @@ public static class BotTrees
         Flee(tree),
         Selector("Roam",
             Conquer(tree),
-            // Also who finds somebody to fight wherever it goes, or contests that it could win, wins something in a round.
+            // Otherwise a bot that keeps finding fights, or contests that it could win, would win no prize in a whole round.
             Sequence("Begin with a prize", Not(HasConquered()), Selector("When", IsAmbitious(), HasPlayedFor(120)), SeekPrize(tree)),
             Sequence("Strive", IsAmbitious(), Selector("For what",
                 Compete(tree),
                 Sequence("Leave the others alone", WillDoAction(0.15f), SeekPrize(tree)),
                 ChallengeLeader(tree),
                 Hunt(tree))),
-            // Else the first to grow large would gather all others as it walks over the island.
+            // Otherwise the first army to grow large would swallow all others as it walks over the island.
             Sequence("Be content", Not(IsAmbitious()), IsArmyStrengthAboveValue(3), TurnTo(tree, AiStates.Idle), ActionStroll(), RandomWait(8, 15)),
             Search(tree)));
 
@@ -36,7 +36,7 @@ public static class BotTrees
             Hunt(tree),
             Search(tree)));
 
-    /// <summary>Shoots at the most dangerous enemy, or else at whom the bot hunts. Fails, so that the tree goes on in the same tick.</summary>
+    /// <summary>Shoots at the most dangerous enemy, or otherwise at the one being hunted. Fails, so that the tree goes on in the same tick.</summary>
     static AiTask Shoot(BehaviorTree tree)
     {
         var (prey, target, point) =
@@ -61,19 +61,19 @@ public static class BotTrees
         var (enemy, point) = (tree.Variable<SwarmController>("HeroTarget"), tree.Variable<Vector3>("HeroTargetPoint"));
         return Sequence("Use the hero",
             CanUserHeroSkill(),
-            // Players' heroes rest then, too.
+            // Players can't use their heroes then, either.
             Not(IsContest(static contest => contest.LendsArrows)),
             IsAiActionCooldownOver(AiVision.AiAction.HeroSkill),
             Selector("Which skill",
                 Sequence("Charge at the weaker", HasHeroSkill(ActiveSkillType.WildStrike), AtBestWhen(EnemyAhead(enemy)), ActionUseHeroSkill()),
                 Sequence("Be safe", HasHeroSkill(ActiveSkillType.ProtectiveShield), IsCriticallyEndangered(enemy), SeizeMoment(), ActionUseHeroSkill()),
                 Sequence("Poison the pursuer", HasHeroSkill(ActiveSkillType.PoisonCloud), IsCriticallyEndangered(enemy), SeizeMoment(), ActionUseHeroSkill()),
-                // The army has to stand meanwhile.
+                // The army has to stand still meanwhile.
                 Sequence("Let the goat loose", HasHeroSkill(ActiveSkillType.TerrorGoat),
                     AtBestWhen(Not(ActionSetMostDangerousEnemy(enemy)), EnemyBeforeGoat(enemy)), ActionUseHeroSkill()),
                 Sequence("Strike", HasHeroSkill(ActiveSkillType.LightningStrike), EnemyForHero(enemy, point), Not(WillMyLightningHitMe(point)),
                     SeizeMoment(), ActionFireHeroRangeAttack(point),
-                    // Arrows at the same moment would be too much.
+                    // Arrows on top of that would be too much.
                     ActionUpdateAiActionCooldown(AiVision.AiAction.RangeAttack)),
                 Sequence("Leap away", HasHeroSkill(ActiveSkillType.Teleporter), IsCriticallyEndangered(enemy), SeizeMoment(),
                     Selector("Where to", Sequence("Far away", WillDoTheRight(), ActionCalcLeap(enemy, point)), ActionCalcTeleportPoint(point)),
@@ -95,12 +95,12 @@ public static class BotTrees
                 Sequence("Shine before an enemy", HasSpecificPowerUp(PowerUp.PowerUpType.PowerStar),
                     Selector("Whom", IsCriticallyEndangered(enemy), ActionSetWeakestEnemyAsTarget(enemy)), IsInDangerDistance(enemy)),
                 HasSpecificPowerUp(PowerUp.PowerUpType.BoidMagnet),
-                // So that there is room for another one.
+                // Makes room for another one.
                 HasPowerUpLongerThen(45)),
             Not(ActionUsePowerUp()));
     }
 
-    /// <summary>As long as nothing can harm it, the army takes whom it can get.</summary>
+    /// <summary>As long as nothing can harm it, the army attacks anyone it can reach.</summary>
     static AiTask HuntWithStar(BehaviorTree tree)
     {
         var (target, point) = (tree.Variable<SwarmController>("TargetSwarm"), tree.Variable<Vector3>("MovementTargetPoint"));
@@ -113,12 +113,12 @@ public static class BotTrees
                 Go(tree, ActionCalcInterceptionCourse(target, point))));
     }
 
-    /// <summary>Who only waits for the best moment may miss it for a whole round.</summary>
+    /// <summary>A bot that only waits for the best moment might wait for a whole round.</summary>
     static AiTask AtBestWhen(params AiTask[] conditions) => Selector("When",
         Sequence("The best moment", [.. conditions, SeizeMoment()]),
         Sequence("At last", SkillLongerReadyThan(AiVision.AiAction.HeroSkill, minSecondsPassed: 60), IsEnemyInSight()));
 
-    /// <summary>Weak bots miss the right moment, and then don't think of their hero for a while.</summary>
+    /// <summary>Weak bots miss the right moment, and then forget about their hero for a while.</summary>
     static AiTask SeizeMoment() =>
         Selector("Seize the moment", WillDoTheRight(), WillDoAction(0.5f), Not(ActionUpdateAiActionCooldown(AiVision.AiAction.HeroSkill)));
 
@@ -145,7 +145,7 @@ public static class BotTrees
             Selector("How",
                 Sequence("Stand and fight",
                     IsAnySwarmBiggerThan(4),
-                    // Who stays unbeaten for long gets careless, so that everybody falls some day.
+                    // A bot that has survived for long gets careless, so that everybody falls some day.
                     Selector("Feel bold", IsUnbeatenFor(180), Not(WillDoTheRight())),
                     TurnTo(tree, AiStates.Attack),
                     For(2, 5, "Charge", Go(tree, ActionCalcInterceptionCourse(attacker, point)))),
@@ -179,7 +179,7 @@ public static class BotTrees
                     For(2, 4, "Steer", Go(tree, ActionCalcEscapeCourse(attacker, point))))));
     }
 
-    /// <summary>Stays where the army is about to win something. What brings it there is the search.</summary>
+    /// <summary>Stays where the army is about to win something. The search has brought it there.</summary>
     static AiTask Conquer(BehaviorTree tree)
     {
         var prize = tree.Variable<ConquerObject>("ConquerObject");
@@ -190,11 +190,11 @@ public static class BotTrees
             For(10, 12, "Hold the place", IsConquering(prize), Not(HasToAbortConquer(prize, weakGroupStrength: 7))));
     }
 
-    /// <summary>What there is to win for bots besides shrines and camps.</summary>
+    /// <summary>The prizes that bots go for, besides shrines and camps.</summary>
     static readonly ConquerType[] Others =
         [.. Conquest.All.Where(static kind => !kind.PaysPlayersOnly).Select(static kind => kind.Type).Except([ConquerType.PowerUp, ConquerType.MercenaryCamp])];
 
-    /// <summary>Goes for what there is to win on the map.</summary>
+    /// <summary>Goes for prizes on the map.</summary>
     static AiTask SeekPrize(BehaviorTree tree)
     {
         var (point, prize) = (tree.Variable<Vector3>("MovementTargetPoint"), tree.Variable<ConquerObject>("ConquerObject"));
@@ -207,7 +207,7 @@ public static class BotTrees
             RandomWait(1, 2.5f));
     }
 
-    /// <summary>Plays for the pot of the contest.</summary>
+    /// <summary>Competes for the contest's pot.</summary>
     static AiTask Compete(BehaviorTree tree)
     {
         var (target, point) = (tree.Variable<SwarmController>("TargetSwarm"), tree.Variable<Vector3>("MovementTargetPoint"));
@@ -240,20 +240,20 @@ public static class BotTrees
                 For(4, 9, "Chase", IsStongerThen(target), Not(IsSwarmInvincible(target)), Go(tree, ActionCalcInterceptionCourse(target, point)))));
     }
 
-    /// <summary>Nobody stays on top for long: all who are strong enough come for the leader.</summary>
+    /// <summary>Nobody stays on top for long: all bots that are strong enough go for the leader.</summary>
     static AiTask ChallengeLeader(BehaviorTree tree)
     {
         var (target, point) = (tree.Variable<SwarmController>("TargetSwarm"), tree.Variable<Vector3>("MovementTargetPoint"));
         return Sequence("Challenge the leader",
             IsArmyStrengthAboveValue(2),
             ActionSetLeaderAsTarget(target),
-            // Asked before the chase too: who can't begin one hunts somebody else.
+            // Also checked before the chase: a bot that can't start one hunts somebody else.
             IsStongerThen(target),
             TurnTo(tree, AiStates.Attack),
             For(8, 15, "Chase", IsStongerThen(target), Go(tree, ActionCalcInterceptionCourse(target, point))));
     }
 
-    /// <summary>Ends in failure, so that whoever has chased somebody looks for free soldiers next.</summary>
+    /// <summary>Ends in failure, so that after a chase the bot looks for free soldiers next.</summary>
     static AiTask Hunt(BehaviorTree tree)
     {
         var (target, point) = (tree.Variable<SwarmController>("TargetSwarm"), tree.Variable<Vector3>("MovementTargetPoint"));
@@ -307,19 +307,19 @@ public static class BotTrees
                         RandomWait(2, 6)))));
     }
 
-    /// <summary>Does the steps again and again for some seconds, or until one of them fails. Either way it succeeds.</summary>
+    /// <summary>Repeats the steps for some seconds, or until one of them fails. Either way it succeeds.</summary>
     static AiTask For(float least, float most, string name, params AiTask[] steps) =>
         Not(Parallel(name, Not(RandomWait(least, most)), Repeat(Sequence("Step", steps))));
 
-    /// <summary>One step of a way that is found anew each time.</summary>
+    /// <summary>One step of a path that is worked out again each time.</summary>
     static AiTask Go(BehaviorTree tree, AiTask findPoint) =>
         Sequence("Go", findPoint, ActionMoveToPointOrder(tree.Variable<Vector3>("MovementTargetPoint")), React(tree));
 
-    /// <summary>Lets developers see where the bot goes. Fails, so that the tree goes on in the same tick.</summary>
+    /// <summary>Shows developers where the bot is going. Fails, so that the tree goes on in the same tick.</summary>
     static AiTask ShowWay(BehaviorTree tree) =>
         Not(ActionDrawDebugLineToPoint(tree.Variable<Vector3>("MovementTargetPoint"), tree.Variable<Color>("DebugColor")));
 
-    /// <summary>Begins something else, and lets developers see what.</summary>
+    /// <summary>Starts something else, and shows developers what.</summary>
     static AiTask TurnTo(BehaviorTree tree, AiStates state) => Sequence($"{state}",
         ActionSetSharedAiState(state),
         ActionSetEvasiveMode(state == AiStates.Evasion),
@@ -332,6 +332,6 @@ public static class BotTrees
             _ => Color.White,
         }));
 
-    /// <summary>Nobody acts at once.</summary>
+    /// <summary>Nobody reacts instantly.</summary>
     static AiTask React(BehaviorTree tree) => RandomWait(tree.Variable<float>("ReactionTimeMin"), tree.Variable<float>("ReactionTimeMax"));
 }

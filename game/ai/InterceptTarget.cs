@@ -1,13 +1,13 @@
 namespace Skirmora;
 
-/// <summary>Finds where a walker meets a target when both keep their ways.</summary>
+/// <summary>Works out where a walker meets a target if both keep their course.</summary>
 public static class InterceptTarget
 {
-    /// <summary>Speeds and squares of speeds below it count as none.</summary>
+    /// <summary>Speeds and their squares count as 0 below this.</summary>
     const float Slight = 0.001f;
 
-    /// <summary>Where to aim: at the target, ahead of it by as much as it moves away until it is reached.</summary>
-    /// <param name="shotSpeed">Units a second at which the distance can be made up.</param>
+    /// <summary>Where to aim: ahead of the target, by as far as it moves until it is reached.</summary>
+    /// <param name="shotSpeed">The speed at which the distance is covered, in units per second.</param>
     public static Vector3 FirstOrderIntercept(
         Vector3 interceptorPosition, Vector3 interceptorVelocity, float shotSpeed, Vector3 targetPosition, Vector3 targetVelocity)
     {
@@ -15,7 +15,7 @@ public static class InterceptTarget
         return targetPosition + velocity * FirstOrderInterceptTime(shotSpeed, targetPosition - interceptorPosition, velocity);
     }
 
-    /// <summary>Seconds until a shot meets the target, as seen from where it is fired; 0 when it never does.</summary>
+    /// <summary>Seconds until a shot meets the target, which is given relative to the shooter; 0 if it never does.</summary>
     public static float FirstOrderInterceptTime(float shotSpeed, Vector3 targetRelativePosition, Vector3 targetRelativeVelocity)
     {
         var speedSquared = targetRelativeVelocity.LengthSquared();

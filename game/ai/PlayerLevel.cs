@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>Which bots a player meets from a level on.</summary>
+/// <summary>The bots that a player meets from this level on.</summary>
 public sealed class PlayerLevel
 {
     public int Level { get; set; }

@@ -29,7 +29,7 @@ public sealed class ArmyBot(SwarmGroupController army)
             army.AiVision.BotDifficulty = row.Clone();
     }
 
-    /// <summary>Lets it lead the army on the peer that runs it.</summary>
+    /// <summary>Puts the bot in charge, on the peer that runs the army.</summary>
     public void TakeOver(bool isInPlaceOfPlayer)
     {
         ApplyStrength();
@@ -41,7 +41,7 @@ public sealed class ArmyBot(SwarmGroupController army)
             army.AiVision.DisableAi();
     }
 
-    /// <summary>The army is back. The better the bot plays, the more often it drinks something first.</summary>
+    /// <summary>The army is back. The better the bot, the more often it starts with a potion.</summary>
     public void DrinkPerhaps()
     {
         if (BuffController.Instance is not { } potions || !Dice.Rules.Chance(army.AiVision.BotDifficulty.SkillSet.PotionBuffUsageOnRespawnProbability))

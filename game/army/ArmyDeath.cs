@@ -4,20 +4,20 @@ namespace Skirmora.SwarmLogic;
 public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, ArmyRespawn respawn)
 {
     /// <summary>
-    /// Seconds after which the master has heard of a return, at the latest: what it said before is of the death before. No longer, as whoever
-    /// ends his own army soon after really dies.
+    /// The master has heard of a return after this many seconds: a death that it reports earlier is still the previous one. No longer than this,
+    /// because players who end their own army soon after a return really do die.
     /// </summary>
     const float ShortestLife = 1;
 
-    /// <summary>So often an army may fall while nobody can harm it: such news may be late.</summary>
+    /// <summary>How many times an army may fall while nobody can harm it: such news may be late.</summary>
     const int HonestMistakes = 2;
 
     bool isDead;
 
-    /// <summary>The shared time until when the last return protects the army.</summary>
+    /// <summary>The shared time until which the last return protects the army.</summary>
     double safeUntil = double.NegativeInfinity;
 
-    /// <summary>So often the army has fallen by this master's word while nobody could harm it.</summary>
+    /// <summary>How many times the army has fallen while nobody could harm it, according to this master.</summary>
     int impossibleFalls;
     RoomPlayer? blamed;
 
@@ -54,7 +54,7 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
         swarms.Park(swarm);
         if (!army.IsAlive())
             DoubtFall();
-        // The hero goes with another one.
+        // The hero moves to another swarm.
         if (hadHero && army.IsAlive())
             swarms.Active[^1].HasHero = true;
         if (Multiplayer.Client.Room.IsMaster && !army.IsAlive())
@@ -72,8 +72,8 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
     static double ToldAt => Multiplayer.Client.Room.ToldAt;
 
     /// <summary>
-    /// A master could tell armies again and again that they have no swarm. Who was cut off since the return has no reason to doubt: the master
-    /// may not have heard of it.
+    /// A master could keep telling armies that they have no swarm left. A peer that was cut off since the return has no reason to doubt it:
+    /// the master may not have heard of that return.
     /// </summary>
     void DoubtFall()
     {
@@ -89,7 +89,7 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
     /// <summary>Called in every physics step.</summary>
     public void Step()
     {
-        // Whoever shines or is a beast has given up the protection of the return.
+        // An army that is the golden goat or has a power-up active gives up the protection of its return.
         if (army.IsGoldenGoat || army.CurrentPowerUpManager.IsPowerUpActive)
             safeUntil = double.NegativeInfinity;
         if (army.IsAlive())
@@ -98,7 +98,7 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
             army.RequestDestroyOnMerge(0, army.GetLastKnownPlace(), HitByType.None, isLastManStandingRespawnKill: false);
     }
 
-    /// <summary>The player has lost his army and would never be asked back, as the master keeps quiet about it.</summary>
+    /// <summary>The player has lost their army but would never be asked back, because the master keeps quiet about it.</summary>
     bool IsForgotten =>
         !isDead && army.IsMine() && double.IsFinite(LivedUntil) && Multiplayer.Client.Time > LivedUntil + Multiplayer.PatienceWithDecision
         && !ContestRules.Now.MustWaitAfterDeath;
@@ -110,19 +110,19 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
     public void Die(int winnerId, Vector3 place, HitByType hitByType)
     {
         isDead = true;
-        // Nobody has beaten whom he hasn't struck, whatever the master says. Who has just come may have missed the blow.
+        // No army has beaten one that it hasn't struck, whatever the master says. A peer that is catching up may have missed the blow.
         if (winnerId != Attacker && winnerId != army.GetGroupID() && !Multiplayer.Client.Room.IsMaster && !Multiplayer.IsCatchingUp)
             winnerId = 0;
         if (army.IsAlive())
             DoubtFall();
-        // Who still had a swarm couldn't come back.
+        // An army that still had a swarm couldn't come back.
         swarms.ParkAll();
         if (winnerId == Multiplayer.Client.LocalPlayer.Actor && winnerId != army.GetGroupID())
             CountKill();
         else if (army.IsMine() && winnerId == army.GetGroupID() && hitByType != HitByType.None)
             GUIController.Instance?.ShowOwnAttack();
         var killer = SwarmsController.Instance?.GetSwarmGroupByID(winnerId);
-        // Whoever has caught the golden goat is one in a moment, and has hardly any soldiers.
+        // An army that has caught the golden goat is about to become it, and then has hardly any soldiers.
         var soldiers = killer?.GetGroupBoidCount() ?? 0;
         killer?.After(Troop.LastBlow + 0.2f, killer.Cheer);
         SwarmGroupController.OnPlayerKilled.Raise(army.GetGroupID(), winnerId, army.IsPlayerGroup(), hitByType);
@@ -136,12 +136,12 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
             army.After(SecondsOfDeath(winnerId), Rest);
     }
 
-    /// <summary>Whom the player has beaten lies there a little longer.</summary>
+    /// <summary>An army that the player has beaten lies there a little longer.</summary>
     static float SecondsOfDeath(int winnerId) => winnerId == Multiplayer.Client.LocalPlayer.Actor ? 4 : 3;
 
     Action Rest => field ??= RestBot;
 
-    /// <summary>A player may have come meanwhile.</summary>
+    /// <summary>A player may have come in the meantime.</summary>
     void RestBot()
     {
         if (army.IsPlayerGroup())
@@ -166,8 +166,8 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
         army.Points.AddDeath();
     }
 
-    /// <summary>What the player sees whose army is dead.</summary>
-    /// <param name="soldiers">With so many the killer has won; some may have fallen meanwhile.</param>
+    /// <summary>What players see when their army is dead.</summary>
+    /// <param name="soldiers">How many the killer won with; some may have fallen since.</param>
     IEnumerator<Wait> PlayDeathAnimation(int winnerId, int soldiers, Vector3 place)
     {
         MainUIController.Instance?.HidePotionWheel();

@@ -9,7 +9,7 @@ public sealed class ArmyEmoji(SwarmGroupController army)
     /// <summary>Stands for any of the first faces.</summary>
     const int AnyFace = -1, FacesToDraw = 4;
 
-    /// <summary>Seconds between two faces. Who makes them faster isn't heard.</summary>
+    /// <summary>Seconds between two faces. Any that come faster are ignored.</summary>
     const float Pause = 1.5f;
 
     SharedObject shared = null!;
@@ -37,7 +37,7 @@ public sealed class ArmyEmoji(SwarmGroupController army)
             SwarmGroupController.OnEmojiRequested.Raise(army, emojiId);
     }
 
-    /// <summary>Every peer knows for itself where the army is, or has fallen.</summary>
+    /// <summary>Every peer knows for itself where the army is, or where it fell.</summary>
     void ShowAtArmy(int emojiId)
     {
         reporter.OrNone()?.Object.Destroy();

@@ -3,12 +3,12 @@ namespace Skirmora.SwarmLogic;
 /// <summary>The factors by which the army differs from the plain game.</summary>
 public sealed class ArmyFactors(SwarmGroupController army)
 {
-    /// <summary>Those that the army came with.</summary>
+    /// <summary>The factors that the army came with.</summary>
     ArmyUpgradeEffect initial = new(basic: true);
     float speedOfCard = 1;
     Buff? potion;
 
-    /// <summary>Those that hold now.</summary>
+    /// <summary>The factors that apply now.</summary>
     public ArmyUpgradeEffect Current
     {
         get;
@@ -27,14 +27,14 @@ public sealed class ArmyFactors(SwarmGroupController army)
         Current = Sum(potion);
     }
 
-    /// <summary>Of the army's own speed and that of its card the higher one counts.</summary>
+    /// <summary>Of the army's own speed and its card's, only the higher one counts.</summary>
     public void SetSpeedOfCard(float factor)
     {
         speedOfCard = factor;
         Current = Sum(potion);
     }
 
-    /// <summary>Adds what a potion does, in place of the last one.</summary>
+    /// <summary>Applies a potion's effect, in place of the last one's.</summary>
     public void SetPotion(Buff? drunk)
     {
         potion = drunk;
@@ -49,7 +49,7 @@ public sealed class ArmyFactors(SwarmGroupController army)
         return sum;
     }
 
-    /// <summary>What the potion has changed, as the factors that hold now.</summary>
+    /// <summary>What the potion has changed, as the factors that apply now.</summary>
     public IEnumerable<(BuffEffectType Type, float Factor)> GetPotionChanges()
     {
         (BuffEffectType Type, Func<ArmyUpgradeEffect, float> Of)[] factors =
@@ -66,7 +66,7 @@ public sealed class ArmyFactors(SwarmGroupController army)
         return factors.Where(factor => factor.Of(Current) != factor.Of(without)).Select(factor => (factor.Type, factor.Of(Current)));
     }
 
-    /// <summary>With all that the forge and the army's hero can ever do.</summary>
+    /// <summary>With everything that the forge and the army's hero can ever add.</summary>
     ArmyUpgradeEffect FindBest()
     {
         if (UpgradeController.Instance is not { } forge)

@@ -11,14 +11,14 @@ public sealed class ArmyMovement(SwarmGroupController army)
     /// <summary>Where the army was last ordered to go.</summary>
     public Vector3 Target { get; set; }
 
-    /// <summary>Only who runs the army can give it orders.</summary>
+    /// <summary>Only the peer that runs the army can give it orders.</summary>
     public void OrderTo(Vector3 point)
     {
         if (army.IsOwner() && !army.IsBusy)
             army.Network.SendOnSwarmMove(point);
     }
 
-    /// <summary>Lets the swarms walk towards a point, and on beyond it.</summary>
+    /// <summary>Sends the swarms towards a point, and on beyond it.</summary>
     public void MoveTo(Vector3 point)
     {
         Target = point;
@@ -28,7 +28,7 @@ public sealed class ArmyMovement(SwarmGroupController army)
         SwarmGroupController.OnNewSwarmGroupMoveOrder.Raise(army.GetGroupID(), point);
     }
 
-    /// <summary>Lets the swarms gather at a point.</summary>
+    /// <summary>Gathers the swarms at a point.</summary>
     public void GatherAt(Vector3 point)
     {
         var swarms = army.GetSwarms();

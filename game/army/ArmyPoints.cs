@@ -1,9 +1,9 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>Brings into the score table what the army wins and loses.</summary>
+/// <summary>Enters in the score table what the army wins and loses.</summary>
 public sealed class ArmyPoints(SwarmGroupController army)
 {
-    /// <summary>A player's measure outlasts the army, as the points do.</summary>
+    /// <summary>A player's allowance outlasts the army, as their points do.</summary>
     Allowance Gains => field ??=
         army.IsPlayerGroup() && army.Owner is { } player && LeaderboardController.Instance is { } table ? table.GainsOf(player.UserId) : MeasureGains();
 
@@ -11,12 +11,12 @@ public sealed class ArmyPoints(SwarmGroupController army)
     int scoreBelowPoint;
 
     /// <summary>
-    /// Three times what the best armies win in their best minutes. A master can make up fights, hits and defeats that all seem possible, but not more
+    /// Three times what the best armies win in their best minutes. A master can make up fights, hits and defeats that all seem possible, but no more
     /// of them than that.
     /// </summary>
     public static Allowance MeasureGains() => new(aSecond: 6, atOnce: 800);
 
-    /// <summary>Counts soldiers that one of the swarms has won. A few are worth less than a point, so they wait for others.</summary>
+    /// <summary>Counts soldiers that one of the swarms has won. A few are worth less than a point, so they wait for more.</summary>
     public void AddSoldiers(int count, PointIncreaseSource source)
     {
         if (LeaderboardController.Instance == null)
@@ -31,7 +31,7 @@ public sealed class ArmyPoints(SwarmGroupController army)
         Add(scoreOfPoints, kill: 0, death: 0, source);
     }
 
-    /// <summary>An attack from afar has cost others so many soldiers. A goat is worth the same for each swarm that it hits.</summary>
+    /// <summary>A ranged attack has cost others this many soldiers. A goat scores the same for each swarm that it hits.</summary>
     public void AddHit(int soldiers, HitByType hitByType)
     {
         switch (hitByType)

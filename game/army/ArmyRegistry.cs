@@ -1,18 +1,18 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>What players make for others to fight with.</summary>
+/// <summary>What players create on every peer to fight with.</summary>
 static class ArmyRegistry
 {
-    /// <summary>More than any room has places.</summary>
+    /// <summary>More than any room has seats.</summary>
     const int MaxBots = 16;
 
-    /// <summary>Of one army.</summary>
+    /// <summary>How many one army has.</summary>
     const int Swarms = 1 + UnitCreator.SpareSwarms;
 
-    /// <summary>Of one army and kind that can be under way at the same time.</summary>
+    /// <summary>How many of one kind an army can have under way at once.</summary>
     const int Attacks = 12;
 
-    /// <summary>Of one player: they lie until somebody touches them, so there is room for all that a round can bring.</summary>
+    /// <summary>How many one player can have: they lie until somebody touches them, so there is room for all that a round can bring.</summary>
     const int Bombs = 60;
 
     public static void Fill()

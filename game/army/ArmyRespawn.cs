@@ -6,18 +6,18 @@ public sealed class ArmyRespawn(SwarmGroupController army, ArmySwarms swarms, Ar
     /// <summary>Seconds that a bot waits after its death was shown.</summary>
     const float BotDelay = 5;
 
-    /// <summary>Seconds for which every player sees who has beaten him, at least.</summary>
+    /// <summary>Every player sees for at least this many seconds who beat them.</summary>
     const float ShortestRest = 2;
 
     /// <summary>
-    /// Nobody comes back in the moment of his fall, nor while the last man standing is looked for. The master alone judges that: the news of
-    /// both can reach others in one moment, after a silence.
+    /// Nobody comes back the moment they fall, nor during the contest for the last man standing. Only the master judges that: after a
+    /// silence, the news of both can reach the others at once.
     /// </summary>
     public bool MayReturn =>
         !Multiplayer.Client.Room.IsMaster || army.IsOwner()
         || !army.HasLivedAt(Multiplayer.Client.Time - ShortestRest) && LiveMissionController.Instance is not { MustFallenWait: true };
 
-    /// <summary>Seconds for which nobody can harm a swarm that has just come.</summary>
+    /// <summary>Seconds for which nobody can harm a swarm that has just arrived.</summary>
     public int InvincibleTime
     {
         get
@@ -36,7 +36,7 @@ public sealed class ArmyRespawn(SwarmGroupController army, ArmySwarms swarms, Ar
             army.After(BotDelay, Return);
     }
 
-    /// <summary>The bot may belong to another player by now, who brings it back.</summary>
+    /// <summary>By now the bot may belong to another player, who will bring it back.</summary>
     void BringBotBack()
     {
         if (army.IsOwner())
@@ -54,7 +54,7 @@ public sealed class ArmyRespawn(SwarmGroupController army, ArmySwarms swarms, Ar
         army.Network.SendRespawn(Helpers.Vector3ToVector2(place), 1, (byte)army.HeroId, isBot);
     }
 
-    /// <summary>The army begins anew, as one small swarm.</summary>
+    /// <summary>The army starts over, as one small swarm.</summary>
     public void Begin(Vector2 place, byte legions)
     {
         swarms.ParkAll();

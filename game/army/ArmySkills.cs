@@ -3,7 +3,7 @@ namespace Skirmora.SwarmLogic;
 /// <summary>The skills that the army has from its cards.</summary>
 public sealed class ArmySkills(SwarmGroupController army)
 {
-    /// <summary>So many seconds after the use that broke its card a skill goes: by then its last deed is done.</summary>
+    /// <summary>A skill goes this many seconds after the use that broke its card: by then it has done its last deed.</summary>
     const float LastDeed = 1;
 
     SharedObject shared = null!;
@@ -11,19 +11,21 @@ public sealed class ArmySkills(SwarmGroupController army)
     /// <summary>In the order in which the army got them.</summary>
     public List<ActiveSkill> All { get; } = [];
 
-    /// <summary>Those that went. Who has two cards of a kind could else use them in turn, without a pause.</summary>
+    /// <summary>
+    /// Skills that are gone. They are kept because a player with two cards of a kind could otherwise use them in turn, without a pause.
+    /// </summary>
     readonly Dictionary<ActiveSkillType, ActiveSkill> gone = [];
 
     /// <summary>What the army's hero can do.</summary>
     public ActiveSkill? Hero { get; private set; }
 
-    /// <summary>What the army aims for, and all its swarms with it; Normal while it doesn't.</summary>
+    /// <summary>Which attack the army and all its swarms are aiming; Normal while they aren't.</summary>
     public SwarmState Aiming { get; set; }
 
     /// <summary>The goat that runs for the army.</summary>
     public TerrorGoat? Goat { get => field.OrNone(); private set; }
 
-    /// <summary>The army is away, or waits for its goat: it takes no orders.</summary>
+    /// <summary>The army is away or waiting for its goat, so it takes no orders.</summary>
     public bool IsBusy => Goat != null || Hero is ActiveHeroSkillTeleport { IsLeaping: true };
 
     public Enums.EffectType HeroEffect { get; set; }
@@ -50,8 +52,8 @@ public sealed class ArmySkills(SwarmGroupController army)
             kind.Receive?.Invoke(this);
     }
 
-    /// <summary>Declares a remote call in which the army's owner tells of a skill.</summary>
-    /// <param name="isUse">He uses it, which is refused while that can't be.</param>
+    /// <summary>Declares a remote call that the army's owner makes about a skill.</summary>
+    /// <param name="isUse">The call uses the skill, and is refused while that isn't possible.</param>
     public void Receive<T>(string name, Action<T> act, bool isUse = true) where T : ActiveSkill => shared.Receive(name, From.Owner, () =>
     {
         if (Find<T>(isUse) is { } skill)
@@ -65,7 +67,7 @@ public sealed class ArmySkills(SwarmGroupController army)
             act(skill, value);
     });
 
-    /// <summary>A player who could use a skill as often as he likes would never lose. Who is refused one hears how things are.</summary>
+    /// <summary>Players who could use a skill as often as they like would never lose. Those who are refused are told how things stand.</summary>
     T? Find<T>(bool isUse) where T : ActiveSkill
     {
         var skill = Hero as T ?? Find<T>();
@@ -85,7 +87,7 @@ public sealed class ArmySkills(SwarmGroupController army)
 
     static LiveMissionType CurrentContest => LiveMissionController.Instance?.GetCurrentLiveMissionType() ?? LiveMissionType.None;
 
-    /// <summary>Whose arrows go while everybody shoots gets others for that time.</summary>
+    /// <summary>An army that loses its arrows while everybody shoots is lent others for that time.</summary>
     void HandleOnSkillRemoved(byte type)
     {
         Remove((ActiveSkillType)type);
@@ -104,12 +106,12 @@ public sealed class ArmySkills(SwarmGroupController army)
         return null;
     }
 
-    /// <summary>No army has more skills than there are slots, nor one twice.</summary>
+    /// <summary>No army has more skills than slots, or the same one twice.</summary>
     void Equip(int cardId)
     {
         if (SkillCardController.Instance?.GetSkillDataById(cardId) is not { Id: not 0 } card || !HasRoomFor(card.SkillType))
             return;
-        // An own card takes the place of a lent one, which would go with its contest.
+        // The army's own card replaces a lent one, which would go when its contest ends.
         Remove(card.SkillType);
         Add(card);
     }
@@ -164,7 +166,7 @@ public sealed class ArmySkills(SwarmGroupController army)
 
     void Remove(ActiveSkillType type)
     {
-        // The hero's stays with him.
+        // The hero keeps his own skill.
         if (All.Find(skill => skill.Type == type) is not { } skill)
             return;
         All.Remove(skill);
@@ -182,7 +184,7 @@ public sealed class ArmySkills(SwarmGroupController army)
             army.After(LastDeed, () => Exchange(card.SkillType));
     }
 
-    /// <summary>The skill of a broken card goes. What the player has put into a slot meanwhile found no room, and comes now.</summary>
+    /// <summary>The skill of a broken card goes. Cards that the player has put into a slot since then had no room, and come now.</summary>
     void Exchange(ActiveSkillType broken)
     {
         SendRemove(broken);
@@ -199,7 +201,7 @@ public sealed class ArmySkills(SwarmGroupController army)
     public void Update(LiveMissionType contest)
     {
         var (arrows, lendsArrows) = (Find(ActiveSkillType.RangeAttack), ContestRules.Of(contest).LendsArrows);
-        // The hero's button goes, and with it the way to end his aiming.
+        // The hero's button goes, and with it the way to stop him aiming.
         if (lendsArrows)
             (Hero as AimedSkill)?.Aim(false);
         if (lendsArrows && arrows == null)
@@ -235,7 +237,7 @@ public sealed class ArmySkills(SwarmGroupController army)
             SwarmsController.Instance?.GetSwarmControllerOfSwarmId(id)?.SlowDown();
     }
 
-    /// <summary>A potion ends what the army still has to wait for.</summary>
+    /// <summary>A potion ends whatever wait the army has left.</summary>
     public void HandleOnCooldownIsUsed(int groupId)
     {
         if (groupId != army.GetGroupID())
@@ -250,7 +252,7 @@ public sealed class ArmySkills(SwarmGroupController army)
         Hero?.StopCoolDown();
     }
 
-    /// <summary>The army begins anew, with all its skills ready.</summary>
+    /// <summary>The army starts over, with all its skills ready.</summary>
     public void Reset()
     {
         StopAiming();

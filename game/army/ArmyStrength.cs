@@ -8,7 +8,7 @@ public sealed class ArmyStrength(SwarmGroupController army)
     /// <summary>From 0 to 9.</summary>
     public int Level { get; private set; }
 
-    /// <summary>Counts all soldiers anew, and tells everybody. True if the number has changed.</summary>
+    /// <summary>Recounts all soldiers and tells everybody. True if the number has changed.</summary>
     public bool Recount()
     {
         var old = BoidCount;

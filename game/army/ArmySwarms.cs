@@ -6,10 +6,12 @@ public sealed class ArmySwarms
     public List<SwarmController> Active { get; } = [];
     public List<SwarmController> Pool { get; } = [];
 
-    /// <summary>Lets all soldiers cheer.</summary>
+    /// <summary>Makes all soldiers cheer.</summary>
     public Action Cheer => field ??= () => Active.ForEach(static swarm => swarm.Troop.Cheer());
 
-    /// <summary>How many were ever made for the army. Who takes one away has one less from then on, or would have as many lives as he likes.</summary>
+    /// <summary>
+    /// How many were ever made for the army. A player who removes one doesn't get another: that would mean as many lives as they like.
+    /// </summary>
     public int Made { get; private set; }
 
     /// <summary>Takes in a new swarm. It waits in the pool.</summary>
@@ -78,7 +80,7 @@ public sealed class ArmySwarms
         return next;
     }
 
-    /// <summary>The swarm's object is gone. A player could end one alone, and nobody could fight it if it stayed on the battlefield.</summary>
+    /// <summary>The swarm's object is gone. A player could destroy just that, and nobody could fight what stayed on the battlefield.</summary>
     public void Forget(SwarmController swarm)
     {
         Active.Remove(swarm);
@@ -101,7 +103,7 @@ public sealed class ArmySwarms
         return sum / Math.Max(1, Active.Count);
     }
 
-    /// <summary>Behind the last one.</summary>
+    /// <summary>A place behind the last swarm.</summary>
     public Vector3 GetPlaceBehind()
     {
         if (Active.Count == 0)

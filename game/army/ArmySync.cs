@@ -1,14 +1,14 @@
 namespace Skirmora.SwarmLogic;
 
 /// <summary>
-/// Keeps the army's copies alike. The master's view is the one that counts: it is sent whenever soldiers, shields or swarms have changed.
+/// Keeps the army's copies the same. The master's view is the one that counts: it is sent whenever soldiers, shields or swarms have changed.
 /// </summary>
 public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyMovement movement, ArmyPotion potion)
 {
-    /// <summary>Addresses a first package to all peers, whatever they have asked.</summary>
+    /// <summary>Addresses a first package to all peers, whatever they asked.</summary>
     public const int Everybody = -1;
 
-    /// <summary>More than the number of any player: so no two players ask the same question.</summary>
+    /// <summary>Higher than any player's number, so that no two players ask the same question.</summary>
     const int BetweenQuestions = 10_000;
 
     /// <summary>Seconds between two packages that nobody asked for.</summary>
@@ -16,31 +16,36 @@ public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyM
 
     double nextUpdate;
 
-    /// <summary>What the master says until then it may have written before it heard of the last split. It answers each, and this waits for that.</summary>
+    /// <summary>
+    /// Until then the master may still send what it wrote before it heard of the last split. It answers every split, and this peer waits for the
+    /// answer.
+    /// </summary>
     double splitKnownBy;
 
     int questions;
 
-    /// <summary>What this peer has asked since it came, or was cut off; null once the master has answered. An answer to an earlier one is too old.</summary>
+    /// <summary>
+    /// The last question of this peer since it joined, or was cut off; null once the master has answered. Answers to earlier ones are outdated.
+    /// </summary>
     int? question;
 
-    /// <summary>The army's player has done something since this peer asked, which the master may not have heard when it answered.</summary>
+    /// <summary>Whether the army's player has done something since this peer asked, which the master may not have known when it answered.</summary>
     bool hasActed;
 
-    /// <summary>Those of the state that is being sent.</summary>
+    /// <summary>The swarms in the state that is being sent.</summary>
     readonly List<SwarmPackage> packages = [];
 
     Action AskLater => field ??= Ask;
 
-    /// <summary>The army's state has come to this peer.</summary>
+    /// <summary>Whether the army's state has reached this peer.</summary>
     public bool IsKnown { get; private set; }
 
-    /// <summary>The number of soldiers has changed in some way: the others hear of it within half a second.</summary>
+    /// <summary>Whether the number of soldiers has changed, so that the others must hear about it within half a second.</summary>
     public bool IsDue { get; set; }
 
     /// <summary>
-    /// This peer has come, or was cut off and its game has gone on alone: armies may have fallen or returned, drunk or won something without it, or for
-    /// it alone. What the master answers to that counts, once.
+    /// This peer has joined, or was cut off and its game went on alone: armies may have fallen or respawned, drunk or won something without it, or
+    /// only for it. What the master answers counts, once.
     /// </summary>
     public void Ask()
     {
@@ -81,10 +86,10 @@ public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyM
     /// <summary>Sends the army's first state, or answers a peer's question.</summary>
     public void SendFirst(int question) => army.Network.SendInitGroupUpdate(Lend(RequestType.Update), question);
 
-    /// <summary>The army's state as it is sent. The next one takes its place.</summary>
+    /// <summary>The army's state as it is sent. The next one overwrites it.</summary>
     public byte[] Lend(RequestType requestType)
     {
-        // Whoever hears of the army for the first time sees the hero in the first swarm.
+        // A peer that hears of the army for the first time puts the hero in the first swarm.
         packages.Clear();
         foreach (var swarm in swarms.Active)
             packages.Insert(swarm.HasHero ? 0 : packages.Count, swarm.GetSwarmDataPackage());
@@ -166,7 +171,7 @@ public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyM
         }
         IsKnown = true;
         army.UpdateGroupBoidCount();
-        // Who runs the army knows best what it has drunk.
+        // The peer that runs the army knows best what it has drunk.
         if (!army.IsOwner())
             potion.Correct(groupPackage.PotionId, groupPackage.PotionNumber);
     }

@@ -3,10 +3,10 @@ namespace Skirmora.SwarmLogic;
 /// <summary>A fight that the master has decided, as every peer carries it out.</summary>
 public static class FightOutcome
 {
-    /// <summary>The strength decides how many soldiers a contact costs.</summary>
+    /// <summary>Stands for no fixed damage: the strength decides how many soldiers a contact costs.</summary>
     const int NoOverride = -1;
 
-    /// <summary>So far apart, in units, another peer may see two swarms that fight: one may just have leapt, or its news come in a bunch.</summary>
+    /// <summary>How far apart, in units, another peer may see two fighting swarms: one may have just leapt, or its news may come all at once.</summary>
     const float Nearby = 80;
 
     public static void Apply(int swarmIDWinning, int swarmIDLosing, bool isSwarmStunned, int damageOverride, FightType fightType)
@@ -20,7 +20,7 @@ public static class FightOutcome
                 + $" - swarmIDWinning: {swarmIDWinning} swarmIDLosing: {swarmIDLosing}");
             return;
         }
-        // Also when this peer can't believe it: who wins a contest may follow from who has beaten whom, and all must see the same.
+        // Even if this peer can't believe it: who wins a contest may depend on who has beaten whom, and all must see the same.
         loser.ParentGroup!.NoteAttacker(winner.GetGroupId());
         if (!Multiplayer.Client.Room.IsMaster && !IsBelievable(winner, loser, damageOverride))
             return;
@@ -32,13 +32,15 @@ public static class FightOutcome
         loser.StopAndDeactivateSwarm(false, HitByType.None);
     }
 
-    /// <summary>A master who lets any swarms fight, and again and again, would win the round within seconds: all give his army the points.</summary>
+    /// <summary>
+    /// Otherwise a master could make any swarms fight, over and over, and win the round within seconds: every peer would give its army the points.
+    /// </summary>
     static bool IsBelievable(SwarmController winner, SwarmController loser, int damageOverride) =>
         Vector3.Distance(winner.GetSwarmPosition(), loser.GetSwarmPosition()) < Nearby + winner.GetRadius() + loser.GetRadius()
         && damageOverride <= StrongestCard(winner.ParentGroup!)
         && loser.MayLoseAgain();
 
-    /// <summary>Soldiers that a sword or a hero's shield takes at most.</summary>
+    /// <summary>The most soldiers that a sword or a hero's shield can take.</summary>
     static int StrongestCard(SwarmGroupController army) =>
         Math.Max(army.GetActiveSkill(ActiveSkillType.Sword)?.GetActiveSkillData().Damage ?? 0, army.HeroSkillData?.Damage ?? 0);
 

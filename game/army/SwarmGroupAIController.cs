@@ -3,7 +3,7 @@ namespace Skirmora.SwarmLogic;
 /// <summary>Gives a bot's army its seat in the room. The name follows from the seat and the room's seed, so that all peers know it.</summary>
 public sealed class SwarmGroupAIController : Component
 {
-    /// <summary>The first names of the list are for these bots; the rest is for others.</summary>
+    /// <summary>The first names on the list are for these bots, the rest for others.</summary>
     const int DrawnNames = 100;
 
     SwarmGroupController swarmGroupController = null!;
@@ -11,7 +11,7 @@ public sealed class SwarmGroupAIController : Component
     /// <summary>The bot's place among the room's seats.</summary>
     public int UsedSlot { get; private set; }
 
-    /// <summary>The army is a player's that a bot leads for now.</summary>
+    /// <summary>The army is a player's, led by a bot for now.</summary>
     public bool IsOfflinePlayerControlledByAi { get; private set; }
 
     /// <summary>The bot's name.</summary>
@@ -88,7 +88,7 @@ public sealed class SwarmGroupAIController : Component
     static string NameOf(int seat)
     {
         var names = MatchRules.Now.BotNames;
-        // A few are given in their order.
+        // A short list is used in order.
         return names.Count < DrawnNames ? names.ElementAtOrDefault(seat) ?? $"{seat}" : DrawNames(RoomSeed.NewDice())[seat];
     }
 

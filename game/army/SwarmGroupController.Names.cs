@@ -1,6 +1,7 @@
 namespace Skirmora.SwarmLogic;
 
-// The names by which others reach the army's subjects. What begins with "Request" or "On" comes from the army's copies on other peers.
+// How the rest of the game reaches the classes that an army consists of. Methods that begin with "Request" or "On" are called by its copies on other
+// peers.
 public sealed partial class SwarmGroupController
 {
     // Swarms and soldiers.
@@ -8,7 +9,7 @@ public sealed partial class SwarmGroupController
     /// <summary>It has a swarm on the battlefield.</summary>
     public bool IsAlive() => swarms.Active.Count > 0;
 
-    /// <summary>The swarms on the battlefield, in the order in which they came there.</summary>
+    /// <summary>The swarms on the battlefield, in order of arrival.</summary>
     public List<SwarmController> GetSwarms() => swarms.Active;
 
     public int GetSwarmCount() => swarms.Active.Count;
@@ -18,19 +19,19 @@ public sealed partial class SwarmGroupController
 
     public List<SwarmController> GetSwarmPool() => swarms.Pool;
 
-    /// <summary>The swarm on the battlefield with that id.</summary>
+    /// <summary>The swarm with this id, if it is on the battlefield.</summary>
     public SwarmController? FindSwarm(int swarmID) => swarms.FindActive(swarmID);
 
     /// <summary>A swarm waits in the pool, so the army can split.</summary>
     public bool HasSpareSwarm => swarms.Pool.Count > 0;
 
-    /// <summary>Brings a swarm from the pool onto the battlefield; none when all are there.</summary>
+    /// <summary>Brings a swarm from the pool onto the battlefield; null when all are there.</summary>
     public SwarmController? AddSwarm(UnitValues unitValues) => swarms.DeployNext(unitValues, hasHero: false);
     public void Forget(SwarmController swarm)
     {
         var wasAlive = IsAlive();
         swarms.Forget(swarm);
-        // Who takes away his last swarm to escape has lost it, too.
+        // Players who remove their last swarm to escape have still lost it.
         if (wasAlive && !IsAlive() && isPlayerGroup && !IsOwner() && shared.IsAlive && Multiplayer.Client.Room.IsMaster)
             Network.SendDestroyOnMerge(groupID, swarm.GetSwarmPosition(), HitByType.None, isLastManStandingRespawnKill: false);
     }
@@ -44,7 +45,7 @@ public sealed partial class SwarmGroupController
     /// <summary>The highest strength level among the swarms; minus infinity without any.</summary>
     public float GetStrongestSwarmStrength() => swarms.GetStrongestStrength();
 
-    /// <summary>Counts all soldiers anew.</summary>
+    /// <summary>Recounts all soldiers.</summary>
     public void UpdateGroupBoidCount()
     {
         if (strength.Recount())
@@ -58,10 +59,10 @@ public sealed partial class SwarmGroupController
 
     public float GetWholeSwarmGroupRadius() => Balancing.Instance.SwarmRadius[strength.Level];
 
-    /// <summary>Shows the army's colour and the strength of each swarm anew.</summary>
+    /// <summary>Updates what each swarm shows: the army's colour and its own strength.</summary>
     public void UpdateGroupSwarms() => swarms.Active.ForEach(static swarm => swarm.UpdateSwarmUI());
 
-    /// <summary>Lets those machines and beasts go with each swarm that the army has now.</summary>
+    /// <summary>Gives each swarm the machines and beasts that the army has now.</summary>
     public void ShowCompanions() => swarms.Active.ForEach(static swarm => swarm.CheckSpecialBoids());
 
     /// <summary>Hides or shows what hangs over the swarms.</summary>
@@ -79,30 +80,30 @@ public sealed partial class SwarmGroupController
     /// <summary>The mean place of the swarms; zero without any.</summary>
     public Vector3 GetGroupCenter() => swarms.GetCenter();
 
-    /// <summary>The middle of the army, or where its last swarm has fallen.</summary>
+    /// <summary>The middle of the army, or where its last swarm fell.</summary>
     public Vector3 GetLastKnownPlace() => IsAlive() || swarms.Pool.Count == 0 ? GetGroupCenter() : swarms.Pool[^1].GetSwarmPosition();
 
-    /// <summary>Where something falls that the army drops: behind its last swarm.</summary>
+    /// <summary>Where anything that the army drops will land: behind its last swarm.</summary>
     public Vector3 GetBombDropPointBehindSwarms() => swarms.GetPlaceBehind();
 
     /// <summary>The direction of the first swarm.</summary>
     public Vector3 GetSwarmDirection() => IsAlive() ? swarms.Active[0].GetSwarmDirection() : Vector3.Zero;
 
-    /// <summary>Units a second, in the mean of the swarms.</summary>
+    /// <summary>Units a second, averaged over the swarms.</summary>
     public float GetAverangeSwarmSpeed() => swarms.GetAverageSpeed();
 
-    /// <summary>The first swarm stands.</summary>
+    /// <summary>The first swarm is standing still.</summary>
     public bool IsSwarmAtTarget() => !IsAlive() || swarms.Active[0].SwarmAtTarget;
 
     public bool IsWholeArmyHiddenInTrees() => swarms.AreAllHiddenInTrees();
     public void CheckShowHideSwarmGroupHidden() => OnShowHideGroup.Raise(groupID, IsOwner(), isPlayerGroup, IsWholeArmyHiddenInTrees());
 
-    /// <summary>Orders the army towards a point. Only who runs the army can.</summary>
+    /// <summary>Orders the army towards a point. Only the peer that runs it can.</summary>
     public void MoveToPoint(Vector3 tapPosition) => movement.OrderTo(tapPosition);
     public void RequestOnMoveToPoint(Vector3 targetPosition) => movement.MoveTo(targetPosition);
     public void SetCurrentTargetPosition(Vector3 targetPosition) => movement.Target = targetPosition;
 
-    /// <summary>Lets all swarms gather at a point.</summary>
+    /// <summary>Gathers all swarms at a point.</summary>
     public void MoveToSwarmCenter(Vector3 tapPosition) => Network.SendOnSwarmStop(tapPosition);
     public void RequestOnStoppGroupMovement(Vector3 tapPosition) => movement.GatherAt(tapPosition);
 
@@ -116,7 +117,7 @@ public sealed partial class SwarmGroupController
     public void RequestFightSwarms(int swarmIDWinning, int swarmIDLosing, bool isSwarmStunned, int damageOverride, FightType fightType) =>
         FightOutcome.Apply(swarmIDWinning, swarmIDLosing, isSwarmStunned, damageOverride, fightType);
 
-    /// <summary>Lets the second swarm join the first.</summary>
+    /// <summary>Merges the second swarm into the first.</summary>
     public void FinishMergeSwarms(SwarmController swarm1, SwarmController swarm2) =>
         Network.SendMergeSwarms(swarm1.GetSwarmId(), swarm2.GetSwarmId());
 
@@ -130,7 +131,7 @@ public sealed partial class SwarmGroupController
         swarms.FindActive(swarmId)?.HitByRangeAttack(attackerSwarmGroupID, boidDamage, hitByType);
     }
 
-    /// <summary>Another army has struck this one: only that one can have beaten it.</summary>
+    /// <summary>Another army has struck this one: only the last attacker can have beaten it.</summary>
     public void NoteAttacker(int armyId) => death.Attacker = armyId;
 
     public void RequestMergeSwarms(int swarmID1, int swarmID2)
@@ -141,7 +142,7 @@ public sealed partial class SwarmGroupController
 
     // Death and return.
 
-    /// <summary>It had a swarm on the battlefield at that moment of the shared time, or later.</summary>
+    /// <summary>The army had a swarm on the battlefield at that shared time, or later.</summary>
     public bool HasLivedAt(double time) => IsAlive() || IsOwner() || death.LivedUntil >= time;
 
     /// <inheritdoc cref="ArmyDeath.LivesSince"/>
@@ -155,7 +156,7 @@ public sealed partial class SwarmGroupController
         death.TakeAway(swarmID, isSwarmMerge, hitByType, isLastManStandingRespawnKill);
 
     /// <summary>Brings the army back at the spawn point of its seat.</summary>
-    /// <param name="forceRespawn">Even while the last man standing is looked for.</param>
+    /// <param name="forceRespawn">Even during the contest for the last man standing.</param>
     public void Respawn(bool isBot, bool forceRespawn) => respawn.Order(isBot, forceRespawn);
 
     /// <inheritdoc cref="ArmyRespawn.MayReturn"/>
@@ -164,15 +165,15 @@ public sealed partial class SwarmGroupController
     /// <summary>Brings the army of a bot back after the usual delay, if it is dead.</summary>
     public void AwaitBot() => respawn.AwaitBot();
 
-    /// <summary>Seconds for which nobody can harm a swarm that has just come.</summary>
+    /// <summary>Seconds for which nobody can harm a swarm that has just arrived.</summary>
     public int GetInvincibleTimeForRespawn() => respawn.InvincibleTime;
 
     // The master's view of the army.
 
-    /// <summary>The army's state has come to this peer.</summary>
+    /// <summary>The army's state has reached this peer.</summary>
     public bool IsKnown => sync.IsKnown;
 
-    /// <summary>Counts the army anew; the master may tell the others.</summary>
+    /// <summary>Recounts the army's soldiers. The master can send the result to the others.</summary>
     public void UpdateGroup(RequestType requestType, bool sendGroupPackage)
     {
         UpdateGroupBoidCount();
@@ -191,7 +192,7 @@ public sealed partial class SwarmGroupController
     /// <summary>The master's view after a split counts for all.</summary>
     public void TellSplit() => UpdateGroup(RequestType.Split, true);
 
-    /// <summary>The others hear within half a second how the master sees the army, as they may have believed something else.</summary>
+    /// <summary>The others hear within half a second how the master sees the army, in case they believed something else.</summary>
     public void TellSoon() => sync.IsDue = true;
 
     /// <inheritdoc cref="ArmySync.Lend"/>
@@ -211,7 +212,7 @@ public sealed partial class SwarmGroupController
     /// <inheritdoc cref="ArmySkills.Aiming"/>
     public SwarmState Aiming { get => skills.Aiming; set => skills.Aiming = value; }
 
-    /// <summary>All of the army is one golden goat, as a contest wants it.</summary>
+    /// <summary>The whole army is one golden goat, as a contest demands.</summary>
     public bool IsGoldenGoat { get => goldenGoat.IsOn; set => goldenGoat.Turn(value); }
 
     /// <inheritdoc cref="ArmyGoldenGoat.IsKnown"/>
@@ -222,10 +223,10 @@ public sealed partial class SwarmGroupController
     public bool CanUseSkill(ActiveSkillType skillType) => skills.Find(skillType)?.CanUseSkill() == true;
 
     /// <summary>Uses a skill, if the army has it and can.</summary>
-    /// <param name="target">For a skill that is aimed; without one the army begins to aim, or ends it.</param>
+    /// <param name="target">For a skill that is aimed; without one the army starts or stops aiming.</param>
     public bool UseActiveSkill(ActiveSkillType skillType, Vector3? target = null) => skills.Find(skillType)?.UseSkill(target) == true;
 
-    /// <summary>Lets the army have another card in the middle of a battle.</summary>
+    /// <summary>Gives the army another card in the middle of a battle.</summary>
     public void QuickEquipActiveSkill(int skillID) => skills.SendEquip(skillID);
     public void SendRemoveActiveSkill(ActiveSkillType skillType) => skills.SendRemove(skillType);
 
@@ -245,14 +246,14 @@ public sealed partial class SwarmGroupController
     /// <summary>The card of the hero's skill.</summary>
     public ActiveSkillData? HeroSkillData => skills.Hero?.GetActiveSkillData();
 
-    /// <summary>What the army's hero can do; none without one.</summary>
+    /// <summary>What the army's hero can do; null without one.</summary>
     public ActiveSkill? HeroSkill => skills.Hero;
     public bool CanUseHeroSkill() => skills.Hero?.CanUseSkill() == true;
 
     /// <inheritdoc cref="UseActiveSkill"/>
     public bool UseHeroSkill(Vector3? target = null) => skills.Hero?.UseSkill(target) == true;
 
-    /// <summary>Lets another hero lead the army, on every peer.</summary>
+    /// <summary>Gives the army a different hero, on every peer.</summary>
     public void LeadBy(ActiveSkillData card)
     {
         HeroId = (int)card.SkillType;
@@ -268,7 +269,7 @@ public sealed partial class SwarmGroupController
     /// <inheritdoc cref="ArmySkills.IsBusy"/>
     public bool IsBusy => skills.IsBusy;
 
-    /// <summary>The effect of the hero's skill that runs now.</summary>
+    /// <summary>The effect of the hero's skill that is active now.</summary>
     public Enums.EffectType CurrentActiveHeroEffectType { get => skills.HeroEffect; set => skills.HeroEffect = value; }
 
     /// <summary>The potion that the army has drunk; 0 for none.</summary>
@@ -277,7 +278,7 @@ public sealed partial class SwarmGroupController
     /// <inheritdoc cref="ArmyPotion.Number"/>
     public int PotionNumber => potion.Number;
 
-    /// <summary>Of the bubbles around an army that has drunk a potion.</summary>
+    /// <summary>The colour of the bubbles around an army that has drunk a potion.</summary>
     public Color? PotionColor => potion.Color;
 
     /// <inheritdoc cref="ArmyFactors.GetPotionChanges"/>
@@ -300,7 +301,7 @@ public sealed partial class SwarmGroupController
     /// <summary>The power-ups that the army has got from shrines and potions.</summary>
     public PowerUpManager CurrentPowerUpManager { get; }
 
-    /// <summary>Uses the power-up that the army holds, if it does. Only who runs the army can.</summary>
+    /// <summary>Uses the army's power-up, if it holds one. Only the peer that runs the army can.</summary>
     public void SendUsePowerUp()
     {
         if (!CurrentPowerUpManager.HasPowerUp || !IsAlive())
@@ -308,7 +309,7 @@ public sealed partial class SwarmGroupController
         var number = CurrentPowerUpManager.Number;
         if (CurrentPowerUpManager.CurrentPowerUpType == PowerUpType.Bomb)
             DropBomb();
-        // Peers that refuse the bomb know by this that it is gone.
+        // This tells peers that refuse the bomb that it is gone.
         Network.SendPowerUpUsed(number);
         if (!isPlayerGroup)
             AiVision.SetAiActionCooldown(AiVision.AiAction.PowerUp, 1);
@@ -320,7 +321,7 @@ public sealed partial class SwarmGroupController
         CurrentPowerUpManager.UsePowerUp(number);
     }
 
-    /// <summary>Lays the bomb that a contest gives, or else the one that the army holds.</summary>
+    /// <summary>Lays the bomb that a contest gives, otherwise the one that the army holds.</summary>
     public void DropBomb() => StartDropBomb(GetBombDropPointBehindSwarms());
 
     public void StartDropBomb(Vector3 place)
@@ -333,7 +334,7 @@ public sealed partial class SwarmGroupController
     /// <inheritdoc cref="ArmyEmoji.Send"/>
     public void SendEmojiReaction(int emojiId, bool isInViewportEmoji) => emoji.Send(emojiId, isInViewportEmoji);
 
-    /// <summary>The factors that hold now.</summary>
+    /// <summary>The factors that apply now.</summary>
     public ArmyUpgradeEffect SwarmUpgrades { get => factors.Current; set => factors.Current = value; }
     public ArmyUpgradeEffect GetSwarmUpgrades() => factors.Current;
 
@@ -349,7 +350,7 @@ public sealed partial class SwarmGroupController
     public void UpdateBotDifficulty(AiStrength aiStrength) => bot.ChangeStrength(aiStrength);
     public void SetBotAiReferences(SceneObject botAiGo, SwarmGroupAIController aiController) => bot.SetReferences(botAiGo, aiController);
 
-    /// <summary>Lets a bot lead the army from now on, or no longer.</summary>
+    /// <summary>Puts a bot in charge of the army, or stops it.</summary>
     public void SetAI(bool isAIEnabled)
     {
         if (isAIEnabled)

@@ -59,22 +59,22 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
     /// <summary>The number of the army's player, or the id that the master reserved for a bot.</summary>
     public int GetGroupID() => groupID;
 
-    /// <summary>A player leads the army, not a bot.</summary>
+    /// <summary>Whether a player leads the army, not a bot.</summary>
     public bool IsPlayerGroup() => isPlayerGroup;
 
-    /// <summary>The player who runs the army; for a bot's the master.</summary>
+    /// <summary>The player who runs the army; for a bot's army, the master.</summary>
     public RoomPlayer? Owner => shared.Owner;
 
     /// <summary>This peer runs the army.</summary>
     public bool IsOwner() => shared.IsMine;
 
-    /// <summary>The player at this machine leads the army.</summary>
+    /// <summary>Whether the player at this machine leads the army.</summary>
     public bool IsMine() => isPlayerGroup && shared.IsMine;
 
     /// <summary>The name of the player or bot who leads the army.</summary>
     public string GetPlayerName() => playerName != "" ? playerName : bot.Name;
 
-    /// <summary>The army's place among the colours of all armies. Each peer gives out colours of its own.</summary>
+    /// <summary>The index of the army's colour. Each peer gives out its own colours.</summary>
     public int UsedColorId { get; private set; }
     public Color GroupColor => PlayerColors.Colors[UsedColorId];
 
@@ -143,7 +143,7 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
             LeaderboardController.Instance?.RemoveBot(GetPlayerName());
             Multiplayer.Client.Room.Objects.ReleaseId(groupID);
         }
-        // Whoever has left the room has seen to the end of the match.
+        // A player who has left the room has already ended the match.
         if (IsMine() && Multiplayer.Client.Room.IsJoined)
             GameController.Instance?.CancelGame(forceCancel: true, skipWaitingTime: false);
         SwarmsController.Instance?.RemoveGroup(this);
@@ -188,14 +188,14 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
         Instance = this;
         GameController.Instance?.StartNewRound();
         SwarmsController.ReportPlayerArmy();
-        // Who leads through the battle leads the camera, too.
+        // A script that guides the player through the battle also moves the camera.
         if (MatchRules.Now.IsWholeRound)
             CameraController.Instance?.InitFollowSwarm(this, spawnPosition);
         else
             CameraController.Instance?.FollowSwarm(this, isEnemy: false);
     }
 
-    /// <summary>Names the army after who leads it.</summary>
+    /// <summary>Names the army after whoever leads it.</summary>
     public void UpdateGoPlayerName()
     {
         foreach (var swarm in swarms.Active)
@@ -228,7 +228,7 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
     /// <summary>The army is dead.</summary>
     public void RequestDestroyOnMerge(int winnerId, Vector3 lastSwarmPositon, HitByType hitByType, bool isLastManStandingRespawnKill)
     {
-        // Who was cut off may have seen it fall before, but heard since of what it had.
+        // A peer that was cut off may have seen the army fall earlier, and then been told again what it had.
         if (!isLastManStandingRespawnKill && (death.CanDie || !IsAlive()))
         {
             potion.WearOff();
@@ -243,7 +243,7 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
             SwarmIndicatorController.Instance?.RemoveSwarmInidicator(groupID);
     }
 
-    /// <summary>The army begins anew, as one small swarm.</summary>
+    /// <summary>The army starts over, as one small swarm.</summary>
     public void RequestRespawn(Vector2 pos, byte legions, byte heroID, bool isBot)
     {
         sync.NoteAct();

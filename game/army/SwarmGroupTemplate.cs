@@ -1,13 +1,13 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>Builds an army. Its swarms come by themselves.</summary>
+/// <summary>Builds an army. Its swarms are made separately.</summary>
 public static class SwarmGroupTemplate
 {
     public const string Name = "SwarmGroup";
 
     /// <summary>
-    /// Scores and orders go by the army's id, so each has one of its own: a player's army the player's number, a bot's an id that the master
-    /// has reserved. An army lies in the middle of the field: from there the places of its swarms count.
+    /// Scores and orders go by the army's id, so each has its own: a player's army the player's number, a bot's an id that the master has
+    /// reserved. An army lies in the middle of the field, and the places of its swarms are measured from there.
     /// </summary>
     public static bool IsHonest(SharedObject made) =>
         made.Position == Vector3.Zero

@@ -3,13 +3,13 @@ namespace Skirmora.SwarmLogic;
 /// <summary>Scatters the free soldiers over a battlefield, and keeps its room full of bots.</summary>
 public sealed class SwarmSpawnController : Component, IStep
 {
-    /// <summary>Seconds from the start of the battlefield to the free soldiers.</summary>
+    /// <summary>Seconds from the start of the battlefield until the free soldiers appear.</summary>
     const float InitDelay = 2;
 
     /// <summary>Groups of free soldiers.</summary>
     const int MaxFreeSoldiers = 496;
 
-    /// <summary>By so much the area with free soldiers is smaller than the field, along each side.</summary>
+    /// <summary>How much smaller than the field the area with free soldiers is, along each side.</summary>
     const int Margin = 30;
 
     bool spawnNewSwarms;
@@ -17,7 +17,7 @@ public sealed class SwarmSpawnController : Component, IStep
 
     public static SwarmSpawnController? Instance { get => field.OrNone(); private set; }
 
-    /// <summary>Free places of the room go to bots.</summary>
+    /// <summary>Free seats in the room go to bots.</summary>
     public bool SpawnBots { get; init; } = true;
 
     static CurrentRoom Room => Multiplayer.Client.Room;
@@ -28,7 +28,7 @@ public sealed class SwarmSpawnController : Component, IStep
     {
         After(InitDelay, Init);
         Hear(Multiplayer.OnPlayerEntered, _ => this.AnswerSoon(MakeRoomForPlayers));
-        // The last one may have been cut off when somebody came.
+        // The last master may have been cut off when somebody came.
         Hear(Multiplayer.OnMasterChanged, _ => this.AnswerSoon(MakeRoomForPlayers));
     }
 
@@ -39,7 +39,7 @@ public sealed class SwarmSpawnController : Component, IStep
             SpawnFreeBoids(MaxFreeSoldiers, field.GetEnvironmentDimension() - new Vector2(Margin), creator);
     }
 
-    /// <summary>The places follow from the room's seed: everybody sees them alike.</summary>
+    /// <summary>The places follow from the room's seed, so everybody sees the same ones.</summary>
     static void SpawnFreeBoids(int count, Vector2 area, UnitCreator creator)
     {
         var dice = RoomSeed.NewDice();
@@ -53,7 +53,7 @@ public sealed class SwarmSpawnController : Component, IStep
 
     void IStep.Step()
     {
-        // Until the round begins all armies stand, and one that came now would walk.
+        // Until the round begins all armies stand still, but one that came now would walk.
         if (!spawnNewSwarms || Room is not { IsMaster: true, IsBehind: false } || Time.Now < nextBot || GameController.Instance is { CurrentMatch: GameController.MatchState.Prepared })
             return;
         nextBot = Time.Now + Dice.Rules.Float(2, 5);
@@ -71,7 +71,7 @@ public sealed class SwarmSpawnController : Component, IStep
     {
         if (!Room.IsMaster)
             return;
-        // Another one may be the master by now, and has taken away its choice.
+        // Another peer may be the master by now, and have removed other bots.
         if (Room.IsBehind)
         {
             this.AnswerSoon(MakeRoomForPlayers);

@@ -1,6 +1,6 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>Marks a place where armies come onto the battlefield. The order of the places is that of their names.</summary>
+/// <summary>Marks a place where armies come onto the battlefield. The places are ordered by name.</summary>
 public sealed class SwarmSpawnPoint : Component
 {
     public const string Tag = "SpawnPoint";

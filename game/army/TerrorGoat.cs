@@ -3,26 +3,28 @@ using PoolType = Skirmora.FX.FXPool.PoolType;
 namespace Skirmora.SwarmLogic;
 
 /// <summary>
-/// The goat that a hero sends into the enemies. It runs straight on, turns at chance and at whatever it meets, and explodes in the end. Who
-/// runs its army decides where to; the master, whom it hits.
+/// The goat that a hero sends among the enemies. It runs straight on, turns at random and at whatever it meets, and explodes in the end.
+/// The peer that runs its army decides where it goes; the master, whom it hits.
 /// </summary>
 public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IFrame
 {
     public const string Name = "TerrorGoat";
 
-    /// <summary>Units in a physics step.</summary>
+    /// <summary>Units per physics step.</summary>
     const float Speed = 1.4f;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>How long it explodes, how long it can't explode at first, and when it first turns, in seconds.</summary>
     const float SecondsOfExplosion = 1, SafeTime = 1, FirstTurn = 2;
 
-    /// <summary>In units, besides the army's radius. Its army may already be a little elsewhere on this peer.</summary>
+    /// <summary>
+    /// How far from its army it can start, in units, on top of the army's radius. On this peer the army may already have moved a little.
+    /// </summary>
     const float LongestLead = ActiveHeroSkillTerrorGoat.Lead + 20;
 
-    /// <summary>In units, at once. A copy that is farther away from where it should be gets there bit by bit.</summary>
+    /// <summary>The longest correction at a time, in units. A copy that is farther from where it should be gets there bit by bit.</summary>
     const float LongestCorrection = 30;
 
-    /// <summary>In units: so inexact are the places and times that peers tell each other.</summary>
+    /// <summary>How inexact the places and times are that peers send each other, in units.</summary>
     const float Inexactness = 10;
 
     const float Width = 1.5f;
@@ -31,7 +33,7 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
 
     Vector3 way, toldPlace;
 
-    /// <summary>Units from the place where it was made over all that were told.</summary>
+    /// <summary>How far it has run since it was made, in units, by way of all places that its owner reported.</summary>
     float toldWay;
     float lifeTime;
     int contactDamage;
@@ -45,7 +47,7 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
 
     /// <summary>What the goat is made with.</summary>
     /// <param name="LifeTime">Seconds until it explodes.</param>
-    /// <param name="Damage">Of its explosion.</param>
+    /// <param name="Damage">Soldiers that each swarm loses in its explosion.</param>
     public readonly record struct Record(Vector3 Direction, float LifeTime, int Damage, int ContactDamage, int ArmyId)
     {
         public ReadOnlySpan<Value> Write() => LendRow(Direction, LifeTime, Damage, ContactDamage, ArmyId);
@@ -58,7 +60,7 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
                 : null;
     }
 
-    /// <summary>Only from an army of its maker, near it, and as strong as its card.</summary>
+    /// <summary>Only from an army of its maker, near it, and no stronger than its card.</summary>
     public static bool IsHonest(SharedObject made)
     {
         if (Record.Read(made) is not { } goat || made.Attacker(goat.ArmyId) is not { GroupTerrorGoat: null } army
@@ -86,7 +88,7 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
         Shared.Receive<Vector2, Vector2>("RequestSendOnTerrorGoatMove", From.Owner, Move);
         Shared.Receive<Vector2>("RequestSendOnTerrorGoatExplode", From.Owner | From.Master, place =>
         {
-            // Who could let it explode before anybody has seen it would need no goat. Only without its army it ends so soon.
+            // It can't explode before anybody has seen it, unless its army is gone.
             if (Age > SafeTime / 2 || Army?.IsAlive() != true)
                 Explode(place);
         });
@@ -102,7 +104,7 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
         var color = Army?.GroupColor ?? Color.White;
         (mark.Radius, mark.Color, mark.Fill) = (Balancing.Instance.HeroTerrorGoatBombRadius, color, color.WithAlpha(0.15f));
         Army?.BeginGoat(this);
-        // Its owner's next one comes after its end, which others may not hear of in time.
+        // Others start the cool-down now: its owner sends the next goat after this one's end, which they may hear of too late.
         if (Army?.IsOwner() != true)
             Army?.HeroSkill?.CoolDown();
         if (Shared.IsMine)
@@ -111,7 +113,7 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
 
     protected override void Activated() => Hear(LiveMissionController.OnLiveMissionStarted, HandleOnLiveMissionStarted);
 
-    /// <summary>Everybody is to hunt the golden goat now, and no army waits for one of its own.</summary>
+    /// <summary>Everybody is meant to hunt the golden goat now, so no army waits for a goat of its own.</summary>
     void HandleOnLiveMissionStarted(LiveMissionData contest)
     {
         if (ContestRules.Of(contest.LiveMissionType).HasGoldenGoat && Shared.IsMine && CanExplode)
@@ -159,7 +161,7 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
             Turn(Helpers.Vector2ToVector3(Dice.Rules.InCircle(1)));
     }
 
-    /// <summary>One into which it is running.</summary>
+    /// <summary>An obstacle that it is running into.</summary>
     Obstacle? FindObstacle()
     {
         var obstacles = EnvironmentController.Instance?.Obstacles ?? [];
@@ -172,7 +174,7 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
         return null;
     }
 
-    /// <summary>Runs on in about that direction.</summary>
+    /// <summary>Runs on in roughly that direction.</summary>
     void Turn(Vector3 direction)
     {
         var aside = Helpers.Vector2ToVector3(Dice.Rules.InCircle(0.6f));
@@ -190,7 +192,7 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
         nextTurn = Time.Now + Dice.Rules.Float(0.7f, 1.3f);
     }
 
-    /// <summary>Its owner knows best where it is, but nobody's goat runs farther than it can have run since it was made.</summary>
+    /// <summary>Its owner knows best where it is, but no goat gets farther than it can have run since it was made.</summary>
     void Correct(Vector2 place)
     {
         var longestWay = Speed / Time.Step * Age + Inexactness;
@@ -221,7 +223,7 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
             Turn(Object.Position - swarm.GetSwarmPosition());
     }
 
-    /// <summary>Lets it explode where it is, on every peer.</summary>
+    /// <summary>Makes it explode where it is, on every peer.</summary>
     public void InitExplosion()
     {
         if (!IsExploded)

@@ -3,7 +3,7 @@ namespace Skirmora.Quillfen.Sound;
 /// <summary>Plays all sounds and music of the game. Get it from <see cref="AudioLocator"/>.</summary>
 public abstract class Audio : Component
 {
-    /// <summary>As a volume or a speed: the sound's own.</summary>
+    /// <summary>Stands for the sound's own volume or speed.</summary>
     public const float Default = -1;
 
     public abstract bool MusicEnabled { get; set; }
@@ -16,28 +16,30 @@ public abstract class Audio : Component
     /// <param name="delay">In seconds.</param>
     public abstract void PlayDelayedSound(SoundId soundId, float delay, float overrideVolumeScale = Default);
 
-    /// <summary>A voice that repeats an effect, as loud as the table says, for who plays, changes and stops it. None while there is no sound.</summary>
+    /// <summary>
+    /// A voice that repeats an effect at the volume in the table, for the caller to play, change and stop. Null while there is no sound.
+    /// </summary>
     public abstract Voice? CreateLoop(SoundId soundId);
 
     /// <summary>Blends over to the music of the menu or of the battle.</summary>
     public abstract void SetGameMusic(AudioController.GameMusic musicType);
 
-    /// <summary>Plays another piece as the music of the menu or of the battle, from a second of it on.</summary>
+    /// <summary>Plays another piece as the music of the menu or of the battle, starting at this many seconds.</summary>
     public abstract void SwitchMusicClipAndPlay(SoundId soundId, AudioController.GameMusic battleTheme, float playTime);
 
-    /// <summary>Blends over to another piece, from a second of it on.</summary>
+    /// <summary>Blends over to another piece, starting at this many seconds.</summary>
     public abstract void SmoothlySwitchMusicAudioClipOnSource(SoundId soundId, float overrideBlendSpeed = Default, float playtime = 0);
 
-    /// <summary>Fades one of the two musics to a volume from 0 to 1, in so many seconds.</summary>
+    /// <summary>Fades the music of the menu or of the battle to a volume from 0 to 1, in this many seconds.</summary>
     public abstract void BlendMusicAudioSourceVolume(AudioController.GameMusic musicType, float targetVolume, float duration);
 
-    /// <summary>Cuts off the low notes of the music.</summary>
+    /// <summary>Cuts off the low frequencies of the music.</summary>
     public abstract void SetMusicHighPassFreq(float herz);
 
-    /// <summary>Silences everything, or makes heard again what is switched on.</summary>
+    /// <summary>Silences everything, or brings back whatever is switched on.</summary>
     public abstract void SetMuteState(bool mute);
 
-    /// <summary>Lets something else be heard in place of the music, until the music may come back.</summary>
+    /// <summary>Silences the music for something else, until it may return.</summary>
     public abstract void HoldBackMusic(bool isHeldBack);
 
     public abstract Clip? GetAudioClip(SoundId soundId);

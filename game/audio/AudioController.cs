@@ -3,7 +3,7 @@ using SoundType = Skirmora.Quillfen.Sound.SoundEffect.SoundType;
 
 namespace Skirmora.Quillfen.Sound;
 
-/// <summary>The sounds that are really heard.</summary>
+/// <summary>The service that makes real sound.</summary>
 public sealed class AudioController : Audio
 {
     public enum GameMusic
@@ -15,26 +15,26 @@ public sealed class AudioController : Audio
     /// <summary>In decibels.</summary>
     const float OnVolume = -3, BattleOnVolume = 0, HeldBack = -20;
 
-    /// <summary>Seconds in which the music steps back, and comes back.</summary>
+    /// <summary>Seconds in which the music fades out, and back in.</summary>
     const float Going = 0.3f, Returning = 1.5f;
 
-    /// <summary>Seconds for which a sound isn't heard again.</summary>
+    /// <summary>For this many seconds, a sound isn't repeated.</summary>
     const float MinTimeBetweenIdenticalSounds = 0.1f;
 
-    /// <summary>The share of a blend that passes in a second.</summary>
+    /// <summary>The share of a blend that is done in a second.</summary>
     const float BlendSpeed = 0.3f;
     const float LowestTone = 10, HighestTone = 22000;
     const string SettingsKey = "SoundSettings";
 
     readonly Dictionary<SoundId, SoundEffect> sounds = SoundEffect.ReadTable();
 
-    /// <summary>Both musics, so that they step back together.</summary>
+    /// <summary>The music of the menu and of the battle, so that both are turned down together.</summary>
     readonly Channel music = new("themes", Sounds.Music);
     MusicPlayer mainMusic = null!, battleMusic = null!;
     GameMusic? currentMusic;
     Tween? stepBack;
 
-    /// <summary>The countdown to a match or to the end of a contest, which ends with it.</summary>
+    /// <summary>The sound that counts down to a match or to the end of a contest, and stops with it.</summary>
     Voice? countdown;
 
     public override bool MusicEnabled
@@ -91,7 +91,7 @@ public sealed class AudioController : Audio
             StepBack(clip.Length);
     }
 
-    /// <summary>Lets a jingle be heard in place of the music, which returns as the jingle fades.</summary>
+    /// <summary>Turns the music down for a jingle, and up again as the jingle fades.</summary>
     void StepBack(float seconds)
     {
         stepBack?.Stop();
@@ -165,7 +165,7 @@ public sealed class AudioController : Audio
     public override void SetMusicHighPassFreq(float herz) =>
         Sounds.Music.HighPass = (herz - LowestTone) / (HighestTone - LowestTone);
 
-    // Not by the switches: a save in the meantime would keep the silence.
+    // Doesn't touch the switches, because saving in the meantime would make the silence permanent.
     public override void SetMuteState(bool mute) => Sounds.Master.IsMuted = mute;
 
     public override void SaveValues() => SavedRecord.Save(SettingsKey, new JsonObject

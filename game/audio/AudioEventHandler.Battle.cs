@@ -2,17 +2,17 @@ using GameMusic = Skirmora.Quillfen.Sound.AudioController.GameMusic;
 
 namespace Skirmora.Quillfen.Sound;
 
-// The battle, as far as it concerns the player's own army or happens on the screen.
+// Sounds of the battle that concern the player's own army or happen on the screen.
 public sealed partial class AudioEventHandler
 {
-    /// <summary>The share of the points needed to win from which the music urges.</summary>
+    /// <summary>The music becomes urgent from this share of the points needed to win.</summary>
     const float CloseToVictory = 0.5f;
 
     bool aPlayerIsCloseToVictory;
 
     static bool IsOwn(int armyId) => armyId == Multiplayer.Client.LocalPlayer.Actor;
 
-    /// <summary>Where somebody leads through the battle, whatever happens is meant for the player.</summary>
+    /// <summary>If a script guides the player through the battle, everything that happens is meant for them.</summary>
     static bool Concerns(int armyId) => IsOwn(armyId) || !MatchRules.Now.IsWholeRound;
 
     void HandleOnMatchCountdownStarted()

@@ -1,9 +1,9 @@
 namespace Skirmora.Quillfen.Sound;
 
-// What armies win on the map.
+// Sounds of the prizes that armies win on the map.
 public sealed partial class AudioEventHandler
 {
-    /// <summary>Seconds in which whoever walks from place to place hears the horn once.</summary>
+    /// <summary>A player who walks from place to place hears the horn once in this many seconds.</summary>
     const float HornPause = 10;
 
     double nextHorn;
@@ -18,7 +18,7 @@ public sealed partial class AudioEventHandler
 
     void HandleOnObjectSuccessfulConquered(int conquererId, ConquerType objectType, Vector3 origin, int viewId)
     {
-        // What others win is seen, not heard: there would be no end of it.
+        // The wins of others can be seen, but not heard: it would never stop.
         if (!IsOwn(conquererId))
             return;
         if (objectType != ConquerType.TreasureSkill)

@@ -2,7 +2,7 @@ using PanelAnimationState = Skirmora.UI.UIInGameTopBarPanelHandler.PanelAnimatio
 
 namespace Skirmora.Quillfen.Sound;
 
-// The contests in a battle.
+// Sounds of the contests in a battle.
 public sealed partial class AudioEventHandler
 {
     const int SecondsOfCountdown = 10;
@@ -20,7 +20,7 @@ public sealed partial class AudioEventHandler
 
     void HandleOnLiveMissionTimerTicked(TimeSpan left, bool isPause)
     {
-        // In the last minute of a round nobody waits for a contest that doesn't come.
+        // There is no countdown at the end of a round to a contest that no longer fits in.
         if (isPause && !LiveMissionController.FitsIntoRound((int)left.TotalSeconds))
             return;
         if (left.TotalSeconds == SecondsOfCountdown)

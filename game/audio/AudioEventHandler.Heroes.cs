@@ -1,9 +1,9 @@
 namespace Skirmora.Quillfen.Sound;
 
-// What heroes do in a battle.
+// Sounds of the heroes in a battle.
 public sealed partial class AudioEventHandler
 {
-    /// <summary>What the others do has a sound of its own.</summary>
+    /// <summary>The skills of the other heroes have sounds of their own.</summary>
     void HandleOnHeroSkillUsed(int heroId, Vector3 position)
     {
         if ((Hero.HeroIds)heroId is Hero.HeroIds.Vikings_Nurgrim or Hero.HeroIds.Vikings_Mjolnar or Hero.HeroIds.Vikings_Bjoern

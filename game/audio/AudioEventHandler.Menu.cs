@@ -1,9 +1,9 @@
 namespace Skirmora.Quillfen.Sound;
 
-// The screens and the purses.
+// Sounds of the screens and the purses.
 public sealed partial class AudioEventHandler
 {
-    /// <summary>What changes before isn't spent but loaded.</summary>
+    /// <summary>Until then, changes to the purses come from loading, not from spending.</summary>
     bool isSaveGameLoaded;
 
     void HandleOnSaveGameLoaded() => isSaveGameLoaded = true;
@@ -45,7 +45,7 @@ public sealed partial class AudioEventHandler
 
     void HandleOnPlayerGoldChanged(int gold, bool increase)
     {
-        // There a card turns at the same moment.
+        // In the treasure room a card turns at the same moment.
         var isCardBought = MainUIController.Instance is { CurrentGameScreen: GameScreen.TreasureChamber }
             && UIFeedbackController.Instance is not { CurrentFeedbackScreen: FeedbackScreen.ExchangeGlobes };
         PlaySpending(SoundId.PayCoins, increase, isCardBought ? 0.35f : 0);

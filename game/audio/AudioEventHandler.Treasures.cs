@@ -1,6 +1,6 @@
 namespace Skirmora.Quillfen.Sound;
 
-// What chests and matches bring.
+// Sounds of the rewards from chests and matches.
 public sealed partial class AudioEventHandler
 {
     void HandleOnSkillCardSlotOpened(SkillCardSlotData slot, bool isPurchase)

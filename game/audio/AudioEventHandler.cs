@@ -1,6 +1,6 @@
 namespace Skirmora.Quillfen.Sound;
 
-/// <summary>Makes heard what happens in the menu and in a battle.</summary>
+/// <summary>Plays the sounds for everything that happens in the menu and in a battle.</summary>
 public sealed partial class AudioEventHandler : Component
 {
     static Audio Audio => AudioLocator.GetAudio();

@@ -1,6 +1,6 @@
 namespace Skirmora.Quillfen.Sound;
 
-/// <summary>Where everybody gets the audio service. It always has one, if only a silent one.</summary>
+/// <summary>Provides the audio service. There always is one, even if it is silent.</summary>
 public static class AudioLocator
 {
     static readonly NullAudioController Silence = new();

@@ -2,10 +2,10 @@ using GameMusic = Skirmora.Quillfen.Sound.AudioController.GameMusic;
 
 namespace Skirmora.Quillfen.Sound;
 
-/// <summary>Chooses the music of the screens and of the battle: lively pieces while a contest runs, calm ones in the pause.</summary>
+/// <summary>Chooses the music of the screens and of the battle: lively pieces during a contest, calm ones in between.</summary>
 public sealed class DynamicMusicController : Component
 {
-    /// <summary>So many seconds before a contest begins or ends its music sinks, down to this volume.</summary>
+    /// <summary>How many seconds before a contest begins or ends the music starts to fade, and the volume that it fades to.</summary>
     const int SecondsOfFade = 9;
     const float FadedVolume = 0.1f;
 
@@ -19,14 +19,14 @@ public sealed class DynamicMusicController : Component
             (new(SoundId.ThunderIslandBattleMusic, SoundId.BattleTheme02), new(SoundId.ThunderIslandCooldownMusic)),
     };
 
-    /// <summary>Where each piece was left, in seconds. It goes on from there, or a battle would consist of beginnings.</summary>
+    /// <summary>Where each piece was interrupted, in seconds. It continues from there; otherwise players would hear nothing but beginnings.</summary>
     readonly Dictionary<SoundId, float> places = [];
 
-    /// <summary>The piece of the contest or the pause. It goes on in silence during the music of a special moment.</summary>
+    /// <summary>The piece for the contest or the time in between. It continues silently during the music of a special moment.</summary>
     SoundId currentMusicClipSoundId = SoundId.BattleTheme01;
     double begun;
 
-    /// <summary>What is played of the battle's music; none in the menu.</summary>
+    /// <summary>The piece of battle music that is playing; null in the menu.</summary>
     SoundId? current;
 
     public static DynamicMusicController? Instance { get => field.OrNone(); private set; }
@@ -59,7 +59,7 @@ public sealed class DynamicMusicController : Component
                 PlayMenuMusic(SoundId.MainMenuMusic);
                 break;
             case GameScreen.Upgrades:
-                // After a battle its music goes on until the main screen.
+                // After a battle its music continues until the main screen.
                 Audio.SwitchMusicClipAndPlay(SoundId.MainMenuMusic, GameMusic.MainTheme, 0);
                 break;
             case GameScreen.Battle or GameScreen.Leaderboard:
@@ -68,7 +68,7 @@ public sealed class DynamicMusicController : Component
         }
     }
 
-    /// <summary>Breaks in with the horn.</summary>
+    /// <summary>Starts at once, together with the horn.</summary>
     void HandleOnLiveMissionStarted(LiveMissionData mission)
     {
         ChoosePiece(isContest: true);
@@ -88,7 +88,7 @@ public sealed class DynamicMusicController : Component
             Audio.BlendMusicAudioSourceVolume(GameMusic.BattleTheme, FadedVolume, SecondsOfFade);
     }
 
-    /// <summary>Blends back to the menu.</summary>
+    /// <summary>Blends back to the menu's music.</summary>
     public void PlayMenuMusic(SoundId menuMusic)
     {
         current = null;
@@ -96,7 +96,7 @@ public sealed class DynamicMusicController : Component
         Audio.SetGameMusic(GameMusic.MainTheme);
     }
 
-    /// <summary>Blends over to a piece of the map.</summary>
+    /// <summary>Blends over to one of the map's pieces.</summary>
     public void SwitchToBattleMusic()
     {
         ChoosePiece(IsContest);
@@ -107,7 +107,7 @@ public sealed class DynamicMusicController : Component
     /// <summary>Blends over to the music of a special moment.</summary>
     public void Play(SoundId battleMusic) => Play(battleMusic, place: 0);
 
-    /// <summary>A special moment is over. Leaves any other music than its own alone.</summary>
+    /// <summary>A special moment is over. Only stops that moment's own music.</summary>
     public void End(SoundId battleMusic)
     {
         if (current == battleMusic)
@@ -120,7 +120,7 @@ public sealed class DynamicMusicController : Component
         Audio.SmoothlySwitchMusicAudioClipOnSource(battleMusic, playtime: place);
     }
 
-    /// <summary>Seconds from the beginning of the piece to where it is now.</summary>
+    /// <summary>The current position in the piece, in seconds.</summary>
     float Place => (float)((Time.Real - begun) % Math.Max(1, Audio.GetAudioClip(currentMusicClipSoundId)?.Length ?? 0));
 
     void ChoosePiece(bool isContest)

@@ -1,16 +1,16 @@
 namespace Skirmora.Quillfen.Sound;
 
-/// <summary>The steps of an army: they begin when it walks, and fade when it halts, falls or is far away.</summary>
+/// <summary>The sound of an army's steps, which begins when it walks, and fades when it stops, falls or is far away.</summary>
 sealed class MarchSound
 {
-    /// <summary>Seconds from silence to full volume and back, and between the tones of a whole and a split army.</summary>
+    /// <summary>Seconds for fading in or out, and for changing between the pitches of a whole and a split army.</summary>
     const float BlendSeconds = 0.5f;
 
     readonly SwarmGroupController army;
     readonly Voice steps;
     readonly float fullVolume;
 
-    /// <summary>Two armies don't step alike.</summary>
+    /// <summary>No two armies sound the same.</summary>
     readonly float tone = Dice.Effects.Float(0.94f, 1.06f);
     float volume, pitch = 1;
 
@@ -39,7 +39,7 @@ sealed class MarchSound
     static float Blend(float value, float target, float seconds) =>
         value + Math.Clamp(target - value, -seconds / BlendSeconds, seconds / BlendSeconds);
 
-    /// <summary>1 for the player's own army, and less the farther another one is from it.</summary>
+    /// <summary>1 for the player's own army; for others, less the farther they are from it.</summary>
     float Nearness() => SwarmGroupController.Instance is { } own && own != army
         ? Math.Max(0, 1 - Vector3.Distance(own.GetLastKnownPlace(), army.GetLastKnownPlace()) / Balancing.Instance.ArmySoundCutoffDistance)
         : 1;

@@ -1,20 +1,20 @@
 namespace Skirmora.Quillfen.Sound;
 
-/// <summary>One of the two musics: plays a piece over and over, and blends into the next one.</summary>
-/// <param name="owner">The object with which all its blends end.</param>
-/// <param name="onVolume">In decibels, when it is this music's turn.</param>
+/// <summary>Plays the music of either the menu or the battle: repeats one piece, and blends into the next.</summary>
+/// <param name="owner">The object that its blends belong to, and end with.</param>
+/// <param name="onVolume">Its volume in decibels when it is this music's turn.</param>
 sealed class MusicPlayer(SceneObject owner, Channel parent, string name, float onVolume)
 {
-    /// <summary>The seconds of a blend at speed 1: what comes is heard soon, what goes lingers.</summary>
+    /// <summary>The seconds that a blend takes at speed 1: the new piece is heard soon, the old one lingers.</summary>
     const float SecondsIn = 1 / 2f, SecondsOut = 1 / 0.9f;
 
     readonly Channel channel = new(name, parent) { Volume = Channel.Silence };
 
-    /// <summary>An empty one until there is a first piece.</summary>
+    /// <summary>Silent until there is a first piece.</summary>
     Voice voice = new(parent);
     Tween turn, fade;
 
-    /// <summary>Makes this music heard, from the start of its piece.</summary>
+    /// <summary>Fades this music in, from the start of its piece.</summary>
     public void BeginTurn(float speed)
     {
         Restart();
@@ -32,7 +32,7 @@ sealed class MusicPlayer(SceneObject owner, Channel parent, string name, float o
 
     public void Restart() => voice.Position = 0;
 
-    /// <summary>Plays a piece at once. One that plays already goes on, at its full volume.</summary>
+    /// <summary>Plays a piece at once. If it is already playing, it continues at its full volume.</summary>
     public void Play(Clip clip, float volume, float position)
     {
         if (!IsPlaying(clip) || position > 0)
@@ -60,7 +60,7 @@ sealed class MusicPlayer(SceneObject owner, Channel parent, string name, float o
         Fade(volume, SecondsIn / speed);
     }
 
-    /// <summary>Leads the piece to another volume.</summary>
+    /// <summary>Fades the piece to another volume.</summary>
     public void Fade(float volume, float seconds)
     {
         fade.Stop();

@@ -1,6 +1,6 @@
 namespace Skirmora.Quillfen.Sound;
 
-/// <summary>Pieces that follow each other in a new order each time round.</summary>
+/// <summary>Pieces that are played in a new order each time round.</summary>
 sealed class Playlist(params SoundId[] pieces)
 {
     int place;

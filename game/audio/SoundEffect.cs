@@ -20,13 +20,13 @@ public sealed class SoundEffect(JsonNode? row)
     /// <summary>How much higher it is played than it was recorded.</summary>
     public float Pitch { get; } = row.Float("pitch", 1);
 
-    /// <summary>Up to which share its tone is raised or lowered each time, so that a frequent sound doesn't tire.</summary>
+    /// <summary>How far its pitch varies each time, as a share, so that a frequent sound doesn't get tiring.</summary>
     public float PitchSpread { get; } = row.Float("spread");
 
-    /// <summary>The music steps back while it plays.</summary>
+    /// <summary>Whether the music is turned down while it plays.</summary>
     public bool IsJingle { get; } = row.Bool("jingle");
 
-    /// <summary>How often a request is heard, from 0 to 1.</summary>
+    /// <summary>The probability that a request is actually played, from 0 to 1.</summary>
     public float PlayProbability { get; } = row.Float("probability", 1);
 
     /// <summary>In real time; minus infinity before the first time.</summary>

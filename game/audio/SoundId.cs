@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>All sounds and pieces of music. The numbers stand in the sound table and are free to have gaps.</summary>
+/// <summary>All sounds and pieces of music, under the names that the sound table uses.</summary>
 public enum SoundId
 {
     MainTheme = 1,

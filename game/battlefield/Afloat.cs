@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>Lets its object's sprite rise, sink and rock on the water.</summary>
+/// <summary>Makes its object's sprite rise, sink and rock on the water.</summary>
 public sealed class Afloat : Component, IFrame
 {
     const float Rise = 0.25f, Roll = 1.6f;

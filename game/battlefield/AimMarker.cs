@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>Shows what a hero would reach where the player points.</summary>
+/// <summary>Shows the area that a hero would hit where the player is pointing.</summary>
 public sealed class AimMarker : SceneObject
 {
     static readonly Color Refused = Color.Of(0xF03A2E);
@@ -13,7 +13,7 @@ public sealed class AimMarker : SceneObject
         Components.Add(ring);
     }
 
-    /// <summary>Follows the player while the own army aims.</summary>
+    /// <summary>Follows the pointer while the player's army is aiming.</summary>
     public void Follow(SwarmGroupController? army)
     {
         var point = army?.HeroSkill is AimedSkill { IsAiming: true } && Input.PointedPixel is { } pixel ? Camera.Main?.ToGround(pixel) : null;

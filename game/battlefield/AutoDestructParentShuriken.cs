@@ -1,7 +1,7 @@
 namespace Skirmora.FX;
 
-/// <summary>Ends the object above when the particles of this one are gone.</summary>
-/// <param name="onlyDeactivate">Switches it off instead, so that it can be used again.</param>
+/// <summary>Destroys the parent object when this object's particles are gone.</summary>
+/// <param name="onlyDeactivate">Whether to switch it off instead, so that it can be reused.</param>
 public sealed class AutoDestructParentShuriken(bool onlyDeactivate) : Component
 {
     const float CheckInterval = 0.5f;

@@ -1,6 +1,6 @@
 namespace Skirmora.FX;
 
-/// <summary>Gives a pooled effect back when all its particles are gone, and one that would go on for ever after its first round.</summary>
+/// <summary>Returns a pooled effect when all its particles are gone; an endless one after its first round.</summary>
 public sealed class AutoDestructPooledShuriken : Component
 {
     const float CheckInterval = 0.5f;
@@ -11,7 +11,7 @@ public sealed class AutoDestructPooledShuriken : Component
 
     public AutoDestructPooledShuriken() => (checkAlive, repool) = (CheckAlive, Repool);
 
-    /// <summary>How often the effect has been lent. Who has it can tell by that whether it is somebody else's by now.</summary>
+    /// <summary>How many times the effect has been lent. Its user can tell by this whether somebody else has it by now.</summary>
     public int Uses { get; private set; }
 
     protected override void Created()
@@ -32,7 +32,7 @@ public sealed class AutoDestructPooledShuriken : Component
         After(playingTime + 0.1f, repool);
     }
 
-    // A check that is still due belongs to this use of the effect, not to the next.
+    // A pending check belongs to this use of the effect, not to the next.
     protected override void Deactivated() => CancelAll();
 
     void CheckAlive()

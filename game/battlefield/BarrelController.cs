@@ -1,6 +1,6 @@
 namespace Skirmora.Environments;
 
-/// <summary>Lays out the barrels of a map.</summary>
+/// <summary>Places the barrels on a map.</summary>
 /// <param name="barrelPrefab">The template of a barrel.</param>
 public sealed class BarrelController(string barrelPrefab) : MapDecorator(spacing: 42)
 {

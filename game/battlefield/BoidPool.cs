@@ -1,8 +1,8 @@
 namespace Skirmora;
 
 /// <summary>
-/// Keeps the units that swarms draw, so that none has to be made in the middle of a battle, and lets all that are in use live through a
-/// frame in one loop.
+/// Keeps the units that swarms draw, so that none has to be created in the middle of a battle, and updates all units in use each
+/// frame, in one loop.
 /// </summary>
 public sealed class BoidPool : Component, IFrame
 {
@@ -23,7 +23,7 @@ public sealed class BoidPool : Component, IFrame
         GoldenGoat,
     }
 
-    /// <summary>Seconds for which all units stand still when an army is wiped out.</summary>
+    /// <summary>How many seconds all units stand still when an army is wiped out.</summary>
     const float Standstill = 0.12f;
 
     readonly Dictionary<PoolType, Stack<Boid>> free = [];
@@ -32,7 +32,7 @@ public sealed class BoidPool : Component, IFrame
 
     public static BoidPool? Instance { get => field.OrNone(); private set; }
 
-    /// <summary>The time of all units. The battle goes on while it stands still.</summary>
+    /// <summary>The time of all units. The battle continues while it stands still.</summary>
     internal double Now { get; private set; }
 
     public static bool IsHero(PoolType kind) =>
@@ -46,7 +46,7 @@ public sealed class BoidPool : Component, IFrame
                 Free(kind).Push(Make(kind));
     }
 
-    /// <summary>Units of a kind that are there from the start.</summary>
+    /// <summary>How many units of each kind exist from the start.</summary>
     static int FirstUnits(PoolType kind) => kind switch
     {
         PoolType.Soldier1 => 1000,
@@ -54,7 +54,7 @@ public sealed class BoidPool : Component, IFrame
         _ => IsHero(kind) ? 10 : 5,
     };
 
-    /// <summary>A unit for a swarm; none when there is no such kind.</summary>
+    /// <summary>A unit for a swarm; null if there is no such kind.</summary>
     public Boid? GetPooledObject(PoolType poolType)
     {
         if (!Enum.IsDefined(poolType))
@@ -90,7 +90,7 @@ public sealed class BoidPool : Component, IFrame
         return boid;
     }
 
-    /// <summary>Holds the picture of the last blow for a moment.</summary>
+    /// <summary>Freezes the picture of the last blow for a moment.</summary>
     internal void StandStill() => standsUntil = Time.Now + Standstill;
 
     void IFrame.Frame()
@@ -98,7 +98,7 @@ public sealed class BoidPool : Component, IFrame
         if (Time.Delta == 0 || Time.Now < standsUntil)
             return;
         Now += Time.Delta;
-        // From the last to the first, as some go back to the pool on the way.
+        // From the last to the first, because some return to the pool along the way.
         for (var i = inUse.Count - 1; i >= 0; i--)
             inUse[i].Live();
     }

@@ -1,9 +1,9 @@
 namespace Skirmora;
 
-/// <summary>Moves the camera over the battlefield: after the player's army, to a fixed place, or to where the army has died.</summary>
+/// <summary>Moves the camera over the battlefield: after the player's army, to a fixed place, or to where the army died.</summary>
 public sealed class CameraController(Camera currentCamera) : Component, ILateFrame
 {
-    /// <summary>From this height, and so far behind, the camera looks at a point.</summary>
+    /// <summary>How high above a point, and how far behind it, the camera is.</summary>
     const float StaticY = 21;
     const float Behind = 20;
 
@@ -11,7 +11,7 @@ public sealed class CameraController(Camera currentCamera) : Component, ILateFra
     const float AimingSize = 45;
     const float AimingSizeSteps = 2;
 
-    /// <summary>The killer stands beside the middle, where the panel that names it isn't.</summary>
+    /// <summary>Moves the killer away from the middle, where the panel with its name is.</summary>
     static readonly Vector3 BesideEnemy = new(15, 10, 0);
 
     Vector3 enemyOffset;
@@ -22,15 +22,15 @@ public sealed class CameraController(Camera currentCamera) : Component, ILateFra
     Vector3? deathTargetPosition;
     float cameraTargetSize = RestingSize;
 
-    /// <summary>What the camera shows at least while the player aims; 0 while not.</summary>
+    /// <summary>The smallest view while the player is aiming; 0 otherwise.</summary>
     float aimingSize;
 
     public static CameraController? Instance { get => field.OrNone(); private set; }
 
-    /// <summary>The army to which the camera belongs, as a rule the player's.</summary>
+    /// <summary>The army that the camera belongs to, usually the player's.</summary>
     public SwarmGroupController? FollowSwarmTarget { get => field.OrNone(); private set; }
 
-    /// <summary>The army that is followed now.</summary>
+    /// <summary>The army that the camera is following now.</summary>
     public SwarmGroupController? CurrentFollowSwarmTarget { get => field.OrNone(); private set; }
 
     protected override void Created() => Instance = this;
@@ -82,7 +82,7 @@ public sealed class CameraController(Camera currentCamera) : Component, ILateFra
         FollowSwarmTarget = CurrentFollowSwarmTarget = army;
     }
 
-    /// <summary>Jumps to where the player's army comes.</summary>
+    /// <summary>Jumps to where the player's army appears.</summary>
     public void InitFollowSwarm(SwarmGroupController army, Vector3 spawnPosition)
     {
         FollowSwarmTarget = CurrentFollowSwarmTarget = army;
@@ -90,7 +90,7 @@ public sealed class CameraController(Camera currentCamera) : Component, ILateFra
         velocity = Vector3.Zero;
     }
 
-    /// <summary>Looks closely at the place where the army has died.</summary>
+    /// <summary>Zooms in on the place where the army died.</summary>
     public void ZoomToLastSwarm(Vector3 position)
     {
         FollowSwarmTarget = CurrentFollowSwarmTarget = null;
@@ -98,7 +98,7 @@ public sealed class CameraController(Camera currentCamera) : Component, ILateFra
         deathTargetPosition = Above(position) + 2 * Vector3.UnitY;
     }
 
-    /// <summary>Follows another army for a while; none leads back to the camera's own.</summary>
+    /// <summary>Follows another army for a while; null returns to the camera's own.</summary>
     public void OverrideFollowSwarm(SwarmGroupController? army)
     {
         CurrentFollowSwarmTarget = army ?? FollowSwarmTarget;
@@ -129,7 +129,7 @@ public sealed class CameraController(Camera currentCamera) : Component, ILateFra
         var ahead = army.IsSwarmAtTarget() ? Vector3.Zero : army.GetSwarmDirection() * tuning.LookForwardToSwarmDirection;
         var zoom = own.GetSwarmCount() > 1 ? tuning.MaxZoom : tuning.DefaultZoom;
         cameraTargetSize = At(zoom, own.GetGroupStrength()) + (army.IsSwarmAtTarget() ? At(tuning.StandingZoomOut, own.GetGroupStrength()) : 0);
-        // The largest armies are seen from as high up already.
+        // For the largest armies the view is already that large.
         cameraTargetSize = Math.Max(cameraTargetSize, aimingSize);
         Glide(Above(InField(army.GroupCenter + ahead)) - enemyOffset);
     }
@@ -140,7 +140,7 @@ public sealed class CameraController(Camera currentCamera) : Component, ILateFra
         Glide(Above(InField(goat.Object.Position + goat.GetDirection() * Balancing.Instance.LookForwardToSwarmDirection)));
     }
 
-    /// <summary>An army that pushes against the coast sees the island, not the sea ahead.</summary>
+    /// <summary>Shows an army that pushes against the coast the island, not the sea ahead.</summary>
     static Vector3 InField(Vector3 point)
     {
         if (EnvironmentController.Instance is not { } field)
@@ -159,7 +159,7 @@ public sealed class CameraController(Camera currentCamera) : Component, ILateFra
         Object.Position = Damp(Object.Position, target, Balancing.Instance.CameraInterpolationSpeed);
     }
 
-    /// <summary>Goes on like a spring that comes to rest without swinging, after about so many seconds; 0 means at once.</summary>
+    /// <summary>Moves like a spring that comes to rest without swinging, after about this many seconds; 0 means at once.</summary>
     Vector3 Damp(Vector3 from, Vector3 to, float seconds)
     {
         if (seconds <= 0)

@@ -1,9 +1,9 @@
 namespace Skirmora;
 
-/// <summary>Shakes the camera on blows that the player's army gives and takes.</summary>
+/// <summary>Shakes the camera when the player's army deals or takes blows.</summary>
 public sealed class CameraShake : Component
 {
-    /// <summary>Damage for one unit of way.</summary>
+    /// <summary>How much damage shakes the camera by one unit.</summary>
     const float DamagePerUnit = 10;
 
     const int TremorDamage = 5, BombDamage = 200;
@@ -17,19 +17,19 @@ public sealed class CameraShake : Component
 
     public static CameraShake? Instance { get => field.OrNone(); private set; }
 
-    /// <summary>The player can switch it off.</summary>
+    /// <summary>False if the player has switched it off.</summary>
     public bool UseCameraShake { get; set; } = true;
 
-    /// <summary>How strong it is in all.</summary>
+    /// <summary>The overall strength.</summary>
     public float ShakeAmount { get; init; } = 1;
 
-    /// <summary>Units at most for a blow hand to hand.</summary>
+    /// <summary>How far a hand-to-hand blow shakes it at most, in units.</summary>
     public float MaxCollisionShakeAmount { get; init; } = 3;
 
-    /// <summary>Units at most for an explosion.</summary>
+    /// <summary>How far an explosion shakes it at most, in units.</summary>
     public float MaxBombShakeAmount { get; init; } = 50;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>In seconds.</summary>
     public float ShakeTime { get; init; } = 1;
 
     protected override void Created() => Instance = this;
@@ -60,8 +60,8 @@ public sealed class CameraShake : Component
     /// <summary>A small tremor.</summary>
     public void ImpactShake() => ImpactShake(TremorDamage, TremorTime, TremorLimit);
 
-    /// <summary>Shakes the view, unless it shakes already.</summary>
-    /// <param name="maxAmount">Units at most.</param>
+    /// <summary>Shakes the view, unless it is already shaking.</summary>
+    /// <param name="maxAmount">The limit, in units.</param>
     public void ImpactShake(int damage, float time, float maxAmount)
     {
         if (!UseCameraShake || shake is { IsOver: false })

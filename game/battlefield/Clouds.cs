@@ -1,13 +1,13 @@
 namespace Skirmora.Environments;
 
-/// <summary>Lets the shadows of clouds drift over the map, on the highest quality alone.</summary>
-/// <param name="area">Width and depth of the ground that they cross.</param>
+/// <summary>Makes the shadows of clouds drift over the map, only at the highest quality.</summary>
+/// <param name="area">The width and depth of the ground that they cross.</param>
 public sealed class Clouds(Vector2 area) : Component, IFrame
 {
     const int Count = 7;
     const float Darkness = 0.13f;
 
-    /// <summary>Units a second, along each side of the map.</summary>
+    /// <summary>In units per second, along each side of the map.</summary>
     const float ScrollSpeed = 2.5f;
 
     readonly List<(SceneObject Shadow, Vector2 Start)> clouds = [];

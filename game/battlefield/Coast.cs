@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-/// <summary>The line where an island's beach meets the water, seen from above.</summary>
+/// <summary>The line along which an island's beach meets the water, seen from above.</summary>
 /// <param name="drop">How far the rocks of a steep shore reach down the map from there.</param>
 public sealed class Coast(Vector2[] points, float drop)
 {
@@ -14,15 +14,15 @@ public sealed class Coast(Vector2[] points, float drop)
         return new([.. line.Select(point => new Vector2(point![0].AsFloat(), point[1].AsFloat()))], file.Float("drop"));
     }
 
-    /// <summary>Waves don't roll up rocks.</summary>
+    /// <summary>Whether there are rocks instead of a beach: waves don't roll up on them.</summary>
     public bool IsSteep => drop > 0;
 
-    /// <summary>Whether there is water at a point and so far around it.</summary>
+    /// <summary>Whether there is water at a point and this far around it.</summary>
     public bool IsWater(Vector2 point, float around) => IsBeyond(point, around) && IsBeyond(point + drop * Vector2.UnitY, around);
 
     bool IsBeyond(Vector2 point, float around) => !Surrounds(point) && Vector2.Distance(NearestTo(point), point) >= around;
 
-    /// <summary>Whether a point lies on the island.</summary>
+    /// <summary>Whether a point is on the island.</summary>
     public bool Surrounds(Vector2 point)
     {
         var isInside = false;
@@ -35,7 +35,7 @@ public sealed class Coast(Vector2[] points, float drop)
         return isInside;
     }
 
-    /// <summary>Whether the line runs through the picture, when the island stands at that object.</summary>
+    /// <summary>Whether the line runs through the picture, if the island is at this object's place.</summary>
     public bool IsSeenBy(Camera camera, SceneObject island)
     {
         foreach (var point in points)
@@ -47,12 +47,12 @@ public sealed class Coast(Vector2[] points, float drop)
     /// <summary>The corner of the line that is nearest to a point.</summary>
     public Vector2 NearestTo(Vector2 point) => points[IndexNearTo(point)];
 
-    /// <summary>The coast near a point as if it were straight: the direction out to the sea, and how far it is that way.</summary>
+    /// <summary>The coast near a point as if it were straight: the direction of the sea, and how far away it is.</summary>
     public (Vector2 Seaward, float Distance) LineNear(Vector2 point)
     {
         var nearest = IndexNearTo(point);
         var along = points[(nearest + 1) % points.Length] - points[(nearest + points.Length - 1) % points.Length];
-        // The line leads around the island clockwise.
+        // The line runs clockwise around the island.
         var seaward = Vector2.Normalize(new(-along.Y, along.X));
         return (seaward, Vector2.Dot(points[nearest] - point, seaward));
     }

@@ -1,24 +1,24 @@
 namespace Skirmora.Environments;
 
-/// <summary>Knows how large the battlefield is and what stands in the way. It lies around the world's zero point.</summary>
-/// <param name="environmentDimension">Width and depth of the field.</param>
+/// <summary>Knows the size of the battlefield, which is centred on the world's origin, and the obstacles on it.</summary>
+/// <param name="environmentDimension">The width and depth of the field.</param>
 public sealed class EnvironmentController(Vector2 environmentDimension) : Component
 {
-    /// <summary>From it follows where the things of a map stand, the same for every player.</summary>
+    /// <summary>Determines where the things on a map are, the same for every player.</summary>
     const int LayoutSeed = 111;
 
-    /// <summary>Raised once with the size of the field and the seed, when everything of the map is there.</summary>
+    /// <summary>Raised once everything on the map is there, with the size of the field and the seed.</summary>
     public static Signal<Vector2, int> OnInitEnvironment { get; } = new();
 
     public static EnvironmentController? Instance { get => field.OrNone(); private set; }
 
-    // The corners of an area twice as wide and deep as the field, to which aims are held.
+    // The corners of an area twice as wide and deep as the field, which limits where the player can aim.
     public Vector3 TopRightEdge => new(environmentDimension.X, 0, environmentDimension.Y);
     public Vector3 BottomRightEdge => new(environmentDimension.X, 0, -environmentDimension.Y);
     public Vector3 BottomLeftEdge => new(-environmentDimension.X, 0, -environmentDimension.Y);
     public Vector3 TopLeftEdge => new(-environmentDimension.X, 0, environmentDimension.Y);
 
-    /// <summary>None for a field without a sea around it.</summary>
+    /// <summary>Null for a field that isn't surrounded by sea.</summary>
     public Coast? Coast { get; init; }
 
     /// <summary>The obstacles that came with the map.</summary>
@@ -35,7 +35,7 @@ public sealed class EnvironmentController(Vector2 environmentDimension) : Compon
     /// <summary>Width and depth of the battlefield.</summary>
     public Vector2 GetEnvironmentDimension() => environmentDimension;
 
-    /// <summary>The way back into the field from a point at its border or beyond; zero inside.</summary>
+    /// <summary>The direction back into the field from a point at or beyond its border; zero inside.</summary>
     public Vector3 GetEnvironemtBorderCollisionNormal(Vector3 point)
     {
         var half = environmentDimension / 2;
@@ -46,7 +46,7 @@ public sealed class EnvironmentController(Vector2 environmentDimension) : Compon
             : Vector3.Zero;
     }
 
-    /// <summary>The ends of the border from which a direction leads into the field.</summary>
+    /// <summary>The ends of the border that this direction leads away from, into the field.</summary>
     public (Vector2 From, Vector2 To) GetBorderLine(Vector3 borderNormal)
     {
         var half = environmentDimension / 2;
@@ -64,7 +64,7 @@ public sealed class EnvironmentController(Vector2 environmentDimension) : Compon
         return new(Math.Clamp(point.X, -half.X, half.X), point.Y, Math.Clamp(point.Z, -half.Y, half.Y));
     }
 
-    /// <summary>A circle there touches no obstacle.</summary>
+    /// <summary>Whether a circle there touches no obstacle.</summary>
     public bool HasRoom(Vector3 point, float radius)
     {
         for (var i = 0; i < Obstacles.Count; i++)
@@ -73,10 +73,10 @@ public sealed class EnvironmentController(Vector2 environmentDimension) : Compon
         return true;
     }
 
-    /// <summary>A soldier can stand there: on the island, and outside all obstacles.</summary>
+    /// <summary>Whether a soldier can stand there: on the island, and outside all obstacles.</summary>
     public bool IsWalkable(Vector3 point) => HasRoom(point, 0) && Coast?.Surrounds(Helpers.Vector3ToVector2(point)) != false;
 
-    /// <summary>Holds a point between the four corners.</summary>
+    /// <summary>Keeps a point between the four corners.</summary>
     public Vector3 ClampPointToEnvironment(Vector3 point) => new(
         Math.Clamp(point.X, TopLeftEdge.X, TopRightEdge.X), point.Y, Math.Clamp(point.Z, BottomRightEdge.Z, TopRightEdge.Z));
 }

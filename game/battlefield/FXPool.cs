@@ -1,13 +1,13 @@
 namespace Skirmora.FX;
 
-/// <summary>Keeps effects ready, so that none has to be made in the middle of a battle.</summary>
+/// <summary>Keeps effects ready, so that none has to be created in the middle of a battle.</summary>
 public sealed partial class FXPool(params FXPool.PooledFX[] fxs) : Component
 {
     /// <summary>How many effects of a kind are kept.</summary>
     /// <param name="FxPrefab">Builds the effect.</param>
-    /// <param name="PoolCount">So many are there from the start, on the highest quality.</param>
-    /// <param name="AutoDeactivate">Each comes back by itself when it has played out.</param>
-    /// <param name="WillGrow">More are made when all are in use.</param>
+    /// <param name="PoolCount">How many exist from the start, at the highest quality.</param>
+    /// <param name="AutoDeactivate">Whether each returns by itself when it is over.</param>
+    /// <param name="WillGrow">Whether more are created if all are in use.</param>
     public readonly record struct PooledFX(PoolType PoolType, Func<SceneObject> FxPrefab, int PoolCount, bool AutoDeactivate = true, bool WillGrow = true);
 
     /// <summary>The effects of a kind.</summary>
@@ -15,7 +15,7 @@ public sealed partial class FXPool(params FXPool.PooledFX[] fxs) : Component
     {
         public List<SceneObject> Effects { get; } = [];
 
-        /// <summary>The place of the one that was lent last: behind it are those that have been free for longest.</summary>
+        /// <summary>The index of the effect that was last lent: after it come those that have been free longest.</summary>
         public int Last { get; set; }
     }
 
@@ -45,7 +45,7 @@ public sealed partial class FXPool(params FXPool.PooledFX[] fxs) : Component
         return effect;
     }
 
-    /// <summary>A free effect, still switched off; none when there is no such kind, or all are in use.</summary>
+    /// <summary>A free effect, still switched off; null if there is no such kind, or all are in use.</summary>
     public SceneObject? GetPooledObject(PoolType poolType)
     {
         if (!pool.TryGetValue(poolType, out var kept))
@@ -59,7 +59,7 @@ public sealed partial class FXPool(params FXPool.PooledFX[] fxs) : Component
             if (kept.Effects[kept.Last] is { IsActiveSelf: false, IsDestroyed: false } free)
                 return free;
         }
-        // Some may have ended with the object that carried them.
+        // Some may have been destroyed with the object that they were attached to.
         kept.Effects.RemoveAll(static effect => effect.IsDestroyed);
         return MakeAnother(poolType);
     }
@@ -75,7 +75,7 @@ public sealed partial class FXPool(params FXPool.PooledFX[] fxs) : Component
     }
 
     /// <summary>Plays an effect somewhere.</summary>
-    /// <param name="scale">For one that is made for a radius of 1.</param>
+    /// <param name="scale">The radius, for effects that are made for a radius of 1.</param>
     public SceneObject? Play(PoolType poolType, Vector3 place, float scale = 1)
     {
         var effect = GetPooledObject(poolType);

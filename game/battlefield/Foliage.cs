@@ -1,6 +1,6 @@
 namespace Skirmora.Environments;
 
-/// <summary>Lets a tree sway in the wind, and rustle when somebody comes or goes under it.</summary>
+/// <summary>Makes a tree sway in the wind, and rustle when somebody enters or leaves it.</summary>
 public sealed class Foliage(Sprite tree) : Component, IFrame
 {
     /// <summary>How far the wind bends it to each side, in degrees.</summary>
@@ -8,10 +8,10 @@ public sealed class Foliage(Sprite tree) : Component, IFrame
 
     const float RustleTime = 0.8f;
 
-    /// <summary>How often the tree rocks to and fro in that time.</summary>
+    /// <summary>How many times the tree rocks back and forth in that time.</summary>
     const int Swings = 4;
 
-    /// <summary>Gusts reach one tree after the other.</summary>
+    /// <summary>Gusts reach one tree after another.</summary>
     float delay;
     double rustlesUntil;
 
@@ -20,7 +20,7 @@ public sealed class Foliage(Sprite tree) : Component, IFrame
 
     protected override void Activated() => delay = (Object.Position.X - Object.Position.Z) * 0.06f;
 
-    /// <summary>No tween: swarms come and go all the time, and theirs would be the most garbage of a battle.</summary>
+    /// <summary>Not a tween: swarms come and go all the time, which would make most of a battle's garbage.</summary>
     public void Rustle()
     {
         if (tree.IsInView && Time.Now >= rustlesUntil)

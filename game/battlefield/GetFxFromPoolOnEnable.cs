@@ -14,7 +14,7 @@ public sealed class GetFxFromPoolOnEnable(FXPool.PoolType poolType) : Component
 
     protected override void Deactivated()
     {
-        // It may have played out, and belong to another by now.
+        // It may be over, and belong to somebody else by now.
         if (gameObjectFX is { IsDestroyed: false } effect && UseOf(effect) == use)
             FXPool.Instance?.FreePooledObject(effect);
     }

@@ -1,13 +1,13 @@
 namespace Skirmora.Environments;
 
-/// <summary>Gulls that circle over an island's shore.</summary>
-/// <param name="reach">Half the width and depth of the oval that they fly.</param>
+/// <summary>Gulls circling above an island's shore.</summary>
+/// <param name="reach">Half the width and depth of the oval that they fly along.</param>
 public sealed class Gulls(Vector2 reach) : Component, IFrame
 {
     const int Count = 9;
     const float Height = 16, Speed = 11, FramesPerSecond = 9;
 
-    /// <summary>Above all that stands on the ground.</summary>
+    /// <summary>Above everything that stands on the ground.</summary>
     const short Order = 50;
 
     struct Gull
@@ -25,7 +25,7 @@ public sealed class Gulls(Vector2 reach) : Component, IFrame
     {
         for (var i = 0; i < Count; i++)
         {
-            // In three flocks.
+            // The gulls fly in three flocks.
             var turn = i / 3 * 2.1f + i % 3 * 0.06f + Dice.Effects.Float(0, 0.04f);
             gulls[i] = new()
             {
@@ -49,7 +49,7 @@ public sealed class Gulls(Vector2 reach) : Component, IFrame
     {
         gull.Turn += Speed * Time.Delta / reach.Length();
         gull.Flight += Time.Delta;
-        // The way winds, so that sometimes they are over the sea and sometimes over the beach.
+        // Their path winds, so that they are sometimes over the sea and sometimes over the beach.
         var (sin, cos) = MathF.SinCos((float)(gull.Turn % Math.Tau));
         var wide = 1 + 0.12f * Time.Wave(gull.Turn, 5, gull.Flight * 0.1f);
         var place = new Vector3(reach.X * cos * wide, 0, reach.Y * sin * wide);

@@ -2,7 +2,7 @@ namespace Skirmora;
 
 /// <summary>
 /// The power-ups that one army can use. Each has a number that all peers know, and whoever uses, loses or replaces it names that number. So each
-/// works once, in whatever order the news arrive.
+/// works once, in whatever order the news arrives.
 /// </summary>
 public sealed class HeldPowerUps
 {
@@ -25,7 +25,7 @@ public sealed class HeldPowerUps
 
     public bool HasBomb(int number) => held.Contains(new(PowerUpType.Bomb, number)) || lost.Contains(new(PowerUpType.Bomb, number));
 
-    /// <summary>A shrine gives the army this in place of what it holds.</summary>
+    /// <summary>A shrine gives the army these instead of what it holds.</summary>
     public void Win(PowerUpType first, PowerUpType second, int number)
     {
         Lose();
@@ -33,8 +33,8 @@ public sealed class HeldPowerUps
     }
 
     /// <summary>
-    /// A potion gives the army this. Nobody drinks with something in hand, so what an army already holds here was won in the same moment, and replaces
-    /// what the potion gave.
+    /// A potion gives the army these. Nobody can drink while holding a power-up, so if the army already holds one here, it won that at the same
+    /// moment, and it replaces what the potion gave.
     /// </summary>
     public void Drink(PowerUpType first, PowerUpType second, int number) =>
         Fill(held.Count == 0 ? held : lost, first, second, number);

@@ -1,6 +1,6 @@
 namespace Skirmora.Environments;
 
-/// <summary>A tree under which swarms can hide. It rustles when one comes or goes, and lets the player see through to the own soldiers.</summary>
+/// <summary>A tree under which swarms can hide. It rustles when one comes or goes, and turns transparent to show the player's own soldiers.</summary>
 public sealed class HideSwarmInTree(Foliage leaves, SeeThrough crown) : Component, IContactBegin, IContactEnd
 {
     void IContactBegin.ContactBegin(Volume other)
@@ -15,8 +15,8 @@ public sealed class HideSwarmInTree(Foliage leaves, SeeThrough crown) : Componen
             collider.CurrentSwarmController.RemoveHideInThisTree(Object.Id, this);
     }
 
-    /// <summary>A swarm comes.</summary>
-    /// <param name="fadeOutTree">It is the player's own.</param>
+    /// <summary>A swarm arrives.</summary>
+    /// <param name="fadeOutTree">Whether it is the player's own.</param>
     public void HideTree(bool fadeOutTree)
     {
         leaves.Rustle();
@@ -24,8 +24,8 @@ public sealed class HideSwarmInTree(Foliage leaves, SeeThrough crown) : Componen
             crown.OwnSwarmsBelow++;
     }
 
-    /// <summary>A swarm goes.</summary>
-    /// <param name="fadeOutTree">It is the player's own.</param>
+    /// <summary>A swarm leaves.</summary>
+    /// <param name="fadeOutTree">Whether it is the player's own.</param>
     public void ShowTree(bool fadeOutTree)
     {
         leaves.Rustle();

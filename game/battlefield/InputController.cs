@@ -3,7 +3,7 @@ namespace Skirmora;
 /// <summary>Turns taps on the battlefield into orders for the player's army.</summary>
 public sealed class InputController : Component, IFrame
 {
-    /// <summary>Seconds after a tap in which further ones don't count.</summary>
+    /// <summary>For this many seconds after a tap, further ones don't count.</summary>
     const float TapDelay = 0.2f;
 
     static readonly uint Tapped = Layers.Mask(BattleLayers.WholeSwarm, BattleLayers.Items, BattleLayers.ConquerArea);
@@ -21,7 +21,7 @@ public sealed class InputController : Component, IFrame
 
     public static InputController? Instance { get => field.OrNone(); private set; }
 
-    /// <summary>After a great deed the army takes no orders for a moment.</summary>
+    /// <summary>After certain deeds the army takes no orders for a moment.</summary>
     public bool ActionFreezeCoolDownIsActive
     {
         get;
@@ -34,7 +34,7 @@ public sealed class InputController : Component, IFrame
         }
     }
 
-    /// <summary>For a while somebody else gives the orders.</summary>
+    /// <summary>Set while somebody else gives the orders.</summary>
     public bool IsArmyLed { get; set; }
 
     protected override void Created()
@@ -66,7 +66,7 @@ public sealed class InputController : Component, IFrame
         AllowInput(true);
     }
 
-    /// <summary>Lets taps through to the army, or none.</summary>
+    /// <summary>Sets whether taps reach the army.</summary>
     public void AllowInput(bool allowInput) => isTapAllowed = allowInput;
 
     void IFrame.Frame()
@@ -79,7 +79,7 @@ public sealed class InputController : Component, IFrame
             Tap(point);
     }
 
-    /// <summary>The tap in the frame in which a freeze ends still doesn't count.</summary>
+    /// <summary>Even a tap in the frame in which a freeze ends doesn't count.</summary>
     bool IsFrozen()
     {
         if (!ActionFreezeCoolDownIsActive)
@@ -94,7 +94,7 @@ public sealed class InputController : Component, IFrame
         isDelayActive = true;
         After(TapDelay, DelayNextTap);
         DeleteEffects();
-        // Who waits for his goat isn't promised a way that his army won't go.
+        // No marker for an army that is waiting for its goat, because it wouldn't go there.
         if (SwarmGroupController.Instance is not { IsBusy: false } army || !army.IsAlive())
             return;
         if (army.GetCurrentSwarmState() == SwarmController.SwarmState.RangeAttack)
@@ -131,7 +131,10 @@ public sealed class InputController : Component, IFrame
         isDelayActive = false;
     }
 
-    /// <summary>On an own swarm the army gathers, and on things that it can take. An enemy's swarm is a way to go like any other.</summary>
+    /// <summary>
+    /// Whether the army should gather at the point: on the player's own swarms, and on things that it can take. An enemy's swarm is a direction like
+    /// any other.
+    /// </summary>
     bool IsGatherPoint(Vector3 point)
     {
         found.Clear();

@@ -1,13 +1,13 @@
 namespace Skirmora.Environments;
 
-/// <summary>Lays things of one kind out over the field, on a grid that is shaken a little. Every player sees them in the same places.</summary>
+/// <summary>Spreads things of one kind over the field, on a slightly irregular grid. Every player sees them in the same places.</summary>
 /// <param name="spacing">The distance between neighbours in the grid.</param>
 public abstract class MapDecorator(int spacing) : Component
 {
-    /// <summary>So far inside the border the grid begins.</summary>
+    /// <summary>How far inside the border the grid begins.</summary>
     const int Margin = 30;
 
-    /// <summary>How far a thing may stand from its place in the grid, along each side.</summary>
+    /// <summary>How far a thing may be from its place in the grid, along each axis.</summary>
     const float Shake = 10;
 
     protected override void Activated() => Hear(EnvironmentController.OnInitEnvironment, HandleOnInitEnvironment);

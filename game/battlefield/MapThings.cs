@@ -1,21 +1,21 @@
 namespace Skirmora.Environments;
 
-/// <summary>Builds what maps are made of.</summary>
+/// <summary>Builds the things that maps are made of.</summary>
 public static class MapThings
 {
-    /// <summary>How far a tree reaches that hides swarms.</summary>
+    /// <summary>The radius of a tree that hides swarms.</summary>
     const float TreeRadius = 1;
 
-    /// <summary>The trees of a grove, from its middle.</summary>
+    /// <summary>The places of a grove's trees, relative to its middle.</summary>
     static readonly Vector3[] Trees =
     [
         new(0.4f, 0, 0.6f), new(5.3f, 0, 1.9f), new(1.9f, 0, 5.4f), new(-4.4f, 0, 3.2f), new(-3.1f, 0, -3.9f), new(3.6f, 0, -4.1f),
     ];
 
-    /// <summary>How likely one to five free soldiers stand together.</summary>
+    /// <summary>The probabilities of groups of one to five free soldiers, in per cent.</summary>
     static readonly int[] Groups = [70, 20, 10, 0, 0];
 
-    /// <summary>Free soldiers who wait for an army.</summary>
+    /// <summary>Free soldiers who are waiting for an army.</summary>
     public static SceneObject BuildMercenary()
     {
         var volume = new Volume { Radius = 1.5f };
@@ -33,7 +33,7 @@ public static class MapThings
         return new(CollectableGold.Template) { Layer = BattleLayers.Gold, Components = { sprite, volume, new CollectableGold(sprite, volume, coins), coins } };
     }
 
-    /// <summary>Coins that fly up whenever they are switched on.</summary>
+    /// <summary>Coins that fly up whenever the burst is switched on.</summary>
     public static Particles BuildCoins(int count) => new(new("icon/coin")
     {
         Count = count,
@@ -46,8 +46,8 @@ public static class MapThings
     })
     { IsEnabled = false };
 
-    /// <summary>A few trees of one kind, in which a small army can hide.</summary>
-    /// <param name="variants">Pictures of that kind.</param>
+    /// <summary>A few trees of one kind, among which a small army can hide.</summary>
+    /// <param name="variants">How many pictures there are of this kind.</param>
     public static SceneObject BuildGrove(string kind, int variants)
     {
         var grove = new SceneObject($"grove of {kind}");
@@ -59,7 +59,7 @@ public static class MapThings
         return grove;
     }
 
-    /// <summary>Lets swarms hide under a tree.</summary>
+    /// <summary>Makes a tree a hiding place for swarms.</summary>
     public static SceneObject MakeHidingPlace(SceneObject tree)
     {
         tree.Layer = BattleLayers.Tree;
@@ -72,11 +72,11 @@ public static class MapThings
         return tree;
     }
 
-    /// <summary>Something that stands in the way.</summary>
+    /// <summary>Something that is in the way.</summary>
     public static SceneObject BuildObstacle(string picture, float radius) =>
         MakeObstacle(new(picture) { Components = { new Sprite(picture) } }, radius);
 
-    /// <summary>Lets nobody walk through a thing.</summary>
+    /// <summary>Makes a thing impossible to walk through.</summary>
     public static SceneObject MakeObstacle(SceneObject thing, float radius)
     {
         thing.Layer = BattleLayers.Obstacle;

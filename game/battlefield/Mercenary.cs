@@ -1,7 +1,7 @@
 namespace Skirmora.Pickups;
 
-/// <summary>Free soldiers who wait together and join the first swarm that touches them. After a while others stand in their place.</summary>
-/// <remarks>Every peer has all groups by itself. How many soldiers a swarm gains is up to the master.</remarks>
+/// <summary>Free soldiers who wait together and join the first swarm that touches them. After a while others take their place.</summary>
+/// <remarks>Every peer creates all groups by itself. The master decides how many soldiers a swarm gains.</remarks>
 public sealed class Mercenary(Volume sphereCollider) : Component, IFrame, IContactBegin
 {
     public const string Template = "Mercenary";
@@ -13,31 +13,31 @@ public sealed class Mercenary(Volume sphereCollider) : Component, IFrame, IConta
     static readonly Vector3[] Places =
         [new(0.2f, 0, -1.1f), new(-1.9f, 0, 0.1f), new(1.8f, 0, 0.8f), new(-0.6f, 0, 1.9f), new(2.3f, 0, -1.6f)];
 
-    /// <summary>Makes them paler than any army.</summary>
+    /// <summary>Makes them paler than soldiers of any army.</summary>
     static readonly Color Haze = Color.Of(0xC8D49A).WithAlpha(0.2f);
 
-    /// <summary>They differ, as each has lived for himself so far.</summary>
+    /// <summary>They all look different, because each has lived on his own so far.</summary>
     static readonly Figure[] Looks =
         [Figure.Find("soldier/free"), Figure.Find("soldier/free-fair"), Figure.Find("soldier/free-dark"), Figure.Find("soldier/free-old")];
 
-    /// <summary>Which of the places are taken, by the size of the group.</summary>
+    /// <summary>The places that are taken, by the size of the group.</summary>
     static readonly int[][] Taken =
         [.. Enumerable.Range(0, Places.Length + 1).Select(size => Helpers.GetIndexOfNRandomMembers(Places.Length, size, seed: 1)!)];
 
-    /// <summary>The last chances that weren't one for each size. All groups of a map share theirs, so one word is enough.</summary>
+    /// <summary>The last probabilities that had the wrong number of entries. All groups of a map share theirs, so one warning is enough.</summary>
     static int[]? misfit;
 
-    /// <summary>Lent while somebody sees them.</summary>
+    /// <summary>Lent from the pool while they are in view.</summary>
     readonly SceneObject?[] soldiers = new SceneObject?[Places.Length];
     Dice dice = null!;
     int[] groupMembers = [];
     bool isVisible;
     double othersComeAt;
 
-    /// <summary>Seconds until others come.</summary>
+    /// <summary>Seconds until others arrive.</summary>
     public float RespawnTimer { get; init; } = 10;
 
-    /// <summary>How likely a group has 1, 2, 3 … soldiers.</summary>
+    /// <summary>The probabilities of groups of 1, 2, 3 … soldiers.</summary>
     public int[] Probabilities
     {
         get;
@@ -68,7 +68,7 @@ public sealed class Mercenary(Volume sphereCollider) : Component, IFrame, IConta
 
     void Reenable() => Activate(true, 1 + dice.PlaceOf(Probabilities));
 
-    /// <summary>Shows a group of so many soldiers, or hides it until others come.</summary>
+    /// <summary>Shows a group of this many soldiers, or hides it until others arrive.</summary>
     public void Activate(bool activate, int count)
     {
         ChangeVisible(false);
@@ -115,7 +115,7 @@ public sealed class Mercenary(Volume sphereCollider) : Component, IFrame, IConta
         }
     }
 
-    /// <summary>One who is free and stands about.</summary>
+    /// <summary>A free soldier who is hanging around.</summary>
     public static SceneObject BuildSoldier()
     {
         var sprite = new Sprite { Flash = Haze };

@@ -1,6 +1,6 @@
 namespace Skirmora.Environments;
 
-/// <summary>Lets its object's sprite drift to and fro over the water, now thicker, now thinner.</summary>
+/// <summary>Makes its object's sprite drift back and forth over the water, now thicker, now thinner.</summary>
 public sealed class Mist : Component, IFrame
 {
     const float Drift = 9;

@@ -1,8 +1,8 @@
 namespace Skirmora;
 
 /// <summary>
-/// The power-ups that one army holds, and those that help it now. Every peer hears of each that is won, used or lost, so all know who may use
-/// one.
+/// The power-ups that one army holds, and those that are helping it now. Every peer hears about each one that is won, used or lost, so all know who
+/// can use one.
 /// </summary>
 public sealed class PowerUpManager(SwarmGroupController army)
 {
@@ -11,18 +11,18 @@ public sealed class PowerUpManager(SwarmGroupController army)
 
     readonly HeldPowerUps held = new();
 
-    /// <summary>By <see cref="Time.Real"/>.</summary>
+    /// <summary>When the army got what it holds, in <see cref="Time.Real"/>.</summary>
     double conquerTime;
 
     double starEnd, magnetEnd;
 
-    /// <summary>Those of the player's army.</summary>
+    /// <summary>The power-ups of the player's army.</summary>
     public static PowerUpManager? Instance => SwarmGroupController.Instance?.CurrentPowerUpManager;
 
     /// <summary>Raised with the first and the second power-up that an army now holds, and the army's id.</summary>
     public static Signal<PowerUpType, PowerUpType, int> OnPowerUpAvailable { get; } = new();
 
-    /// <summary>An army has used a power-up; the last value is where the army is.</summary>
+    /// <summary>Raised when an army has used a power-up, with the army's place.</summary>
     public static Signal<SwarmGroupController, PowerUpType, Vector3> OnPowerUpUsed { get; } = new();
 
     /// <inheritdoc cref="HeldPowerUps.First"/>
@@ -39,17 +39,17 @@ public sealed class PowerUpManager(SwarmGroupController army)
 
     public bool HasPowerUp => held.First != PowerUpType.None;
 
-    /// <summary>Some contests do without power-ups and potions, and so does the golden goat.</summary>
+    /// <summary>Whether power-ups and potions can be used: not in some contests, nor by the golden goat.</summary>
     public bool AreAllowed =>
         !army.IsGoldenGoat && ContestRules.Now.AllowsPowerUps;
 
-    /// <summary>Seconds for which the army still shines.</summary>
+    /// <summary>Seconds for which the power star still works.</summary>
     public float StarTimeLeft => TimeTo(starEnd);
 
-    /// <summary>Seconds for which free soldiers still come from afar.</summary>
+    /// <summary>Seconds for which the magnet still attracts free soldiers.</summary>
     public float MagnetTimeLeft => TimeTo(magnetEnd);
 
-    /// <summary>A power star works.</summary>
+    /// <summary>Whether a power star is working.</summary>
     public bool IsPowerUpActive => Time.Now < starEnd;
 
     /// <inheritdoc cref="IsPowerUpActive"/>
@@ -60,8 +60,8 @@ public sealed class PowerUpManager(SwarmGroupController army)
 
     static float TimeTo(double end) => Math.Max(0, (float)(end - Time.Now));
 
-    /// <summary>A shrine gives the army this in place of what it holds. Called on every peer.</summary>
-    /// <param name="second">What its goat carries; none without a goat.</param>
+    /// <summary>A shrine gives the army these instead of what it holds. Called on every peer.</summary>
+    /// <param name="second">The power-up that its goat carries; none without a goat.</param>
     /// <param name="number">The same on every peer, and a new one each time. The second power-up has the next number.</param>
     public void SetNewPowerUp(PowerUpType first, PowerUpType second, int number)
     {
@@ -70,7 +70,7 @@ public sealed class PowerUpManager(SwarmGroupController army)
         Tell();
     }
 
-    /// <summary>A potion gives the army this. Called on every peer.</summary>
+    /// <summary>A potion gives the army these. Called on every peer.</summary>
     /// <inheritdoc cref="SetNewPowerUp"/>
     public void Drink(PowerUpType first, PowerUpType second, int number)
     {
@@ -81,7 +81,7 @@ public sealed class PowerUpManager(SwarmGroupController army)
 
     void Tell() => OnPowerUpAvailable.Raise(PowerUpType1, PowerUpType2, army.GetGroupID());
 
-    /// <summary>In one contest everybody has a new one every few seconds, and keeps what he holds.</summary>
+    /// <summary>Whether a contest gives the army a bomb now. Players keep what they hold for later.</summary>
     public bool HasFreeBomb => LiveMissionController.Instance?.CurrentLiveMission?.HasBomb(army) == true;
 
     /// <summary>Whether the army can lay a bomb: the one with this number, or one that a contest gives.</summary>
@@ -96,22 +96,22 @@ public sealed class PowerUpManager(SwarmGroupController army)
             Begin(PowerUpType.Bomb);
     }
 
-    /// <summary>The army uses what it has won. Called on every peer.</summary>
+    /// <summary>The army uses the power-up with this number. Called on every peer.</summary>
     public void UsePowerUp(int number)
     {
         var powerUp = held.Take(number);
         if (powerUp == PowerUpType.None)
             return;
-        // Nothing helps a dead army or the golden goat, but it may have become that a moment ago.
+        // Nothing helps a dead army or the golden goat, but the army may have become one only a moment ago.
         if (army.IsAlive() && !army.IsGoldenGoat)
             Begin(powerUp);
         Tell();
-        // What the master told before knows of no star.
+        // The state that the master last sent doesn't include the star.
         if (powerUp == PowerUpType.PowerStar)
             army.UpdateGroup(NetworkSwarmGroup.RequestType.Update, true);
     }
 
-    /// <summary>The army never got this, as the master has refused the potion that gave it.</summary>
+    /// <summary>The army never got this power-up, because the master refused the potion that gave it.</summary>
     public void TakeBack(int number)
     {
         held.Take(number);
@@ -136,7 +136,7 @@ public sealed class PowerUpManager(SwarmGroupController army)
         Announce(BuffEffectType.PowerUpPowerStar, (float)seconds, EndStar);
     }
 
-    /// <summary>Some soldiers come at once, and for a while all others from far around.</summary>
+    /// <summary>Some soldiers join at once, and for a while free soldiers come from far around.</summary>
     void Attract(double seconds)
     {
         magnetEnd = Time.Now + seconds;
@@ -146,7 +146,7 @@ public sealed class PowerUpManager(SwarmGroupController army)
         Announce(BuffEffectType.PowerUpBoidMagnet, (float)seconds, EndMagnet);
     }
 
-    /// <summary>Tells the player how long it helps.</summary>
+    /// <summary>Shows the player how long it helps.</summary>
     void Announce(BuffEffectType effect, float seconds, Action end)
     {
         if (!army.IsMine())
@@ -158,7 +158,7 @@ public sealed class PowerUpManager(SwarmGroupController army)
 
     static TempBuff HelpFor(BuffEffectType effect, float seconds) => new(effect, 0, Multiplayer.Client.Time + seconds, (int)seconds);
 
-    /// <summary>What helps the army now.</summary>
+    /// <summary>The power-ups that are helping the army now.</summary>
     public IEnumerable<TempBuff> GetHelp()
     {
         if (StarTimeLeft > 0)
@@ -169,7 +169,7 @@ public sealed class PowerUpManager(SwarmGroupController army)
 
     static void Withdraw(BuffEffectType effect) => SwarmGroupController.OnPowerUpRemoved.Raise(effect);
 
-    /// <summary>The army is dead, and with it all that it had.</summary>
+    /// <summary>The army has died, and lost everything that it had.</summary>
     public void ResetPowerUp()
     {
         EndHelp();
@@ -182,7 +182,7 @@ public sealed class PowerUpManager(SwarmGroupController army)
     /// <inheritdoc cref="HeldPowerUps.ForgetLost"/>
     public void ForgetLost() => held.ForgetLost();
 
-    /// <summary>What works ends now. The army keeps what it holds.</summary>
+    /// <summary>Ends everything that is helping the army. It keeps the power-ups that it holds.</summary>
     public void EndHelp()
     {
         starEnd = magnetEnd = 0;
@@ -194,14 +194,14 @@ public sealed class PowerUpManager(SwarmGroupController army)
             }
     }
 
-    /// <summary>What a peer has to know that comes later.</summary>
+    /// <summary>Writes what a peer that joins later has to know.</summary>
     public void WriteTo(ref GroupPackage package) =>
         (package.PowerUp1, package.PowerUp2, package.PowerUpNumber, package.StarTime, package.MagnetTime) =
             ((byte)PowerUpType1, (byte)PowerUpType2, Number, Seconds(StarTimeLeft), Seconds(MagnetTimeLeft));
 
     static byte Seconds(float time) => (byte)Math.Clamp(MathF.Ceiling(time), 0, byte.MaxValue);
 
-    /// <summary>Learns how things are. Called before the army's swarms are told.</summary>
+    /// <summary>Reads how things are. Called before the army's swarms are updated.</summary>
     public void ReadFrom(GroupPackage package)
     {
         var tuning = Balancing.Instance;

@@ -1,6 +1,6 @@
 namespace Skirmora.Environments;
 
-/// <summary>Lays out the rocks of a map.</summary>
+/// <summary>Places the rocks on a map.</summary>
 /// <param name="rockPrefab">The template of a rock.</param>
 public sealed class RockController(string rockPrefab) : MapDecorator(spacing: 27)
 {

@@ -5,15 +5,15 @@ public sealed class Sea(string island, Coast coast, Color water) : Component, IF
 {
     const int SwellCount = 3, WaveCount = 60;
 
-    /// <summary>How much wider than the island a swell begins, and how long it takes to reach it.</summary>
+    /// <summary>How much wider than the island a swell is at first, and how long it takes to reach it.</summary>
     const float SwellStart = 1.09f, SwellSeconds = 12;
 
     const float WaveFramesPerSecond = 5, WaveSpeed = 1.3f, SurfSpeed = 1.9f;
 
-    /// <summary>Units that small waves keep away from the dry beach, and up to which they roll towards it as surf.</summary>
+    /// <summary>How many units small waves stay away from the dry beach, and from how far away they roll towards it as surf.</summary>
     const float Reach = 3.5f, SurfReach = 9;
 
-    /// <summary>Towards it the water brightens where a swell comes.</summary>
+    /// <summary>The colour towards which a swell brightens the water.</summary>
     static readonly Color Surf = Color.Of(0xA8EAFF);
 
     struct Wave
@@ -31,7 +31,7 @@ public sealed class Sea(string island, Coast coast, Color water) : Component, IF
 
     protected override void Created()
     {
-        // The swells end under the shallow water of the island's picture, the small waves run over it.
+        // The swells end under the shallow water in the island's picture, the small waves run over it.
         foreach (ref var swell in swells.AsSpan())
             swell = Add(new Sprite(island) { Order = -20, Flash = Color.Lerp(water, Surf, 0.2f) });
         foreach (ref var wave in waves.AsSpan())
@@ -50,7 +50,7 @@ public sealed class Sea(string island, Coast coast, Color water) : Component, IF
         if (Camera.Main is not { } camera)
             return;
         camera.Background = water;
-        // They are as large as the island. Where only land is in view, drawing them under it would take most of the time.
+        // The swells are as large as the island. If only land is in view, drawing them under it would take most of the time.
         var isSeen = coast.IsSeenBy(camera, Object) || !coast.Surrounds(Helpers.Vector3ToVector2(Object.ToLocal(camera.Center)));
         for (var i = 0; i < swells.Length; i++)
         {
@@ -73,7 +73,7 @@ public sealed class Sea(string island, Coast coast, Color water) : Component, IF
         wave.Sprite.Object.LocalPosition += wave.Velocity * Time.Delta;
     }
 
-    /// <summary>Lets a wave begin somewhere in the view. Where that is no water, it rests, so that all water has equally many.</summary>
+    /// <summary>Starts a wave somewhere in the view. If there is no water, it pauses, so that waves are spread evenly over all water.</summary>
     void Begin(ref Wave wave)
     {
         wave.Rest = Dice.Effects.Float(0.2f, 1.5f);

@@ -1,17 +1,17 @@
 namespace Skirmora.Environments;
 
-/// <summary>Fades something high while it hides the player's own soldiers.</summary>
+/// <summary>Fades something tall while it hides the player's own soldiers.</summary>
 public sealed class SeeThrough(Sprite sprite) : Component, IFrame
 {
     const float FadeTime = 0.25f;
     const float FadedAlpha = 0.2f;
 
-    /// <summary>What stands at the edges of a picture can be seen, and so can a swarm of which only the edge is behind it.</summary>
+    /// <summary>Soldiers at the edges of a picture can be seen, and so can a swarm that is only partly behind it.</summary>
     const float Core = 0.75f;
 
     float alpha = 1;
 
-    /// <summary>The player's own swarms that are under it, wherever they appear.</summary>
+    /// <summary>How many of the player's own swarms are under it, wherever they appear on the screen.</summary>
     public int OwnSwarmsBelow { get; set; }
 
     void IFrame.Frame()
@@ -36,7 +36,7 @@ public sealed class SeeThrough(Sprite sprite) : Component, IFrame
         return false;
     }
 
-    /// <summary>Whether a circle on the ground, so far away, reaches behind a picture that rises so far above its foot.</summary>
+    /// <summary>Whether a circle on the ground, this far away, reaches behind a picture of this size.</summary>
     static bool Covers(Vector3 away, float radius, Vector2 size)
     {
         var aside = Math.Max(0, Math.Abs(away.X) - size.X / 2);

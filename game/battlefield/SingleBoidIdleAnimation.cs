@@ -1,11 +1,11 @@
 namespace Skirmora.Pickups;
 
-/// <summary>Lets a free soldier sit about. Now and then he cheers or swings his axe to pass the time.</summary>
+/// <summary>Makes a free soldier sit around. Now and then he cheers or swings his axe to pass the time.</summary>
 public sealed class SingleBoidIdleAnimation(Figure figure, Sprite sprite) : Component, IFrame
 {
     const float IdleFramesPerSecond = 4;
 
-    /// <summary>How often something else follows a round of sitting about: seldom, as hundreds would distract from the armies.</summary>
+    /// <summary>How often he does something else after sitting around: rarely, because hundreds of them would distract from the armies.</summary>
     const float Boredom = 0.08f;
 
     static readonly string[] Pastimes = ["collect", "attack"];

@@ -1,6 +1,6 @@
 namespace Skirmora.FX;
 
-/// <summary>Ends its object once nothing is left below it.</summary>
+/// <summary>Destroys its object once it has no children left.</summary>
 public sealed class SuicideParent : Component
 {
     protected override void Activated() => Every(1, EndIfEmpty, firstAfter: 1);

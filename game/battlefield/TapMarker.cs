@@ -1,13 +1,13 @@
 namespace Skirmora;
 
-/// <summary>Shows on the ground what the last order was: an arrow in the direction in which the army runs, or the point where it gathers.</summary>
+/// <summary>Shows the last order on the ground: an arrow in the direction in which the army runs, or the point where it gathers.</summary>
 public sealed class TapMarker : SceneObject
 {
     const float BounceTime = 0.4f;
     const float FadeTime = 0.25f;
     const float FadeDelay = 0.7f;
 
-    /// <summary>How far an arrow flies while it is seen.</summary>
+    /// <summary>How far an arrow flies while it is visible.</summary>
     const float Way = 4;
 
     readonly Sprite sprite;
@@ -32,7 +32,7 @@ public sealed class TapMarker : SceneObject
         sprite.FadeTo(0, FadeTime).After(FadeDelay);
     }
 
-    /// <summary>Lets the marker fly on in a direction.</summary>
+    /// <summary>Makes the marker fly on in a direction.</summary>
     public void Show(Vector3 point, Vector3 direction)
     {
         Show(point);

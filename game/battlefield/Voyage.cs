@@ -1,12 +1,12 @@
 namespace Skirmora.Environments;
 
-/// <summary>Lets a ship sail past an island, to and fro. It turns far out, where nobody sees it.</summary>
+/// <summary>Makes a ship sail back and forth past an island. It turns far out, where nobody sees it.</summary>
 public sealed class Voyage : Component, IFrame
 {
     /// <summary>From the middle of the island to where the ship turns.</summary>
     const float Reach = 250;
 
-    /// <summary>Units a second.</summary>
+    /// <summary>In units per second.</summary>
     const float Speed = 5;
 
     float start;

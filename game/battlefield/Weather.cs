@@ -1,19 +1,19 @@
 namespace Skirmora.Environments;
 
-/// <summary>Lets rain or petals drift over all that the camera sees.</summary>
+/// <summary>Makes rain or petals drift over everything that the camera sees.</summary>
 /// <param name="kind">The name of their pictures.</param>
 public sealed class Weather(string kind) : Component, IFrame
 {
-    /// <summary>Of drops on the highest quality.</summary>
+    /// <summary>The number of drops at the highest quality.</summary>
     const int Count = 260;
 
-    /// <summary>Above all that stands on the ground.</summary>
+    /// <summary>Above everything that stands on the ground.</summary>
     const short Order = 60;
 
-    /// <summary>From this size of the view on, drops are too small to be seen.</summary>
+    /// <summary>If the view is larger than this, drops are too small to see.</summary>
     const float FarthestView = 70;
 
-    /// <summary>Around the middle of the view. What leaves it on one side comes back on the other.</summary>
+    /// <summary>The area around the middle of the view. Drops that leave it on one side return on the other.</summary>
     static readonly Vector2 Area = new(190, 150);
 
     struct Drop
@@ -23,7 +23,7 @@ public sealed class Weather(string kind) : Component, IFrame
         public float Speed;
     }
 
-    /// <summary>Units a second, to the right and up the map; and how far they sway to each side.</summary>
+    /// <summary>In units per second, to the right and up the map, and how far they sway to each side.</summary>
     readonly (Vector2 Speed, float Sway) drift = kind == "rain" ? (new(-16, -75), 0) : (new(3.5f, -3), 2);
 
     readonly SceneObject air = new("air");

@@ -1,15 +1,15 @@
 namespace Skirmora.Environments;
 
-/// <summary>Shows a whale from time to time: it comes up near its place, blows, swims on, and dives with its tail in the air.</summary>
+/// <summary>Shows a whale from time to time: it surfaces near its place, blows, swims on, and dives with its tail in the air.</summary>
 public sealed class Whale : Component, IFrame
 {
-    /// <summary>In seconds: how long it swims, then how long the tail stays, and how long either takes to come and go.</summary>
+    /// <summary>In seconds: how long it swims, how long the tail stays up, and how long either takes to appear and disappear.</summary>
     const float Swim = 8, Tail = 3, Rise = 0.9f;
 
-    /// <summary>How long it stays below.</summary>
+    /// <summary>How long it stays under water.</summary>
     const float ShortestDive = 5, LongestDive = 16;
 
-    /// <summary>Units a second, and by how many it may miss its place on the way past it.</summary>
+    /// <summary>In units per second, and by how many units it may miss its place on the way past.</summary>
     const float Speed = 1.7f, Range = 4;
 
     static readonly Burst Blow = new("effect/steam")
@@ -29,7 +29,7 @@ public sealed class Whale : Component, IFrame
     Sprite body = null!;
     Vector3 home;
 
-    /// <summary>Since it last came up; below zero while it dives.</summary>
+    /// <summary>Seconds since it last surfaced; negative while it is diving.</summary>
     float time = -Dice.Effects.Float(0, LongestDive);
 
     Vector3 Way => new(body.IsMirrored ? -Speed : Speed, 0, 0);

@@ -1,16 +1,16 @@
 namespace Skirmora.UI;
 
-/// <summary>Holds the player's hero and cards in the lower right corner, or on a tall screen larger, above the army that fills its lower edge.</summary>
+/// <summary>Holds the player's hero and cards in the lower right corner. On a tall screen they are larger, above the army along the lower edge.</summary>
 sealed class CardCorner : MainScreenPart
 {
-    /// <summary>So high the army of the main screen reaches there.</summary>
+    /// <summary>How high the main screen's army reaches on a tall screen.</summary>
     public const float TallHeight = 990;
 
     const float TallSize = 1.7f;
 
     readonly SelectedSkills cards = new();
 
-    /// <summary>To the left of the two cards.</summary>
+    /// <summary>Shown to the left of the two cards.</summary>
     readonly UIHeroSummonedSkillCard hero = new() { Scale = SelectedSkills.CardScale };
 
     public CardCorner()

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Tells what makes one card stronger than another of its skill.</summary>
+/// <summary>Shows how one card is stronger than another of the same skill.</summary>
 sealed class CardGain : Grid
 {
     readonly Label onlyMore = Line(34, height: 90);

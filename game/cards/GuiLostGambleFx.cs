@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Lets its text announce a lost gamble, each time it appears: it turns red, shakes and is gone.</summary>
+/// <summary>Makes its text announce a lost gamble whenever it appears: it turns red, shakes and disappears.</summary>
 public sealed class GuiLostGambleFx : Component
 {
     const float Pause = 0.25f;

@@ -1,12 +1,15 @@
 namespace Skirmora.UI;
 
-/// <summary>The player hammers a card whole, blow by blow. It is so already, as it is paid: whoever leaves early misses nothing but the sparks.</summary>
+/// <summary>
+/// The player repairs a card with a hammer, blow by blow. It is already repaired, because it was paid for: a player who leaves early only misses the
+/// sparks.
+/// </summary>
 public sealed class GuiVideoMiniGameMenu : Widget, IScreen, IFrame
 {
     const float AnvilHeight = 250, SecondsToAdmire = 1.4f;
     const int SparkCount = 14;
 
-    /// <summary>Health that is seen to return with a blow. A card that is worn out takes some 30 of them.</summary>
+    /// <summary>How much health a blow appears to restore. A card that is worn out takes about 30 blows.</summary>
     static readonly float[] SkillHealthPool = [1, 1.75f, 2.5f, 3.25f, 4];
 
     static readonly Vector2 Raised = new(205, 330), Struck = new(46, 190);
@@ -50,7 +53,7 @@ public sealed class GuiVideoMiniGameMenu : Widget, IScreen, IFrame
         };
     }
 
-    /// <param name="parameter">The card, which has been paid for.</param>
+    /// <param name="parameter">The card, whose repair has been paid for.</param>
     /// <param name="parameter2">The health that it had before, and whether a battle follows.</param>
     public void InitScreen(object? parameter, object? parameter2)
     {
@@ -112,7 +115,7 @@ public sealed class GuiVideoMiniGameMenu : Widget, IScreen, IFrame
         sparksOrigin.Tween(0, 1, 0.45f, ShowSparks).Eased(Ease.Linear);
     }
 
-    /// <summary>They fly up from the anvil and fall.</summary>
+    /// <summary>Sparks fly up from the anvil and fall.</summary>
     void ShowSparks(float time)
     {
         for (var i = 0; i < sparks.Length; i++)

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>The two cards that go into the next battle. A press leads to the others.</summary>
+/// <summary>The two cards that go into the next battle. A press leads to all cards.</summary>
 public sealed class SelectedSkills : Widget
 {
     sealed class Slot : UISelectedSkillCard

@@ -1,9 +1,9 @@
 namespace Skirmora;
 
-// What the player pays for at home. What is taken and what it brings lie in one save, and nothing is paid twice.
+// Purchases outside battles. Payment and result are stored in one save, and nothing is paid for twice.
 public sealed partial class SkillCardController
 {
-    /// <summary>Makes a worn card whole, if the player can pay for that.</summary>
+    /// <summary>Repairs a worn card, if the player can pay for it.</summary>
     public static bool Repair(ActiveSkillData card)
     {
         if (card.Health >= ActiveSkillData.MaxHealth || !Purses.Pay(card.GetRepairCosts(), SinkType.RepairSkillCard))
@@ -13,7 +13,7 @@ public sealed partial class SkillCardController
         return true;
     }
 
-    /// <summary>Begins to make a card better, if the player can pay for that.</summary>
+    /// <summary>Starts upgrading a card, if the player can pay for it.</summary>
     public static bool BuyUpgrade(ActiveSkillData card)
     {
         if (card.IsUpgrading || card.Amount < 1 || !CurrencyGold.RemoveGold(card.UpgradePrice, SinkType.UpgradeSkill))
@@ -25,7 +25,7 @@ public sealed partial class SkillCardController
         return true;
     }
 
-    /// <summary>Finishes an upgrade at once, if the player can pay for that.</summary>
+    /// <summary>Finishes an upgrade at once, if the player can pay for it.</summary>
     public bool BuyEndOfUpgrade(ActiveSkillData card)
     {
         if (!card.IsUpgrading || !CurrencyRuby.RemoveRubies(card.UpgradeSkipPrice, SinkType.SkipUpgradeSkill))
@@ -35,6 +35,6 @@ public sealed partial class SkillCardController
         return true;
     }
 
-    /// <summary>What the card becomes with an upgrade. Who has all stars gets another one like it.</summary>
+    /// <summary>The card that an upgrade turns this one into. If it already has all its stars, that is another one like it.</summary>
     public ActiveSkillData GetUpgradeOf(ActiveSkillData card) => card.Stars < MostStars ? GetSkillDataById(card.Id + 1) : card;
 }

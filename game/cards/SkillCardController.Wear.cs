@@ -1,23 +1,23 @@
 namespace Skirmora;
 
-// How cards wear in battle, and how they get better at home.
+// How cards wear out in battle, and how they are upgraded between battles.
 public sealed partial class SkillCardController
 {
     const int MostStars = 3;
 
-    /// <summary>Raised while the card still sits in its slot.</summary>
+    /// <summary>Raised while the card is still in its slot.</summary>
     public static Signal<ActiveSkillData> OnSkillCardBroken { get; } = new();
 
-    /// <summary>A card in a slot was used, or mended by a kill.</summary>
+    /// <summary>Raised when a card in a slot was used, or repaired by a kill.</summary>
     public static Signal<ActiveSkillData> OnSkillCardHealthChanged { get; } = new();
 
-    /// <summary>Raised with the card that was upgraded, and with the better one.</summary>
+    /// <summary>Raised with the card that was upgraded, and the better one that it became.</summary>
     public static Signal<ActiveSkillData, ActiveSkillData> OnUpgradeFinished { get; } = new();
 
-    /// <summary>Upgrades that have finished since the player last looked at the cards.</summary>
+    /// <summary>How many upgrades have finished since the player last looked at the cards.</summary>
     public int FinishedUpgradeCount { get; private set; }
 
-    /// <summary>The player's army has used a card. What that costs is remembered before anything else happens.</summary>
+    /// <summary>The player's army has used a card. The cost is stored before anything else happens.</summary>
     public void ReduceSkillHealth(int skillId)
     {
         if (GetSkillDataById(skillId) is var card && (card.Id == 0 || !IsSkillCardSelected(card)))
@@ -48,12 +48,12 @@ public sealed partial class SkillCardController
         }
     }
 
-    /// <summary>The first card that is worn out; none when all are fine.</summary>
+    /// <summary>The first card that is worn out; null if all are fine.</summary>
     public ActiveSkillData? CheckForRepairEquipdSkills(bool onlySelected) =>
         Array.Find(selected, static card => card.NeedsRepair)
         ?? (onlySelected ? null : allSkillDatas.Values.FirstOrDefault(static card => card is { Amount: > 0, NeedsRepair: true }));
 
-    /// <summary>Finishes an upgrade at once. The player has paid for that.</summary>
+    /// <summary>Finishes an upgrade at once. The player has already paid for it.</summary>
     public void SkipUpgrade(ActiveSkillData skillData)
     {
         if (skillData.IsUpgrading)
@@ -69,7 +69,7 @@ public sealed partial class SkillCardController
                 FinishUpgrade(card);
     }
 
-    /// <summary>The new card is the player's at once, whatever is seen of it.</summary>
+    /// <summary>The new card belongs to the player at once, whatever the screen shows.</summary>
     void FinishUpgrade(ActiveSkillData card)
     {
         card.FinishUpgrade();
@@ -86,7 +86,7 @@ public sealed partial class SkillCardController
 
     void HandleOnGameScreenChanged(GameScreen screen)
     {
-        // Not every way into a battle has ended there.
+        // If the player never got into a battle, no match has ended to replace them.
         ReplaceSpentCards();
         if (screen is GameScreen.Upgrades or GameScreen.SkillCardMenu)
             FinishedUpgradeCount = 0;

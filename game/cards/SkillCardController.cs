@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-/// <summary>Owns the player's skill cards: how many of each kind there are, how worn they are, and which two go into battle.</summary>
+/// <summary>Manages the player's skill cards: how many of each kind there are, how worn they are, and which two go into battle.</summary>
 public sealed partial class SkillCardController : Component
 {
     const string SaveKey = "SkillCardSave";
@@ -11,7 +11,7 @@ public sealed partial class SkillCardController : Component
     /// <summary>The cards of a bot that was given none: arrows and split.</summary>
     static readonly int[] BotSkills = [1010, 1030];
 
-    // The player learns with it, in the tutorial's sixth dialog.
+    // The card that the player learns with, in the tutorial's sixth dialog.
     const int TutorialCard = 1051;
     const int DialogWithCard = 6;
 
@@ -40,15 +40,15 @@ public sealed partial class SkillCardController : Component
 
     public static Signal<ActiveSkillData> OnSkillCardAmountChanged { get; } = new();
 
-    /// <summary>Raised with a card, and with whether it goes into battle from now on.</summary>
+    /// <summary>Raised with a card, and whether it now goes into battle.</summary>
     public static Signal<ActiveSkillData, bool> OnSkillCardSelectionStateChanged { get; } = new();
 
     public static SkillCardController? Instance { get => field.OrNone(); private set; }
 
-    /// <summary>What there are cards for, in the order of the catalogue.</summary>
+    /// <summary>The skills that have cards, in the order of the catalogue.</summary>
     public IReadOnlyList<ActiveSkillType> Skills { get; }
 
-    /// <summary>Stands in a slot without a card.</summary>
+    /// <summary>Stands for an empty slot.</summary>
     ActiveSkillData Empty => allSkillDatas[0];
 
     protected override void Created() => Instance = this;
@@ -68,17 +68,17 @@ public sealed partial class SkillCardController : Component
             AddSkillCardToInventory(TutorialCard, 1, refillHealth: false);
     }
 
-    /// <summary>The card with that id; the empty one when there is none.</summary>
+    /// <summary>The card with this id; the empty one if there is none.</summary>
     public ActiveSkillData GetSkillDataById(int id) => allSkillDatas.GetValueOrDefault(id) ?? Empty;
 
-    /// <summary>The card of a hero's skill with that id; the empty card when there is none.</summary>
+    /// <summary>The card of a hero's skill with this id; the empty card if there is none.</summary>
     public ActiveSkillData GetHeroSkillDataById(int id) => allHeroSkillDatas.GetValueOrDefault(id) ?? Empty;
 
-    /// <summary>The card of that hero's skill with so many stars; the empty card when there is none.</summary>
+    /// <summary>The card of this hero's skill with this many stars; the empty card if there is none.</summary>
     public ActiveSkillData GetHeroSkillDataByHeroId(int heroId, int stars) =>
         allHeroSkillDatas.Values.FirstOrDefault(card => (int)card.SkillType == heroId && card.Stars == stars) ?? Empty;
 
-    /// <summary>The first card of that kind.</summary>
+    /// <summary>The first card of this skill.</summary>
     public ActiveSkillData? GetActiveSkillData(ActiveSkillType type) => allSkillDatas.Values.FirstOrDefault(card => card.SkillType == type);
 
     public IReadOnlyDictionary<int, ActiveSkillData> GetAllSkillDatas() => allSkillDatas;
@@ -86,7 +86,7 @@ public sealed partial class SkillCardController : Component
     /// <summary>The cards that every bot gets.</summary>
     public static IReadOnlyList<int> GetRandomBotsSkillsIds() => MatchRules.Now.DoBotsSpar ? [] : BotSkills;
 
-    /// <summary>In the tutorial each takes as long as that says, whatever the card says.</summary>
+    /// <summary>In the tutorial every upgrade takes the same time, regardless of the card.</summary>
     public static TimeSpan UpgradeTimeOf(ActiveSkillData card) =>
         TutorialController.IsInTutorial ? TimeSpan.FromHours(2) : TimeSpan.FromSeconds(card.UpgradeDurationInSeconds);
 
@@ -94,7 +94,7 @@ public sealed partial class SkillCardController : Component
     {
         if (!allSkillDatas.TryGetValue(skillCardId, out var card))
             return false;
-        // What is left is that of a card which is gone.
+        // The remaining health was that of a card that is gone.
         if (refillHealth || card.Amount == 0)
             card.Health = ActiveSkillData.MaxHealth;
         card.Amount += amount;
@@ -112,7 +112,7 @@ public sealed partial class SkillCardController : Component
         return true;
     }
 
-    /// <summary>The tutorial begins with none.</summary>
+    /// <summary>For the tutorial, which begins without any.</summary>
     public void RemoveAllSkillCards()
     {
         foreach (var card in allSkillDatas.Values)
@@ -126,10 +126,10 @@ public sealed partial class SkillCardController : Component
 
     // The two slots.
 
-    /// <summary>Both slots hold a card.</summary>
+    /// <summary>Whether both slots hold a card.</summary>
     public bool HasEquipedSkills() => Array.TrueForAll(selected, static card => card.SkillType != ActiveSkillType.None);
 
-    /// <summary>There is room for the card, the player has one, and no slot holds another one of its kind.</summary>
+    /// <summary>Whether there is room for the card, the player has one, and no slot holds another of the same skill.</summary>
     public bool CanAddSkill(ActiveSkillData skillData) =>
         !HasEquipedSkills() && skillData.Amount > 0 && Array.TrueForAll(selected, card => card.SkillType != skillData.SkillType);
 
@@ -152,7 +152,7 @@ public sealed partial class SkillCardController : Component
         OnSkillCardSelectionStateChanged.Raise(skillData, false);
     }
 
-    /// <summary>Lets another card take a kind's place in the middle of a battle.</summary>
+    /// <summary>Replaces a skill's card with another card in the middle of a battle.</summary>
     public void ReplaceSkillFromSelection(ActiveSkillType skillType, int skillID)
     {
         if (GetCurrentActiveSkillData(skillType) is { } old)
@@ -173,10 +173,12 @@ public sealed partial class SkillCardController : Component
     /// <summary>The cards in the two slots.</summary>
     public IReadOnlyList<ActiveSkillData> GetCurrentSelectedSkillCards() => selected;
 
-    /// <summary>The card of that kind in one of the slots.</summary>
+    /// <summary>The card of this skill in one of the slots.</summary>
     public ActiveSkillData? GetCurrentActiveSkillData(ActiveSkillType type) => Array.Find(selected, card => card.Id != 0 && card.SkillType == type);
 
-    /// <summary>When the last card of a slot has become a better one, that takes its place. In a battle the army first uses up what it came with.</summary>
+    /// <summary>
+    /// If the last card in a slot was upgraded, the better one takes its place. During a battle the army first uses up the cards that it came with.
+    /// </summary>
     void ReplaceSpentCards()
     {
         if (GameController.Instance is { CurrentMatch: not GameController.MatchState.None })
@@ -193,12 +195,12 @@ public sealed partial class SkillCardController : Component
             Select(slot, better);
     }
 
-    /// <summary>The card, or what its last one has become.</summary>
+    /// <summary>The card, or the upgraded one if it was the last of its kind.</summary>
     ActiveSkillData FollowUpgrade(ActiveSkillData card) => card.Amount > 0 ? card : GetUpgradeOf(card);
 
     public JsonObject SaveValues() => SavedRecord.WriteAndReturn(SaveKey, Write);
 
-    /// <summary>Stores the cards. In a battle each use wears one, so no tree of nodes is built for that.</summary>
+    /// <summary>Stores the cards. In a battle this happens with each use, so it builds no tree of nodes.</summary>
     public void Remember() => SavedRecord.Write(SaveKey, Write);
 
     void Write(Utf8JsonWriter record)
@@ -216,7 +218,7 @@ public sealed partial class SkillCardController : Component
 
     public void LoadValues(JsonObject? record)
     {
-        // What another machine remembers has slots of its own.
+        // A record from another machine has its own slots.
         if (record != null)
             foreach (var card in selected.Where(static card => card.Id != 0).ToArray())
                 RemoveSkillFromSelection(card);
@@ -231,7 +233,7 @@ public sealed partial class SkillCardController : Component
                 card.LoadSaveData(row);
             else
                 Log.Warning($"There is no skill card {row.Int("ID", -1)}.");
-        // Each comes back to its own place, so that the same key uses it.
+        // Each card returns to its own slot, so that the same key uses it.
         var ids = record.List("SelectedSkillCards") ?? [];
         for (var slot = 0; slot < Math.Min(ids.Count, selected.Length); slot++)
             if (FollowUpgrade(GetSkillDataById(ids[slot].AsInt())) is var card && selected[slot] == Empty && CanAddSkill(card))

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Tells how many cards have become better since the player last looked at them.</summary>
+/// <summary>Shows how many cards were upgraded since the player last looked at them.</summary>
 public sealed class UIButtonIndicatorUpgrades : UIButtonIndicator
 {
     protected override void Activated()

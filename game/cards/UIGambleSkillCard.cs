@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>The large card of a window about it: a ribbon bears its stars, and below is what the skill does.</summary>
+/// <summary>The large card in a window about it: its stars are on a ribbon, and below is a description of the skill.</summary>
 public class UIGambleSkillCard : UISkillCard
 {
     static readonly string[] Ribbons = ["ribbon/green", "ribbon/blue", "ribbon/yellow"];
@@ -8,7 +8,7 @@ public class UIGambleSkillCard : UISkillCard
     readonly Image titleStarObject = new() { Anchor = Spot.Top, Pivot = Spot.Middle, Place = new(0, 34), Size = new(330, 84) };
     readonly Grid titleStars = new() { Place = new(0, 6), Spacing = new(-4, 0) };
 
-    /// <summary>Stands below the card, until the window puts it elsewhere.</summary>
+    /// <summary>Placed below the card, unless the window puts it elsewhere.</summary>
     public Label InfoText { get; } = new()
     {
         Anchor = Spot.Bottom,
@@ -40,7 +40,7 @@ public class UIGambleSkillCard : UISkillCard
     public override void InitSkillCard(ActiveSkillData skillData, bool isInit)
     {
         base.InitSkillCard(skillData, isInit);
-        // Here all count, also the one that goes into battle.
+        // Here all copies count, including the one that goes into battle.
         Face.SetSpent(skillData.Amount == 0);
         Face.SetAmount(skillData.Amount);
         titleStarObject.IsActiveSelf = skillData.Stars is >= 1 and <= SpritePool.MostStars;

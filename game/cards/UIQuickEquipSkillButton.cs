@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Stands in an empty slot of a battle, and offers other cards for it.</summary>
+/// <summary>The button in an empty slot during a battle, which offers other cards for it.</summary>
 public sealed class UIQuickEquipSkillButton : Widget
 {
     protected override Element Compose() => new Button("round/green")

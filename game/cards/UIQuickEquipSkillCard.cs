@@ -11,12 +11,12 @@ public sealed class UIQuickEquipSkillCard : UISkillCard
 
     protected override void Activated()
     {
-        // It is shown for a moment, and filled anew each time.
+        // It is only shown briefly, and filled in again each time.
     }
 
     protected override void Deactivated() => SetSelected(false);
 
-    /// <summary>The army has no skill twice.</summary>
+    /// <summary>The army can't have the same skill twice.</summary>
     public static bool IsUsable(ActiveSkillData card) =>
         card is { Amount: > 0, IsUpgrading: false } && SkillCardController.Instance?.GetCurrentActiveSkillData(card.SkillType) == null;
 

@@ -1,19 +1,19 @@
 namespace Skirmora.UI;
 
-/// <summary>One of the two places for cards that go into battle, with the card in it.</summary>
+/// <summary>One of the two slots for cards that go into battle, with its card.</summary>
 public class UISelectedSkillCard : UISkillCard
 {
     readonly RoundButton selectedSkillCardRemoveButton = new("red", "mark/cross")
     {
         Anchor = Spot.TopLeft,
         Pivot = Spot.Middle,
-        // Within its own card: between two cards one wouldn't know which it takes out.
+        // Inside its own card: between two cards it wouldn't be clear which one it removes.
         Place = new(36, -36),
         Size = new(76, 76),
         IsActiveSelf = false,
     };
 
-    /// <summary>Lets the player take the card out again.</summary>
+    /// <summary>Whether the player can take the card out again.</summary>
     public bool MayRemove { get; init; }
 
     protected override Element Compose()
@@ -34,7 +34,7 @@ public class UISelectedSkillCard : UISkillCard
             AppearCard();
     }
 
-    /// <summary>The card that goes into battle is never greyed out, nor counted: here lies one.</summary>
+    /// <summary>The card that goes into battle is never greyed out, nor counted: there is always one.</summary>
     void ShowWhole(ActiveSkillData card)
     {
         Face.SetSpent(false);
@@ -61,7 +61,7 @@ public class UISelectedSkillCard : UISkillCard
 
     protected override void HandleOnSkillCardAmountChanged(ActiveSkillData skillData)
     {
-        // However many there are, the slot holds one. The next one of its kind may be whole.
+        // The slot holds one card, however many there are. The next one of its kind may be undamaged.
         if (Holds(skillData))
             Face.SetHealth(skillData.GetCurrentHealthProgress());
     }

@@ -7,11 +7,11 @@ public partial class UISkillCard
 
     Sequence motion;
 
-    /// <summary>On which side the card lies when it doesn't move.</summary>
+    /// <summary>The side that the card shows when it isn't moving.</summary>
     float side;
 
     /// <summary>Shows the card's back or its face.</summary>
-    /// <param name="isInit">Shows it at once, without a movement.</param>
+    /// <param name="isInit">Whether to show it at once, without an animation.</param>
     public virtual void SetState(bool isFold, bool isInit)
     {
         if (isInit)
@@ -37,7 +37,7 @@ public partial class UISkillCard
         Settle(SwellIcon(sequence, Swell, 0.75f).At(0.1f, Face.FadeTo(1, 0.1f)), 1);
     }
 
-    /// <summary>Answers to a press.</summary>
+    /// <summary>Responds to a press.</summary>
     public void QuickPunchHighlightCard() => Punch(0.9f, 1.05f);
 
     public void PunchHighlightCard() => Punch(0.7f, 1.1f);
@@ -51,7 +51,7 @@ public partial class UISkillCard
         Settle(sequence, 0.4f, isFlashTogether: true);
     }
 
-    /// <summary>The card stays large until it is settled by one of the next three.</summary>
+    /// <summary>The card stays large until one of the next three methods settles it.</summary>
     public void HighlightCard()
     {
         var sequence = Begin(Rest).At(0, skillCardAnimationParent.ScaleTo(Swell, 0.5f));
@@ -68,7 +68,7 @@ public partial class UISkillCard
         Settle(SwellIcon(Begin(Rest, Swell), 1.3f, 0.5f), 0.75f, More);
     }
 
-    /// <summary>Turns five times.</summary>
+    /// <summary>Spins five times.</summary>
     public void SpinCard() => Begin(Rest, Swell).At(0, TurnTo(1800, 2).Eased(Ease.Linear)).Pause(Rest);
 
     public void FlipCloseCard(bool instant)
@@ -88,7 +88,7 @@ public partial class UISkillCard
         side = turn;
     }
 
-    /// <summary>Ends whatever the card did, and starts anew from its usual look.</summary>
+    /// <summary>Ends any animation of the card, and starts again from its usual look.</summary>
     Sequence Begin(float delay, float size = 1)
     {
         motion.Stop();
@@ -113,7 +113,7 @@ public partial class UISkillCard
         Flash(sequence, moment, light, isFlashTogether).Pause(Rest);
     }
 
-    /// <param name="isTogether">The light goes already while it comes, and is weaker so.</param>
+    /// <param name="isTogether">Whether the light starts to fade while it is still growing, which makes it weaker.</param>
     Sequence Flash(Sequence sequence, float moment, Color? light = null, bool isTogether = false)
     {
         var color = light ?? Color.White;

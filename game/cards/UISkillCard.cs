@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>A card of the player's, always up to date: its free copies, its health, its upgrade. A press on it leads on.</summary>
+/// <summary>One of the player's cards, always up to date: its free copies, its health, its upgrade. A press opens more about it.</summary>
 /// <remarks>Cards that show something else derive from it, draw with <see cref="Face"/>, and don't call the base's Activated.</remarks>
 public partial class UISkillCard : Widget
 {
@@ -15,13 +15,13 @@ public partial class UISkillCard : Widget
     readonly Caption upgradeTimerText = new("", 32) { Stretch = Vector2.One, Size = new(-70, -16), Place = new(25, 2) };
     Tween? skillCardAmountChangeTweener, amountFlash;
 
-    /// <summary>The card turns out to be won.</summary>
+    /// <summary>Raised when the card turns out to be won.</summary>
     public static Signal OnGambleWon { get; } = new();
 
     /// <summary>How large the card is, compared to its usual size; set before anything else.</summary>
     public float Scale { get; init; } = 1;
 
-    /// <summary>Not where the time that its upgrade takes stands beside the card.</summary>
+    /// <summary>False if the remaining time of its upgrade is shown beside the card.</summary>
     public bool ShowsTime { get; init; } = true;
 
     protected CardFace Face { get; } = new();
@@ -29,7 +29,7 @@ public partial class UISkillCard : Widget
     /// <summary>The picture in the middle of the card.</summary>
     public Picture? Sign => Face.Icon.Picture;
 
-    /// <summary>The player's own record of the card shown, or the empty card; none before the first.</summary>
+    /// <summary>The player's own record of the card on show, or the empty card; null before the first.</summary>
     protected ActiveSkillData? CurrentSkillData { get; private set; }
 
     /// <summary>Whether a press does anything.</summary>
@@ -54,7 +54,7 @@ public partial class UISkillCard : Widget
         Hear(TimeController.OnTickAction, HandleOnTickAction);
     }
 
-    /// <summary>The card's id; -1 where there is none.</summary>
+    /// <summary>The card's id; -1 if there is none.</summary>
     public int GetCurrentActiveSkillId() => CurrentSkillData is { SkillType: not ActiveSkillType.None } card ? card.Id : -1;
 
     public ActiveSkillData? GetActiveSkillData() => CurrentSkillData;
@@ -66,13 +66,13 @@ public partial class UISkillCard : Widget
         UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.GambleOrUseSkillCard, CurrentSkillData);
     }
 
-    /// <summary>Whether a press on the card leads anywhere. In the card menu one may also look at a card that is being upgraded.</summary>
-    /// <param name="free">Copies that don't go into battle.</param>
+    /// <summary>Whether a press on the card leads anywhere. In the card menu, the player can also look at a card that is being upgraded.</summary>
+    /// <param name="free">How many copies don't go into battle.</param>
     protected virtual bool CanPress(ActiveSkillData card, int free) =>
         card.SkillType != ActiveSkillType.None && free > 0
         && (!card.IsUpgrading || MainUIController.Instance is { CurrentGameScreen: GameScreen.SkillCardMenu });
 
-    /// <param name="isInit">Shows the card at once, without a movement.</param>
+    /// <param name="isInit">Whether to show the card at once, without an animation.</param>
     public virtual void InitSkillCard(ActiveSkillData skillData, bool isInit) => InitSkillCard(skillData);
 
     public void InitSkillCard(ActiveSkillData skillData)
@@ -89,7 +89,7 @@ public partial class UISkillCard : Widget
             Show(skillData, free, isSame);
     }
 
-    /// <param name="isSame">So that another number is news.</param>
+    /// <param name="isSame">Whether it is the same card as before, so that a different number is news.</param>
     void Show(ActiveSkillData card, int free, bool isSame)
     {
         var shown = isSame && int.TryParse(Face.Amount.Text, out var before) ? before : free;
@@ -98,7 +98,7 @@ public partial class UISkillCard : Widget
             FlashAmount(free < shown ? Less : More);
     }
 
-    /// <summary>The copies that don't go into battle. Where a card is mended, all count.</summary>
+    /// <summary>How many copies don't go into battle. If the card is being repaired, all count.</summary>
     protected static int GetFreeAmount(ActiveSkillData card) =>
         MainUIController.Instance is { CurrentGameScreen: not GameScreen.VideoSkillRepair } && IsSelected(card)
             ? Math.Max(0, card.Amount - 1) : card.Amount;
@@ -138,7 +138,7 @@ public partial class UISkillCard : Widget
         ShowUpgrade();
         if (card.IsUpgrading)
             imageUpgradeTimer.TurnTo(180, 0.25f).OnEnd(() => imageUpgradeTimer.LocalAngle = 0);
-        // The panel that is open there decides by itself which cards can be pressed.
+        // The panel that is open in a battle decides by itself which cards can be pressed.
         if (UIFeedbackController.Instance is { CurrentFeedbackScreen: not FeedbackScreen.QuickEquipSkillCard })
             SetPressable(card.Amount - (IsSelected(card) ? 1 : 0));
     }
@@ -150,7 +150,7 @@ public partial class UISkillCard : Widget
             upgradeTimerText.Text = Helpers.GetTimeStringFromTimeSpan(CurrentSkillData!.GetUpgradeTimeLeft());
     }
 
-    /// <summary>Mends the card, and shows it.</summary>
+    /// <summary>Repairs the card, and shows it.</summary>
     public void AddSkillHealth(float value)
     {
         if (CurrentSkillData is not { } card)
@@ -161,14 +161,14 @@ public partial class UISkillCard : Widget
 
     public void SetStars(bool deactivateAll) => Face.SetStars(deactivateAll ? 0 : CurrentSkillData?.Stars ?? 0);
 
-    /// <summary>Greys the card out, whatever the player has of it.</summary>
+    /// <summary>Greys the card out, however many the player has.</summary>
     public void DisableCard()
     {
         IsPressable = false;
         Face.SetSpent(true);
     }
 
-    /// <summary>Lights the card's edge, as long as it is the chosen one.</summary>
+    /// <summary>Lights up the card's edge while it is the selected one.</summary>
     protected void SetSelected(bool isSelected)
     {
         Face.Glow.StopTweens();
@@ -179,7 +179,7 @@ public partial class UISkillCard : Widget
         Face.Glow.ScaleTo(1.03f, 1).ThereAndBack(Tween.Forever);
     }
 
-    /// <summary>Shows another number, red when it has fallen and green when it has risen.</summary>
+    /// <summary>Shows a new number, red if it has fallen and green if it has risen.</summary>
     protected void ChangeAmount(int amount)
     {
         var shown = int.TryParse(Face.Amount.Text, out var before) ? before : amount;

@@ -1,16 +1,18 @@
 namespace Skirmora.UI;
 
-/// <summary>The page of all cards there are: a column for each skill, and a line for each number of stars. Beside them is what goes into battle.</summary>
+/// <summary>
+/// The page with all cards of the game: a column for each skill, and a row for each number of stars. Beside them are the cards that go into battle.
+/// </summary>
 public sealed class UISkillCardMenu : Widget
 {
     const float GridWidth = 800, DeskWidth = 560, SlotScale = 0.7f;
 
-    /// <summary>Of the cards as long as six columns are enough.</summary>
+    /// <summary>The size of the cards as long as six columns are enough.</summary>
     const float LargestEntry = 0.45f;
 
     const float LineHeight = 168;
 
-    /// <summary>The names above the columns.</summary>
+    /// <summary>The height of the names above the columns.</summary>
     const float HeadHeight = 38;
 
     const float SecondsToFly = 0.7f, SecondsBeforeRepaired = 0.5f;
@@ -23,7 +25,7 @@ public sealed class UISkillCardMenu : Widget
             return base.Compose();
         }
 
-        /// <summary>Shows one card less, which is still on its way.</summary>
+        /// <summary>Shows one card less, because it is still flying to its place.</summary>
         public void AwaitCard(ActiveSkillData card)
         {
             var free = Math.Max(0, GetFreeAmount(card) - 1);
@@ -33,7 +35,7 @@ public sealed class UISkillCardMenu : Widget
         }
     }
 
-    /// <summary>Leads to its card, too: that may be the only one of its kind.</summary>
+    /// <summary>Opens its card, too, because that may be the only one of its kind.</summary>
     sealed class Slot : UISelectedSkillCard
     {
         protected override bool CanPress(ActiveSkillData card, int free) => card.SkillType != ActiveSkillType.None;
@@ -45,7 +47,7 @@ public sealed class UISkillCardMenu : Widget
     readonly Label hint = new() { Place = new(0, -66), Size = new(DeskWidth - 20, 124), FontSize = 32, Color = Tone.Ink, Wraps = true };
     readonly Element page = new("cards") { Stretch = Vector2.One };
 
-    /// <summary>A card flies to its place.</summary>
+    /// <summary>Raised when a card flies to its place.</summary>
     public static Signal OnSkillCardFlyingAnimationStarted { get; } = new();
 
     public static Signal OnSkillCardFlyingAnimationFinished { get; } = new();
@@ -53,7 +55,7 @@ public sealed class UISkillCardMenu : Widget
     /// <summary>Holds all cards.</summary>
     public Element Cards => cards;
 
-    /// <summary>One that the player has, best a card that isn't in a slot.</summary>
+    /// <summary>One of the player's own cards, preferably one that isn't in a slot.</summary>
     public Element? FirstOwnCard => displayedSkillCards.Values
         .Where(static entry => entry.GetActiveSkillData() is { Amount: > 0 })
         .MaxBy(static entry => SkillCardController.Instance?.IsSkillCardSelected(entry.GetActiveSkillData()!) == false)?.Element;
@@ -146,14 +148,14 @@ public sealed class UISkillCardMenu : Widget
         ShowHint();
     }
 
-    /// <summary>What the player can do here now.</summary>
+    /// <summary>Tells the player what to do here next.</summary>
     void ShowHint()
     {
         var controller = SkillCardController.Instance!;
         var owned = controller.GetAllSkillDatas().Values.Where(card => card.Amount > 0).ToArray();
         hint.Text = Texts.Get(
             owned.Length == 0 ? "CardMenu.Hint.None"
-            // There the player is to make a card better.
+            // In the tutorial the player should upgrade a card.
             : TutorialController.IsInTutorial ? "CardMenu.Hint.Full"
             : owned.Any(controller.CanAddSkill) ? "CardMenu.Hint.Free"
             : controller.HasEquipedSkills() ? "CardMenu.Hint.Full"
@@ -176,7 +178,7 @@ public sealed class UISkillCardMenu : Widget
         Run(PlaySkillCardFlyAnimation(current == upgrade ? null : current, upgrade, delay: 0));
     }
 
-    /// <summary>Lets a card fly to its place, from that of the card that it was. It is there already, so that this may end at any moment.</summary>
+    /// <summary>Makes an upgraded card fly from its old place to its new one. It is already there, so this may be interrupted at any moment.</summary>
     IEnumerator<Wait> PlaySkillCardFlyAnimation(ActiveSkillData? current, ActiveSkillData target, float delay)
     {
         UpgradesInputBlocker.Instance?.SetActive(true);
@@ -198,7 +200,7 @@ public sealed class UISkillCardMenu : Widget
         UpgradesInputBlocker.Instance?.SetActive(false);
     }
 
-    /// <summary>Where the player sees a card: a slot may hold the only one.</summary>
+    /// <summary>Where the player sees a card, which may be a slot if that holds the only one.</summary>
     UISkillCard? FindCard(ActiveSkillData card) =>
         card.Amount == 1 && Array.Find(slots, slot => slot.GetActiveSkillData() == card) is { } slot
             ? slot : displayedSkillCards.GetValueOrDefault(card.Id);

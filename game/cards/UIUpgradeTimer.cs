@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Counts down until a card is better.</summary>
+/// <summary>Counts down until a card's upgrade is finished.</summary>
 public sealed class UIUpgradeTimer : Widget
 {
     readonly Countdown countdown = new();

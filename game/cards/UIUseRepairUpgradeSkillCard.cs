@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Shows a card and the better one that it can become. Here the player takes it into battle, mends it, or makes it better.</summary>
+/// <summary>Shows a card and the better one that it can become. Here the player selects it for battle, repairs it, or upgrades it.</summary>
 public sealed class UIUseRepairUpgradeSkillCard : UIFeedbackPanelBase
 {
     const float Column = 396, CardHeight = 66, TimeHeight = -172;
@@ -78,7 +78,7 @@ public sealed class UIUseRepairUpgradeSkillCard : UIFeedbackPanelBase
     {
         var percent = (int)MathF.Round(100 * card.GetCurrentHealthProgress());
         currentSkillHealthText.Text = Texts.Get("CardPanel.Condition", percent);
-        // A pure red is hard to read on the dark plate.
+        // Pure red is hard to read on the dark plate.
         currentSkillHealthText.Color = Color.Lerp(Balancing.Instance.SkillHealthTextColor[percent < 33 ? 0 : percent < 66 ? 1 : 2], Color.White, 0.3f);
     }
 
@@ -104,7 +104,7 @@ public sealed class UIUseRepairUpgradeSkillCard : UIFeedbackPanelBase
         useButton.IsUsable = !TutorialController.IsInTutorial && !card.IsUpgrading && cards.CanAddSkill(card);
     }
 
-    /// <summary>The card is another one now, and on its way to its place.</summary>
+    /// <summary>The card has become another one, which is flying to its place.</summary>
     void HandleOnUpgradeFinished(ActiveSkillData current, ActiveSkillData upgrade)
     {
         if (current == currentActiveSkillData)

@@ -1,8 +1,8 @@
 namespace Skirmora.UpgradeSystem;
 
 /// <summary>
-/// Twenty factors by which an army differs from the plain game. A record that stands for an army starts with all at 1; one that stands for
-/// what an upgrade, a hero or a potion adds starts with all at 0.
+/// Twenty factors by which an army differs from the basic game. A record for an army starts with all factors at 1; a record for the effect of
+/// an upgrade, a hero or a potion starts with all at 0.
 /// </summary>
 public sealed class ArmyUpgradeEffect
 {
@@ -34,7 +34,7 @@ public sealed class ArmyUpgradeEffect
 
     readonly float[] factors = new float[Names.Length];
 
-    /// <param name="basic">Starts with all factors at 1.</param>
+    /// <param name="basic">Whether to start with all factors at 1.</param>
     public ArmyUpgradeEffect(bool basic = false) => Array.Fill(factors, basic ? 1 : 0);
 
     public float Attack { get => this[Factor.Attack]; set => this[Factor.Attack] = value; }
@@ -58,7 +58,7 @@ public sealed class ArmyUpgradeEffect
     public float PoisonSize { get => this[Factor.PoisonSize]; set => this[Factor.PoisonSize] = value; }
     public float PoisonDamage { get => this[Factor.PoisonDamage]; set => this[Factor.PoisonDamage] = value; }
 
-    /// <summary>The factor that upgrades of that type change.</summary>
+    /// <summary>The factor that upgrades of this type change.</summary>
     public float this[UpgradeEffectType type]
     {
         get => this[FactorOf(type)];
@@ -97,17 +97,17 @@ public sealed class ArmyUpgradeEffect
         return clone;
     }
 
-    /// <summary>Adds each factor of the other record to the same one here.</summary>
+    /// <summary>Adds the factors of the other record to these.</summary>
     public void Add(ArmyUpgradeEffect effects)
     {
         for (var i = 0; i < factors.Length; i++)
             factors[i] += effects.factors[i];
     }
 
-    /// <summary>Takes the lower one of each factor.</summary>
+    /// <summary>The lower value of each factor.</summary>
     public static ArmyUpgradeEffect Lower(ArmyUpgradeEffect one, ArmyUpgradeEffect other) => Join(one, other, MathF.Min);
 
-    /// <summary>Takes the higher one of each factor.</summary>
+    /// <summary>The higher value of each factor.</summary>
     public static ArmyUpgradeEffect Higher(ArmyUpgradeEffect one, ArmyUpgradeEffect other) => Join(one, other, MathF.Max);
 
     static ArmyUpgradeEffect Join(ArmyUpgradeEffect one, ArmyUpgradeEffect other, Func<float, float, float> join)
@@ -122,7 +122,7 @@ public sealed class ArmyUpgradeEffect
     public KeyValuePair<string, Value>[] SerializeToHashtable() =>
         [.. Names.Zip(factors, (name, factor) => KeyValuePair.Create(name, (Value)factor))];
 
-    /// <summary>A record from the properties of a player, cut to what an army can have. What they lack is 1.</summary>
+    /// <summary>Creates a record from a player's properties, limited to what an army can have. Missing factors are 1.</summary>
     public static ArmyUpgradeEffect DeserializeFromHashtable(IReadOnlyDictionary<string, Value> table)
     {
         var effect = new ArmyUpgradeEffect(basic: true);

@@ -1,12 +1,12 @@
 namespace Skirmora;
 
-/// <summary>What only the game's developers get to see.</summary>
+/// <summary>Things that only the game's developers get to see.</summary>
 public static class DebugController
 {
-    /// <summary>A developer plays, who has further panels and uses the servers for development. Only the command line says so.</summary>
+    /// <summary>Whether the player is a developer, who gets more panels and uses the development servers. Only set from the command line.</summary>
     public static bool IsDebugBuild { get; set; }
 
-    /// <summary>Whoever wants to see the lines: from, to, their colour, and the seconds for which they stay.</summary>
+    /// <summary>Raised for each line: its start and end, its colour, and how many seconds it stays.</summary>
     public static Signal<Vector3, Vector3, Color, float> OnLineDrawn { get; } = new();
 
     public static void DrawLine(Vector3 from, Vector3 to, Color color, float seconds) => OnLineDrawn.Raise(from, to, color, seconds);

@@ -3,7 +3,7 @@ namespace Skirmora;
 /// <summary>Enumerations that several parts of the game share. Their numbers are saved and sent.</summary>
 public static class Enums
 {
-    /// <summary>What a bot army is up to.</summary>
+    /// <summary>What a bot's army is up to.</summary>
     public enum AIMoveState
     {
         Walking,
@@ -92,7 +92,7 @@ public static class Enums
         Gifted,
     }
 
-    /// <summary>What the shop screen shows.</summary>
+    /// <summary>The filters of the shop's screen.</summary>
     public enum InappShopFilter
     {
         All,
@@ -119,7 +119,7 @@ public static class Enums
         Packages,
     }
 
-    /// <summary>Who speaks in the character dialog box.</summary>
+    /// <summary>The speakers in the characters' dialog box.</summary>
     public enum DialogSpeaker
     {
         SoldierNeutral,
@@ -156,7 +156,7 @@ public static class Enums
         TwoButtons,
     }
 
-    /// <summary>The texts that tell in battle what happened to the player's army.</summary>
+    /// <summary>The texts in a battle that say what happened to the player's army.</summary>
     public enum UIIngameFeedback
     {
         RangeAttack = 1,

@@ -3,15 +3,15 @@ namespace Skirmora;
 /// <summary>The pictures of one kind of figure, such as "soldier/red", by animation and facing.</summary>
 public sealed class Figure
 {
-    /// <summary>Of whatever a figure does in its place.</summary>
+    /// <summary>The speed of all animations that don't move the figure.</summary>
     public const float FramesPerSecond = 1 / 0.0762f;
 
     const string Idle = "idle";
 
-    /// <summary>How far a way strays to the side that still leads straight on: the tangent of 22.5 degrees.</summary>
+    /// <summary>How far sideways a direction may point and still count as straight on: the tangent of 22.5 degrees.</summary>
     const float Narrow = 0.41421356f;
 
-    /// <summary>Clockwise from above.</summary>
+    /// <summary>Clockwise, starting with up.</summary>
     static readonly string[] Facings = ["up", "up-right", "right", "down-right", "down", "down-left", "left", "up-left"];
 
     static readonly Dictionary<string, Figure> Known = [];
@@ -21,15 +21,15 @@ public sealed class Figure
 
     Figure(string name) => (this.name, RunStride) = (name, Pictures.Stride($"{name.Split('/')[0]}/run"));
 
-    /// <summary>Units that the figure covers in one cycle of its run.</summary>
+    /// <summary>How many units the figure covers in one cycle of its run.</summary>
     public float RunStride { get; }
 
-    /// <summary>The figure as it stands beside a number on a screen.</summary>
+    /// <summary>The figure as shown beside a number on a screen.</summary>
     public Picture Portrait => Frames(Idle)[FacingOf(new(1, 0, -1))][0];
 
     public static Figure Find(string name) => Known.TryGetValue(name, out var figure) ? figure : Known[name] = new(name);
 
-    /// <summary>The frames of an animation, for each facing. Who doesn't have that one stands idle.</summary>
+    /// <summary>The frames of an animation, for each facing. A figure without this animation stands idle.</summary>
     public Picture[][] Frames(string animation)
     {
         if (!animations.TryGetValue(animation, out var frames))
@@ -41,10 +41,10 @@ public sealed class Figure
         ? Frames(Idle)
         : [.. Facings.Select(facing => Pictures.Frames($"{name}/{animation}/{facing}"))];
 
-    /// <summary>The number of one of the facings in which the player sees the face.</summary>
+    /// <summary>The index of a random facing in which the player can see the face.</summary>
     public static int AnyFrontFacing() => Dice.Effects.Int(2, 7);
 
-    /// <summary>The number of the facing that is nearest to a way over the ground. Every soldier asks for it in every frame.</summary>
+    /// <summary>The index of the facing nearest to a direction on the ground. Every soldier needs it in every frame.</summary>
     public static int FacingOf(Vector3 way)
     {
         var (across, along) = (MathF.Abs(way.X), MathF.Abs(way.Z));

@@ -3,18 +3,18 @@ namespace Skirmora;
 /// <summary>The objects that live as long as the program.</summary>
 public static class FirstScene
 {
-    /// <summary>The number of the player who has sent a new one.</summary>
+    /// <summary>The number of the player who invited this one; empty if nobody did.</summary>
     public static string InvitedBy { get; set; } = "";
 
-    /// <summary>Starts the game. The settings are open and the dice are seeded before.</summary>
-    /// <param name="levelWithoutTutorial">Skips the tutorial; the player has at least this level.</param>
+    /// <summary>Starts the game. The settings must be open and the dice seeded.</summary>
+    /// <param name="levelWithoutTutorial">If set, skips the tutorial, and gives the player at least this level.</param>
     public static void Open(int? levelWithoutTutorial = null)
     {
         OpenWithoutScreens(levelWithoutTutorial);
         AddScreens();
     }
 
-    /// <summary>Adds all that the player sees besides the world.</summary>
+    /// <summary>Adds everything that the player sees besides the world.</summary>
     public static void AddScreens()
     {
         Scenes.Lasting.Add(new LogoAnimationCanvas());
@@ -30,7 +30,7 @@ public static class FirstScene
         Scenes.Lasting.Add(new Canvas("Battle") { Children = { new GUIController() } });
     }
 
-    /// <summary>Starts the game with nothing to be seen, for the gallery.</summary>
+    /// <summary>Starts the game without any screens, for the gallery.</summary>
     public static void OpenWithoutScreens(int? levelWithoutTutorial = null)
     {
         if (Texts.Languages.Contains(Machine.Language))
@@ -39,7 +39,7 @@ public static class FirstScene
         if (levelWithoutTutorial is { } level)
             SkipTutorial(level);
 
-        // In this order they are created, and each may use those above it.
+        // They are created in this order, and each may use those above it.
         Scenes.Lasting.Add(new SceneObject("Game")
         {
             Components =

@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>Names the scenes and templates that the game is made of. Each folder names its own.</summary>
+/// <summary>Registers the scenes and templates of the game. Each folder names its own.</summary>
 public static class Registry
 {
     public static void Fill()
@@ -13,7 +13,7 @@ public static class Registry
         FillBattlefield();
     }
 
-    /// <summary>All that a battle needs, whatever its map.</summary>
+    /// <summary>Registers everything that a battle needs on any map.</summary>
     public static void FillBattlefield()
     {
         ArmyRegistry.Fill();

@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-/// <summary>Something that the player is given: what, and how much or which one.</summary>
+/// <summary>Something that the player gets: its type, and the amount or id.</summary>
 public sealed class Reward
 {
     public Reward()
@@ -16,7 +16,7 @@ public sealed class Reward
     public int RewardValue { get; set; }
     public string Payload { get; set; } = "";
 
-    /// <summary>Reads a reward; none from nothing.</summary>
+    /// <summary>Reads a reward; null from null.</summary>
     /// <exception cref="ArgumentException">There is no reward of that type.</exception>
     public static Reward? Parse(JsonNode? json) => json == null
         ? null

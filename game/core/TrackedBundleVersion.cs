@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>The versions of the game. A new one goes to the end of the list.</summary>
+/// <summary>The versions of the game. Add new ones at the end of the list.</summary>
 public sealed class TrackedBundleVersion
 {
     static readonly string[] Versions =
@@ -13,7 +13,7 @@ public sealed class TrackedBundleVersion
 
     public static TrackedBundleVersionInfo Current => Instance.History[^1];
 
-    /// <summary>The oldest first.</summary>
+    /// <summary>From the oldest to the newest.</summary>
     public IReadOnlyList<TrackedBundleVersionInfo> History { get; } =
         [.. Versions.Select((version, index) => new TrackedBundleVersionInfo(version, index))];
 }

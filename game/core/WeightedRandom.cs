@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>Draws identifiers, each as often as its weight says. Any thread may draw.</summary>
+/// <summary>Draws identifiers in proportion to their weights. Any thread may draw.</summary>
 public sealed class WeightedRandom<TIdentifier>
 {
     const int DefaultDistributionSize = 100;
@@ -9,7 +9,7 @@ public sealed class WeightedRandom<TIdentifier>
     readonly Lock randomLock = new();
     Dice dice = new((ulong)Dice.Rules.Int(0, int.MaxValue));
 
-    /// <param name="distributionSize">What the weights add up to.</param>
+    /// <param name="distributionSize">The sum of the weights.</param>
     public WeightedRandom(WeightedRandomItem<TIdentifier>[] items, int distributionSize = DefaultDistributionSize)
     {
         Check(items, distributionSize);
@@ -20,7 +20,7 @@ public sealed class WeightedRandom<TIdentifier>
                 + $"It currently contains {distribution.Length}");
     }
 
-    /// <summary>Draws by percentages that somebody wrote by hand. If they miss 100, the last one gives way.</summary>
+    /// <summary>Draws by percentages that were written by hand. If they don't add up to 100, the last one is adjusted.</summary>
     public static WeightedRandom<TIdentifier> OfPercentages(WeightedRandomItem<TIdentifier>[] items)
     {
         var missing = DefaultDistributionSize - items.Sum(item => item.Weight);
@@ -56,6 +56,6 @@ public sealed class WeightedRandom<TIdentifier>
             return distribution[dice.Int(0, distribution.Length)];
     }
 
-    /// <summary>Starts the draws anew; equal seeds give equal draws.</summary>
+    /// <summary>Restarts the draws; equal seeds give equal draws.</summary>
     public void SetRandomSeed(int seed) => dice = new((ulong)seed);
 }

@@ -2,7 +2,7 @@ using static Skirmora.UI.GuiShowDebug;
 
 namespace Skirmora;
 
-/// <summary>Lets developers go through the phases of a league, and save and fetch the state on the server.</summary>
+/// <summary>Allows developers to go through the phases of a league, and to save and fetch the state on the server.</summary>
 public sealed class CloudTest : Widget
 {
     protected override Element Compose() => Column(

@@ -24,7 +24,7 @@ public sealed class GuiShowDebug : Widget, IFrame
 
     public void Toggle()
     {
-        // Its parts ask what only is there once the game has begun.
+        // Its parts need things that only exist once the game has started.
         if (debugPanel.Children.Count == 0)
             debugPanel.Children.Add(new Grid { Stretch = Vector2.One, Spacing = new(20, 0), Children = { new PlayTest(), new NetworkStats(), new NetworkSimUI(), new UILiveMissionWheel(), new CloudTest() } });
         debugPanel.IsActiveSelf = !debugPanel.IsActiveSelf;

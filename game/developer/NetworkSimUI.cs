@@ -2,7 +2,7 @@ using static Skirmora.UI.GuiShowDebug;
 
 namespace Skirmora;
 
-/// <summary>Lets developers play over a bad network.</summary>
+/// <summary>Allows developers to play over a bad network.</summary>
 public sealed class NetworkSimUI : Widget
 {
     const int MostLag = 500, MostJitter = 200, MostLoss = 30;
@@ -23,7 +23,7 @@ public sealed class NetworkSimUI : Widget
 
     protected override void Deactivated() => CancelAll();
 
-    /// <summary>Both ways alike.</summary>
+    /// <summary>The same in both directions.</summary>
     void Simulate()
     {
         var trouble = Multiplayer.Client.Trouble;

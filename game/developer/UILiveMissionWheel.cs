@@ -2,7 +2,7 @@ using static Skirmora.UI.GuiShowDebug;
 
 namespace Skirmora.UI;
 
-/// <summary>Lets developers begin any contest and read its raw scores.</summary>
+/// <summary>Allows developers to begin any contest and read its raw scores.</summary>
 public sealed class UILiveMissionWheel : Widget
 {
     readonly DropDown kinds = new() { Size = new(ColumnWidth, 70) };
@@ -25,7 +25,7 @@ public sealed class UILiveMissionWheel : Widget
         missionText.Text = $"{Contests.GetCurrentLiveMissionType()}";
     }
 
-    /// <summary>Only the master of a battle can.</summary>
+    /// <summary>Only works for the master of a battle.</summary>
     void TriggerLiveMission()
     {
         if (Multiplayer.Client.Room.IsMaster && kinds.Chosen >= 0)

@@ -1,7 +1,7 @@
 namespace Skirmora.UI;
 
-/// <summary>A short film of the game's own. It shows one trick of battle.</summary>
-/// <param name="Key">Of its title among the texts; what is said in it has the same key with a number.</param>
+/// <summary>One of the game's own short films, which shows a trick for battles.</summary>
+/// <param name="Key">The key of its title; its lines have the same key with a number.</param>
 /// <param name="Play">Sets everything on the stage in motion.</param>
 public sealed record Film(string Key, Action<FilmStage> Play)
 {
@@ -9,7 +9,7 @@ public sealed record Film(string Key, Action<FilmStage> Play)
 
     public static readonly Film[] All = [new("Film.Split", Split), new("Film.Strike", Strike), new("Film.Hide", Hide)];
 
-    /// <summary>Who flees as fast as the army runs is caught by its front half.</summary>
+    /// <summary>An enemy who flees as fast as the army runs is caught by its front half.</summary>
     static void Split(FilmStage stage)
     {
         var army = stage.SendOwn(12, new(-250, -20));
@@ -31,7 +31,7 @@ public sealed record Film(string Key, Action<FilmStage> Play)
             .At(6.8f, () => stage.Say(3));
     }
 
-    /// <summary>Head on the larger army wins, and from behind whoever strikes.</summary>
+    /// <summary>Head-on, the larger army wins; from behind, whichever attacks.</summary>
     static void Strike(FilmStage stage)
     {
         var army = stage.SendOwn(5, new(-210, -20));
@@ -50,7 +50,7 @@ public sealed record Film(string Key, Action<FilmStage> Play)
             .At(8.3f, () => stage.Say(3));
     }
 
-    /// <summary>Nobody sees who stands among trees.</summary>
+    /// <summary>Nobody sees an army among trees.</summary>
     static void Hide(FilmStage stage)
     {
         stage.Plant(new(-54, 76), new(-112, 66), new(4, 64));

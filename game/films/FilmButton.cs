@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Leads to a film that pays something.</summary>
+/// <summary>A button that leads to a film with a reward.</summary>
 sealed class FilmButton : RoundButton
 {
     public FilmButton(Action onClick) : base("yellow", "icon/clapper-board")

@@ -1,16 +1,16 @@
 namespace Skirmora.UI;
 
-/// <summary>The meadow on which films play, and below it what is said.</summary>
+/// <summary>The meadow on which films play, with the lines below it.</summary>
 public sealed class FilmStage : Element
 {
-    /// <summary>The figures stand so much larger than in battle.</summary>
+    /// <summary>How much larger the figures are than in battle.</summary>
     const float Zoom = 2;
 
     const float SecondsOfACard = 3;
 
     static readonly Color OwnRing = Color.Of(0x2F7BEA), EnemyRing = Color.Of(0xD83F36);
 
-    /// <summary>What grows there.</summary>
+    /// <summary>The plants that grow there.</summary>
     static readonly (string Picture, Vector2 Place)[] Plants =
     [
         ("rock/1", new(196, 66)), ("flower/0", new(-150, 56)), ("tree/fir/2", new(262, 44)), ("flower/1", new(30, 62)),
@@ -36,7 +36,7 @@ public sealed class FilmStage : Element
     /// <summary>Sends the player's army onto the stage.</summary>
     public FilmTroop SendOwn(int size, Vector2 place) => Send(PlayerColors.PictureNames[PlayerColors.OwnColorId], size, place, OwnRing);
 
-    /// <summary>Sends another army, which looks to the left.</summary>
+    /// <summary>Sends another army, which faces left.</summary>
     public FilmTroop SendEnemy(int size, Vector2 place) =>
         Send(PlayerColors.ColorNames[PlayerColors.OwnColorId] == "Red" ? "blue" : "red", size, place, EnemyRing);
 
@@ -48,10 +48,10 @@ public sealed class FilmStage : Element
         return troop;
     }
 
-    /// <summary>Lets trees grow.</summary>
+    /// <summary>Plants trees.</summary>
     public Element[] Plant(params Vector2[] places) => [.. places.Select(place => Put("tree/leaf/0", place))];
 
-    /// <summary>Shows the card that is used now.</summary>
+    /// <summary>Shows the card that is being used.</summary>
     public void Use(ActiveSkillType skill)
     {
         var card = new CardFace { Anchor = Spot.TopRight, Place = new(-44, -34), LocalScale = Vector3.Zero }.Show(skill, Texts.Get($"Skill.{skill}"), 1, 1, 1);
@@ -69,7 +69,7 @@ public sealed class FilmStage : Element
         return plant;
     }
 
-    /// <summary>Whoever stands nearer covers who stands farther.</summary>
+    /// <summary>Whatever is nearer covers what is farther away.</summary>
     public static void PutInDepth(Element thing)
     {
         var index = thing.Parent!.Children.Count(other => other != thing && other is Element { Place.Y: var y } && y > thing.Place.Y);

@@ -1,9 +1,9 @@
 namespace Skirmora.UI;
 
-/// <summary>An army in a film. Whoever moves it lets it run; else it stands, fights or cheers.</summary>
+/// <summary>An army in a film. It runs while it is moved; otherwise it stands, fights or cheers.</summary>
 public sealed class FilmTroop : Widget, IFrame
 {
-    /// <summary>Units of the stage between neighbours, and how far the ground is foreshortened.</summary>
+    /// <summary>The distance between neighbours in units of the stage, and how much the ground is foreshortened.</summary>
     const float Distance = 15, Flatness = 0.72f;
 
     const float SecondsOfAFight = 1.4f, SecondsToJoin = 0.45f, SecondsOfASign = 1.6f, UnitsPerWorldUnit = 16;
@@ -19,7 +19,7 @@ public sealed class FilmTroop : Widget, IFrame
     int facing;
     float clock, run;
 
-    /// <param name="color">One of the armies' colours.</param>
+    /// <param name="color">One of the colours of armies.</param>
     public FilmTroop(string color, int size, bool looksRight, Color mark)
     {
         figure = Figure.Find($"soldier/{color}");
@@ -38,7 +38,7 @@ public sealed class FilmTroop : Widget, IFrame
 
     protected override Element Compose() => new("troop");
 
-    /// <summary>They stand like the seeds of a sunflower.</summary>
+    /// <summary>The soldiers are arranged like the seeds of a sunflower.</summary>
     static Vector2 PlaceOf(int number)
     {
         const float goldenAngle = 2.39996f;
@@ -46,7 +46,7 @@ public sealed class FilmTroop : Widget, IFrame
         return Distance * MathF.Sqrt(number + 0.5f) * new Vector2(cos, sin * Flatness);
     }
 
-    /// <summary>Another one takes the next place. The nearer cover the farther.</summary>
+    /// <summary>Puts another soldier in the next place. Nearer ones cover those farther away.</summary>
     Image Add(Vector2 from)
     {
         var slot = PlaceOf(soldiers.Count);
@@ -63,7 +63,7 @@ public sealed class FilmTroop : Widget, IFrame
         Show();
     }
 
-    /// <summary>Runs there.</summary>
+    /// <summary>Makes the army run there.</summary>
     public Tween Go(Vector2 place, float seconds)
     {
         animation = "idle";
@@ -74,7 +74,7 @@ public sealed class FilmTroop : Widget, IFrame
 
     public void Cheer() => animation = "collect";
 
-    /// <summary>Shows for a moment what they think.</summary>
+    /// <summary>Shows briefly what the soldiers think.</summary>
     public void Exclaim(string thought)
     {
         (sign.Text, sign.Alpha, sign.LocalScale) = (thought, 1, Vector3.Zero);
@@ -82,7 +82,7 @@ public sealed class FilmTroop : Widget, IFrame
         sign.FadeTo(0, 0.3f).After(SecondsOfASign);
     }
 
-    /// <summary>Strikes until all of the others have changed sides. Who is struck from behind only tries to get away.</summary>
+    /// <summary>Fights until all the others have changed sides. An army that is attacked from behind only tries to get away.</summary>
     public void Beat(FilmTroop others)
     {
         animation = "attack";

@@ -1,15 +1,18 @@
 namespace Skirmora.UI;
 
-/// <summary>Spares the player the time that an upgrade or a hero's skill takes, for its gold and a film. Nothing is taken before the film has ended.</summary>
+/// <summary>Skips the time that an upgrade or a hero's skill takes, for its gold and a film. Nothing is taken before the film has ended.</summary>
 public static class Rental
 {
-    /// <summary>Raised when the gold is taken, before what it was for is given and saved.</summary>
+    /// <summary>Raised when the gold is taken, before the goods are given and saved.</summary>
     public static Signal OnRented { get; } = new();
 
-    /// <summary>Whether the match that ends now is the one battle for which something was rented.</summary>
+    /// <summary>Whether the match that is ending counts as the one battle that something was rented for.</summary>
     public static bool HasHadBattle => MatchRules.Now.IsRanked && LeaderboardController.Instance is not { WasOverAtOnce: true };
 
-    /// <summary>Something in the forge or of the heroes isn't the player's for good, so that it can be rented now or soon.</summary>
+    /// <summary>
+    /// Whether there is something in the forge or among the heroes' skills that the player doesn't own for good, so that it can be rented now or
+    /// soon.
+    /// </summary>
     public static bool IsAnythingLeft =>
         UpgradeController.Instance?.GetArmyUpgrades().Any(IsLeft) == true
         || HeroSkillController.IsHeroLogicUnlocked()

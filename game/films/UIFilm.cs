@@ -1,7 +1,7 @@
 namespace Skirmora.UI;
 
 /// <summary>
-/// Tells how long a film takes and what it pays, and plays it. It can be closed at any time. <see cref="AdsController"/> knows whether it was
+/// Shows how long a film takes and what it pays, and plays it. It can be closed at any time. <see cref="AdsController"/> knows whether it was
 /// watched to its end.
 /// </summary>
 public sealed class UIFilm : UIFeedbackPanelBase
@@ -14,7 +14,7 @@ public sealed class UIFilm : UIFeedbackPanelBase
     readonly Label pays = new() { Place = new(0, -50), Size = new(1100, 120), FontSize = 44, Color = Tone.Ink, Wraps = true };
     readonly Label terms = new() { Place = new(0, -154), Size = new(1100, 92), FontSize = 32, Color = Tone.Ink.WithAlpha(0.75f), Wraps = true };
 
-    /// <summary>What it pays: beside the offer, and at the end of the bar while it runs.</summary>
+    /// <summary>The reward: beside the offer, and at the end of the bar while the film is running.</summary>
     readonly Image prize = new() { Place = new(0, 4), Size = new(150, 150) }, goal = new() { Place = new(0, 2), Size = new(62, 62) };
     readonly Image track = new("bar/back") { Anchor = Spot.Bottom, Place = new(-30, 54), Size = new(ScreenSize.X - 60, 40) };
     readonly Image progress = new("bar/yellow") { Stretch = Vector2.One, Size = new(-9, -9), Fill = 0 };
@@ -79,7 +79,7 @@ public sealed class UIFilm : UIFeedbackPanelBase
         progress.FillTo(1, Film.Seconds).Eased(Ease.Linear);
     }
 
-    /// <summary>However the window is closed, the film is over.</summary>
+    /// <summary>The film is over, however the window is closed.</summary>
     protected override void Deactivated()
     {
         base.Deactivated();

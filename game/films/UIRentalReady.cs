@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Tells what a film and some gold have made ready.</summary>
+/// <summary>Shows what a film and some gold have finished.</summary>
 public sealed class UIRentalReady : UIFeedbackPanelBase
 {
     readonly Image sign = new() { Place = new(0, 4), Size = new(140, 140) };
@@ -13,7 +13,7 @@ public sealed class UIRentalReady : UIFeedbackPanelBase
         return window;
     }
 
-    /// <param name="term">How long it stays, as the player reads it.</param>
+    /// <param name="term">How long it lasts, in words.</param>
     public void Open(string name, string term, Picture? picture)
     {
         sign.Picture = picture;

@@ -2,13 +2,13 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora.UpgradeSystem;
 
-/// <summary>Something that the forge can do for a nation's armies.</summary>
+/// <summary>An upgrade that the forge can make for a nation's armies.</summary>
 public sealed class ArmyUpgrade : Upgrade
 {
-    /// <summary>So many battles a rented upgrade lasts.</summary>
+    /// <summary>How many battles a rented upgrade lasts.</summary>
     public const int MaxMatchAmoutForRenting = 1;
 
-    /// <summary>Raised when the player has another level, for whatever reason.</summary>
+    /// <summary>Raised whenever the player gains or loses levels of it, for whatever reason.</summary>
     public static Signal<ArmyUpgrade> OnArmyUpgradeValueChanged { get; } = new();
 
     /// <summary>Raised with the upgrade's id when the player's level is high enough.</summary>
@@ -16,16 +16,16 @@ public sealed class ArmyUpgrade : Upgrade
 
     public ArmyUpgradeCategory UpgradeCategory { get; private init; }
 
-    /// <summary>Battles that are left while the upgrade is rented.</summary>
+    /// <summary>How many battles are left while the upgrade is rented.</summary>
     public int RentedForThisAmountOfMatches { get; private set; } = MaxMatchAmoutForRenting;
 
-    /// <summary>For so many battles the army still has a level of it, also if the player buys nothing.</summary>
+    /// <summary>How many more battles the army has at least one level of it, if the player buys nothing.</summary>
     public int BattlesLeft =>
         GetSubUpgradesCount() == 0 ? 0
         : UpgradeState == UpgradeState.Rented && Levels.All(static level => level.UpgradeState == UpgradeState.Rented) ? RentedForThisAmountOfMatches
         : int.MaxValue;
 
-    /// <param name="parseLevel">Makes the level with that id; none when there is none.</param>
+    /// <param name="parseLevel">Creates the level with that id; returns null if there is none.</param>
     public static ArmyUpgrade ParseArmyUpgrade(JsonNode? row, Func<int, SubUpgrade?> parseLevel) => new()
     {
         ID = row.Int("ID"),
@@ -39,7 +39,7 @@ public sealed class ArmyUpgrade : Upgrade
         Levels = [.. (row.List("SubUpgrades") ?? []).Select(id => parseLevel(id.AsInt())).OfType<SubUpgrade>()],
     };
 
-    /// <summary>Opens the lock when the player's level is high enough.</summary>
+    /// <summary>Unlocks it if the player's level is high enough.</summary>
     public void UpdateUnlockState(int level)
     {
         if (UpgradeState != UpgradeState.Locked || UnlockLevel > level)
@@ -57,10 +57,10 @@ public sealed class ArmyUpgrade : Upgrade
     }
 
     /// <summary>Gives the player the current level.</summary>
-    /// <param name="isPermanent">Paid in rubies.</param>
+    /// <param name="isPermanent">Set if it was paid in rubies.</param>
     public void FinishUpgrade(bool isPermanent) => Give([GetCurrentSubUpgrade()], isPermanent ? UpgradeState.Premium : UpgradeState.Rented);
 
-    /// <summary>Gives the player levels back that a rental took along.</summary>
+    /// <summary>Gives the player back the levels that ended with a rental.</summary>
     public void BuyBack(SubUpgrade[] levels) => Give(levels, UpgradeState.Premium);
 
     void Give(SubUpgrade[] levels, UpgradeState state)
@@ -74,7 +74,7 @@ public sealed class ArmyUpgrade : Upgrade
             UpgradeState = Levels.Any(static level => level.UpgradeState == UpgradeState.Upgrading) ? UpgradeState.Upgrading : UpgradeState.Open;
     }
 
-    /// <summary>Counts a battle. When it was the last one of a rental, the levels that were paid in gold are taken away and returned.</summary>
+    /// <summary>Counts a battle. If it was the last one of a rental, takes away the levels that were paid in gold, and returns them.</summary>
     public SubUpgrade[] CountMatch()
     {
         if (UpgradeState != UpgradeState.Rented || --RentedForThisAmountOfMatches > 0)
@@ -94,11 +94,11 @@ public sealed class ArmyUpgrade : Upgrade
             level.UpgradeState = UpgradeState.Locked;
     }
 
-    /// <summary>Paid in gold, the level that comes next ends with the next battle, as it completes the upgrade.</summary>
+    /// <summary>Whether the next level, if paid in gold, would end with the next battle, because it completes the upgrade.</summary>
     public bool IsNextForOneBattle => GetSubUpgradesCount() == GetSubUpgradeCount() - 1;
 
-    /// <summary>What the upgrade adds to the factors of an army.</summary>
-    /// <param name="onlyActive">Only with the levels that the player has.</param>
+    /// <summary>The factors that the upgrade adds to an army.</summary>
+    /// <param name="onlyActive">Counts only the levels that the player has.</param>
     public ArmyUpgradeEffect GetActiveUpgradeEffects(bool onlyActive)
     {
         var sum = new ArmyUpgradeEffect();
@@ -118,7 +118,7 @@ public sealed class ArmyUpgrade : Upgrade
             new JsonObject { ["Id"] = level.ID, ["UpgradeState"] = level.UpgradeState.ToString() })]),
     };
 
-    /// <summary>Takes a saved state. What can't be read stays as it is.</summary>
+    /// <summary>Takes over a saved state. Anything that can't be read stays as it is.</summary>
     public void LoadUpgrade(JsonNode? record)
     {
         UpgradeState = StateOf(record, UpgradeState);
@@ -135,7 +135,7 @@ public sealed class ArmyUpgrade : Upgrade
     static UpgradeState StateOf(JsonNode? record, UpgradeState missing) =>
         Enum.TryParse(record.Text("UpgradeState"), out UpgradeState state) && Enum.IsDefined(state) ? state : missing;
 
-    /// <summary>Lets go of a level that no timer finishes any more.</summary>
+    /// <summary>Gives up a level that no timer will finish any more.</summary>
     public void StopUpgrade()
     {
         foreach (var level in Levels.Where(static level => level.UpgradeState == UpgradeState.Upgrading))

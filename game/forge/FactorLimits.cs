@@ -1,6 +1,8 @@
 namespace Skirmora.UpgradeSystem;
 
-/// <summary>The lowest and the highest factors that an army can have: with all that the forge sells, and with the hero who changes each most.</summary>
+/// <summary>
+/// The lowest and the highest factors that an army can have: with everything that the forge sells, and the hero who changes each factor most.
+/// </summary>
 public static class FactorLimits
 {
     static (ArmyUpgradeEffect Lowest, ArmyUpgradeEffect Highest)? known;
@@ -10,7 +12,7 @@ public static class FactorLimits
     public static ArmyUpgradeEffect Lowest => (known ??= Find()).Lowest;
     public static ArmyUpgradeEffect Highest => (known ??= Find()).Highest;
 
-    /// <summary>What serves an army best: of some factors, less is better.</summary>
+    /// <summary>The best factors for an army: for some, less is better.</summary>
     public static ArmyUpgradeEffect Best
     {
         get

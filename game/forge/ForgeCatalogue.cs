@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora.UpgradeSystem;
 
-/// <summary>What the forge sells, as it is before anybody has bought anything.</summary>
+/// <summary>Everything that the forge sells, before anything was bought.</summary>
 public sealed class ForgeCatalogue
 {
     readonly JsonNode? file = Content.ReadJson("data/forge.json");

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Lets lights fly from a finished upgrade to what it makes stronger.</summary>
+/// <summary>Makes lights fly from a finished upgrade to whatever it strengthens.</summary>
 public sealed class SkillPathAnimation : Widget
 {
     public const float Seconds = 1.5f;
@@ -36,7 +36,7 @@ public sealed class SkillPathAnimation : Widget
         After(Seconds, OnAnimationFlowFinished.Raise);
     }
 
-    /// <summary>In a bow, each spark of a tail smaller than the one before it.</summary>
+    /// <summary>Flies in an arc, with a tail of sparks, each smaller than the one before.</summary>
     void Fly(Color color, Vector3 startPoint, Vector3 endPoint, int number)
     {
         var light = new Image("shine") { Color = color, Size = new(96 - 11 * number), Alpha = 0 };

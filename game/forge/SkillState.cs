@@ -1,6 +1,6 @@
 namespace Skirmora.UpgradeSystem;
 
-/// <summary>How far the upgrade of a skill has come. Saved as a number.</summary>
+/// <summary>The state of a skill's upgrade. Saved as a number.</summary>
 public enum SkillState
 {
     Open,

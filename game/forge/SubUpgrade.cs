@@ -10,10 +10,10 @@ public sealed class SubUpgrade
     /// <summary>In gold.</summary>
     public int Price { get; private init; }
 
-    /// <summary>In rubies, to have it at once and for good.</summary>
+    /// <summary>In rubies, to get it at once and for good.</summary>
     public int SkipPrice { get; private init; }
 
-    /// <summary>Seconds that the smith needs when he is paid in gold.</summary>
+    /// <summary>How many seconds the smith needs if he is paid in gold.</summary>
     public int UpgradeTime => Balancing.Instance.CalcTimeOnPrice(Price);
 
     public UpgradeState UpgradeState { get; set; }
@@ -30,7 +30,7 @@ public sealed class SubUpgrade
         UpgradeEffects = [.. (row.List("UpgradeEffects") ?? []).Select(id => effects.GetValueOrDefault(id.AsInt())).OfType<UpgradeEffect>()],
     };
 
-    /// <summary>What this level alone adds to the factors of an army.</summary>
+    /// <summary>The factors that this level alone adds to an army.</summary>
     public ArmyUpgradeEffect GetUpgradeEffects()
     {
         var sum = new ArmyUpgradeEffect();

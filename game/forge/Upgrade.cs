@@ -5,16 +5,16 @@ public abstract class Upgrade
 {
     public int ID { get; protected init; }
 
-    /// <summary>The player's level from which it is there.</summary>
+    /// <summary>The player's level at which it is unlocked.</summary>
     public int UnlockLevel { get; protected init; }
 
-    /// <summary>The player hasn't looked at it yet.</summary>
+    /// <summary>Whether the player hasn't looked at it yet.</summary>
     public bool IsNew { get; set; }
 
-    /// <summary>The forge has shown how its lock opens.</summary>
+    /// <summary>Whether the forge has shown how it was unlocked.</summary>
     public bool HasSeenUnlock { get; set; }
 
-    /// <summary>The picture's name behind "icon/".</summary>
+    /// <summary>The picture's name after "icon/".</summary>
     public string Icon { get; protected init; } = "";
 
     /// <summary>The key of its name among the texts.</summary>
@@ -39,24 +39,24 @@ public abstract class Upgrade
 
     public bool AllSubUpgradesDone() => Levels.All(static level => level.IsOwned);
 
-    /// <summary>The level that comes next or is under way; the last one when the player has all.</summary>
+    /// <summary>The level that comes next or is in progress; the last one if the player has them all.</summary>
     public SubUpgrade GetCurrentSubUpgrade() =>
         Levels.FirstOrDefault(static level => level.UpgradeState is UpgradeState.Open or UpgradeState.Upgrading) ?? Levels[^1];
 
     /// <summary>The highest level that the player has.</summary>
     public SubUpgrade? GetLastDoneSubUpgrade() => Levels.LastOrDefault(static level => level.IsOwned);
 
-    /// <summary>In gold, for the current level.</summary>
+    /// <summary>The gold for the current level.</summary>
     public int GetUpgradePrice() => GetCurrentSubUpgrade().Price;
 
-    /// <summary>In rubies, for the current level.</summary>
+    /// <summary>The rubies for the current level.</summary>
     public int GetUpgradeSkipPrice() => GetCurrentSubUpgrade().SkipPrice;
 
-    /// <summary>In seconds, for the current level.</summary>
+    /// <summary>The seconds for the current level.</summary>
     public int GetUpgradeDuration() => GetCurrentSubUpgrade().UpgradeTime;
 
     public UpgradeState GetState() => UpgradeState;
 
-    /// <summary>The player has what the upgrade needs, gold aside.</summary>
+    /// <summary>Whether the player has everything that the upgrade needs, apart from gold.</summary>
     public bool CanUpgrade() => UpgradeCondition.CheckAll(UpgradeConditions);
 }

@@ -9,7 +9,7 @@ public sealed record UpgradeCondition(UpgradeConditonType ConditionType, int Con
     public static UpgradeCondition ParseCondition(JsonNode? row) =>
         new(Enum.Parse<UpgradeConditonType>(row.Text("Type", nameof(UpgradeConditonType.None))), row.Int("Value"));
 
-    /// <param name="nation">None for the player's current one.</param>
+    /// <param name="nation">Null for the player's current one.</param>
     public bool CheckCondition(Nation? nation = null) => ConditionType switch
     {
         UpgradeConditonType.Skill => (nation ?? Player.Instance?.CurrentNation)?.HasAnyHeroUnlockedSkill(ConditionValue) == true,
@@ -18,7 +18,7 @@ public sealed record UpgradeCondition(UpgradeConditonType ConditionType, int Con
         _ => false,
     };
 
-    /// <summary>All conditions must hold, but of those that name upgrades one is enough.</summary>
+    /// <summary>All conditions must be met, except that one of those that name upgrades is enough.</summary>
     public static bool CheckAll(IReadOnlyList<UpgradeCondition> conditions, Nation? nation = null)
     {
         var upgrades = conditions.Where(condition => condition.ConditionType == UpgradeConditonType.Upgrade).ToList();

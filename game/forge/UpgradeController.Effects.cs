@@ -1,6 +1,6 @@
 namespace Skirmora.UpgradeSystem;
 
-// What upgrades make of an army.
+// How upgrades change an army.
 public sealed partial class UpgradeController
 {
     /// <summary>The factors of the player's army. The caller may change them.</summary>
@@ -12,10 +12,10 @@ public sealed partial class UpgradeController
     /// <summary>The factors of a bot whose forge is at that level.</summary>
     public ArmyUpgradeEffect GetArmyUpgradeEffectsMaxedToLevelForAi(int level) => BotForge.GetEffects(ArmyUpgrades.Values, level);
 
-    /// <summary>The player has a level of the goat.</summary>
+    /// <summary>Whether the player has a level of the goat.</summary>
     public bool HasGoatUpgrade() => GetUpgradeByID(Goat)?.GetSubUpgradesCount() > 0;
 
-    /// <summary>A bot whose forge is at that level has the goat.</summary>
+    /// <summary>Whether a bot whose forge is at that level has the goat.</summary>
     public bool HasGoatUpgradeForAi(int level) =>
         GetUpgradeByID(Goat) is { } goat && BotForge.GetBought(ArmyUpgrades.Values, level).Any(goat.GetSubUpgradeList().Contains);
 

@@ -2,21 +2,21 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora.UpgradeSystem;
 
-// An upgrade whose last level was paid in gold lasts one battle. Then the player can keep what has run out.
+// An upgrade whose last level was paid in gold lasts one battle. After that the player can buy back what has ended.
 public sealed partial class UpgradeController
 {
-    /// <summary>What ended with the last battle, as long as the player may keep it: only who has won is offered that.</summary>
+    /// <summary>The upgrades that ended with the last battle, as long as the player may keep them. Only winners may.</summary>
     public List<EndedRental> RentedUpgradesLastRound { get; } = [];
 
-    /// <summary>In rubies, for all that ended with the last battle.</summary>
+    /// <summary>In rubies, for everything that ended with the last battle.</summary>
     public int FullPriceOfRentals => RentedUpgradesLastRound.Sum(rental => rental.Missing.Sum(level => level.SkipPrice));
 
-    /// <summary>So much it costs until the next battle has ended.</summary>
+    /// <summary>The reduced price, which lasts until the next battle has ended.</summary>
     public int PriceOfRentals => (FullPriceOfRentals + 1) / 2;
 
     public bool IsBuyBackOffered => PriceOfRentals > 0;
 
-    /// <summary>Ends with a battle what was paid for one.</summary>
+    /// <summary>Ends everything that was paid for one battle.</summary>
     public void EndRentals(bool hasWon)
     {
         if (!Rental.HasHadBattle)
@@ -28,7 +28,7 @@ public sealed partial class UpgradeController
         SaveValues();
     }
 
-    /// <summary>Takes the gold for the next level, and gives it at once: the player has watched a film for that.</summary>
+    /// <summary>Takes the gold for the next level, and gives it at once, because the player has watched a film for it.</summary>
     public bool RentUpgrade(ArmyUpgrade upgrade)
     {
         if (GetOffer(upgrade).GoldWithFilm is not { } price || !CurrencyGold.RemoveGold(price, SinkType.Forge))
@@ -38,7 +38,7 @@ public sealed partial class UpgradeController
         return true;
     }
 
-    /// <summary>Takes the rubies for all that ended with the last battle, and gives it back for good.</summary>
+    /// <summary>Takes the rubies for everything that ended with the last battle, and gives it back for good.</summary>
     public bool UnlockRentedUpgrades()
     {
         if (RentedUpgradesLastRound.Count == 0 || !CurrencyRuby.RemoveRubies(PriceOfRentals, SinkType.Promo))
@@ -53,7 +53,7 @@ public sealed partial class UpgradeController
         return true;
     }
 
-    /// <summary>The player doesn't want back what has run out.</summary>
+    /// <summary>The player doesn't want to keep what has ended.</summary>
     public void DeclineRentals()
     {
         RentedUpgradesLastRound.Clear();

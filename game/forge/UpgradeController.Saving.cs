@@ -5,12 +5,12 @@ namespace Skirmora.UpgradeSystem;
 // The forge's section of a saved game, by nation.
 public sealed partial class UpgradeController
 {
-    /// <summary>Before a nation is loaded there is nothing to save.</summary>
+    /// <summary>Until a nation is loaded there is nothing to save.</summary>
     Enums.NationType loadedNation;
 
     static string KeyOf(Enums.NationType nation) => $"ArmyUpgrades_{nation}";
 
-    /// <summary>Makes the upgrades of a nation the current ones, as they were saved last.</summary>
+    /// <summary>Makes a nation's upgrades the current ones, as they were last saved.</summary>
     public void LoadUpgradeForNation(Enums.NationType newNation, Enums.NationType lastNation)
     {
         if (newNation != lastNation)
@@ -23,7 +23,7 @@ public sealed partial class UpgradeController
             UpdateUpgradeUnlockStates();
     }
 
-    /// <summary>Begins with upgrades of which the player has nothing.</summary>
+    /// <summary>Starts over with upgrades that haven't been bought.</summary>
     void Forget(Enums.NationType nation)
     {
         ArmyUpgrades.Clear();
@@ -33,7 +33,7 @@ public sealed partial class UpgradeController
             ArmyUpgrades.TryAdd(upgrade.ID, upgrade);
     }
 
-    /// <summary>Takes the state of a saved record. What this machine remembers came with the nation.</summary>
+    /// <summary>Takes over the state of a saved record. Without one, the nation has already brought the state that this machine remembers.</summary>
     public void LoadValues(JsonObject? record)
     {
         foreach (var (nation, saved) in record ?? [])
@@ -44,7 +44,7 @@ public sealed partial class UpgradeController
             }
     }
 
-    /// <summary>Remembers the upgrades of the current nation and returns them as a record.</summary>
+    /// <summary>Stores the upgrades of the current nation and returns them as a record.</summary>
     public JsonObject? SaveValues()
     {
         if (loadedNation == Enums.NationType.None)
@@ -74,7 +74,7 @@ public sealed partial class UpgradeController
         var running = record["CurrentUpgrade"];
         CurrentUpgrade = GetUpgradeByID(running.Int("Id")) is { UpgradeState: UpgradeState.Upgrading } upgrade ? upgrade : null;
         upgradeStartTime = DateTime.UnixEpoch.AddSeconds(Math.Clamp(running.Long("StartTime"), 0, uint.MaxValue));
-        // What no timer finishes would stay under way for ever.
+        // A level that no timer finishes would be in progress forever.
         foreach (var other in ArmyUpgrades.Values.Where(other => other != CurrentUpgrade))
             other.StopUpgrade();
         if (CurrentUpgrade != null)

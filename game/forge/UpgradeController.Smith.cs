@@ -1,20 +1,20 @@
 namespace Skirmora.UpgradeSystem;
 
-// How upgrades are bought: for gold the smith takes his time, one at a time, and for rubies all is done at once.
+// How upgrades are bought: for gold the smith takes his time and does one after another; for rubies everything is done at once.
 public sealed partial class UpgradeController
 {
     DateTime upgradeStartTime;
 
-    /// <summary>Raised with the nation and the upgrade that the smith works on.</summary>
+    /// <summary>Raised with the nation and the upgrade that the smith starts on.</summary>
     public static Signal<int, int> OnUpgradeStarted { get; } = new();
 
     /// <summary>Raised once a second while the smith works: nation, upgrade, progress from 0 to 1, time left.</summary>
     public static Signal<int, int, float, TimeSpan> OnUpgrade { get; } = new();
 
-    /// <summary>Raised with the nation and an upgrade of which the player has another level.</summary>
+    /// <summary>Raised with the nation and an upgrade that the player has a new level of.</summary>
     public static Signal<int, int> OnUpgradeFinished { get; } = new();
 
-    /// <summary>What the smith works on.</summary>
+    /// <summary>The upgrade that the smith is working on.</summary>
     public ArmyUpgrade? CurrentUpgrade { get; private set; }
 
     public bool IsUpgrading => CurrentUpgrade != null;
@@ -23,7 +23,7 @@ public sealed partial class UpgradeController
 
     public UpgradeOffer GetOffer(ArmyUpgrade upgrade) => UpgradeOffer.Of(upgrade, IsUpgrading);
 
-    /// <summary>Takes the gold for the next level, and lets the smith begin.</summary>
+    /// <summary>Takes the gold for the next level, and sets the smith to work.</summary>
     public void StartUpgrade(int id)
     {
         if (GetUpgradeByID(id) is not { } upgrade || GetOffer(upgrade).Gold is not { } price || !CurrencyGold.RemoveGold(price, SinkType.Forge))
@@ -35,7 +35,7 @@ public sealed partial class UpgradeController
     }
 
     /// <summary>
-    /// Takes the rubies for the current level, which the player then has at once and for good. Of a rented upgrade all levels stay.
+    /// Takes the rubies for the current level, which the player then has at once and for good. If the upgrade was rented, all its levels stay.
     /// </summary>
     public void SkipUpgrade(int id)
     {
@@ -77,7 +77,7 @@ public sealed partial class UpgradeController
         upgradeStartTime = TimeController.NoLaterThanNow(upgradeStartTime);
         var left = GetTimeLeft();
         OnUpgrade.Raise(NationId, upgrade.ID, GetProgress(), left);
-        // An army keeps what it came with, so what is rented for one battle begins after this one.
+        // An army keeps the upgrades that it entered with, so anything rented for one battle starts after this one.
         if (left == TimeSpan.Zero && GameController.Instance is not { CurrentMatch: not GameController.MatchState.None })
             Finish(upgrade, isPermanent: false);
     }

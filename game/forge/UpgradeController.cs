@@ -1,9 +1,9 @@
 namespace Skirmora.UpgradeSystem;
 
-/// <summary>The forge: what the player's armies have been upgraded with.</summary>
+/// <summary>The forge: keeps the upgrades of the player's armies.</summary>
 public sealed partial class UpgradeController : Component
 {
-    // Upgrades with these ids are asked for by name.
+    // Upgrades that the code asks for by name.
     public const int Goat = 1002, Dragon = 1005, RangeAttack = 1100, Ballista = 1102, Catapult = 1105, HeroicWorkAttitude = 1202, DoubleTrouble = 1205;
 
     readonly ForgeCatalogue catalogue = new();
@@ -30,7 +30,7 @@ public sealed partial class UpgradeController : Component
 
     public void UpdateUpgradeUnlockStates() => HandleOnLevelUp(Level.LevelOfAllRounds);
 
-    /// <summary>Forgets all that was bought.</summary>
+    /// <summary>Forgets everything that was bought.</summary>
     public void ResetAllUpgrades()
     {
         foreach (var upgrade in ArmyUpgrades.Values)
@@ -49,29 +49,29 @@ public sealed partial class UpgradeController : Component
     /// <summary>The level of an upgrade with that id.</summary>
     public SubUpgrade? FindLevel(int id) => ArmyUpgrades.Values.SelectMany(upgrade => upgrade.GetSubUpgradeList()).FirstOrDefault(level => level.ID == id);
 
-    /// <summary>The upgrade that a level of the player brings; the first of several.</summary>
+    /// <summary>The upgrade that a player's level unlocks; the first if there are several.</summary>
     public ArmyUpgrade? GetUpgradeByLevel(int level) => ArmyUpgrades.Values.FirstOrDefault(upgrade => upgrade.UnlockLevel == level);
 
-    /// <summary>The upgrade that comes next after a level of the player.</summary>
+    /// <summary>The next upgrade to be unlocked after a player's level.</summary>
     public ArmyUpgrade? GetNextArmyUpgrade(int level) =>
         ArmyUpgrades.Values.Where(upgrade => upgrade.UnlockLevel > level).MinBy(upgrade => upgrade.UnlockLevel);
 
     /// <summary>How many upgrades a player of that level can have.</summary>
     public int GetAvailableUpgrades(int level) => ArmyUpgrades.Values.Count(upgrade => upgrade.UnlockLevel <= level);
 
-    /// <summary>How many levels of upgrades the player has, and how many there are.</summary>
-    /// <param name="withRenting">Those paid in gold count, too.</param>
+    /// <summary>How many upgrade levels the player has, and how many there are.</summary>
+    /// <param name="withRenting">Whether levels paid in gold count, too.</param>
     public (int Owned, int All) GetUpgradeStats(bool withRenting)
     {
         var levels = ArmyUpgrades.Values.SelectMany(upgrade => upgrade.GetSubUpgradeList()).ToList();
         return (levels.Count(level => level.IsOwned && (withRenting || level.UpgradeState != UpgradeState.Rented)), levels.Count);
     }
 
-    /// <summary>Nothing new waits to be looked at, but for what the present level has only just brought.</summary>
+    /// <summary>Whether the player has looked at everything new, apart from what the present level has only just unlocked.</summary>
     public bool AreAllUnlockedArmyUpgradesSeen() =>
         ArmyUpgrades.Values.All(upgrade => upgrade is not { UpgradeState: UpgradeState.Open, IsNew: true } || upgrade.UnlockLevel >= Level.LevelOfAllRounds);
 
-    /// <summary>Something that the player has enough gold for now; none when there is nothing.</summary>
+    /// <summary>Something that the player has enough gold for now, if there is anything.</summary>
     public ArmyUpgrade? GetRandomBuyableUpgrade() =>
         ArmyUpgrades.Values.Where(upgrade => GetOffer(upgrade).Gold <= CurrencyGold.Gold).ToList() is { Count: > 0 } buyable
             ? Dice.Effects.Pick(buyable)

@@ -6,7 +6,7 @@ namespace Skirmora.UpgradeSystem;
 /// <param name="EffectValue">In per cent.</param>
 public sealed record UpgradeEffect(int ID, UpgradeEffectType UpgradeEffectType, int EffectValue)
 {
-    /// <summary>Reads an effect; none when it has no known type.</summary>
+    /// <summary>Reads an effect; null if its type isn't known.</summary>
     public static UpgradeEffect? ParseUpgradeEffect(JsonNode? row) =>
         Enum.TryParse(row.Text("EffectType"), out UpgradeEffectType type) ? new(row.Int("ID"), type, row.Int("EffectValue")) : null;
 }

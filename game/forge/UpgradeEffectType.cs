@@ -1,6 +1,6 @@
 namespace Skirmora.UpgradeSystem;
 
-/// <summary>What an upgrade changes. Each is a factor of <see cref="ArmyUpgradeEffect"/>.</summary>
+/// <summary>The factors of <see cref="ArmyUpgradeEffect"/> that upgrades can change.</summary>
 public enum UpgradeEffectType
 {
     None = 0,

@@ -1,9 +1,9 @@
 namespace Skirmora.UpgradeSystem;
 
-/// <summary>How an upgrade stands in the forge now, and what its current level costs.</summary>
-/// <param name="Gold">None when the smith can't begin it.</param>
-/// <param name="Rubies">None when rubies don't help.</param>
-/// <param name="GoldWithFilm">The player has it at once after a film, whatever the smith works on. None when that doesn't help.</param>
+/// <summary>The state of an upgrade in the forge, and the price of its current level.</summary>
+/// <param name="Gold">Null if the smith can't start on it.</param>
+/// <param name="Rubies">Null if rubies don't help.</param>
+/// <param name="GoldWithFilm">The price to get it at once after a film, whatever the smith is working on. Null if that doesn't help.</param>
 public sealed record UpgradeOffer(UpgradeOffer.Reason Why, int? Gold = null, int? Rubies = null, int? GoldWithFilm = null)
 {
     public enum Reason
@@ -14,7 +14,7 @@ public sealed record UpgradeOffer(UpgradeOffer.Reason Why, int? Gold = null, int
         /// <summary>Another upgrade comes first.</summary>
         NeedsAnother,
 
-        /// <summary>The smith works on another one.</summary>
+        /// <summary>The smith is working on another one.</summary>
         SmithIsBusy,
         ForSale,
         UnderWay,

@@ -1,6 +1,6 @@
 namespace Skirmora.UpgradeSystem;
 
-/// <summary>How far an upgrade of the forge has come, or one of its levels. Saved by name.</summary>
+/// <summary>The state of an upgrade in the forge, or of one of its levels. Saved by name.</summary>
 public enum UpgradeState
 {
     /// <summary>The player's level is too low.</summary>
@@ -8,15 +8,15 @@ public enum UpgradeState
     Open,
     Upgrading,
 
-    /// <summary>Only old records have it.</summary>
+    /// <summary>Only found in old records.</summary>
     Done,
 
     /// <inheritdoc cref="Done"/>
     Finished,
 
-    /// <summary>Paid in gold. An upgrade whose last level was paid so ends with the next battle.</summary>
+    /// <summary>Paid in gold. An upgrade whose last level was paid in gold ends with the next battle.</summary>
     Rented,
 
-    /// <summary>Paid in rubies, and there for good.</summary>
+    /// <summary>Paid in rubies, and permanent.</summary>
     Premium,
 }

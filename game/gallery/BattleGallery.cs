@@ -1,15 +1,15 @@
 namespace Skirmora;
 
-/// <summary>What the player sees above a battle, each piece over a real one.</summary>
+/// <summary>Everything that appears on top of a battle, each piece shown over a real one.</summary>
 static class BattleGallery
 {
-    /// <summary>The armies come a moment after the player's state.</summary>
+    /// <summary>The armies appear a moment after the player's state is loaded.</summary>
     const float SecondsUntilBattle = 2.5f;
 
-    /// <summary>Half the way between two armies that show what their skills do.</summary>
+    /// <summary>Half the distance between two armies that demonstrate their skills.</summary>
     const float Apart = 17;
 
-    /// <summary>By then the camera is there.</summary>
+    /// <summary>By then the camera has arrived.</summary>
     const float SecondsToCome = 1.5f;
 
     /// <summary>Open country on the island.</summary>
@@ -109,7 +109,7 @@ static class BattleGallery
 
     static UIShowEmojiReactionButtons EmojiRow() => new(hideAutomatically: false) { Element = { Anchor = Spot.Bottom, Place = new(0, 250) } };
 
-    /// <summary>Two players make faces in the middle, one where the army has fallen, and somebody has come.</summary>
+    /// <summary>Two players make faces in the middle, a third face shows where an army fell, and somebody has joined.</summary>
     static void MakeFaces()
     {
         ShowControls();
@@ -129,10 +129,10 @@ static class BattleGallery
         own.HitByRangeAttack(enemy.GetGroupID(), own.BoidCount, SwarmController.HitByType.Dragon);
     }
 
-    /// <summary>The player's army has fallen to a larger one, which the camera follows by now.</summary>
+    /// <summary>The player's army has fallen to a larger one, which the camera now follows.</summary>
     static void LoseTo(SwarmGroupController enemy)
     {
-        // Far from here, so that nothing of the fall is seen any more.
+        // Far from here, so that the fall itself is out of sight.
         Place(SwarmGroupController.Instance!, -new Vector2(enemy.GetGroupCenter().X, enemy.GetGroupCenter().Z), Vector2.UnitX);
         FallTo(enemy);
         enemy.GetSwarms()[0].AddBoids(80);
@@ -146,7 +146,7 @@ static class BattleGallery
 
     static PictureInPictureCamera BuildSecondPicture() => new() { Element = { Anchor = Spot.TopLeft, Place = new(24, -24) } };
 
-    /// <summary>An army uses a card of three stars, or what its hero can do with them, whenever it can, beside another one.</summary>
+    /// <summary>An army next to another one uses a card with three stars, or its hero's skill with three stars, whenever it can.</summary>
     static void ShowSkill(SkillKind kind)
     {
         var skill = kind.Type;
@@ -177,7 +177,7 @@ static class BattleGallery
         }
     }
 
-    /// <summary>Lets an army run from the other, which is at its heels.</summary>
+    /// <summary>Makes an army run from the other, which is at its heels.</summary>
     static void Flee(SwarmGroupController own, SwarmGroupController enemy)
     {
         own.MoveToPoint(own.GetGroupCenter() - Vector3.UnitX);
@@ -193,7 +193,7 @@ static class BattleGallery
         own.After(SecondsToCome, own.SendUsePowerUp);
     }
 
-    /// <summary>Lays a bomb of the player's army before the feet of an enemy, again and again.</summary>
+    /// <summary>Drops a bomb of the player's army at an enemy's feet, again and again.</summary>
     static void ShowBomb()
     {
         var (own, enemy, creator) = (SwarmGroupController.Instance!, Enemy, UnitCreator.Instance!);
@@ -209,7 +209,7 @@ static class BattleGallery
         }
     }
 
-    /// <summary>Lets two armies stand before each other.</summary>
+    /// <summary>Puts two armies face to face.</summary>
     static void FaceEachOther(SwarmGroupController own, SwarmGroupController enemy)
     {
         enemy.AiVision.DisableAi();
@@ -260,11 +260,11 @@ static class BattleGallery
         cover.After(0.5f, () => ShowScores(best: 2031));
     }
 
-    /// <summary>Which buttons there are in a contest is decided by the battle's canvas.</summary>
+    /// <summary>The battle's canvas decides which buttons there are in a contest.</summary>
     static IEnumerable<SceneObject> BuildContest() => [new Canvas("Battle") { Children = { new GUIController() } }, .. GuiGame.BuildScene()];
 
-    /// <summary>A contest in full swing: some armies have scored or fallen already.</summary>
-    /// <param name="finishes">The place of the winner among all armies, who wins after some seconds.</param>
+    /// <summary>A contest in full swing: some armies have already scored or fallen.</summary>
+    /// <param name="finishes">The index among all armies of the one that wins after some seconds.</param>
     static void ShowContest(LiveMissionType type, int? finishes)
     {
         ShowControls();
@@ -287,7 +287,7 @@ static class BattleGallery
             controller.After(6, () => contest.LiveMissionScore.AddScore(armies[winner].GetGroupID(), target));
     }
 
-    /// <summary>An enemy leads by far, and all hunt for him.</summary>
+    /// <summary>An enemy leads by far, and everybody hunts him.</summary>
     static void ShowHeadHunt()
     {
         ShowControls();
@@ -297,7 +297,7 @@ static class BattleGallery
         hunted.Points.AddPot(700);
     }
 
-    /// <summary>The left card has broken, and the player looks for another one.</summary>
+    /// <summary>The left card has broken, and the player is looking for another one.</summary>
     static void ShowQuickEquip(params ReadOnlySpan<int> owned)
     {
         ShowControls();
@@ -321,7 +321,7 @@ static class BattleGallery
         MainUIController.OnPotionWheelVisibilityChanged.Raise(true);
     }
 
-    /// <summary>Lets the player's army and an enemy drink.</summary>
+    /// <summary>Makes the player's army and an enemy drink.</summary>
     static void Drink(int potion)
     {
         SwarmGroupController.Instance!.AddPotionBuff(potion, 1);

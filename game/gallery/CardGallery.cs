@@ -86,7 +86,7 @@ static class CardGallery
         return card;
     }
 
-    /// <summary>With an id that the player has no card of, or it would show the player's.</summary>
+    /// <summary>Uses an id that the player has no card of; otherwise it would show the player's card.</summary>
     static ActiveSkillData Record(ActiveSkillType skill, int stars, int amount, int health) =>
         new() { Id = 9000 + (int)skill, SkillType = skill, Stars = stars, Amount = amount, Health = health, UpgradeDurationInSeconds = 5400 };
 

@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>The card menu, the window about a card and the choice in battle, in all their states.</summary>
+/// <summary>The card menu, a card's window and the choice of cards in battle, in all their states.</summary>
 static class CardMenuGallery
 {
     static SkillCardController Cards => SkillCardController.Instance!;

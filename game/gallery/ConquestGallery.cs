@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>Everything that can be won, side by side: free, and in the next row while armies take it.</summary>
+/// <summary>Everything that can be won, side by side: free, and in the next row being taken by armies.</summary>
 static class ConquestGallery
 {
     /// <summary>Half the height of the view, in units.</summary>
@@ -10,7 +10,7 @@ static class ConquestGallery
 
     const float SecondsUntilShrine = 6;
 
-    /// <summary>No tree stands in the way there.</summary>
+    /// <summary>There are no trees in the way.</summary>
     static readonly Vector3 Middle = new(18, 0, -23);
 
     public static void Show()
@@ -21,7 +21,7 @@ static class ConquestGallery
         foreach (var prize in BattlefieldInfo.Instance!.Prizes.OfType<VanishingObject>())
             prize.Appear();
         LayFree();
-        // The first shrine rises a little later.
+        // The first shrine appears a little later.
         armies[0].After(SecondsUntilShrine, LayFree);
         var taken = Conquest.All.Where(static kind => kind.ForEachPlace != null).Select(static kind => $"{kind.Place} 2").Where(static name => SceneObject.Find(name) != null).ToArray();
         foreach (var (i, name) in taken.Index())

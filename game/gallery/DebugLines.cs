@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>While it is on, the lines that the game draws for its developers lie on the ground as needles that point where each leads.</summary>
+/// <summary>While it is on, shows the lines that the game draws for its developers, as needles on the ground that point along them.</summary>
 sealed class DebugLines : Component
 {
     const float Width = 1.5f;

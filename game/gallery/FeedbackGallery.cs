@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>Every small window above a screen, with something to tell.</summary>
+/// <summary>Every small window that opens above a screen, with something to say.</summary>
 static class FeedbackGallery
 {
     public static void Fill()
@@ -64,7 +64,7 @@ static class FeedbackGallery
     static void Add(string name, FeedbackScreen screen, object? param = null) =>
         Add(name, panels => panels.OpenFeedbackScreen(screen, param));
 
-    /// <param name="param">Made when the game's numbers are known.</param>
+    /// <param name="param">Called once the game's tuning values are known.</param>
     static void Add(string name, FeedbackScreen screen, Func<object> param, object param2) =>
         Add(name, panels => panels.OpenFeedbackScreen(screen, param(), param2));
 

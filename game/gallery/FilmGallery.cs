@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>The films, and what leads to them.</summary>
+/// <summary>The films, and the buttons that lead to them.</summary>
 static class FilmGallery
 {
     public static void Fill()

@@ -70,7 +70,7 @@ static class ForgeGallery
         panels.OpenFeedbackScreen(FeedbackScreen.ForgeOfferRentedSkills);
     });
 
-    /// <summary>Whatever was bought under this profile before.</summary>
+    /// <summary>Starts over, whatever was bought under this profile before.</summary>
     static void BeginAnew(int level)
     {
         Level.PlayerLevel = level;
@@ -87,7 +87,7 @@ static class ForgeGallery
                 Forge.SkipUpgrade(id);
     }
 
-    /// <summary>As if the smith had finished it.</summary>
+    /// <summary>Finishes an upgrade as the smith would.</summary>
     static void Rent(int id)
     {
         var upgrade = Forge.GetUpgradeByID(id)!;

@@ -7,13 +7,13 @@ public static class Gallery
 
     static readonly Color Grass = Color.Of(0x87BF50);
 
-    /// <summary>Without those that hold a screen: they are empty until the menu opens it.</summary>
+    /// <summary>Without the scenes that hold a screen, which are empty until the menu opens it.</summary>
     public static IEnumerable<string> SceneNames => Scenes.Names.Where(name => !name.EndsWith("_Scene", StringComparison.Ordinal));
 
-    /// <summary>Armies and their attacks live only in a room: the scene "Skirmish" shows them.</summary>
+    /// <summary>Without armies and their attacks, which only live in a room: the scene "Skirmish" shows them.</summary>
     public static IEnumerable<string> TemplateNames => Templates.Names.Where(name => !Multiplayer.SharedTemplates.Contains(name));
 
-    /// <summary>All that can be shown. Of the pictures only their families, as there are thousands.</summary>
+    /// <summary>Everything that can be shown, but only the families of pictures, because there are thousands.</summary>
     public static string List => $"""
         Scenes:    {string.Join(", ", SceneNames)}
         Templates: {string.Join(", ", TemplateNames)}
@@ -22,7 +22,7 @@ public static class Gallery
         The first part of a picture's name shows all pictures whose names start that way: soldier/red, soldier/red/run, tree.
         """;
 
-    /// <summary>Loads a scene that holds only what has that name. False when nothing has it.</summary>
+    /// <summary>Loads a scene that holds only the thing with this name. False if there is none.</summary>
     public static bool Show(string name)
     {
         if (Scenes.IsKnown(name))

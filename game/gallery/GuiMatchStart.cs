@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Counts down by itself whenever it appears: three, two, one. In a battle the clouds do that.</summary>
+/// <summary>Counts down by itself whenever it appears: three, two, one. In a real battle the clouds do that.</summary>
 public sealed class GuiMatchStart : Widget
 {
     readonly Caption textCountdown = new("", 220) { Size = new(900, 260) };
@@ -20,7 +20,7 @@ public sealed class GuiMatchStart : Widget
         Run(TutorialController.Step == 0 ? AnimateTutorial() : Animate());
     }
 
-    /// <summary>The first battle begins without a word.</summary>
+    /// <summary>The first battle begins without a countdown.</summary>
     static IEnumerator<Wait> AnimateTutorial()
     {
         OnMatchCountdownStarted.Raise();
@@ -45,7 +45,7 @@ public sealed class GuiMatchStart : Widget
         OnMatchCountdownEnded.Raise();
     }
 
-    /// <summary>The player's army comes, or comes back.</summary>
+    /// <summary>The player's army arrives, or comes back.</summary>
     static void BringArmy()
     {
         if (SwarmGroupController.Instance is { } army)

@@ -2,16 +2,16 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-/// <summary>The league in each of its phases, as a player at a server sees it.</summary>
+/// <summary>The league in each of its phases, as a player on a server sees it.</summary>
 static class LeagueGallery
 {
     const int Day = 86400;
 
     static readonly string[] Names = ["RAGNHILD", "GUNNARSSON77", "OLE", "SIGRID", "BJOERN", "TORE", "WWWWWWWWWWWW", "ASTRID"];
 
-    /// <summary>A season as the server tells it.</summary>
+    /// <summary>A season as the server describes it.</summary>
     /// <param name="Plays">Days until play begins.</param>
-    /// <param name="Team">The player's own.</param>
+    /// <param name="Team">The player's own team.</param>
     readonly record struct Season(double Plays, int Team, bool IsSingle = false, bool IsFull = false, int Wait = 600);
 
     public static void Fill()
@@ -85,7 +85,7 @@ static class LeagueGallery
         AddResult("Leagues: after a match", playing with { IsSingle = true }, 3);
     }
 
-    /// <summary>The server's owner may rename the teams.</summary>
+    /// <summary>Uses the longest names, because the server's owner may rename the teams.</summary>
     static void TellLongest()
     {
         foreach (var team in Balancing.Instance.LeagueTeams)
@@ -109,7 +109,7 @@ static class LeagueGallery
         ["guests"] = new JsonArray([.. Names.Take(friends).Select(name => (JsonNode)name)]),
     });
 
-    /// <summary>Two friends are here, two are invited, and the others can be.</summary>
+    /// <summary>Two friends have joined, two are invited, and the others can be.</summary>
     static void InviteSome()
     {
         Bring(2);
@@ -117,7 +117,7 @@ static class LeagueGallery
         LeagueController.SetInviteSlotState(LeagueController.InviteState.Checking, 3);
     }
 
-    /// <summary>Begins the play of a season.</summary>
+    /// <summary>Starts a season's time to play.</summary>
     public static void TellOfPlay() => Tell(new(-3, 3));
 
     static void Add(string name, Season season, Func<Widget> make, Action? then = null) => ScreenGallery.Add(name, () =>

@@ -1,12 +1,12 @@
 namespace Skirmora;
 
-/// <summary>Leads a swarm of figures around an oval, clockwise and everywhere at the same speed.</summary>
+/// <summary>Leads a swarm of figures around an oval, clockwise and at a constant speed.</summary>
 public sealed class March(Figure figure, int count, float speed, Vector3 middle, Vector2 radii) : Component, IStep, IFrame
 {
     /// <summary>The distance between neighbours, in units.</summary>
     const float Spacing = 2.9f;
 
-    /// <summary>A turn reaches the last figures after so many steps; a power of two.</summary>
+    /// <summary>How many steps it takes until the last figures follow a turn; a power of two.</summary>
     const int LongestLag = 8;
 
     struct Walker
@@ -25,10 +25,10 @@ public sealed class March(Figure figure, int count, float speed, Vector3 middle,
     /// <summary>The radius of the swarm, to the outer figures' feet.</summary>
     public float Radius { get; } = DistanceOf(count);
 
-    /// <summary>The oval's near side bends back by so much, around what stands before its middle.</summary>
+    /// <summary>How far the near side of the oval bends back, around whatever stands in front of its middle.</summary>
     public float Bend { get; init; }
 
-    /// <summary>Begins so many seconds further on the way.</summary>
+    /// <summary>Starts this many seconds further along the way.</summary>
     public March Ahead(float seconds)
     {
         for (var time = 0f; time < seconds; time += Time.Step)
@@ -51,7 +51,7 @@ public sealed class March(Figure figure, int count, float speed, Vector3 middle,
         Object.Get<Glider>()!.Jump();
     }
 
-    /// <summary>Places like those of the seeds in a sunflower, shaken a little: evenly full and without rows.</summary>
+    /// <summary>Places like those of the seeds in a sunflower, shaken a little: evenly spread, but without rows.</summary>
     static Vector3 Slot(int index)
     {
         const float goldenAngle = 2.39996f;
@@ -75,7 +75,7 @@ public sealed class March(Figure figure, int count, float speed, Vector3 middle,
         return new(radii.X * sin, 0, radii.Y * cos + Bend * share);
     }
 
-    /// <summary>Goes on by one step and tells in which direction.</summary>
+    /// <summary>Moves on by one step and returns the direction.</summary>
     Vector3 Advance()
     {
         const float ahead = 0.001f;

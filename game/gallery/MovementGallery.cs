@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>What moves by itself on screens, and buttons for what moves when something happens.</summary>
+/// <summary>The things that move by themselves on screens, and buttons for those that move when something happens.</summary>
 static class MovementGallery
 {
     static readonly Vector2 Cell = new(400, 150);
@@ -56,7 +56,7 @@ static class MovementGallery
         return soldier;
     }
 
-    /// <summary>A button that opens a window made anew each time; the window's own button closes it.</summary>
+    /// <summary>A button that opens a new window each time; the window's own button closes it.</summary>
     static Element Toggle(string name, Func<Panel> make)
     {
         var button = new TextButton("blue", name);

@@ -1,17 +1,17 @@
 namespace Skirmora;
 
-/// <summary>Plays the tutorial as somebody would who does what is asked, with mouse and keys.</summary>
-/// <param name="lastDialog">Stops when this dialog is said; 0 to play on.</param>
-/// <param name="reads">Closes that dialog, too, and then does nothing of what it asks for.</param>
+/// <summary>Plays the tutorial like somebody who does as they are told, with mouse and keys.</summary>
+/// <param name="lastDialog">Stops at this dialog; 0 to play on.</param>
+/// <param name="reads">Whether to close that dialog, too, and then ignore what it asks for.</param>
 public sealed class Newcomer(int lastDialog = 0, bool reads = false) : Component
 {
-    /// <summary>So often a newcomer does something.</summary>
+    /// <summary>Seconds between a newcomer's actions.</summary>
     const float Pace = 0.4f;
 
-    /// <summary>Pixels from the middle of the screen to where one clicks to walk.</summary>
+    /// <summary>Pixels from the middle of the screen to where the player clicks to walk.</summary>
     const float Step = 160;
 
-    /// <summary>What was said so far.</summary>
+    /// <summary>The dialogs that were said so far.</summary>
     public List<int> Heard { get; } = [];
 
     protected override void Activated()
@@ -25,7 +25,7 @@ public sealed class Newcomer(int lastDialog = 0, bool reads = false) : Component
         var isThere = lastDialog > 0 && Heard.Contains(lastDialog);
         if (isThere && !(reads && CharacterDialog.Instance is { IsDialogOpen: true } last && last.CurrentDialogIndex == lastDialog))
         {
-            // Where nothing is drawn yet, only a mouse lets all controls take their places.
+            // If nothing is drawn yet, only a mouse makes all controls take their places.
             Input.Move(Vector2.One);
             return;
         }
@@ -58,7 +58,7 @@ public sealed class Newcomer(int lastDialog = 0, bool reads = false) : Component
             Press(Key.Enter);
     }
 
-    /// <summary>Goes where the goal is.</summary>
+    /// <summary>Walks to the goal.</summary>
     static void Walk()
     {
         if (SwarmGroupController.Instance is not { } own || Camera.Main is not { } camera)

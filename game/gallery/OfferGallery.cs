@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-/// <summary>What the server's owner pays rubies for, and where players find it.</summary>
+/// <summary>The offers for which the server's owner pays rubies, and the places where players find them.</summary>
 static class OfferGallery
 {
     public static void Fill()

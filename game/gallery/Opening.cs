@@ -1,11 +1,11 @@
 namespace Skirmora;
 
-/// <summary>The scene behind the menu: armies on their way over the island of the next battle.</summary>
+/// <summary>The scene behind the menu: armies marching over the island of the next battle.</summary>
 public static class Opening
 {
     public const string Name = "Opening";
 
-    /// <summary>Of all who march, in units a second.</summary>
+    /// <summary>The speed of all marching armies, in units per second.</summary>
     const float Speed = 9;
 
     static readonly Burst Dust = new("effect/dust")
@@ -29,7 +29,7 @@ public static class Opening
 
     static IEnumerable<SceneObject> Armies()
     {
-        // Seconds for one round of the oval. Its far side lies behind the title, and the near one passes above the menu's figures.
+        // Seconds for one round of the oval. Its far side is behind the title, and the near one passes above the menu's figures.
         const float round = 39.8f;
         (string Name, uint Color, int Soldiers, string Hero)[] armies =
         [

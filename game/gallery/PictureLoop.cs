@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>Lets its object's sprite play an animation over and over.</summary>
+/// <summary>Makes its object's sprite play an animation over and over.</summary>
 public sealed class PictureLoop(string animation, float framesPerSecond) : Component, IFrame
 {
     readonly Picture[] frames = Pictures.Frames(animation);

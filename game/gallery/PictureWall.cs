@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>Pictures side by side, each with its name. What moves in the game moves here too.</summary>
+/// <summary>Pictures side by side, each with its name. Anything that moves in the game moves here, too.</summary>
 static class PictureWall
 {
     /// <summary>Half the height of the view, in units.</summary>
@@ -9,11 +9,11 @@ static class PictureWall
     const float FramesPerSecond = 12;
     const int Facings = 8;
 
-    /// <summary>The names of all animations and single pictures that are or begin with this one.</summary>
+    /// <summary>All animations and single pictures with this name, or with a name that begins with it.</summary>
     public static List<string> Find(string name) =>
         [.. Pictures.Names.Where(picture => picture == name || picture.StartsWith(name + "/")).Select(WithoutFrame).Distinct()];
 
-    /// <summary>Numbers are the frames of what moves; of other things they are kinds, each shown alone.</summary>
+    /// <summary>A number is a frame if the thing moves; otherwise it is a variant, which is shown separately.</summary>
     static string WithoutFrame(string picture)
     {
         var words = picture.Split('/');
@@ -41,7 +41,7 @@ static class PictureWall
         }
     }
 
-    /// <summary>Columns with which the wall is as wide for its height as the window.</summary>
+    /// <summary>The number of columns that gives the wall the shape of the window.</summary>
     static int ColumnsFor(int count, Vector2 cell) =>
         Math.Clamp((int)MathF.Round(MathF.Sqrt(count * Screen.Aspect * cell.Y / cell.X)), 1, count);
 
@@ -65,6 +65,6 @@ static class PictureWall
         return new() { InWorld = ToGround(place), Children = { new Caption(words, size.Y) { Size = size } } };
     }
 
-    /// <summary>The ground point that appears so far to the right and up from the middle of the view.</summary>
+    /// <summary>The point on the ground that appears this far to the right and up from the middle of the view.</summary>
     static Vector3 ToGround(Vector2 view) => new(view.X, 0, view.Y / Camera.GroundRise);
 }

@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>All pieces that screens are put together from, in every state, on the pages of one frame.</summary>
+/// <summary>All the pieces that screens are built from, in every state, on the pages of one frame.</summary>
 static class PieceGallery
 {
     const string Name = "Menu pieces";
@@ -82,7 +82,7 @@ static class PieceGallery
             new Row(Pictures.Find("icon/trophy"), "Only a name"));
     }
 
-    /// <summary>What a potion has made of an army.</summary>
+    /// <summary>The strengths of an army that has drunk a potion.</summary>
     static Image Factors() => new("panel/night")
     {
         Size = new(360, 120),
@@ -104,7 +104,7 @@ static class PieceGallery
         return button;
     }
 
-    /// <summary>One reward to each purse, and one that has none.</summary>
+    /// <summary>Sends one reward to each purse, and one that has no purse.</summary>
     static void Fly(Element from)
     {
         foreach (var type in (RewardType[])[RewardType.Gold, RewardType.Rubies, RewardType.Globes, RewardType.XP])

@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>The screens of the game, each before the island as a player would see it.</summary>
+/// <summary>The screens of the game, each in front of the island as a player would see it.</summary>
 static class ScreenGallery
 {
     /// <summary>By then the player's state is loaded.</summary>
@@ -62,7 +62,7 @@ static class ScreenGallery
 
     static Canvas BuildMainScreen() => new() { Order = 10, Children = { new UIMainScreen(), new UiCurrencyBar() } };
 
-    /// <summary>Gives the player something to look back on.</summary>
+    /// <summary>Gives the player a past to look back on.</summary>
     static void FightForLong() => PlayerStats.Instance!.LoadValues(new()
     {
         ["BattleCount"] = 120,
@@ -80,14 +80,14 @@ static class ScreenGallery
         return screen;
     }
 
-    /// <summary>Lets a hero lead the player's army.</summary>
+    /// <summary>Puts a hero in the lead of the player's army.</summary>
     public static void Lead(Hero.HeroIds hero)
     {
         var nation = Player.Instance!.CurrentNation!;
         nation.SetCurrentHero(nation.GetHeroByID((int)hero));
     }
 
-    /// <summary>The menu of a player who has some potions, and lacks others.</summary>
+    /// <summary>The menu of a player who has some potions, but not others.</summary>
     static Canvas BuildPotions(int gold, Action<BuffController> change)
     {
         var screen = new ScreenFrame("Upgrades.Title", (new UITabButton("potion/attack", "PotionMenu.Title"), new UIPotionCardMenu()));
@@ -110,7 +110,7 @@ static class ScreenGallery
         return new() { Order = 10, Children = { invitation }, Components = { cue } };
     }
 
-    /// <summary>Whatever the goal is, the match has reached it.</summary>
+    /// <summary>Makes the match reach its goal, whatever that is.</summary>
     public static void ReachGoal()
     {
         var quests = MissionController.Instance!;

@@ -2,13 +2,13 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-/// <summary>Lets the player of the gallery be online and known, though nobody else is there.</summary>
+/// <summary>Makes the gallery's player appear online and known, though there is no server.</summary>
 sealed class ShownServer : Component, IFrame
 {
-    /// <summary>By then the server is in reach. What is told before belongs to another one.</summary>
+    /// <summary>By then the server is in reach. Anything said earlier would belong to another server.</summary>
     public const float SecondsUntilReached = 2.2f;
 
-    /// <summary>Of the hour that its clock tells.</summary>
+    /// <summary>The map of the hour that its clock shows.</summary>
     public const PlayScene Map = PlayScene.Level_03_ThunderIsland;
 
     static readonly Uri Address = new("ws://localhost:1");

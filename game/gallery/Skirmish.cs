@@ -1,9 +1,9 @@
 namespace Skirmora;
 
 /// <summary>
-/// A battle to try out: the player's army among bots. Taps lead it, and T shows what a bot thinks. The keys 1 to 6 give it a skill, again one
-/// with more stars: W and E use them. 7, 8 and 9 give it a bomb, a magnet and a star, for Q. The keys Z to N let another hero lead it, again
-/// one with more stars: R uses his skill.
+/// A battle for trying things out: the player's army among bots. Taps lead it, and T shows what a bot thinks. The keys 1 to 6 give it a skill,
+/// pressed again one with more stars: W and E use them. 7, 8 and 9 give it a bomb, a magnet and a star, for Q. The keys Z to N put another hero in
+/// the lead, pressed again with more stars: R uses his skill.
 /// </summary>
 public sealed class Skirmish : Component, IFrame
 {
@@ -35,7 +35,7 @@ public sealed class Skirmish : Component, IFrame
         Hear(SwarmGroupController.OnFocusOnDeathPosition, HandleOnFocusOnDeathPosition);
     }
 
-    /// <summary>The player's heroes are known by now.</summary>
+    /// <summary>By now the player's heroes are known.</summary>
     void Begin()
     {
         if (Player.Instance?.CurrentNation is { } nation)
@@ -79,14 +79,14 @@ public sealed class Skirmish : Component, IFrame
                 Lead(army, ActiveSkillType.WildStrike + hero);
     }
 
-    /// <summary>Lets a hero lead an army, or the one who does have another star.</summary>
+    /// <summary>Puts a hero in the lead of an army, or gives the present leader another star.</summary>
     public static void Lead(SwarmGroupController army, ActiveSkillType hero)
     {
         var stars = army.HeroSkillData is { } card && card.SkillType == hero ? card.Stars % 3 + 1 : 1;
         army.LeadBy(SkillCardController.Instance!.GetHeroSkillDataByHeroId((int)hero, stars));
     }
 
-    /// <summary>Gives the armies cards and heroes in turn, so that each kind of skill is there.</summary>
+    /// <summary>Deals out cards and heroes to the armies in turn, so that every kind of skill is present.</summary>
     public static void EquipAll()
     {
         var (cards, armies) = (SkillCardController.Instance!, SwarmsController.Instance!.GetAllSwarmGroups());
@@ -100,7 +100,7 @@ public sealed class Skirmish : Component, IFrame
         }
     }
 
-    /// <summary>Puts a card into the right slot, or one with another star in place of one that the player has.</summary>
+    /// <summary>Puts a card into the right slot, or replaces one that the player already has with one that has another star.</summary>
     public static void Give(ActiveSkillType skill)
     {
         var cards = SkillCardController.Instance!;

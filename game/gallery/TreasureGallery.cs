@@ -74,7 +74,7 @@ static class TreasureGallery
         UITreasureSlotSkillCard.OnTreasureSlotSkillCardSelected.Raise(slot);
     }
 
-    /// <param name="begin">What the player does there.</param>
+    /// <param name="begin">The player's first action there.</param>
     static void AddRoom(string name, int chests, Action? begin = null) => ScreenGallery.Add(name, () =>
     {
         var screen = new UIUpgradeScreen();

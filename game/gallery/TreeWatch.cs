@@ -3,8 +3,8 @@ using System.Text;
 namespace Skirmora;
 
 /// <summary>
-/// Shows how the bot in the middle of the view is doing and what it thinks: its swarms, and the tasks of its tree that run, with what came
-/// of them. Lines show where all bots go, in a colour that tells what for. T turns it on and off.
+/// Shows how the bot in the middle of the view is doing and what it thinks: its swarms, and the running tasks of its tree, with their
+/// results. Lines show where all bots are going, in a colour that shows what for. T turns it on and off.
 /// </summary>
 public sealed class TreeWatch : Component, IFrame
 {

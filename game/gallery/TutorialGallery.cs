@@ -21,7 +21,7 @@ static class TutorialGallery
     static void AddHero(string name, Newcomer newcomer) =>
         Scenes.Register(name, () => [.. Opening.Build(), new("start") { Components = { new StartAtHeroes(newcomer) } }]);
 
-    /// <summary>Begins as if the program had never run before.</summary>
+    /// <summary>Starts as if the program had never run before.</summary>
     sealed class Start(Newcomer? newcomer) : Component
     {
         protected override void Started()
@@ -34,7 +34,7 @@ static class TutorialGallery
         }
     }
 
-    /// <summary>The player has just come to level 10, and to the treasure room.</summary>
+    /// <summary>The player has just reached level 10, and the treasure room.</summary>
     sealed class StartAtHeroes(Newcomer newcomer) : Component
     {
         protected override void Started()

@@ -32,7 +32,7 @@ static class TutorialLayerGallery
     static void ChooseUpgrade() =>
         GuiForgeMenu.OnSelectUpgrade.Raise(UpgradeController.Instance!.GetArmyUpgrades().First(static upgrade => upgrade.GetState() == UpgradeState.Open));
 
-    /// <summary>The heroes pass by, as in a menu that shows one at a time.</summary>
+    /// <summary>The heroes pass by one after another, as in a menu that shows one at a time.</summary>
     static TutorialHero BuildHeroes()
     {
         string[] heroes = ["nurgrim", "mjolnar", "bjoern", "voodoo", "teleporter", "terror-goat"];

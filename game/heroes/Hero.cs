@@ -17,7 +17,7 @@ public sealed class Hero
         Vikings_TerrorGoat,
     }
 
-    /// <summary>Beyond all levels at which skills are unlocked.</summary>
+    /// <summary>Higher than any level at which a skill is unlocked.</summary>
     const int LevelOfAllSkills = 99;
 
     /// <summary>Given for a new level that unlocks no skill of the leading hero.</summary>
@@ -29,7 +29,7 @@ public sealed class Hero
     HeroSounds.HeroSoundSet? sounds;
     int activeSkillDataId;
 
-    /// <summary>Raised with a hero who was unlocked or bought, or of whose skills one was gained.</summary>
+    /// <summary>Raised with a hero who was unlocked or bought, or has gained a skill.</summary>
     public static Signal<Hero> OnHeroValuesChanged { get; } = new();
 
     public int Id { get; private init; }
@@ -37,10 +37,10 @@ public sealed class Hero
     /// <summary>The key of the hero's name among the texts.</summary>
     public string NameKey { get; private init; } = "";
 
-    /// <summary>The start of the names of the hero's pictures.</summary>
+    /// <summary>The beginning of the names of the hero's pictures.</summary>
     public string Icon { get; private init; } = "";
 
-    /// <summary>The player's level from which the hero is there.</summary>
+    /// <summary>The player's level at which the hero is unlocked.</summary>
     public int UnlockLevel { get; private init; }
 
     /// <summary>In gold.</summary>
@@ -48,7 +48,7 @@ public sealed class Hero
     public LockState LockState { get; private set; }
     public Ownership Ownership { get; private set; }
 
-    /// <summary>Bought for money.</summary>
+    /// <summary>Whether the hero was bought for money.</summary>
     public bool IapUnlocked { get; private set; }
 
     /// <summary>Reads a hero from the nations table.</summary>
@@ -113,7 +113,7 @@ public sealed class Hero
             OnHeroValuesChanged.Raise(this);
     }
 
-    /// <summary>Unlocks the skills up to a level of the player.</summary>
+    /// <summary>Unlocks the skills up to a player's level.</summary>
     public void UnlockSkill(int level, bool fromLevelup)
     {
         foreach (var skill in heroSkills.Values)
@@ -133,10 +133,10 @@ public sealed class Hero
 
     public HeroSkill? GetHeroSkillByID(int id) => heroSkills.GetValueOrDefault(id);
 
-    /// <summary>The skill that a level of the player unlocks.</summary>
+    /// <summary>The skill that a player's level unlocks.</summary>
     public HeroSkill? GetHeroSkillByLevel(int level) => heroSkills.Values.FirstOrDefault(skill => skill.UnlockLevel == level);
 
-    /// <summary>Whether the hero can use a skill, rented or for good.</summary>
+    /// <summary>Whether the hero has a skill, rented or for good.</summary>
     public bool HasUnlockedSkill(int skillId) => GetHeroSkillByID(skillId) is { IsAvailable: true };
 
     /// <summary>The card with which the hero was summoned; 0 for none.</summary>

@@ -1,9 +1,9 @@
 namespace Skirmora.ActiveSkills;
 
-/// <summary>Shows what heroes do to their armies.</summary>
+/// <summary>Shows the effects of heroes on their armies.</summary>
 static class HeroEffects
 {
-    /// <summary>Everybody who looks sees whose skill an army uses: the hero's face rises beside it.</summary>
+    /// <summary>Shows everybody whose skill an army uses: the hero's face rises beside it.</summary>
     public static void ShowHero(SwarmGroupController army)
     {
         if (army.GetSwarms().Find(static swarm => swarm.HasHero) is not { IsVisible: true } swarm

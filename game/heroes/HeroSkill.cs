@@ -3,12 +3,12 @@ using System.Text.Json.Nodes;
 namespace Skirmora.Heroes;
 
 /// <summary>
-/// A skill of a hero. The active one is his way to fight, and his from the start. Passive ones make the army better: trained for gold
-/// they last for one battle, bought for rubies they stay.
+/// A skill of a hero. The active one is the way he fights, which he can do from the start. Passive skills make the army better: trained for gold,
+/// they last one battle; bought for rubies, they are permanent.
 /// </summary>
 public sealed class HeroSkill
 {
-    /// <summary>Raised when a skill was unlocked, begun, gained or lost.</summary>
+    /// <summary>Raised when a skill was unlocked, started, gained or lost.</summary>
     public static Signal<HeroSkill> OnHeroSkillChanged { get; } = new();
 
     /// <summary>Raised with the id of a skill that the player's level has unlocked.</summary>
@@ -16,10 +16,10 @@ public sealed class HeroSkill
 
     public int ID { get; private init; }
 
-    /// <summary>The hero whose skill it is; 0 for one of the catalogue.</summary>
+    /// <summary>The hero whose skill it is; 0 for a skill in the catalogue.</summary>
     public int HeroID { get; private set; }
 
-    /// <summary>The picture's name behind "icon/"; an active skill has that of the hero's card.</summary>
+    /// <summary>The picture's name after "icon/"; an active skill has the picture of the hero's card.</summary>
     public string IconName { get; private init; } = "";
 
     public Picture? Picture =>
@@ -29,39 +29,39 @@ public sealed class HeroSkill
     public string NameKey { get; private init; } = "";
     public Enums.SkillType SkillType { get; private init; }
 
-    /// <summary>The player's level from which on the skill can be trained.</summary>
+    /// <summary>The player's level at which the skill can be trained.</summary>
     public int UnlockLevel { get; private init; }
 
-    /// <summary>The gold for which it is trained.</summary>
+    /// <summary>The gold that training costs.</summary>
     public int UnlockPrice { get; private init; }
 
-    /// <summary>The rubies that end its training at once.</summary>
+    /// <summary>The rubies that finish the training at once.</summary>
     public int UnlockSkipPrice { get; private init; }
 
-    /// <summary>The rubies for which it stays.</summary>
+    /// <summary>The rubies for having it permanently.</summary>
     public int InstantBuyAndUnlockPrice => UnlockSkipPrice;
 
-    /// <summary>Seconds that its training takes.</summary>
+    /// <summary>How many seconds the training takes.</summary>
     public int UnlockTime => Balancing.Instance.CalcTimeOnPrice(UnlockPrice);
 
-    /// <summary>What the player needs besides the level before it can be learnt.</summary>
+    /// <summary>What else the player needs, besides the level, before it can be learnt.</summary>
     public IReadOnlyList<UpgradeCondition> UpgradeConditions { get; private init; } = [];
 
     public IReadOnlyList<SkillEffect> SkillEffects { get; private init; } = [];
 
-    /// <summary>What it makes of the army, in the player's language.</summary>
+    /// <summary>Its effects on the army, in the player's language.</summary>
     public string Description => string.Join(", ", SkillEffects.Select(effect => Texts.Get($"Effect.{effect.EffectType}", effect.EffectValue)));
 
     public LockState LockState { get; private set; }
     public SkillState SkillState { get; private set; }
 
-    /// <summary>The player hasn't looked at it since it was unlocked.</summary>
+    /// <summary>Whether the player hasn't looked at it since it was unlocked.</summary>
     public bool IsNew { get; set; }
 
-    /// <summary>The player has seen how it was unlocked.</summary>
+    /// <summary>Whether the player has seen how it was unlocked.</summary>
     public bool HasSeenUnlock { get; set; }
 
-    /// <summary>The army has what it brings.</summary>
+    /// <summary>Whether the army benefits from it.</summary>
     public bool IsAvailable => LockState == LockState.Unlocked && SkillState is SkillState.Done or SkillState.Rented or SkillState.Premium;
 
     /// <summary>Reads a skill from the catalogue.</summary>
@@ -85,7 +85,7 @@ public sealed class HeroSkill
         };
     }
 
-    /// <summary>The same skill for a hero.</summary>
+    /// <summary>A copy of the skill for a hero.</summary>
     public HeroSkill CloneSkill(int heroId)
     {
         var copy = (HeroSkill)MemberwiseClone();
@@ -112,12 +112,12 @@ public sealed class HeroSkill
         {
             SkillState.Done or SkillState.Premium => SkillState.Premium,
             SkillState.Rented => SkillState.Rented,
-            // Who keeps the time of a training begins it again.
+            // Whoever keeps track of the training starts it again.
             _ => SkillState.Open,
         };
     }
 
-    /// <param name="fromLevelup">The player hasn't seen it yet.</param>
+    /// <param name="fromLevelup">Whether the player hasn't seen it yet.</param>
     public void UnlockSkill(bool fromLevelup)
     {
         if (LockState == LockState.Unlocked)
@@ -129,26 +129,26 @@ public sealed class HeroSkill
         OnHeroSkillUnlocked.Raise(ID);
     }
 
-    /// <summary>Nothing is missing that must come before it.</summary>
+    /// <summary>Whether all its conditions are met.</summary>
     /// <inheritdoc cref="GetMissingCondition"/>
     public bool CanUpgrade(Nation? nation, bool heroIapUnlocked) => GetMissingCondition(nation, heroIapUnlocked) == null;
 
-    /// <summary>The first thing that the player still needs; none when nothing is missing.</summary>
-    /// <param name="nation">None for the player's current one.</param>
-    /// <param name="heroIapUnlocked">The hero was bought for money: he learns whatever the player's level.</param>
+    /// <summary>The first thing that the player still needs; null if nothing is missing.</summary>
+    /// <param name="nation">Null for the player's current one.</param>
+    /// <param name="heroIapUnlocked">Whether the hero was bought for money: then he can learn at any level.</param>
     public UpgradeCondition? GetMissingCondition(Nation? nation, bool heroIapUnlocked) => UpgradeConditions.FirstOrDefault(condition =>
         !(heroIapUnlocked && condition.ConditionType == UpgradeConditonType.NationLevel) && !condition.CheckCondition(nation));
 
     public void StartUpgrade() => Change(SkillState.Upgrading);
 
-    /// <summary>The army has the skill from now on. What was bought for good stays so.</summary>
+    /// <summary>From now on the army has the skill. If it was bought for good, it stays permanent.</summary>
     public void FinishUpgrade(bool isPermanent)
     {
         LockState = LockState.Unlocked;
         Change(isPermanent || SkillState == SkillState.Premium ? SkillState.Premium : SkillState.Rented);
     }
 
-    /// <summary>The battle is over for which it was trained.</summary>
+    /// <summary>The battle that it was trained for is over.</summary>
     public void EndRental()
     {
         if (SkillState == SkillState.Rented)
@@ -161,7 +161,7 @@ public sealed class HeroSkill
         OnHeroSkillChanged.Raise(this);
     }
 
-    /// <summary>What the skill adds to the factors of an army.</summary>
+    /// <summary>The factors that the skill adds to an army.</summary>
     public ArmyUpgradeEffect GetHeroSkillEffects()
     {
         var factors = new ArmyUpgradeEffect();

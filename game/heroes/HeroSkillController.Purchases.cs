@@ -1,23 +1,26 @@
 namespace Skirmora.Heroes;
 
-// What the player pays for. Whoever can't pay loses nothing, and what is paid and given lies in one save.
+// Purchases. A player who can't pay loses nothing, and payment and goods are stored in one save.
 public sealed partial class HeroSkillController
 {
-    /// <summary>What must come before a skill, and is still missing.</summary>
+    /// <summary>A condition of the skill that isn't met yet.</summary>
     public static UpgradeCondition? GetMissingCondition(HeroSkill skill) =>
         skill.GetMissingCondition(Player.Instance?.CurrentNation, Player.Instance?.GetNationHeroByID(skill.HeroID)?.IapUnlocked == true);
 
-    /// <summary>The hero can have it for good: it isn't his yet, and he isn't at it.</summary>
+    /// <summary>Whether the skill can be bought for good: the hero doesn't have it yet, and isn't training it.</summary>
     public static bool IsForSale(HeroSkill skill) =>
         skill is { LockState: LockState.Unlocked, SkillState: SkillState.Open or SkillState.Rented } && GetMissingCondition(skill) == null;
 
-    /// <summary>Nobody trains, and the hero could learn it for gold.</summary>
+    /// <summary>Whether nobody is training, and the hero could learn it for gold.</summary>
     public bool CanBeTrained(HeroSkill skill) => CanDoSkillUpgrade() && CanBeRented(skill);
 
-    /// <summary>The hero could have it at once for gold and a film, whoever trains meanwhile. What he trains himself is paid already.</summary>
+    /// <summary>
+    /// Whether the hero could have it at once for gold and a film, even while somebody is training. A skill that he is training himself is already
+    /// paid for.
+    /// </summary>
     public static bool CanBeRented(HeroSkill skill) => skill.SkillState == SkillState.Open && IsForSale(skill);
 
-    /// <summary>Lets a hero train a skill for gold. The army has it for one battle.</summary>
+    /// <summary>Starts a hero's training for gold. The army then has the skill for one battle.</summary>
     public bool BuyTraining(HeroSkill skill)
     {
         if (!CanBeTrained(skill) || !CurrencyGold.RemoveGold(skill.UnlockPrice, SinkType.Hero))
@@ -27,7 +30,7 @@ public sealed partial class HeroSkillController
         return true;
     }
 
-    /// <summary>Ends the training of a skill at once. The army has it for one battle.</summary>
+    /// <summary>Finishes a training at once. The army then has the skill for one battle.</summary>
     public bool SkipUpgradeSkill(int skillId, int heroId, bool isForFree)
     {
         if (current is not { } skill || (skill.ID, skill.HeroID) != (skillId, heroId)
@@ -41,7 +44,7 @@ public sealed partial class HeroSkillController
         Find(skillId, heroId) is { } skill && IsForSale(skill) && CurrencyRuby.RemoveRubies(skill.InstantBuyAndUnlockPrice, SinkType.Hero)
         && Give(skill, isPermanent: true);
 
-    /// <summary>Takes the gold for a skill, and lends it to the army at once for one battle: the player has watched a film for that.</summary>
+    /// <summary>Takes the gold for a skill, and lends it to the army at once for one battle, because the player has watched a film for it.</summary>
     public bool RentHeroSkillUpgrade(HeroSkill skill)
     {
         if (!CanBeRented(skill) || !CurrencyGold.RemoveGold(skill.UnlockPrice, SinkType.Hero))

@@ -2,21 +2,21 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora.Heroes;
 
-/// <summary>The skills of heroes: which there are, the one that is being trained, and what they make of an army.</summary>
+/// <summary>The skills of heroes: the catalogue, the skill that is being trained, and their effects on an army.</summary>
 public sealed partial class HeroSkillController : Component
 {
     const string SaveKey = "HeroSkillUpgrade";
 
     readonly OrderedDictionary<int, HeroSkill> heroSkills = [];
 
-    /// <summary>The one that is being trained.</summary>
+    /// <summary>The skill that is being trained.</summary>
     HeroSkill? current;
     DateTime upgradeStartTime;
 
-    /// <summary>What the player's level has just unlocked of the hero who leads.</summary>
+    /// <summary>The leading hero's skill that the player's level has just unlocked.</summary>
     HeroSkill? unlocked;
 
-    /// <summary>Raised every second with the hero and the skill that is being trained, how far that is from 0 to 1, and the time left.</summary>
+    /// <summary>Raised every second with the hero and the skill that is being trained, the progress from 0 to 1, and the time left.</summary>
     public static Signal<int, int, float, TimeSpan> OnSkillUpgrade { get; } = new();
 
     /// <summary>Raised with the hero and the skill.</summary>
@@ -28,18 +28,18 @@ public sealed partial class HeroSkillController : Component
     public static HeroSkillController? Instance { get => field.OrNone(); private set; }
 
     /// <summary>Whether the player may have heroes at all.</summary>
-    /// <remarks>Who begins anew at level 1 keeps them.</remarks>
+    /// <remarks>A player who starts over at level 1 keeps them.</remarks>
     public static bool IsHeroLogicUnlocked() =>
         Level.LevelOfAllRounds >= Balancing.Instance.HeroUnlockLevel || Player.Instance?.CurrentNation?.HasBoughtHero == true;
 
-    /// <summary>Who led when the player last reached a new level, and so has got what that brings to a hero; none when nobody did.</summary>
+    /// <summary>The hero who led when the player last reached a new level, and so got its benefits; null if there was none.</summary>
     public static Hero? HeroOfNewLevel
     {
         get => Player.Instance?.GetNationHeroByID(Settings.Int("HeroOfNewLevel"));
         set => Settings.SetInt("HeroOfNewLevel", value?.Id ?? 0);
     }
 
-    /// <summary>The skill of that hero that the level has unlocked; none when it brought rubies.</summary>
+    /// <summary>The skill of that hero that the level unlocked; null if it brought rubies instead.</summary>
     public static HeroSkill? SkillOfNewLevel
     {
         get => HeroOfNewLevel?.GetHeroSkillByID(Settings.Int("SkillOfNewLevel"));
@@ -69,7 +69,7 @@ public sealed partial class HeroSkillController : Component
         nation?.Unlock(Level.PlayerLevel);
     }
 
-    /// <summary>Who earned the XP saves them together with the gift.</summary>
+    /// <summary>Whoever gave the XP saves them together with the gift.</summary>
     void HandleOnProgressChanged(float progress, int levelUps)
     {
         if (levelUps == 0)
@@ -92,7 +92,7 @@ public sealed partial class HeroSkillController : Component
         upgradeStartTime = TimeController.NoLaterThanNow(upgradeStartTime);
         var left = GetTimeLeftForCurrentUpgrade();
         OnSkillUpgrade.Raise(skill.HeroID, skill.ID, 1 - (float)(left.TotalSeconds / skill.UnlockTime), left);
-        // An army keeps what it came with, so what is trained for one battle begins after this one.
+        // An army keeps the skills that it entered with, so anything trained for one battle starts after this one.
         if (left > TimeSpan.Zero || GameController.Instance is { CurrentMatch: not GameController.MatchState.None })
             return;
         FinishHeroSkillUpgrade(skill.ID, skill.HeroID, isPermanent: false);
@@ -105,14 +105,14 @@ public sealed partial class HeroSkillController : Component
             UpdateHeroTimer();
     }
 
-    /// <summary>A hero leaves only while the player is in the menu.</summary>
+    /// <summary>A hero only leaves while the player is in the menu.</summary>
     static void UpdateHeroTimer()
     {
         if (Player.Instance?.CurrentNation is { } nation && TimeController.Instance is not { IsGameRunning: true })
             nation.HeroTimer.UpdateTimer(nation.GetCurrentHero()?.Id ?? -1);
     }
 
-    /// <summary>What the leading hero was trained for is over.</summary>
+    /// <summary>Ends the skills that the leading hero trained for one battle.</summary>
     public static void EndRentals()
     {
         if (!Rental.HasHadBattle)
@@ -125,14 +125,14 @@ public sealed partial class HeroSkillController : Component
 
     public HeroSkill? GetSkillByID(int id) => heroSkills.GetValueOrDefault(id);
 
-    /// <summary>What the skills of that kind add to the factors of the hero's army, as far as he has them.</summary>
+    /// <summary>The factors that the hero's skills of this type add to his army, as far as he has them.</summary>
     public static ArmyUpgradeEffect GetAvailableHeroUpgradeEffects(Hero? hero, Enums.SkillType type) =>
         Sum(hero?.GetHeroSkillsOfType(type).Where(skill => skill.IsAvailable));
 
-    /// <summary>The same for a hero who has all his skills.</summary>
+    /// <summary>The same for a hero with all his skills.</summary>
     public static ArmyUpgradeEffect GetAllHeroUpgradeEffectsForPotion(Hero? hero, Enums.SkillType type) => Sum(hero?.GetHeroSkillsOfType(type));
 
-    /// <summary>What the hero of a bot at that level adds to its army: one skill, as a player can train one from battle to battle.</summary>
+    /// <summary>The factors that a bot's hero adds to its army at that level: one skill, because a player can train one from battle to battle.</summary>
     public static ArmyUpgradeEffect GetHeroUpgradeEffectsForAi(int heroId, int level) =>
         Sum(Player.Instance?.GetNationHeroByID(heroId)?.GetHeroSkillsOfType(Enums.SkillType.Passive).Where(skill => skill.UnlockLevel <= level).Take(1));
 
@@ -144,7 +144,7 @@ public sealed partial class HeroSkillController : Component
         return sum;
     }
 
-    // The one that is being trained.
+    // The skill that is being trained.
 
     public bool IsUpgradingSkill() => current != null;
 
@@ -152,18 +152,18 @@ public sealed partial class HeroSkillController : Component
 
     public HeroSkill? GetCurrentUpgradingSkill() => current;
 
-    /// <summary>Zero when nothing is being trained, and below once it is due.</summary>
+    /// <summary>Zero if nothing is being trained, negative once the training is due.</summary>
     public TimeSpan GetTimeLeftForCurrentUpgrade() => current == null
         ? TimeSpan.Zero
         : upgradeStartTime.AddSeconds(current.UnlockTime) - TimeController.GetServerOrLocalUtcTime();
 
-    /// <summary>Whether the leading hero has no skill that is unlocked but that the player hasn't looked at.</summary>
+    /// <summary>Whether the player has looked at all unlocked skills of the leading hero.</summary>
     public static bool AreAllUnlockedHeroSkillsSeen() =>
         Player.Instance?.CurrentNation?.GetCurrentHero()?.GetHeroSkills().Any(skill => skill is { IsNew: true, LockState: LockState.Unlocked }) != true;
 
     static HeroSkill? Find(int skillId, int heroId) => Player.Instance?.GetNationHeroByID(heroId)?.GetHeroSkillByID(skillId);
 
-    /// <summary>Lets a hero train. Who calls this has taken the price.</summary>
+    /// <summary>Starts a hero's training. The caller has already taken the price.</summary>
     public void StartUpgradeSkillForHero(int skillId, int heroId, DateTime startTime)
     {
         if (Find(skillId, heroId) is not { } skill)
@@ -173,7 +173,7 @@ public sealed partial class HeroSkillController : Component
         OnHeroSkillUpgradeStarted.Raise(heroId, skillId);
     }
 
-    /// <summary>Gives a hero a skill. That ends its own training, and no other one.</summary>
+    /// <summary>Gives a hero a skill. That ends its own training, but no other.</summary>
     public void FinishHeroSkillUpgrade(int skillId, int heroId, bool isPermanent)
     {
         if (current is { } skill && (skill.ID, skill.HeroID) == (skillId, heroId))
@@ -189,7 +189,7 @@ public sealed partial class HeroSkillController : Component
         ["StartTime"] = current == null ? -1 : new DateTimeOffset(upgradeStartTime, TimeSpan.Zero).ToUnixTimeSeconds(),
     });
 
-    /// <summary>The heroes are loaded before. What was due meanwhile is finished within a second.</summary>
+    /// <summary>The heroes are already loaded. A training that is due by now is finished within a second.</summary>
     public void LoadValues(JsonObject? record)
     {
         current = null;

@@ -2,17 +2,17 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-/// <summary>Measures how long a hero leads the army. Each time that he takes the lead a new period begins.</summary>
+/// <summary>Measures how long a hero leads the army. A new period begins each time he takes the lead.</summary>
 public sealed class HeroTimer
 {
     /// <summary>Raised with the id of the hero who leaves.</summary>
     public static Signal<int> OnHeroTimerEnded { get; } = new();
 
-    /// <summary>None before the first hero.</summary>
+    /// <summary>Null before the first hero.</summary>
     public DateTime? StartTime { get; private set; }
     public int DurationInMinutes { get; private set; }
 
-    /// <summary>The end hasn't been told yet.</summary>
+    /// <summary>Whether the end hasn't been announced yet.</summary>
     public bool IsTimerRunning { get; private set; }
 
     public void Restart() =>
@@ -22,7 +22,7 @@ public sealed class HeroTimer
     public TimeSpan GetTimeLeft() =>
         StartTime is { } start ? start.AddMinutes(DurationInMinutes) - TimeController.GetServerOrLocalUtcTime() : TimeSpan.Zero;
 
-    /// <summary>Tells the end of the period, once. Called while the player is in the menu.</summary>
+    /// <summary>Announces the end of the period, once. Called while the player is in the menu.</summary>
     public void UpdateTimer(int heroId)
     {
         if (!TimeController.IsTimeKnown)

@@ -1,14 +1,15 @@
 namespace Skirmora.Heroes;
 
 /// <summary>
-/// Who leads the player's army, and for what. One's own hero does so for nothing with one star, and with all if he was bought for money. Globes buy more stars, and any hero for some days.
+/// Who leads the player's army, and at what price. The player's own heroes lead for free with one star, or with all stars if they were bought for
+/// money. Globes buy more stars, and any hero for some days.
 /// </summary>
 public static class Leadership
 {
-    /// <summary>The card with which a hero would lead, with so many stars.</summary>
+    /// <summary>The card with which a hero would lead with this many stars.</summary>
     public static ActiveSkillData? GetCard(Hero hero, int stars) => SkillCardController.Instance?.GetHeroSkillDataByHeroId(hero.Id, stars);
 
-    /// <summary>In globes; 0 for nothing.</summary>
+    /// <summary>In globes; 0 if it is free.</summary>
     public static int GetPrice(Hero hero, int stars) =>
         hero.IapUnlocked || stars == 1 && hero.Ownership == Ownership.Owning ? 0 : GetCard(hero, stars)?.ManaCost ?? 0;
 
@@ -16,38 +17,38 @@ public static class Leadership
 
     public static bool Leads(int heroId) => Player.Instance?.CurrentNation?.GetCurrentHero()?.Id == heroId;
 
-    /// <summary>The stars of the leading hero; 0 for any other one.</summary>
+    /// <summary>The stars of the leading hero; 0 for any other.</summary>
     public static int GetStars(Hero hero) =>
         Leads(hero) ? SkillCardController.Instance?.GetHeroSkillDataById(hero.GetActiveHeroSkillDataId()).Stars ?? 0 : 0;
 
-    /// <summary>Who leads for globes, and for some time still; none when another can take his place without a loss.</summary>
-    /// <param name="next">The hero who would lead then. With more stars than before, the same one loses nothing.</param>
+    /// <summary>The current leader if he was paid in globes and still has time left; null if he can be replaced without a loss.</summary>
+    /// <param name="next">The hero who would lead next. The same hero with more stars means no loss.</param>
     public static Hero? GetPaidLeader(Hero next, int stars) =>
         Player.Instance?.CurrentNation is { } nation && nation.GetCurrentHero() is { } leader
         && (leader != next || stars < GetStars(leader)) && GetPrice(leader, GetStars(leader)) > 0 && nation.HeroTimer.GetTimeLeft() > TimeSpan.Zero
             ? leader
             : null;
 
-    /// <summary>With how many stars the player's own hero leads for nothing.</summary>
+    /// <summary>How many stars the player's own hero has when he leads for free.</summary>
     public static int GetFreeStars(Hero hero) => hero.IapUnlocked ? SpritePool.MostStars : 1;
 
-    /// <summary>Lets one's own hero lead, with all the stars that are free.</summary>
+    /// <summary>Puts one of the player's own heroes in the lead, with all the stars that are free.</summary>
     public static bool Use(Hero hero) => hero.Ownership == Ownership.Owning && Summon(hero, GetFreeStars(hero));
 
-    /// <summary>Buys a hero for gold, before the player's level brings him.</summary>
+    /// <summary>Buys a hero for gold, before the player's level unlocks him.</summary>
     public static bool Buy(Hero hero)
     {
         if (hero.Ownership == Ownership.Owning || !CurrencyGold.RemoveGold(hero.Price, SinkType.Hero))
             return false;
         hero.SetBought();
-        // Whoever leads by globes keeps what was paid for.
+        // A leader who was paid in globes stays.
         if (!Leads(hero) && GetPaidLeader(hero, stars: 1) == null)
             Appoint(hero, stars: 1);
         SaveController.Instance?.Save();
         return true;
     }
 
-    /// <summary>Lets a hero lead with so many stars, for what that costs.</summary>
+    /// <summary>Puts a hero in the lead with this many stars, and takes the price.</summary>
     public static bool Summon(Hero hero, int stars)
     {
         if (GetStars(hero) == stars || GetPrice(hero, stars) is > 0 and var price && !CurrencyGlobe.RemoveGlobes(price, SinkType.SummonHero))
@@ -57,7 +58,7 @@ public static class Leadership
         return true;
     }
 
-    /// <summary>Lets a hero lead with all stars who was just bought for money, if nobody else leads. Whoever calls this saves.</summary>
+    /// <summary>Puts a hero who was just bought for money in the lead with all stars, unless there is another leader. The caller saves.</summary>
     public static void Welcome(Hero hero)
     {
         if (Player.Instance?.CurrentNation?.GetCurrentHero() is not { } leader || leader == hero)

@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-/// <summary>What a hero's skill makes of an army.</summary>
+/// <summary>An effect of a hero's skill on an army.</summary>
 /// <param name="EffectValue">In percent.</param>
 public readonly record struct SkillEffect(Enums.EffectType EffectType, int EffectValue)
 {

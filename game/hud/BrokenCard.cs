@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>The two halves of a card that has broken. They fall out of its slot.</summary>
+/// <summary>The two halves of a broken card, which fall out of its slot.</summary>
 sealed class BrokenCard : Element
 {
     const float FallTime = 0.9f;

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>How worn a card is. Before the player's eyes it fills up with what a kill mends.</summary>
+/// <summary>How worn a card is. After a kill the player can watch the repaired part fill up.</summary>
 public sealed class CardHealth(ActiveSkillData card) : Widget
 {
     const int WornShare = 30;
@@ -36,7 +36,7 @@ public sealed class CardHealth(ActiveSkillData card) : Widget
         Shine(progress);
     }
 
-    /// <summary>Green while the card is good for a while, red when it is about to break.</summary>
+    /// <summary>Green while the card will last for a while, red when it is about to break.</summary>
     void Show(float progress)
     {
         skillHealthBarImage.StopTweens();
@@ -44,7 +44,7 @@ public sealed class CardHealth(ActiveSkillData card) : Widget
         skillHealthBarImage.Picture = Pictures.Find(progress * 100 <= WornShare ? "bar/red" : progress < 0.6f ? "bar/yellow" : "bar/green");
     }
 
-    /// <summary>A light flashes up where the bar ends now.</summary>
+    /// <summary>Flashes a light at the present end of the bar.</summary>
     void Shine(float progress)
     {
         shine.StopTweens();

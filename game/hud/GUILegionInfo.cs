@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>The soldiers of the player's army, beside one of them in the army's colour, and how many it could have.</summary>
+/// <summary>How many soldiers the player's army has and could have, beside a soldier in the army's colour.</summary>
 public sealed class GUILegionInfo : Widget
 {
     const float FillTime = 1;
@@ -34,7 +34,7 @@ public sealed class GUILegionInfo : Widget
 
     void HandleOnSwarmGroupSizeChanged(int oldAmount, int newAmount)
     {
-        // Soldiers are also counted when none has come or gone. That must not end the animation of the last change.
+        // The count is also reported when no soldier has joined or left. That must not end the animation of the last change.
         if (oldAmount != newAmount)
             Show(oldAmount, newAmount);
     }
@@ -43,7 +43,7 @@ public sealed class GUILegionInfo : Widget
     {
         armySizeText.Text = Phrase.Of($"{newAmount}");
         float most = Balancing.Instance.MaxBoidAmount;
-        // The bar behind shows the change: what has come, or what is gone.
+        // The bar behind shows the change: the soldiers who joined, or who are gone.
         (oldSizeImage.Color, oldSizeImage.Fill) = newAmount < oldAmount ? (FillReduce, oldAmount / most) : (FillAdd, newAmount / most);
         currentSizeImage.StopTweens();
         currentSizeImage.Fill = oldAmount / most;

@@ -1,14 +1,14 @@
 namespace Skirmora.UI;
 
-// Where everything stands: scores and clock along the upper edge, out of the way of thumbs.
+// Where everything is placed: scores and clock along the upper edge, out of the way of thumbs.
 public sealed partial class GuiGame
 {
     readonly Element panelTop = new("top") { Stretch = Vector2.One };
 
-    /// <summary>Low on the screen, as the own army's label hangs above the middle.</summary>
+    /// <summary>Low on the screen, because the label of the player's army is above the middle.</summary>
     readonly SetFeedbackForPlayer panelPlayerFeedback = new() { Element = { Anchor = Spot.Bottom, Place = new(0, 110) } };
 
-    /// <summary>Under the scores, which have up to four rows.</summary>
+    /// <summary>Below the scores, which have up to four rows.</summary>
     readonly PictureInPictureCamera pictureInPicture = new() { Element = { Anchor = Spot.TopLeft, Place = new(24, -262) } };
 
     readonly UICollectedChests chests = new() { Element = { Anchor = Spot.TopRight, Place = new(-24, -110) } };
@@ -21,7 +21,7 @@ public sealed partial class GuiGame
     readonly UIPotionWheel potionWheel = new();
     readonly UIBuffFeedback buffs = new() { Element = { Anchor = Spot.BottomRight, Place = new(-224, 206) } };
 
-    /// <summary>Beside what helps the army already, unless faces stand there.</summary>
+    /// <summary>Beside the effects that already help the army, unless faces are shown there.</summary>
     readonly Element newBuff = new()
     {
         Anchor = Spot.BottomRight,
@@ -39,7 +39,7 @@ public sealed partial class GuiGame
         return button;
     }
 
-    /// <summary>The indicators have a canvas of their own, as they stay when the controls are hidden.</summary>
+    /// <summary>The indicators have their own canvas, because they stay when the controls are hidden.</summary>
     public static IEnumerable<SceneObject> BuildScene() =>
     [
         .. ScreenScene.Build("GameScreen", new GuiGame()),
@@ -76,7 +76,7 @@ public sealed partial class GuiGame
                 buffs, newBuff, potionWheel,
             },
         };
-        // Who leads through a battle says here what to do.
+        // A script that guides the player through a battle says here what to do.
         if (!MatchRules.Now.IsWholeRound)
             foreach (var part in (Widget[])[new TutorialGameUI(), new UITutorialMission(), Hint])
                 controls.Children.Add(part);

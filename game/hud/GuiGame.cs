@@ -1,34 +1,34 @@
 namespace Skirmora.UI;
 
-/// <summary>The buttons of the battle, and what else stands at the edges of the screen. Which buttons there are follows from what happens.</summary>
+/// <summary>The buttons of the battle, and everything else at the edges of the screen. What is happening decides which buttons are shown.</summary>
 public sealed partial class GuiGame : Widget, IFrame
 {
-    /// <summary>So long a player remembers whose hero has struck him.</summary>
+    /// <summary>How long players remember whose hero struck them.</summary>
     const float SecondsToKnowStriker = 6;
 
     int lastStriker;
     double strikerKnownUntil;
 
-    /// <summary>The developers' automatic player has taken over.</summary>
+    /// <summary>Whether the developers' automatic player has taken over.</summary>
     bool isAIEnabled;
 
     public static GuiGame? Instance { get => field.OrNone(); private set; }
 
-    /// <summary>What the button in the corner does, which isn't there without it.</summary>
+    /// <summary>What the button in the corner does; without it there is no button.</summary>
     public Action? WayOut { get; set; }
 
-    /// <summary>Off, the back key doesn't ask whether to leave the battle.</summary>
+    /// <summary>Whether the back key asks if the player wants to leave the battle.</summary>
     public bool InGameButtonsAvailable { get; set; }
 
     public bool IsPotionWheelOpen => potionWheel.IsOpen;
 
-    /// <summary>The player has fallen, or come late, and watches the last men standing.</summary>
+    /// <summary>Whether the player has fallen, or joined late, and is watching the last men standing.</summary>
     public bool IsSpectator => ContestRules.Now.MustWaitAfterDeath && SwarmGroupController.Instance?.IsAlive() != true;
 
     /// <summary>Explains a rule to a newcomer.</summary>
     public GUIHintPanel Hint { get; } = new() { IsShown = false };
 
-    /// <summary>Clock and scores stand along the upper edge.</summary>
+    /// <summary>Whether clock and scores are shown along the upper edge.</summary>
     public bool HasScores => panelTop.IsActiveSelf;
 
     public UISkillButtonController Skills => skills;
@@ -57,7 +57,7 @@ public sealed partial class GuiGame : Widget, IFrame
 
     void HandleOnStruckByHero(int attackerId)
     {
-        // Poison strikes each second.
+        // Poison strikes every second.
         if (attackerId == lastStriker && Time.Now < strikerKnownUntil)
             return;
         (lastStriker, strikerKnownUntil) = (attackerId, Time.Now + SecondsToKnowStriker);
@@ -65,18 +65,18 @@ public sealed partial class GuiGame : Widget, IFrame
             ShowPlayerFeedbackText(Texts.Get("Hero.Struck", Texts.Get(hero.NameKey)));
     }
 
-    /// <summary>The battle's controls are needed, at its start or after the army's return.</summary>
+    /// <summary>Called when the controls are needed, at the start of a battle or after a respawn.</summary>
     public void InitButtons()
     {
         if (Object.IsActive)
             InGameButtonsAvailable = true;
     }
 
-    /// <summary>Which buttons there are follows from the battle alone, so nothing that happens can be missed.</summary>
+    /// <summary>Only the state of the battle decides which buttons are shown, so no event can be missed.</summary>
     void ShowButtons()
     {
         var army = SwarmGroupController.Instance;
-        // Who aims needs the screen, and there is no way out while the goat runs.
+        // Aiming needs the whole screen, and there is no way out while the goat is running.
         var (isAiming, isGoatRunning) = (army is { Aiming: not SwarmController.SwarmState.Normal }, army?.GroupTerrorGoat != null);
         leaveButton.IsActiveSelf = WayOut != null && !isGoatRunning;
         skills.IsShown = !IsSpectator;

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>What the player's army has done in the match.</summary>
+/// <summary>The player's statistics for the match.</summary>
 public sealed class GuiGameStats : Widget
 {
     readonly Tally kills = new("icon/crossed-swords", "Stats.Kills"), deaths = new("icon/headstone", "Stats.Deaths"),

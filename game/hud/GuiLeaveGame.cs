@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Tells the player who thinks of leaving the battle how many points are made, and how many win it.</summary>
+/// <summary>Shows a player who is about to leave the battle how many points they have, and how many are needed to win.</summary>
 public sealed class GuiLeaveGame : Widget
 {
     readonly Label points = new() { Size = new(600, 54), FontSize = 44, Color = Tone.Ink };
@@ -13,7 +13,7 @@ public sealed class GuiLeaveGame : Widget
         Show(GameController.Instance?.GamePoints ?? 0);
     }
 
-    /// <summary>The battle goes on while the player thinks.</summary>
+    /// <summary>The battle goes on while the player decides.</summary>
     void HandleOnGamePointsChanged(uint total, LeaderboardController.PointIncreaseSource source) => Show(total);
 
     void Show(uint total)

@@ -2,10 +2,12 @@ using static Skirmora.Enums;
 
 namespace Skirmora.UI;
 
-/// <summary>Says over a swarm in a word what happens to it, such as that it hides. Of two things at once the more important one is said.</summary>
+/// <summary>
+/// Shows a word above a swarm that says what is happening to it, such as hiding. Of two things at once, the more important one is shown.
+/// </summary>
 public sealed class IngameGameFeedback : Widget
 {
-    /// <summary>Seconds after which a swarm hides, and doesn't just walk past some trees.</summary>
+    /// <summary>Seconds after which a swarm counts as hiding, and isn't just walking past some trees.</summary>
     const float HidingTime = 0.6f;
 
     readonly Caption textFeedback = new("", 34) { Place = new(0, 90), Size = new(400, 46), Alpha = 0 };
@@ -21,7 +23,7 @@ public sealed class IngameGameFeedback : Widget
         Hear(ActiveSkillRangeAttack.OnRangeAttackInitialized, HandleOnRangeAttackInitialized);
         Hear(ActiveSkillRangeAttack.OnRangeAttackAborted, HandleOnRangeAttackAborted);
         Hear(ActiveSkillRangeAttack.OnRangeAttackFired, HandleOnRangeAttackFired);
-        // The army may have begun to aim before it was seen for the first time.
+        // The army may have started aiming before it was first seen.
         if (Swarm?.ParentGroup?.GetCurrentSwarmState() == SwarmController.SwarmState.RangeAttack)
             SetFeedback(UIIngameFeedback.RangeAttack);
     }
@@ -31,7 +33,7 @@ public sealed class IngameGameFeedback : Widget
 
     void HandleOnShowHideSwarm(SwarmController swarm, bool isHidden)
     {
-        // Of others, nobody needs to be told where they hide.
+        // Nobody should be told where others are hiding.
         if (swarm != Swarm || !swarm.IsOwnPlayerSwarm)
             return;
         Cancel(SayHidden);
@@ -58,7 +60,7 @@ public sealed class IngameGameFeedback : Widget
     void HandleOnRangeAttackFired(Vector3 origin, int groupID, bool isMine, bool isPlayerGroup) =>
         HandleOnRangeAttackAborted(groupID, isMine, isPlayerGroup);
 
-    /// <param name="effect">Which skill of the hero it is, for those kinds that are about one.</param>
+    /// <param name="effect">The hero's skill, if the feedback is about one.</param>
     public void SetFeedback(UIIngameFeedback ingameFeedback, EffectType? effect = null)
     {
         var isAboutHero = ingameFeedback is UIIngameFeedback.HeroRangeAttack or UIIngameFeedback.HeroAbility;
@@ -69,7 +71,7 @@ public sealed class IngameGameFeedback : Widget
         textFeedback.PopUp();
     }
 
-    /// <summary>That is over, if it was what was said last.</summary>
+    /// <summary>Removes this word, if it was the last one shown.</summary>
     public void ResetFeedback(UIIngameFeedback ingameFeedback)
     {
         if (ingameFeedback != lastIngameFeedback)

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Stands where others have a button: a skill that lasts works by itself.</summary>
+/// <summary>Takes the place of a button for a lasting skill, which works by itself.</summary>
 public sealed class LastingSkill(ActiveSkillData card) : Widget
 {
     readonly Image sign = new(card.Kind.Sign) { Size = new(84, 84) };

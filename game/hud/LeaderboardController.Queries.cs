@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-// What others ask of the table.
+// Questions about the table.
 public sealed partial class LeaderboardController
 {
     public Dictionary<RoomPlayer, PlayerScore> GetCurrentLeaderboard() => currentLeaderboard;
@@ -10,7 +10,7 @@ public sealed partial class LeaderboardController
     /// <summary>The place of the local player, from 1.</summary>
     public int CalcCurrentPlayerRank() => CalcCurrentPlayerRank(Room.Local.UserId, isBot: false);
 
-    /// <summary>The place of a player or bot, from 1. Who isn't in the table comes after all who are.</summary>
+    /// <summary>The place of a player or bot, from 1. Anyone who isn't in the table comes after all who are.</summary>
     /// <param name="id">The player's user id, or the bot's name.</param>
     public int CalcCurrentPlayerRank(string id, bool isBot)
     {
@@ -21,7 +21,7 @@ public sealed partial class LeaderboardController
         foreach (var (player, row) in currentLeaderboard)
         {
             isAbove &= player != own;
-            // Of equal scores the earlier one in the table leads.
+            // If scores are equal, the earlier row in the table leads.
             if (row.Score > score || isAbove && row.Score == score)
                 rank++;
         }
@@ -72,7 +72,7 @@ public sealed partial class LeaderboardController
         return most;
     }
 
-    /// <summary>The army with most points; none as long as nobody has any.</summary>
+    /// <summary>The army with the most points; null as long as nobody has any.</summary>
     public SwarmGroupController? GetLeadingArmy()
     {
         var (best, id) = (0u, 0);

@@ -3,25 +3,25 @@ namespace Skirmora;
 // How a round ends: by points or by time, and for everybody in the same way.
 public sealed partial class LeaderboardController
 {
-    /// <summary>The room's property that names the army which has won.</summary>
+    /// <summary>The room's property with the winning army.</summary>
     const string WinnerKey = "Winner";
 
     bool isRoundFinished;
 
-    /// <summary>This player has decided the round as its master, and the room may not have heard it yet.</summary>
+    /// <summary>Whether this player, as the master, has decided the round, but the room may not know it yet.</summary>
     bool isDeciding;
 
-    /// <summary>The time is up on this peer, and the master hasn't decided yet.</summary>
+    /// <summary>Whether the time is up on this peer, but the master hasn't decided yet.</summary>
     bool isTimeUp;
 
-    /// <summary>Raised once a round, with the winner.</summary>
+    /// <summary>Raised once per round, with the winner.</summary>
     public static Signal<RoomPlayer> OnRoundFinished { get; } = new();
 
     public bool IsRoundFinished => isRoundFinished;
 
     public bool HasPlayerWonRound { get; private set; }
 
-    /// <summary>Of several with the same points the first in the table, or the last when the time is up.</summary>
+    /// <summary>The player with the most points. Of several, the first in the table, or the last when the time is up.</summary>
     RoomPlayer? FindLeader() =>
         (isTimeUp ? currentLeaderboard.Keys.Reverse() : currentLeaderboard.Keys).MaxBy(player => currentLeaderboard[player].Score);
 
@@ -29,7 +29,7 @@ public sealed partial class LeaderboardController
     {
         if (isRoundFinished || isDeciding || !IsOver(tolerance: 0))
             return;
-        // For the others it may be otherwise, or they have decided already.
+        // It may be different for the others, or they may have already decided.
         if (Room.IsBehind)
             this.AnswerSoon(EvaluateMatchEnd);
         else if (Room.IsMaster)
@@ -44,7 +44,7 @@ public sealed partial class LeaderboardController
     bool HasWinner(int tolerance) =>
         GetLeaderScore() is > 0 and var best && best + tolerance >= Balancing.Instance.PointsNeededToWinRound;
 
-    /// <summary>Ends the round, however many points there are.</summary>
+    /// <summary>Ends the round, whatever the scores are.</summary>
     public void TimeIsUp()
     {
         if (isRoundFinished || NetworkController.Instance is { IsConnectionLost: true })
@@ -53,7 +53,7 @@ public sealed partial class LeaderboardController
         EvaluateMatchEnd();
     }
 
-    /// <summary>Tells everybody who has won, and how the master has counted.</summary>
+    /// <summary>Tells everybody who has won, and the master's scores.</summary>
     void Decide()
     {
         Room.Change(isOpen: false, isVisible: false, Room.MaxPlayers);
@@ -71,7 +71,7 @@ public sealed partial class LeaderboardController
         Run(FinishOnceHeard(winner, armyId));
     }
 
-    /// <summary>If the line breaks just now, the room gets another master, and the battle of the others may end otherwise.</summary>
+    /// <summary>If the connection breaks at this moment, the room gets a new master, and the battle may end differently for the others.</summary>
     IEnumerator<Wait> FinishOnceHeard(RoomPlayer winner, int armyId)
     {
         while (Room.Properties.IsUnderway(WinnerKey))
@@ -84,7 +84,9 @@ public sealed partial class LeaderboardController
             EvaluateMatchEnd();
     }
 
-    /// <summary>The master says nothing. Nobody waits for it for ever, if the round is still over: a table may have come meanwhile.</summary>
+    /// <summary>
+    /// Called when the master stays silent for too long. The round may no longer be over, because a table may have arrived in the meantime.
+    /// </summary>
     void DecideAlone()
     {
         if (Room.IsBehind)
@@ -93,12 +95,12 @@ public sealed partial class LeaderboardController
             Finish(FindLeader() ?? Room.Local);
     }
 
-    /// <summary>A master ends no round that can't be over, and makes nobody win who is far behind.</summary>
+    /// <summary>A master can't end a round that isn't over, or make somebody win who is far behind.</summary>
     void OnRoundDecided(int winnerId, int[] table)
     {
         if (isRoundFinished)
             return;
-        // Nobody has heard what this player decided alone meanwhile.
+        // The others never heard what this player decided as the master.
         isDeciding = false;
         TakeTable(table);
         if (isRoundFinished || !(IsOver(UsualDifference) || TimeController.Instance is { WasTimeUp: true }))
@@ -107,17 +109,17 @@ public sealed partial class LeaderboardController
         Finish(winner != null && row.Score + UsualDifference >= GetLeaderScore() ? winner : FindLeader() ?? Room.Local);
     }
 
-    /// <summary>Whoever was there for fewer seconds has had no battle.</summary>
+    /// <summary>A player who was there for fewer seconds than this hasn't had a battle.</summary>
     const float ShortestBattle = 30;
 
     /// <summary>
-    /// The player came late, and the round was over a moment later. That counts as no defeat, and ends nothing that was rented for one battle.
+    /// Whether the player joined late, and the round was over a moment later. That is no defeat, and doesn't use up anything rented for one battle.
     /// </summary>
     public bool WasOverAtOnce =>
         isRoundFinished && !Room.Local.Properties.Get(ComesBackKey, false)
         && Time.Real - joinedAt is < ShortestBattle and var stay && TimeController.Instance?.RoundSeconds > stay + Multiplayer.Tolerance;
 
-    /// <summary>The round ends during the player's countdown, so it is nobody's defeat but a reason to fight elsewhere.</summary>
+    /// <summary>Whether the round ends during the player's countdown. That is no defeat, but a reason to fight somewhere else.</summary>
     static bool IsOnlyComingIn =>
         GameController.Instance is { CurrentMatch: GameController.MatchState.Prepared, WasCutOff: false };
 
@@ -130,7 +132,7 @@ public sealed partial class LeaderboardController
             NetworkController.Instance?.TurnAway();
             return;
         }
-        // Its master may do this to whoever comes.
+        // A hostile master may end the round for everybody who joins.
         if (WasOverAtOnce)
             Room.Avoid();
         Announce();
@@ -140,7 +142,7 @@ public sealed partial class LeaderboardController
             match.PlayerOfTheMatch = winner;
             match.WinnersPoints = currentLeaderboard.GetValueOrDefault(winner).Score;
             match.GamePoints = currentLeaderboard.GetValueOrDefault(Room.Local).Score;
-            // Others may have as many points as the winner.
+            // Others may have the same number of points as the winner.
             match.SetPlayerRank(HasPlayerWonRound ? 1 : Math.Max(2, CalcCurrentPlayerRank()));
         }
         MissionController.Instance?.CheckMission(MissionType.Battle, MissionTarget.Combat, HasPlayerWonRound ? 2 : 1);

@@ -1,31 +1,31 @@
 namespace Skirmora;
 
-// How points, kills and deaths come into the table.
+// How points, kills and deaths get into the table.
 public sealed partial class LeaderboardController
 {
-    /// <summary>What travels of a row: the army, a bot's number or none, the totals and the status.</summary>
+    /// <summary>How many numbers are sent for each row: the army, the bot's number if it is one, the totals and the status.</summary>
     const int NumbersOfRow = 6;
 
     const int NoBot = -1;
 
-    /// <summary>By so many points two games may differ, as free soldiers come to an army a moment sooner or later.</summary>
+    /// <summary>How many points the counts of two peers may differ by, because free soldiers join an army a moment sooner or later.</summary>
     const int UsualDifference = 100;
 
-    /// <summary>After so many seconds the master tells its table also when nothing has changed.</summary>
+    /// <summary>After this many seconds the master sends its table even if nothing has changed.</summary>
     const float LongestRest = 10;
 
-    /// <summary>Longer than a silence that nobody notices: a player who hears the others now also heard them at the last look.</summary>
+    /// <summary>Longer than a silence can go unnoticed: if the others are heard now, they were also heard at the last check.</summary>
     const float SecondsBetweenNotes = 2;
 
-    /// <summary>The player's points as everybody saw them, and those at the last look. They are never lost, whatever a silence hides.</summary>
+    /// <summary>The player's points that everybody has seen, and those at the last check. The former are never lost, whatever a silence hides.</summary>
     uint safePoints, latestPoints;
 
-    /// <summary>The table as it was sent last.</summary>
+    /// <summary>The table that was last sent.</summary>
     int[] sentTable = [];
 
     static IReadOnlyList<string> BotNames => MatchRules.Now.BotNames;
 
-    /// <summary>What a player may still win.</summary>
+    /// <summary>How much a player can still win.</summary>
     public Allowance GainsOf(string userId)
     {
         if (!gains.TryGetValue(userId, out var known))
@@ -33,10 +33,10 @@ public sealed partial class LeaderboardController
         return known;
     }
 
-    /// <summary>Counts what a player's army has won or lost. Every peer does so when it sees it.</summary>
-    /// <param name="swarmGroupId">The player's number in the room, which is that of the army.</param>
+    /// <summary>Counts what a player's army has won or lost. Every peer does this when it sees it happen.</summary>
+    /// <param name="swarmGroupId">The player's number in the room, which is also the army's id.</param>
     /// <param name="playerID">The player's user id.</param>
-    /// <param name="score">Counted in full for a live mission, else by <see cref="Balancing.ScoreToPointsFactor"/>.</param>
+    /// <param name="score">Counted in full for a contest, otherwise by <see cref="Balancing.ScoreToPointsFactor"/>.</param>
     public void AddScoreToPlayer(int swarmGroupId, string playerID, int score, int kill, int death, byte status, PointIncreaseSource source)
     {
         if (Room.Find(swarmGroupId) is not { } player || player.UserId != playerID)
@@ -59,7 +59,7 @@ public sealed partial class LeaderboardController
         FinishChange();
     }
 
-    /// <summary>The new totals; none if nothing is added.</summary>
+    /// <summary>The new totals; null if nothing is added.</summary>
     static PlayerScore? Sum(PlayerScore row, int score, int kill, int death, PointIncreaseSource source)
     {
         var points = source == PointIncreaseSource.LiveMission ? score : MathF.Round(score * Balancing.Instance.ScoreToPointsFactor);
@@ -73,7 +73,7 @@ public sealed partial class LeaderboardController
         };
     }
 
-    /// <summary>The master tells the others how it has counted.</summary>
+    /// <summary>Sends the master's scores to the others.</summary>
     void SendTable()
     {
         if (Room is not { IsMaster: true, Players.Count: > 1 } || isRoundFinished)
@@ -83,7 +83,7 @@ public sealed partial class LeaderboardController
         After(LongestRest, TellAgain);
     }
 
-    /// <summary>The table as it travels. The next one is written over it, as whoever sends it copies it.</summary>
+    /// <summary>The table as it is sent. The next one overwrites it, because sending makes a copy.</summary>
     int[] LendTable()
     {
         Array.Resize(ref sentTable, currentLeaderboard.Count * NumbersOfRow);
@@ -106,7 +106,7 @@ public sealed partial class LeaderboardController
         return number;
     }
 
-    /// <summary>A table from a silence of this peer doesn't help: more that was missed comes after it.</summary>
+    /// <summary>A table that was sent during this peer's silence doesn't help: more missed news will follow.</summary>
     void HandleOnTable(int[] table)
     {
         if (Room.ToldAt <= Room.HeardAgainAt)
@@ -118,7 +118,7 @@ public sealed partial class LeaderboardController
     uint OwnPoints => currentLeaderboard.GetValueOrDefault(Room.Local).Score;
 
     /// <summary>
-    /// For a player whose master keeps its table to itself, or who is the master. What is counted during a silence stays out: the others don't see it.
+    /// Keeps the safe points up to date when no table arrives. Points counted during a silence aren't safe, because the others didn't see them.
     /// </summary>
     void NotePoints() =>
         (safePoints, latestPoints) = Room is { IsJoined: true, IsBehind: false } && !word.IsOutdated ? (latestPoints, OwnPoints) : (safePoints, safePoints);
@@ -128,13 +128,13 @@ public sealed partial class LeaderboardController
         for (var rest = table.AsSpan(); rest is [var armyId, var bot, var score, var kills, var deaths, var status, ..]; rest = rest[NumbersOfRow..])
             if (FindRow(armyId, bot) is { } player)
                 Correct(player, new PlayerScore(0, 0, 0, (byte)status, armyId, IsBot: bot != NoBot).With(score, kills, deaths));
-        // The pot of a contest that this peer doesn't know yet may be paid after that.
+        // The pot of a contest that this peer doesn't know about yet may still be paid after this.
         if (LiveMissionController.Instance is not { IsNew: true })
             word.Take();
         FinishChange();
     }
 
-    /// <summary>The player of the room with that number, or the record of a bot.</summary>
+    /// <summary>The player in the room with this number, or the record of a bot.</summary>
     RoomPlayer? FindRow(int armyId, int bot)
     {
         if (bot == NoBot)
@@ -146,17 +146,17 @@ public sealed partial class LeaderboardController
 
     void Correct(RoomPlayer player, PlayerScore masters)
     {
-        // With more than that the round would have been over before.
+        // With more points than this the round would already have been over.
         var most = (uint)(Balancing.Instance.PointsNeededToWinRound + Balancing.Instance.LargestPot);
         if (unknown.Remove(player) || word.IsOutdated)
             Put(player, masters with { Score = Math.Max(Math.Min(masters.Score, most), player == Room.Local ? safePoints : 0) }, LastPointIncreaseSource);
-        // However often the master tells its table, a row stays so near to the own count that nobody wins by it.
+        // However often the master sends its table, a row stays so close to this peer's own count that nobody can win that way.
         else if (currentLeaderboard.TryGetValue(player, out var own)
             && masters.Score - (own.Score - own.Correction) is >= -UsualDifference and <= UsualDifference and var correction)
             Put(player, own with { Score = masters.Score, Correction = (int)correction }, LastPointIncreaseSource);
     }
 
-    /// <summary>A record that stands for a bot wherever players are shown.</summary>
+    /// <summary>A record that represents a bot wherever players are shown.</summary>
     public static RoomPlayer MakeBotPlayer(string name) => new(Helpers.GetKey(name) + FirstBotActor, "", name);
 
     /// <summary>A player may have a bot's name, but only bots have no user id.</summary>

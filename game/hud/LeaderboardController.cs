@@ -1,8 +1,8 @@
 namespace Skirmora;
 
 /// <summary>
-/// Keeps the score table of a match. Every peer counts for itself what the armies win and lose, so nobody can claim anything. The master's
-/// table tells those who come late what was before, and evens out the little in which two games differ.
+/// Keeps the score table of a match. Every peer counts for itself what the armies win and lose, so nobody can make false claims. The master's table
+/// tells latecomers the earlier scores, and evens out small differences between peers.
 /// </summary>
 public sealed partial class LeaderboardController : Component
 {
@@ -17,46 +17,49 @@ public sealed partial class LeaderboardController : Component
         LiveMission,
     }
 
-    /// <summary>A player's property: the connection broke, and the points from before still count.</summary>
+    /// <summary>A player's property: the connection broke, and the earlier points still count.</summary>
     public const string ComesBackKey = "comesBack";
 
-    /// <summary>Keeps the records that stand for bots apart from the players.</summary>
+    /// <summary>The first number of records that represent bots, to keep them apart from players.</summary>
     const int FirstBotActor = 1000;
 
     // The order of the rows decides ties. A new row comes last, or takes the place of the one that was removed last.
     readonly Dictionary<RoomPlayer, PlayerScore> currentLeaderboard = [];
 
-    /// <summary>The rows of players who are gone, by user id: some come back.</summary>
+    /// <summary>The rows of players who have left, by user id: some return.</summary>
     readonly Dictionary<string, PlayerScore> departed = [];
 
-    /// <summary>The round had begun when this peer came.</summary>
+    /// <summary>Whether the round had begun when this peer joined.</summary>
     bool isLate;
 
-    /// <summary>When the player came into the room, in real time.</summary>
+    /// <summary>When the player entered the room, in real time.</summary>
     double joinedAt;
 
-    /// <summary>They come back into a round that they had left before this peer came: what they had then only the others know.</summary>
+    /// <summary>Players who return to a round that they left before this peer joined: only the others know their earlier points.</summary>
     readonly HashSet<RoomPlayer> unknown = [];
 
-    /// <summary>What each player may still win, by user id: who comes back has won before.</summary>
+    /// <summary>How much each player can still win, by user id: a player who returns may have won something before.</summary>
     readonly Dictionary<string, Allowance> gains = [];
     SharedObject shared = null!;
 
-    /// <summary>Who has counted from the beginning, and heard the others all the time, knows better than the master.</summary>
+    /// <summary>A peer that has counted from the beginning, and always heard the others, knows better than the master.</summary>
     MastersWord word = null!;
 
     /// <summary>Raised with the table when it has changed.</summary>
     public static Signal<Dictionary<RoomPlayer, PlayerScore>> OnLeaderboardChanged { get; } = new();
 
-    /// <summary>Raised with what the player got points for, and how many.</summary>
+    /// <summary>Raised with the reason for the player's new points, and how many there are.</summary>
     public static Signal<PointIncreaseSource, uint> OnPlayerPointsChanged { get; } = new();
 
     public static LeaderboardController? Instance { get => field.OrNone(); private set; }
 
-    /// <summary>What the player's last points were for.</summary>
+    /// <summary>The reason for the player's last points.</summary>
     public PointIncreaseSource LastPointIncreaseSource { get; private set; }
 
-    /// <summary>Another peer may have counted something that the master hasn't. A lambda, so that it isn't taken for an answer that is due.</summary>
+    /// <summary>
+    /// Another peer may have counted something that the master hasn't. This is a separate lambda, so that cancelling it doesn't cancel an answer that
+    /// is due.
+    /// </summary>
     Action TellAgain => field ??= () => SendTable();
 
     static CurrentRoom Room => Multiplayer.Client.Room;
@@ -85,7 +88,7 @@ public sealed partial class LeaderboardController : Component
     void HandleOnRestart()
     {
         (isRoundFinished, isTimeUp) = (false, false);
-        // Whoever comes back into a match has won them there.
+        // A player who returns to a match won the points there.
         if (GameController.Instance is not { WasCutOff: true })
             safePoints = latestPoints = 0;
         ClearCurrentLeaderboard();
@@ -142,10 +145,10 @@ public sealed partial class LeaderboardController : Component
         Remove(row => row == player);
     }
 
-    /// <summary>The last master may have left before it could decide the round.</summary>
+    /// <summary>The previous master may have left before it could decide the round.</summary>
     void HandleOnMasterChanged(RoomPlayer master) => EvaluateMatchEnd();
 
-    /// <summary>Takes a bot whose army is gone out of the table.</summary>
+    /// <summary>Removes a bot whose army is gone from the table.</summary>
     public void RemoveBot(string botName)
     {
         if (!isRoundFinished)

@@ -1,12 +1,12 @@
 namespace Skirmora.UI;
 
-/// <summary>Shows the player's army in a small picture of its own while the screen follows the army's goat.</summary>
+/// <summary>Shows the player's army in a small picture while the screen follows the army's goat.</summary>
 public sealed class PictureInPictureCamera : Widget, ILateFrame
 {
-    /// <summary>Units of the world around the army, and the least half height of the picture.</summary>
+    /// <summary>Units of the world around the army, and the smallest half height of the picture.</summary>
     const float Margin = 5, Least = 13;
 
-    /// <summary>Of the frame, in units of the canvas.</summary>
+    /// <summary>The width of the frame, in units of the canvas.</summary>
     const float Rim = 8;
 
     readonly WorldView view = new("army") { Stretch = Vector2.One, Size = new(-2 * Rim, -2 * Rim), IsActiveSelf = false };
@@ -31,7 +31,7 @@ public sealed class PictureInPictureCamera : Widget, ILateFrame
         view.HalfHeight = Math.Max(Least, Margin + ReachOf(army));
     }
 
-    /// <summary>From the army's middle to its farthest soldier.</summary>
+    /// <summary>The distance from the army's middle to its farthest soldier.</summary>
     static float ReachOf(SwarmGroupController army)
     {
         var (reach, swarms) = (0f, army.GetSwarms());

@@ -3,18 +3,18 @@ namespace Skirmora;
 /// <summary>The row of a player or a bot in the score table of a match. All numbers count from the start of the round.</summary>
 /// <param name="Kills">Enemy armies destroyed.</param>
 /// <param name="Deaths">Own armies lost.</param>
-/// <param name="Status">0 while the player plays.</param>
+/// <param name="Status">0 while the player is playing.</param>
 /// <param name="SwarmGroupID">The id of the army.</param>
 public readonly record struct PlayerScore(uint Score, uint Kills, uint Deaths, byte Status, int SwarmGroupID, bool IsBot)
 {
-    /// <summary>So many points of the score come from the master's table, and not from what this peer has seen.</summary>
+    /// <summary>How many points of the score come from the master's table, and not from what this peer has seen.</summary>
     public int Correction { get; init; }
 
-    /// <summary>The totals as they travel.</summary>
+    /// <summary>The totals as they are sent.</summary>
     public (int Score, int Kills, int Deaths) Totals =>
         (Helpers.ConvertUintToInt(Score), Helpers.ConvertUintToInt(Kills), Helpers.ConvertUintToInt(Deaths));
 
-    /// <summary>The same row with totals that have travelled.</summary>
+    /// <summary>The same row with totals that were received.</summary>
     public PlayerScore With(int score, int kills, int deaths) => this with
     {
         Score = Helpers.ConvertIntToUint(score),

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Tells the player in one line what has just happened to the own army.</summary>
+/// <summary>Tells the player in one line what has just happened to their army.</summary>
 public sealed class SetFeedbackForPlayer : Widget
 {
     const float Duration = 1.8f, FadeTime = 0.3f;
@@ -17,10 +17,10 @@ public sealed class SetFeedbackForPlayer : Widget
         GiveWay(isWheelOpen: false);
     }
 
-    /// <summary>The potions stand where the text would be.</summary>
+    /// <summary>The potions are shown where the text would be.</summary>
     void GiveWay(bool isWheelOpen) => Element.Alpha = isWheelOpen ? 0 : 1;
 
-    /// <summary>Shows a text in place of the one before.</summary>
+    /// <summary>Shows a text in place of the previous one.</summary>
     public void InitPlayerFeedback(string text)
     {
         Log.Debug($"### feedbackText: {text}");

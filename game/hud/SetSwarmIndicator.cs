@@ -1,14 +1,14 @@
 namespace Skirmora.UI;
 
-/// <summary>Warns of swarms that come from behind, where a blow can't be answered: the marker of the swarm in danger pulses.</summary>
+/// <summary>Warns of swarms that approach from behind, where a swarm can't strike back: the marker of the swarm in danger pulses.</summary>
 public sealed class SetSwarmIndicator(SwarmBottom marker) : Component
 {
     const float CheckInterval = 0.5f;
 
-    /// <summary>Within so many degrees one swarm faces another.</summary>
+    /// <summary>A swarm faces another one if it is within this many degrees.</summary>
     const float Facing = 45;
 
-    /// <summary>An enemy comes from behind at the player's own army.</summary>
+    /// <summary>Raised when an enemy approaches the player's army from behind.</summary>
     public static Signal OnFocusStarted { get; } = new();
 
     Action Check => field ??= CheckEnemies;

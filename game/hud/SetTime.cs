@@ -19,7 +19,7 @@ public sealed class SetTime : Widget, IFrame
     protected override void Activated()
     {
         Object.IsActiveSelf = TimeController.HasTimeLimit;
-        // While it was hidden, it stood.
+        // The clock stood still while it was hidden.
         ShowTime();
     }
 

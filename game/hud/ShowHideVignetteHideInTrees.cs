@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Darkens the edges of the screen while the player's whole army hides among trees.</summary>
+/// <summary>Darkens the edges of the screen while the player's whole army is hiding among trees.</summary>
 public sealed class ShowHideVignetteHideInTrees(Image vignetteImage) : Component
 {
     const float MaxAlpha = 0.75f;

@@ -25,8 +25,8 @@ public sealed class SwarmArrows : SceneObject
 
     Action Land => field ??= () => IsActiveSelf = false;
 
-    /// <param name="radius">Of the marker.</param>
-    /// <param name="times">So often they fly.</param>
+    /// <param name="radius">The marker's radius.</param>
+    /// <param name="times">How many times they fly.</param>
     public void Fly(bool isOutwards, float radius, float seconds, int times, Color color)
     {
         flight?.Stop();

@@ -15,7 +15,7 @@ public sealed class SwarmBoidCount : Image
 
     public void SetBoidCount(int boidCount, int maxBoidCount) => filling.Share = Math.Clamp((float)boidCount / maxBoidCount, 0, 1);
 
-    /// <summary>Lets the bar glide to its share. Soldiers come one by one, so a tween for each would be much garbage.</summary>
+    /// <summary>Moves the bar smoothly to its new length. Soldiers join one by one, so a tween for each would make a lot of garbage.</summary>
     sealed class Filling(Image fill) : Component, IFrame
     {
         const float Haste = 4;

@@ -1,15 +1,15 @@
 namespace Skirmora.UI;
 
-/// <summary>The marker on the ground under a swarm: a circle in the army's colour as wide as the swarm, and a wedge where it faces.</summary>
+/// <summary>The marker on the ground under a swarm: a circle in the army's colour as wide as the swarm, and a wedge that shows where it faces.</summary>
 public sealed class SwarmBottom(Ring circle, Ring rim, Sprite heading, Sprite leftHalf, Sprite rightHalf) : Component
 {
-    /// <summary>By so much the marker is wider than the swarm, as soldiers stand on the edge too.</summary>
+    /// <summary>How much wider the marker is than the swarm, because soldiers stand on the edge, too.</summary>
     const float Margin = 1.2f;
 
-    /// <summary>By so much the circle's line swells.</summary>
+    /// <summary>How much the circle's line swells.</summary>
     const float FocusWidth = 0.45f;
 
-    /// <summary>By so much the dark rim, without which the circle would fade into sand and light grass, is wider than the circle.</summary>
+    /// <summary>How much wider the dark rim is than the circle, which would fade into sand and light grass without it.</summary>
     const float RimWidth = 0.2f;
 
     const float GrowTime = 0.8f;
@@ -20,10 +20,10 @@ public sealed class SwarmBottom(Ring circle, Ring rim, Sprite heading, Sprite le
     const float FlickerAlpha = 0.3f;
     const float FlickerTime = 0.3f;
 
-    /// <summary>What is left of the circle around the player's own swarm while trees hide it from the others.</summary>
+    /// <summary>How visible the circle around the player's own swarm stays while trees hide it from others.</summary>
     const float LeastOwnAlpha = 0.65f;
 
-    /// <summary>By so much the wedge is larger that shows where the player's own swarm faces.</summary>
+    /// <summary>How much larger the wedge is for the player's own swarm.</summary>
     const float OwnHeading = 1.7f;
 
     readonly SwarmArrows arrows = new();
@@ -36,7 +36,7 @@ public sealed class SwarmBottom(Ring circle, Ring rim, Sprite heading, Sprite le
     Tween? flickerTween;
     Tween? focusTween;
 
-    // The player finds the own army at a glance.
+    // Players must find their army at a glance.
     float Width => isOwn ? 0.75f : 0.35f;
     float FillAlpha => isOwn ? 0.36f : 0.18f;
 
@@ -46,14 +46,14 @@ public sealed class SwarmBottom(Ring circle, Ring rim, Sprite heading, Sprite le
         Object.Children.Add(arrows);
     }
 
-    /// <summary>A swarm that comes into view is at once as wide as it is.</summary>
+    /// <summary>When a swarm comes into view, its marker has the right width at once.</summary>
     protected override void Deactivated()
     {
         scaleTween?.Stop();
         lastRadius = -1;
     }
 
-    /// <param name="isSplitting">Half of the swarm leaves, so its marker shrinks faster.</param>
+    /// <param name="isSplitting">Whether half of the swarm is leaving, so that its marker shrinks faster.</param>
     public void SetSwarmBottomSprite(float radius, bool isSplitting)
     {
         if (radius == lastRadius)
@@ -82,10 +82,10 @@ public sealed class SwarmBottom(Ring circle, Ring rim, Sprite heading, Sprite le
         leftHalf.Object.LocalPosition = new(-circle.Radius, 0, 0);
     }
 
-    /// <summary>Turns the wedge to an angle.</summary>
+    /// <summary>Turns the wedge to this angle.</summary>
     public void SetSwarmBottomRotation(float angle) => Object.LocalAngle = angle;
 
-    /// <param name="isOwn">The player at this machine leads the swarm.</param>
+    /// <param name="isOwn">Whether the swarm belongs to the player at this machine.</param>
     public void SetSwarmBottomColor(Color color, bool isOwn)
     {
         (swarmColor, this.isOwn) = (color, isOwn);
@@ -95,7 +95,7 @@ public sealed class SwarmBottom(Ring circle, Ring rim, Sprite heading, Sprite le
         Paint(swarmAlpha);
     }
 
-    /// <summary>Arrows on both sides tell of a swarm that can split.</summary>
+    /// <summary>Arrows on both sides mark a swarm that can split.</summary>
     public void SetBottomSprite(bool canSplit) => leftHalf.Object.IsActiveSelf = rightHalf.Object.IsActiveSelf = canSplit;
 
     public void SetSwarmAlpha(float alpha)
@@ -115,7 +115,7 @@ public sealed class SwarmBottom(Ring circle, Ring rim, Sprite heading, Sprite le
             Paint(swarmAlpha);
     }
 
-    /// <summary>Pulses while somebody comes from behind.</summary>
+    /// <summary>Pulses while an enemy approaches from behind.</summary>
     public void SetFocus(bool isInFocus)
     {
         if (isInFocus == focusTween is { IsOver: false })

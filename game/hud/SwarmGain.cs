@@ -1,9 +1,9 @@
 namespace Skirmora.UI;
 
-/// <summary>How many free soldiers have joined a swarm. Those that come soon after each other are counted together.</summary>
+/// <summary>How many free soldiers have joined a swarm. Those who join in quick succession are counted together.</summary>
 public sealed class SwarmGain : Caption
 {
-    /// <summary>Stands in place of a number when a swarm is as large as it can get.</summary>
+    /// <summary>Shown instead of a number when a swarm is as large as it can get.</summary>
     public const string Full = "MAX";
 
     const float SecondsShown = 0.9f, SecondsOfWords = 1.8f, FadeTime = 0.3f;
@@ -15,7 +15,7 @@ public sealed class SwarmGain : Caption
     public SwarmGain() : base("", 38) => (Align, Pivot, Size, Alpha) = (Spot.Left, Spot.Left, new(300, 44), 0);
 
     /// <param name="count">0 if the swarm is as large as it can get.</param>
-    /// <param name="maySplit">The army would grow on if it split.</param>
+    /// <param name="maySplit">Whether the army could grow further if it split.</param>
     public void Add(int count, bool maySplit = false)
     {
         total = Alpha > 0 ? total + count : count;
@@ -25,7 +25,7 @@ public sealed class SwarmGain : Caption
             Show(Phrase.Of($"{Full}{Advice(maySplit)}"), Color.White, maySplit ? SecondsOfWords : SecondsShown);
     }
 
-    /// <summary>So many found no room when two swarms became one.</summary>
+    /// <summary>Shows how many soldiers found no room when two swarms merged.</summary>
     public void Miss(int count, bool maySplit)
     {
         total = 0;
@@ -43,7 +43,7 @@ public sealed class SwarmGain : Caption
         this.FadeTo(0, FadeTime).After(seconds);
     }
 
-    /// <summary>The swarm has lost soldiers since.</summary>
+    /// <summary>Hides the number, because the swarm has lost soldiers since then.</summary>
     public void Forget()
     {
         this.StopTweens();

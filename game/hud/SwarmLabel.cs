@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>What hangs over a swarm: whose it is, how strong it is, and how near to the next level.</summary>
+/// <summary>The label above a swarm: whose it is, how strong it is, and how close to the next level.</summary>
 public sealed class SwarmLabel : Element
 {
     const float SecondsOfIntroduction = 3.5f;
@@ -14,7 +14,7 @@ public sealed class SwarmLabel : Element
         bar = BattleSign.Hold(SignRank.Army, reach: 130, Count, Strength, PlayerName, Counter);
         bar.Components.Add(new SetCrown(PlayerName));
         bar.Children.Add(new UILiveMissionPlayer { Element = { Place = new(0, 62) } });
-        // Farther away they would lie on the soldiers, and couldn't get back past the bar.
+        // Farther away they would cover the soldiers, and couldn't get back past the bar.
         foreach (var news in (Element[])[Gain, new IngameGameFeedback(), introduction])
             bar.Children.Add(BattleSign.Hold(SignRank.News, reach: 100, news));
         Children.Add(burst);
@@ -27,10 +27,10 @@ public sealed class SwarmLabel : Element
     public SwarmCounterText Counter { get; } = new() { Place = new(16, -22) };
     public SwarmGain Gain { get; } = new() { Place = new(86, 0) };
 
-    /// <summary>The label can be read. If it can't, there was no room for it.</summary>
+    /// <summary>Whether the label can be read. If not, there was no room for it.</summary>
     public bool IsSeen => bar.Get<BattleSign>()!.IsSeen;
 
-    /// <summary>The larger a swarm is, the farther its label can go and still hang over it.</summary>
+    /// <summary>The larger a swarm is, the farther its label can move and still be above it.</summary>
     /// <param name="radius">In units of the world.</param>
     public void FitTo(float radius) => bar.Get<BattleSign>()!.Reach = 130 + 16 * radius;
 
@@ -41,7 +41,7 @@ public sealed class SwarmLabel : Element
         burst.Play();
     }
 
-    /// <summary>Tells the player for a moment that this is the own army.</summary>
+    /// <summary>Shows the player for a moment that this is their army.</summary>
     public void Introduce()
     {
         introduction.Text = Texts.Get("Tutorial.Army");

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Keeps the badge of an enemy's swarm in the colour of who would win: the strongest swarm of the player, or this one.</summary>
+/// <summary>Colours the badge of an enemy's swarm by who would win: the player's strongest swarm, or this one.</summary>
 public sealed class SwarmThreat : Component, IFrame
 {
     SwarmController? swarm;

@@ -1,9 +1,9 @@
 namespace Skirmora.UI;
 
-/// <summary>Counts the chests that wait for the player after the battle. Whoever wants to open them at once is asked whether to leave.</summary>
+/// <summary>Counts the chests that the player gets after the battle. A player who wants to open them at once is asked whether to leave.</summary>
 public sealed class UICollectedChests : Widget
 {
-    /// <summary>The quest by which a newcomer learns of chests.</summary>
+    /// <summary>The quest that introduces newcomers to chests.</summary>
     const string FirstChestMission = "11";
 
     const float FlightSeconds = 0.5f;
@@ -14,7 +14,7 @@ public sealed class UICollectedChests : Widget
     readonly Caption textTitle = new("", 24) { Anchor = Spot.Bottom, Place = new(0, 6), Size = new(250, 30) };
     readonly RoundButton openCardsButton = new("yellow", "mark/right") { Anchor = Spot.Left, Pivot = Spot.Right, Place = new(-6, 0), Size = new(72, 72) };
 
-    /// <summary>Nobody leaves a contest by mistake.</summary>
+    /// <summary>Whether a contest is running, so that nobody leaves it by mistake.</summary>
     bool isContest;
 
     static int Amount => Math.Min(TreasureChestController.Instance?.GetNumberOfUnlockedChests() ?? 0, TreasureSkillCard.MostChests);
@@ -67,7 +67,7 @@ public sealed class UICollectedChests : Widget
 
     void ShowButton() => openCardsButton.IsActiveSelf = Amount > 0 && !isContest && MatchRules.Now.MayLeave;
 
-    /// <summary>The chest is the player's already; one sees it fly from where it was won to its place.</summary>
+    /// <summary>The player already owns the chest; it is only shown flying from where it was won to its place.</summary>
     void HandleOnTreasureSkillCardConquered(Vector3 position)
     {
         if (Amount == 0)

@@ -1,9 +1,9 @@
 namespace Skirmora.UI;
 
-/// <summary>Lets a tap on its button use the skill there, and a long press choose another card for it.</summary>
+/// <summary>A tap on its button uses the skill there, a long press chooses a different card for it.</summary>
 public sealed class UILongPressButton : Component, IFrame
 {
-    /// <summary>How far towards the middle of the screen the ring stands, so that the finger doesn't hide it.</summary>
+    /// <summary>How far the ring is moved towards the middle of the screen, so that the finger doesn't hide it.</summary>
     const float IndicatorOffset = 40;
 
     readonly Image indicator = new("ring") { FillWay = FillWay.Clockwise, Fill = 0 };
@@ -12,15 +12,15 @@ public sealed class UILongPressButton : Component, IFrame
 
     public UISkillButton? SkillButton { get; init; }
 
-    /// <summary>What stands there when it isn't a button: a skill that lasts.</summary>
+    /// <summary>The skill here, if it is a lasting one, which has no skill button.</summary>
     public ActiveSkillType SkillType { get; init; }
 
-    /// <summary>In seconds.</summary>
+    /// <summary>How long a long press takes, in seconds.</summary>
     public float LongPressDelay { get; init; } = 0.6f;
 
     Button Button => (Button)Object;
 
-    /// <summary>Where somebody leads through the battle, the cards stay as they are.</summary>
+    /// <summary>In a guided battle, the cards can't be changed.</summary>
     static bool MayChoose => MatchRules.Now.IsWholeRound;
 
     protected override void Created()
@@ -46,7 +46,7 @@ public sealed class UILongPressButton : Component, IFrame
     void HandlePointerDown() => (timePressStarted, isPointerDown, longPressTriggered) = (Time.Now, true, false);
 
     /// <summary>
-    /// A short press uses the skill even if the finger slipped off. One that is neither short nor long does nothing, unless no card can be
+    /// A short press uses the skill even if the finger slipped off. A press that is neither short nor long does nothing, unless no card can be
     /// chosen yet.
     /// </summary>
     void HandlePointerUp()

@@ -1,8 +1,8 @@
 namespace Skirmora.UI;
 
 /// <summary>
-/// Uses a skill of the player's army, by a press or a key. It shows which skill, its stars, how worn its card is, and whether it can be used:
-/// a shade that sinks and a number tell how long it cools down. While the army aims, it ends that.
+/// Uses a skill of the player's army, with a press or a key. It shows which skill, its stars, how worn its card is, and whether it can be used:
+/// a sinking shade and a number show how long it still has to cool down. While the army is aiming, it cancels that.
 /// </summary>
 public sealed class UISkillButton(ActiveSkillData card, Key key) : Widget, IFrame
 {
@@ -24,7 +24,7 @@ public sealed class UISkillButton(ActiveSkillData card, Key key) : Widget, IFram
         button.Children.Add(sign);
         button.Children.Add(shade);
         button.Children.Add(coolDownTimerText);
-        // What a hero can do doesn't wear, and nothing else can take its place.
+        // A hero's skill doesn't wear out, and nothing else can take its place.
         if (!card.Kind.IsHeros)
         {
             button.Children.Add(new CardHealth(card));
@@ -51,16 +51,16 @@ public sealed class UISkillButton(ActiveSkillData card, Key key) : Widget, IFram
     protected override void Activated()
     {
         ShowState(Skill);
-        // That it has become ready while nobody saw it is no news, and would bring it back to nothing.
+        // Ends the animation of a skill that became ready while it was hidden: it would swing back to a size of zero.
         button.CompleteTweens();
         button.LocalScale = Vector3.Zero;
         button.ScaleTo(1, 0.35f).Eased(Ease.OutBack);
     }
 
-    /// <summary>The hero's goat is on the run, and can be set off.</summary>
+    /// <summary>Whether the hero's goat is running, and can be made to explode.</summary>
     static bool MayExplode(ActiveSkill? skill) => skill is ActiveHeroSkillTerrorGoat { CanExplode: true };
 
-    /// <summary>The hero's goat is on the run, and his army waits for it.</summary>
+    /// <summary>Whether the hero's goat is running, and his army is waiting for it.</summary>
     static bool IsGoatRunning(ActiveSkill? skill) =>
         skill is ActiveHeroSkillTerrorGoat && SwarmGroupController.Instance?.GroupTerrorGoat is { IsExploded: false };
 
@@ -93,7 +93,7 @@ public sealed class UISkillButton(ActiveSkillData card, Key key) : Widget, IFram
         var state = skill?.SkillState ?? ActiveSkillState.NotUsable;
         if (state == ActiveSkillState.CanUse && shownState == ActiveSkillState.CoolDown)
         {
-            // After a return it is ready while it still grows. It would swing back to that small size.
+            // After a respawn it becomes ready while it is still growing. It would swing back to that small size.
             button.CompleteTweens();
             button.PunchScale(0.2f, 0.4f);
         }

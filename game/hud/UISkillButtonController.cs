@@ -2,7 +2,7 @@ using static Skirmora.ActiveSkills.ActiveSkillType;
 
 namespace Skirmora.UI;
 
-/// <summary>The places of the player's skills at the lower edge of a battle: one for each card, and one for the hero.</summary>
+/// <summary>The slots for the player's skills at the lower edge of the screen: one for each card, and one for the hero.</summary>
 public sealed class UISkillButtonController : Widget, IFrame
 {
     const int HeroSlot = 2;
@@ -13,13 +13,13 @@ public sealed class UISkillButtonController : Widget, IFrame
     readonly Element hero = Slot(Spot.BottomRight, new(-46, 222), 150);
     readonly Element heroSkillEmptyObject = Slot(Spot.BottomRight, new(-56, 216), 110);
 
-    /// <summary>What stands in each slot, also while it is hidden.</summary>
+    /// <summary>The card in each slot, even while it is hidden.</summary>
     readonly ActiveSkillData?[] shown = [null, null, null];
 
-    /// <summary>Where the first card stands.</summary>
+    /// <summary>The slot of the first card.</summary>
     public Element LeftSlot => left;
 
-    /// <summary>The first slot offers cards also where somebody leads through the battle.</summary>
+    /// <summary>Whether the first slot offers cards even in a guided battle.</summary>
     public bool OffersFirstCard { get; set; }
 
     static Element Slot(Vector2 corner, Vector2 place, float side) => new Image("skill/empty")
@@ -58,7 +58,7 @@ public sealed class UISkillButtonController : Widget, IFrame
 
     Element SlotAt(int slot) => slot switch { 0 => left, 1 => right, _ => hero };
 
-    /// <summary>What may be seen follows from the battle alone, so nothing that happens can be missed.</summary>
+    /// <summary>Only the state of the battle decides what is shown, so no event can be missed.</summary>
     void IFrame.Frame()
     {
         var army = SwarmGroupController.Instance;
@@ -66,7 +66,7 @@ public sealed class UISkillButtonController : Widget, IFrame
         var state = army?.GetCurrentSwarmState() ?? SwarmController.SwarmState.Normal;
         for (var slot = 0; slot < HeroSlot; slot++)
             Show(slot, army == null ? null : Choose(slot, army, contest, state));
-        // Whose goat is on the run can still let it explode.
+        // A player whose goat is running can still make it explode.
         var isHerosTime = (!contest.LendsArrows || army?.GroupTerrorGoat != null) && MatchRules.Now.IsWholeRound;
         Show(HeroSlot, isHerosTime && army is { IsGoldenGoat: false } && state != SwarmController.SwarmState.RangeAttack ? army.HeroSkillData : null);
         heroSkillEmptyObject.IsActiveSelf = isHerosTime && state == SwarmController.SwarmState.Normal && army?.HeroSkill == null;
@@ -81,11 +81,11 @@ public sealed class UISkillButtonController : Widget, IFrame
         var card = contest.LendsArrows ? ChooseForFestival(slot, selected, army) : selected[slot];
         if (card is { Id: 0 } && !MatchRules.Now.IsWholeRound && !(OffersFirstCard && slot == 0))
             return null;
-        // Who aims needs the screen, and a way to end it.
+        // While aiming, the player needs the whole screen, and a way to cancel.
         return state == SwarmController.SwarmState.RangeAttack && card?.SkillType != ActiveSkillType.RangeAttack ? null : card;
     }
 
-    /// <summary>In this contest everybody shoots. Only split and speed stay beside that.</summary>
+    /// <summary>In this contest everybody shoots. Apart from that, only split and speed are allowed.</summary>
     static ActiveSkillData? ChooseForFestival(int slot, IReadOnlyList<ActiveSkillData> selected, SwarmGroupController army)
     {
         var arrowSlot =

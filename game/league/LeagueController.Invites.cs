@@ -2,14 +2,14 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-// The cards with which the player invites others, and what the player has seen of the league.
+// The cards for inviting friends, and what the player has seen of the league.
 public sealed partial class LeagueController
 {
     public enum InviteState
     {
         Open,
 
-        /// <summary>Sent; nobody has come yet.</summary>
+        /// <summary>Sent, but nobody has joined yet.</summary>
         Checking,
         Rewarded,
     }
@@ -29,7 +29,7 @@ public sealed partial class LeagueController
                 (State, TimeStamp) = (next, Now);
         }
 
-        /// <summary>An invitation that nobody has followed for a while can be sent again.</summary>
+        /// <summary>If nobody has accepted the invitation for a while, it can be sent again.</summary>
         public void ApplyTimeout()
         {
             if (State == InviteState.Checking && TimeStamp.AddMinutes(Tuning.LeagueInviteCardCheckingLockedInMinutes) < Now)
@@ -38,7 +38,7 @@ public sealed partial class LeagueController
 
         public JsonObject ToJson() => new() { ["Id"] = Id, ["State"] = (int)State, ["TimeStamp"] = Helpers.UnixTimestampFromDateTime(TimeStamp) };
 
-        /// <summary>Reads a card; none where something is missing.</summary>
+        /// <summary>Reads a card; null if something is missing.</summary>
         public static InviteStateData? Read(JsonNode? json) =>
             (json.Int("Id", -1), json.Int("State", -1), json.Int("TimeStamp", -1)) is var (id, state, time) && id >= 0 && Enum.IsDefined((InviteState)state) && time >= 0
                 ? new(id, (InviteState)state, Helpers.TimeFromUnixTimestamp(time))
@@ -47,13 +47,13 @@ public sealed partial class LeagueController
 
     static readonly List<string> Guests = [];
 
-    /// <summary>Raised when a card may have another state.</summary>
+    /// <summary>Raised when a card's state may have changed.</summary>
     public static Signal OnInvitesChanged { get; } = new();
 
-    /// <summary>The player has closed the introduction.</summary>
+    /// <summary>Whether the player has closed the introduction.</summary>
     public static bool IsPlayerIntroducedToLeague { get => Has(LeagueRecord.AboutSeen); set => Note(LeagueRecord.AboutSeen, value); }
 
-    /// <summary>The player has read that the results are out.</summary>
+    /// <summary>Whether the player has read that the results are out.</summary>
     public static bool IsPlayerNotifiedAboutLeagueResult { get => Has(LeagueRecord.ResultSeen); set => Note(LeagueRecord.ResultSeen, value); }
     public static bool LeagueSinglePlayerModeIntroduced { get => Has(LeagueRecord.SinglePlayerIntroduced); set => Note(LeagueRecord.SinglePlayerIntroduced, value); }
     public static bool LeagueOnlineModeIntroduced { get => Has(LeagueRecord.OnlineIntroduced); set => Note(LeagueRecord.OnlineIntroduced, value); }
@@ -77,7 +77,7 @@ public sealed partial class LeagueController
         _ => null,
     };
 
-    /// <summary>Whether the player knows what a phase is about; one without an explanation counts as known.</summary>
+    /// <summary>Whether the player has seen the explanation of a phase; true if there is none.</summary>
     public static bool GetWelcomeModuleSeenState(Phase phase) => WelcomeModuleOf(phase) is not { } module || Has(module);
 
     public static void SetWelcomeModulSeenState(Phase phase, bool isSeen)
@@ -86,12 +86,12 @@ public sealed partial class LeagueController
             Note(module, isSeen);
     }
 
-    /// <summary>Everything is explained once more.</summary>
+    /// <summary>Makes sure that everything is explained again.</summary>
     public static void ResetWelcomeModules() => own.Seen.ExceptWith(LeagueRecord.WelcomeModules);
 
     public static bool ShowLeagueResultWelcomeScreen() => GetCurrentLeagueState() == Phase.Ended && !IsPlayerNotifiedAboutLeagueResult;
 
-    /// <summary>1 when there are news that the player hasn't opened.</summary>
+    /// <summary>1 if there is news that the player hasn't opened.</summary>
     public static int GetNewsBadgeCount() => own.LastSeenNewsId < Tuning.LeagueNewsId ? 1 : 0;
 
     public static void SetUserViewedLatestNews() => own.LastSeenNewsId = Tuning.LeagueNewsId;
@@ -113,13 +113,13 @@ public sealed partial class LeagueController
 
     public static int GetRewardedLeagueInvites() => own.Cards.Values.Count(card => card.State == InviteState.Rewarded);
 
-    /// <summary>What friends can bring the player yet.</summary>
+    /// <summary>The gifts that the player can still get for inviting friends.</summary>
     public static IEnumerable<Reward> GetOpenInviteRewards() => Tuning.LeagueInviteRewards.Skip(GetRewardedLeagueInvites());
 
-    /// <summary>There is a gift yet for who brings a friend to this server.</summary>
+    /// <summary>Whether there is still a gift for bringing a friend to this server.</summary>
     public static bool AreInvitesRewarded => IsAvailable && GetOpenInviteRewards().Any();
 
-    /// <summary>Somebody has followed an invitation: the next card turns.</summary>
+    /// <summary>Somebody has accepted an invitation: turns the next card.</summary>
     public static void IncreaseRewardedLeagueInvites()
     {
         for (var slot = 0; slot < Tuning.LeagueInviteRewards.Count; slot++)
@@ -130,10 +130,12 @@ public sealed partial class LeagueController
             }
     }
 
-    /// <summary>The name of the friend who has turned a card; empty while no server tells it.</summary>
+    /// <summary>The name of the friend who turned a card; empty until a server names them.</summary>
     public static string GetGuest(int slot) => Guests.ElementAtOrDefault(slot) ?? "";
 
-    /// <summary>Takes who has followed the player's invitations. Each server counts for itself, so there may be fewer than before.</summary>
+    /// <summary>
+    /// Updates the list of friends who have accepted the player's invitations. Each server has its own list, so there may be fewer than before.
+    /// </summary>
     public static void ParseGuests(JsonObject? data)
     {
         if (data.List("guests") is not { } guests)

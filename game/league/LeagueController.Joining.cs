@@ -2,10 +2,10 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-// How the player gets into a team: an application waits for a while, then the player confirms it, and the server decides.
+// How the player joins a team: an application waits for a while, then the player confirms it, and the server decides.
 public sealed partial class LeagueController
 {
-    /// <summary>Where the reminders of an application are kept, and the seconds after which they come.</summary>
+    /// <summary>The keys of an application's reminders, and after how many seconds they come.</summary>
     static (string Key, int Seconds)[] Reminders =>
     [
         ("LastJoinTeamMainNotificationId", Tuning.LeagueJoinTeamLocalDelayInSeconds),
@@ -13,7 +13,7 @@ public sealed partial class LeagueController
         ("LastJoinTeamSecondNotificationId", Tuning.LeagueJoinTeamSecondNotificationDelayInSeconds),
     ];
 
-    /// <summary>An application is open.</summary>
+    /// <summary>Whether an application is open.</summary>
     public static bool LeagueJoinProcessStarted => own.JoinProcessStarted;
 
     /// <summary>The team that the player has applied for; -1 for none.</summary>
@@ -21,7 +21,7 @@ public sealed partial class LeagueController
 
     static TimeSpan WaitingTime => TimeSpan.FromSeconds(Tuning.LeagueJoinTeamLocalDelayInSeconds);
 
-    /// <summary>Applies for a team, and then tells the player what came of it.</summary>
+    /// <summary>Applies for a team, and then shows the player the result.</summary>
     public static void ApplyForTeam(int teamId)
     {
         if (!StartJoinTeamPeriode(teamId))
@@ -33,7 +33,7 @@ public sealed partial class LeagueController
         SaveController.Instance?.Save();
     }
 
-    /// <summary>Opens an application; false when it comes too early or too late.</summary>
+    /// <summary>Opens an application; false if it is too early or too late.</summary>
     public static bool StartJoinTeamPeriode(int teamToJoinId)
     {
         if (Now < joinStarted || Now > playingTime)
@@ -44,21 +44,23 @@ public sealed partial class LeagueController
         return true;
     }
 
-    /// <summary>An application couldn't wait until play begins, so it is sent at once.</summary>
+    /// <summary>Whether an application has to be sent at once, because play would begin before it is ready.</summary>
     public static bool IsLastMinuteJoinPeriode() => (own.JoinProcessStarted ? own.JoinRequestDate : Now) + WaitingTime > playingTime;
 
-    /// <summary>Whom the server didn't hear in the last minutes can ask again at once.</summary>
+    /// <summary>
+    /// Whether the waiting time is over. There is none in the last minutes, so that a player whom the server didn't hear can ask again at once.
+    /// </summary>
     public static bool IsApplicationVerificationTimeOver() =>
         own.JoinRequestDate != default && (Now >= own.JoinRequestDate + WaitingTime || IsLastMinuteJoinPeriode());
 
     public static TimeSpan GetTimeLeftOfApplication() =>
         own.JoinRequestDate + WaitingTime - Now is var left && left > TimeSpan.Zero ? left : TimeSpan.Zero;
 
-    /// <summary>The team that the player has applied for is ready.</summary>
+    /// <summary>Whether the team that the player has applied for is ready.</summary>
     public static bool CanPlayerJoinTeam() =>
         !IsPlayerInLeagueTeam() && own.JoinProcessStarted && own.JoinRequestedTeamId != LeagueRecord.NoTeam && IsApplicationVerificationTimeOver();
 
-    /// <summary>Takes the server's answer to the wish to join.</summary>
+    /// <summary>Takes the server's answer to the application.</summary>
     public static void ReportTeamJoinResult(int teamId)
     {
         CloseApplication();
@@ -69,7 +71,9 @@ public sealed partial class LeagueController
         (isJoined ? OnLeagueTeamJoined : OnLeagueTeamJoinFailed).Raise();
     }
 
-    /// <summary>Lets messages from the server's owner reach who is in a team of this season, or wants to be.</summary>
+    /// <summary>
+    /// Tags the player with the team that they are in, or have applied for. Messages from the server's owner can be meant for one team.
+    /// </summary>
     static void MarkTeam()
     {
         var isForSinglePlayers = Tuning.IsSinglePlayerLeagueActive;
@@ -78,7 +82,7 @@ public sealed partial class LeagueController
         Mark("JoinedTeam", own.JoinedTeamId, true);
     }
 
-    /// <summary>Until the server has told how the player stands, that may be the word of an earlier season.</summary>
+    /// <summary>Until the server has answered, the team may be from an earlier season.</summary>
     static void Mark(string mark, int teamId, bool isMeant)
     {
         if (isMeant && AreTeamsKnown && teamId != LeagueRecord.NoTeam)
@@ -87,7 +91,7 @@ public sealed partial class LeagueController
             OneSignalController.Instance?.DeleteTag(mark);
     }
 
-    /// <summary>Lets the player know when the team is ready, and again as long as nobody comes. Only the latest application counts.</summary>
+    /// <summary>Tells the player when the team is ready, and reminds them until they come. Only the latest application counts.</summary>
     static void SetTeamJoinLocalNotifications()
     {
         DeleteTeamJoinLocalNotifications();
@@ -112,7 +116,7 @@ public sealed partial class LeagueController
         }
     }
 
-    /// <summary>The server knows best where the player is: that may have been decided on another machine.</summary>
+    /// <summary>The server knows best which team the player is in: it may have been decided on another machine.</summary>
     static void TakeMembership(JsonObject data)
     {
         if (isTested)

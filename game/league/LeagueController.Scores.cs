@@ -2,47 +2,47 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-// What the player and the teams have scored.
+// The scores of the player and the teams.
 public sealed partial class LeagueController
 {
-    /// <summary>However many a server names.</summary>
+    /// <summary>The most players and prizes that are accepted from a server.</summary>
     const int MostShown = 50, MostPrizes = 10;
 
     static readonly List<LeaguePlayer> TopPlayers = [];
     static readonly List<LeaguePrize> KnownPrizes = [];
 
-    /// <summary>The number of the match, by which the server knows whether it has counted it.</summary>
+    /// <summary>The number of the match, by which the server knows whether it has already counted it.</summary>
     static int match;
 
-    /// <summary>The server on which it is played; it may not live to see the end.</summary>
+    /// <summary>The server on which it is played, which may be gone before the end.</summary>
     static string home = "";
 
-    /// <summary>The server has told how the teams stand.</summary>
+    /// <summary>Whether the server has sent the teams' standings.</summary>
     public static bool AreTeamsKnown { get; private set; }
 
-    /// <summary>The player's own points in this season, and the place within the team.</summary>
+    /// <summary>The player's own points this season, and their rank within the team.</summary>
     public static int TeamPlayerScore { get; private set; }
     public static int TeamPlayerRank { get; private set; }
 
-    /// <summary>What there is to win, for the best first.</summary>
+    /// <summary>The prizes, starting with the best rank.</summary>
     public static IReadOnlyList<LeaguePrize> Prizes => KnownPrizes;
 
-    /// <summary>The best of the player's team.</summary>
+    /// <summary>The best players in the player's team.</summary>
     public static IReadOnlyList<LeaguePlayer> GetTopPlayers() => TopPlayers;
 
     public static LeaguePlayer GetOwnLeaguePlayer() =>
         new(GameState.Instance?.UserIdFromServer ?? "", Player.Instance?.PlayerName ?? "", TeamPlayerScore, TeamPlayerRank, Level.PlayerLevel, Level.PrestigeLevel);
 
-    /// <summary>The place that counts: that of the team, or in a league for single players the own one. 0 without any.</summary>
+    /// <summary>The rank that counts: the team's, or the player's own in a league for single players. 0 if there is none.</summary>
     public static int GetOwnRank() => !IsPlayerInLeagueTeam() ? 0 : Tuning.IsSinglePlayerLeagueActive ? TeamPlayerRank : OwnTeam?.TeamRank ?? 0;
 
-    /// <summary>The teams as they stand, the leader first.</summary>
+    /// <summary>The teams' standings, the leader first.</summary>
     public static List<LeagueTeam> GetStandings() => [.. Tuning.LeagueTeams.OrderByDescending(team => team.TeamScore)];
 
-    /// <summary>What the player's league counts; nothing without one.</summary>
+    /// <summary>The deed that the player's league counts, if there is one.</summary>
     public static SinglePlayerLeagueType GetSinglePlayerLeagueType() => OwnTeam?.LeagueType ?? SinglePlayerLeagueType.None;
 
-    /// <summary>Who comes back into a match goes on with the same one.</summary>
+    /// <summary>Returning to a match continues the same one.</summary>
     static void HandleOnRestart()
     {
         if (GameController.Instance is { WasCutOff: true })
@@ -57,35 +57,35 @@ public sealed partial class LeagueController
         SendScores();
     }
 
-    /// <summary>Notes what the match has brought the player's team so far.</summary>
+    /// <summary>Notes the points that the match has earned the player's team so far.</summary>
     static void NotePoints()
     {
         if (!Tuning.IsSinglePlayerLeagueActive && GameController.Instance is { GamePoints: > 0 } game)
             Count(_ => (int)game.GamePoints);
     }
 
-    /// <summary>What the last match has brought for the league, once.</summary>
+    /// <summary>Returns what the last match has earned for the league, only once.</summary>
     public static int TakeGain()
     {
         if (own.Scores.Find(score => score.Match == match) is not { } score)
             return 0;
-        // What the server didn't get before the end of the season comes too late.
+        // Points that the server didn't get before the end of the season come too late.
         var gain = Math.Max(0, (IsOver(score) ? score.Sent : score.Total) - score.Told);
         score.Told = score.Total;
         return gain;
     }
 
-    /// <summary>The server takes no more of it.</summary>
+    /// <summary>Whether the server doesn't accept any more of it.</summary>
     static bool IsOver(LeagueScore score) => season != null && (!CanShowLeagueObjects() || score.Season != own.SeasonId);
 
-    /// <summary>Counts a deed of the player's league.</summary>
+    /// <summary>Counts a deed for the player's league.</summary>
     public static void CountDeed()
     {
         Count(deeds => deeds + 1);
         SendScores();
     }
 
-    /// <summary>Only battles over the server count, and only while the season is played.</summary>
+    /// <summary>Only battles on the server count, and only while the season is being played.</summary>
     static void Count(Func<int, int> change)
     {
         if (!CanShowLeagueObjects() || !MatchRules.Now.IsRanked || home == "" || GameController.Instance is not { IsOffline: false })
@@ -96,7 +96,7 @@ public sealed partial class LeagueController
         score.Total = change(score.Total);
     }
 
-    /// <summary>Tells the server what it doesn't have yet. To tell it twice does no harm.</summary>
+    /// <summary>Sends the server whatever it doesn't have yet. Sending it twice does no harm.</summary>
     static void SendScores()
     {
         nextReport = Time.Now + SecondsBetweenQuestions;
@@ -104,11 +104,11 @@ public sealed partial class LeagueController
             ServerCommunicationController.Instance?.UpdateLeagueScore(score);
     }
 
-    /// <summary>A team gets the points of a match with its result.</summary>
+    /// <summary>Whether the match is still being played: a team only gets its points with the result.</summary>
     static bool IsPlayedOn(LeagueScore score) =>
         !Tuning.IsSinglePlayerLeagueActive && score.Match == match && GameController.Instance is { CurrentMatch: not GameController.MatchState.None };
 
-    /// <summary>Takes the answer to what a match has brought.</summary>
+    /// <summary>Takes the server's answer to the points of a match.</summary>
     internal static void ParseScoreResponse(ServerResponseData response, LeagueScore score, int total)
     {
         if (response.Code == 200)
@@ -116,13 +116,13 @@ public sealed partial class LeagueController
         else if (response.Code == 400 && IsOver(score))
             score.Total = score.Sent;
         else if (response.Code == 400)
-            // Its season may be another by now; or only its clock is.
+            // The server may be in another season by now, or only its clock may differ.
             isOutdated = true;
         if (response.JsonData.Object("user") is { } user)
             TeamPlayerScore = Math.Max(0, user.Int("score"));
     }
 
-    /// <summary>Takes the members and scores of all teams.</summary>
+    /// <summary>Takes over the members and scores of all teams.</summary>
     public static void ParseTeams(JsonObject? data)
     {
         if (data.List("teams") is not { } teams)
@@ -137,12 +137,12 @@ public sealed partial class LeagueController
         AreTeamsKnown = true;
         TakeMembership(data!);
         OnLeagueTeamsUpdated.Raise();
-        // Those for the player's team were not for him before.
+        // Until now, messages for the player's team weren't addressed to them.
         if (isNews)
             OneSignalController.Look();
     }
 
-    /// <summary>Takes the best of the player's team, and the player's own place.</summary>
+    /// <summary>Takes over the best players in the player's team, and the player's own rank.</summary>
     public static void ParseLeagueTeamTopPlayers(JsonObject? data)
     {
         if (data == null)

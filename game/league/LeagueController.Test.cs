@@ -1,12 +1,14 @@
 namespace Skirmora;
 
-// For developers: a season of this machine alone.
+// For developers: a season that only exists on this machine.
 public sealed partial class LeagueController
 {
-    /// <summary>Until the game ends, it doesn't matter what a server says of the season.</summary>
+    /// <summary>Whether to ignore whatever a server says about the season, until the game ends.</summary>
     static bool isTested;
 
-    /// <summary>Goes to a phase of the league, from the second one on as a member of the team that was applied for, or of the first one.</summary>
+    /// <summary>
+    /// Switches to a phase of the league. From the second phase on, the player is in the team that they applied for, or in the first one.
+    /// </summary>
     public static void TestLeagueState(Phase phase)
     {
         // In days from now.

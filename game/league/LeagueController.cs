@@ -2,26 +2,28 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-/// <summary>Knows the season of the league and the player's place in it. The server has the last word on both.</summary>
+/// <summary>Knows the league's season and the player's place in it. The server has the last word on both.</summary>
 public sealed partial class LeagueController : Component
 {
     const string RecordKey = "LeagueSave";
 
-    /// <summary>As long as no server says something else.</summary>
+    /// <summary>How long the results are shown, unless a server says otherwise.</summary>
     static readonly TimeSpan TimeForResults = TimeSpan.FromDays(2);
 
-    /// <summary>A server that hasn't answered is asked again.</summary>
+    /// <summary>The pause before a server that hasn't answered is asked again.</summary>
     const float SecondsBetweenQuestions = 20;
 
-    /// <summary>Others fight while the player is in the menu, and the server's owner can end a season early.</summary>
+    /// <summary>
+    /// How often the server is asked, because others fight while the player is in the menu, and the server's owner can end a season early.
+    /// </summary>
     const float SecondsBetweenLooks = 120;
 
     static LeagueRecord own = new();
 
-    /// <summary>What the server in reach has told of the season. It counts more than the tuning file.</summary>
+    /// <summary>The season according to the server in reach, which overrides the tuning file.</summary>
     static JsonObject? season;
 
-    /// <summary>The server may be in another season: its owner can end one early.</summary>
+    /// <summary>Whether the server may be in another season, because its owner can end one early.</summary>
     static bool isOutdated;
     static DateTime joinStarted, playingTime, endedTime, closedTime;
 
@@ -41,20 +43,20 @@ public sealed partial class LeagueController : Component
         Guests.Clear();
     });
 
-    /// <summary>Raised when the teams, or the player's place among them, may have changed.</summary>
+    /// <summary>Raised when the teams, or the player's place in them, may have changed.</summary>
     public static Signal OnLeagueTeamsUpdated { get; } = new();
     public static Signal OnLeagueTeamJoined { get; } = new();
     public static Signal OnLeagueTeamJoinFailed { get; } = new();
     public static Signal OnLeagueTopPlayersUpdated { get; } = new();
 
-    /// <summary>Raised when the season has its results or the next one has begun, also if the game finds that at its start.</summary>
+    /// <summary>Raised when the season has its results or the next one has begun, even if the game only notices when it starts.</summary>
     public static Signal OnLeagueEnded { get; } = new();
 
-    /// <summary>A server with a league is in reach, so that there is something to show.</summary>
+    /// <summary>Whether a server with a league is in reach, so that there is something to show.</summary>
     public static bool IsAvailable =>
         isTested || (season != null && ServerCommunicationController.Instance is { IsRegisteredOnServer: true });
 
-    /// <summary>The player's team, as the server has confirmed it; -1 for none.</summary>
+    /// <summary>The player's team as confirmed by the server; -1 for none.</summary>
     public static int LeagueJoinedTeamId => own.JoinedTeamId;
 
     static Balancing Tuning => Balancing.Instance;
@@ -71,23 +73,23 @@ public sealed partial class LeagueController : Component
         Hear(OnLeagueTeamsUpdated, MarkTeam);
     }
 
-    /// <summary>This install has become another player, who gets nothing of what the last one has won.</summary>
+    /// <summary>This install has become another player, who doesn't get anything that the last one won.</summary>
     public static void BecomeAnother()
     {
         own.Scores.Clear();
         ForgetServer();
     }
 
-    /// <summary>Another server has another league, and another player may have another place in it.</summary>
+    /// <summary>Another server has another league, and another player may have a different place in it.</summary>
     static void ForgetServer()
     {
         (season, AreTeamsKnown, nextQuestion, nextReport) = (null, false, 0, 0);
         MarkTeam();
-        // The last one's answer to the wish to join won't be heard any more.
+        // The last server's answer to an application won't arrive any more.
         MainUIController.Instance?.SetWaitingSpinner(false);
     }
 
-    /// <summary>The tuning file has replaced what the server had told of teams and gifts.</summary>
+    /// <summary>The tuning file has replaced the server's teams and gifts.</summary>
     static void HandleOnBalancingUpdated()
     {
         UpdateLeagueTimes();
@@ -111,7 +113,7 @@ public sealed partial class LeagueController : Component
             SendScores();
     }
 
-    /// <summary>Says once that there are results.</summary>
+    /// <summary>Announces once that there are results.</summary>
     static void TellPhase()
     {
         var phase = GetCurrentLeagueState();
@@ -120,7 +122,7 @@ public sealed partial class LeagueController : Component
         lastPhase = phase;
     }
 
-    /// <summary>Takes the season from the server's configuration.</summary>
+    /// <summary>Takes over the season from the server's configuration.</summary>
     public static void ParseSeason(JsonObject? json)
     {
         if (json == null || isTested)
@@ -134,7 +136,7 @@ public sealed partial class LeagueController : Component
         Refresh();
     }
 
-    /// <summary>Asks the server for the teams and the player's place, once it knows what the player has brought.</summary>
+    /// <summary>Asks the server for the teams and the player's place, once it has the player's points.</summary>
     public static void Refresh()
     {
         nextLook = Time.Now + SecondsBetweenLooks;
@@ -144,7 +146,7 @@ public sealed partial class LeagueController : Component
             ServerCommunicationController.Instance?.GetLeagueTeamTopPlayer();
     }
 
-    /// <summary>Takes over the times of the season, and forgets the last one when it is another.</summary>
+    /// <summary>Takes over the times of the season, and forgets the last season if this is a new one.</summary>
     public static void UpdateLeagueTimes()
     {
         var tuning = Tuning;
@@ -161,7 +163,7 @@ public sealed partial class LeagueController : Component
         playingTime = Helpers.TimeFromUnixTimestamp(tuning.LeaguePlayingStartUnixTimestamp);
         endedTime = Helpers.TimeFromUnixTimestamp(tuning.LeagueEndedUnixTimestamp);
         closedTime = season != null ? Helpers.TimeFromUnixTimestamp(season.Int("closes")) : endedTime + TimeForResults;
-        // Another server may be in an earlier season.
+        // A different server may be in an earlier season.
         if (tuning.LeagueSeasonId != 0 && own.SeasonId != tuning.LeagueSeasonId)
         {
             if (own.SeasonId != 0)
@@ -198,7 +200,7 @@ public sealed partial class LeagueController : Component
 
     public static bool CanShowLeagueObjects() => IsLeagueInPlayingState() && IsPlayerInLeagueTeam();
 
-    /// <summary>The player's team, or league; none without one.</summary>
+    /// <summary>The player's team or league, if there is one.</summary>
     public static LeagueTeam? OwnTeam => Tuning.GetLeagueTeamById(own.JoinedTeamId);
 
     public static TimeSpan GetTimeLeftInLeaguePhase() => GetTimeLeftInLeaguePhase(GetCurrentLeagueState());
@@ -217,18 +219,18 @@ public sealed partial class LeagueController : Component
     public static void LoadValues(JsonObject? json)
     {
         SavedRecord.Load(json, RecordKey, record => own = LeagueRecord.Read(record));
-        // The result of a match that the program didn't live to see tells what it has brought.
+        // If the program ended during a match, its points for the league are shown later, with its result.
         if (match == 0)
             match = own.Scores.LastOrDefault()?.Match ?? 0;
         UpdateLeagueTimes();
-        // A record of another machine may be older than the player's place in a team.
+        // A record from another machine may be older than the player's place in a team.
         if (season != null)
             Refresh();
     }
 
     public static JsonObject SaveValues()
     {
-        // Whoever closes the game in the middle of a match is paid for it at the next start, and so is the team.
+        // A player who closes the game in the middle of a match is paid for it at the next start, and so is the team.
         if (GameController.Instance is { CurrentMatch: not GameController.MatchState.None })
             NotePoints();
         return SavedRecord.Save(RecordKey, own.ToJson());

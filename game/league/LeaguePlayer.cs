@@ -1,5 +1,5 @@
 namespace Skirmora;
 
-/// <summary>One of the best players of the player's team, or the player.</summary>
-/// <param name="PlayerId">By which friends are known, too.</param>
+/// <summary>One of the best players in the player's team, or the player themselves.</summary>
+/// <param name="PlayerId">The same id by which friends are known.</param>
 public sealed record LeaguePlayer(string PlayerId, string PlayerName, int Score, int Rank, int Level, int PrestigeLevel);

@@ -2,15 +2,15 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-/// <summary>What the game keeps of the league.</summary>
+/// <summary>Everything that the game stores about the league.</summary>
 sealed class LeagueRecord
 {
     public const int NoTeam = -1;
 
-    /// <summary>However many gifts for invitations a server names.</summary>
+    /// <summary>The most gifts for invitations that are accepted from a server.</summary>
     public const int MostCards = 100;
 
-    /// <summary>What the player has seen, by the names under which it is kept.</summary>
+    /// <summary>The keys of everything that the player has seen.</summary>
     public const string
         AboutSeen = "LeagueWelcomeModuleAboutSeen",
         JoinSeen = "LeagueWelcomeModuleJoinSeen",
@@ -31,10 +31,10 @@ sealed class LeagueRecord
     public int LastSeenNewsId { get; set; }
     public HashSet<string> Seen { get; } = [];
 
-    /// <summary>By their slots, in the order in which they were made.</summary>
+    /// <summary>By their slots, in the order in which they were created.</summary>
     public OrderedDictionary<int, LeagueController.InviteStateData> Cards { get; } = [];
 
-    /// <summary>What this match has brought, and earlier ones that the server doesn't have yet.</summary>
+    /// <summary>The points of this match, and of earlier ones that the server doesn't have yet.</summary>
     public List<LeagueScore> Scores { get; } = [];
 
     public JsonObject ToJson()

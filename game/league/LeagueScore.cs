@@ -2,17 +2,17 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-/// <summary>What a match has brought for the league.</summary>
-/// <param name="Server">To which server it belongs.</param>
-/// <param name="Match">Its number: when it began, in Unix seconds.</param>
+/// <summary>The points that a match has earned for the league.</summary>
+/// <param name="Server">The server that it belongs to.</param>
+/// <param name="Match">The number of the match: its start in Unix seconds.</param>
 sealed record LeagueScore(string Server, int Season, int Match)
 {
     public int Total { get; set; }
 
-    /// <summary>So much of it the server has.</summary>
+    /// <summary>How much of it the server already has.</summary>
     public int Sent { get; set; }
 
-    /// <summary>So much of it the player has been told.</summary>
+    /// <summary>How much of it the player has already been shown.</summary>
     public int Told { get; set; }
 
     public bool IsOpen => Total > Sent;

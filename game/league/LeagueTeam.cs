@@ -10,21 +10,21 @@ public sealed class LeagueTeam
     public int MemberCount { get; set; }
     public int TeamScore { get; set; }
 
-    /// <summary>The place among the teams; 0 until the server has told how they stand.</summary>
+    /// <summary>The rank among the teams; 0 until the server has sent the standings.</summary>
     public int TeamRank { get; set; }
 
-    /// <summary>The player's level from which a league for single players is open.</summary>
+    /// <summary>The player's level at which a league for single players is open.</summary>
     public int RequiredLevel { get; set; }
     public int MaxMemberCount { get; set; } = 250;
 
-    /// <summary>So many have room in it this season.</summary>
+    /// <summary>How many players it has room for this season.</summary>
     public int SizeNow => SwarmLogic.Balancing.Instance.IsSinglePlayerLeagueActive ? MaxMemberCount : SwarmLogic.Balancing.Instance.MaxLeagueTeamSize;
 
     public bool IsFull => MemberCount >= SizeNow;
 
-    /// <summary>Of a banner that the game doesn't bring.</summary>
+    /// <summary>The address of a banner that doesn't come with the game.</summary>
     public string TeamImageUrl { get; set; } = "";
 
-    /// <summary>What counts in a league for single players.</summary>
+    /// <summary>The deed that counts in a league for single players.</summary>
     public SinglePlayerLeagueType LeagueType { get; set; }
 }

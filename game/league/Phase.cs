@@ -1,20 +1,20 @@
 namespace Skirmora;
 
-/// <summary>How far a season of the league is, for this player.</summary>
+/// <summary>The phase of a league's season, for this player.</summary>
 public enum Phase
 {
     NotActive,
 
-    /// <summary>Teams take players, and this one has none yet.</summary>
+    /// <summary>Teams accept players, and this player has none yet.</summary>
     Joining,
 
-    /// <summary>The player has a team and waits for the others.</summary>
+    /// <summary>The player has a team and is waiting for the others.</summary>
     Prewarm,
     Playing,
 
     /// <summary>The results are known.</summary>
     Ended,
 
-    /// <summary>No phase of its own: what the table says to who came too late.</summary>
+    /// <summary>Not a phase of its own: the table's message for players who came too late.</summary>
     RunningWithoutTeam,
 }

@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>Counts the deeds that the player's league is about, while the season is played.</summary>
+/// <summary>Counts the deeds for the player's league while the season is being played.</summary>
 public sealed class SinglePlayerLeagueController : Component
 {
     public static SinglePlayerLeagueController? Instance { get => field.OrNone(); private set; }

@@ -1,14 +1,14 @@
 namespace Skirmora;
 
 /// <summary>
-/// Lets nobody make another send at once. What others may ask for at will, or do again and again, is noted here and answered once, half a
-/// second later, however often they did it. What follows from the master's own decisions needs no such delay.
+/// Keeps other players from triggering any number of answers. Whatever they can ask for or do repeatedly is noted here and answered once, half a
+/// second later, however often they did it. Consequences of the master's own decisions need no such delay.
 /// </summary>
 public static class Answers
 {
     const float Tick = 0.5f;
 
-    /// <param name="answer">A method by its name: it says how things are then.</param>
+    /// <param name="answer">A named method, which sends how things are at that time.</param>
     public static void AnswerSoon(this Component component, Action answer)
     {
         if (!component.IsPending(answer))

@@ -1,13 +1,13 @@
 namespace Skirmora;
 
-// What the player gets for a match.
+// The player's rewards for a match.
 public sealed partial class GameController
 {
-    /// <summary>A match has ended, and the player hasn't got anything for it.</summary>
+    /// <summary>Whether a match has ended for which the player hasn't been paid yet.</summary>
     public bool IsUnpaid => CurrentMatch == MatchState.None && isUnpaid || IsGamePointsFromOldSessionAvailable();
 
     /// <summary>
-    /// Gives the player all that the match has brought, with a card for each new level. One save holds that and the empty counters, so
+    /// Gives the player everything that the match earned, with a card for each new level. One save stores that and the empty counters, so
     /// nothing is ever lost or paid twice.
     /// </summary>
     public MatchOutcome PayMatch()
@@ -42,7 +42,7 @@ public sealed partial class GameController
 
     MatchOutcome Tell(MatchOutcome gains)
     {
-        // After a new start of the program only the points are known.
+        // After a restart of the program only the points are known.
         int? place = !GameCanceled && CurrentRank >= 1 ? CurrentRank : null;
         return gains with
         {

@@ -2,24 +2,24 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-// What the player collects in a match, and what that is worth.
+// What the player collects in a match, and how much it is worth.
 public sealed partial class GameController
 {
     ArmyUpgradeEffect armyUpgradeEffects = new(basic: true);
 
-    /// <summary>What the player has won on the map, as quests count it.</summary>
+    /// <summary>Everything that the player has conquered on the map, by the goals of quests.</summary>
     readonly Dictionary<MissionTarget, int> conquests = [];
 
-    /// <summary>Played without other people, where everything counts half.</summary>
+    /// <summary>Whether the match was played without other people, so that everything counts half.</summary>
     bool isOffline;
 
     /// <summary>The match was played without other people.</summary>
     public bool IsOffline => isOffline;
 
-    /// <summary>The match still has to be turned into XP.</summary>
+    /// <summary>Whether the match still has to be turned into XP.</summary>
     bool isUnpaid;
 
-    /// <summary>The player has stayed to the end of the round, so that the place in the table counts.</summary>
+    /// <summary>Whether the player stayed until the end of the round, so that their place in the table counts.</summary>
     bool isFinished;
 
     /// <summary>Raised with the player's points and where the last ones came from.</summary>
@@ -40,7 +40,7 @@ public sealed partial class GameController
     /// <summary>The player's place in the score table, from 1; 0 if it isn't known.</summary>
     public int CurrentRank { get; private set; } = 1;
 
-    /// <summary>The player has won the round that is over.</summary>
+    /// <summary>Whether the player won the last round.</summary>
     public bool HasWon => isFinished && CurrentRank == 1;
 
     public int GoldCollectedInSession { get; set; }
@@ -48,7 +48,7 @@ public sealed partial class GameController
     public int XpGetSession { get; set; }
     public int BonusXpGetSession { get; set; }
 
-    /// <summary>Soldiers from camps who haven't been turned into XP.</summary>
+    /// <summary>Soldiers from camps who haven't been turned into XP yet.</summary>
     public int BoidsCollectedInSession { get; private set; }
 
     public int Kills { get; private set; }
@@ -89,7 +89,7 @@ public sealed partial class GameController
     public void RegisterKill() => Kills++;
     public void RegisterDeath() => Deaths++;
 
-    /// <summary>Counts gold that was found, and returns it with its bonus.</summary>
+    /// <summary>Counts gold that was found, and returns the amount including the bonus.</summary>
     public int RegisterCollectedGold(int amount)
     {
         var bonus = GetBonusGoldAmount(amount);
@@ -113,7 +113,7 @@ public sealed partial class GameController
     static int GetBonus(int amount, float armyFactor, float potionFactor, float boost) =>
         (int)MathF.Ceiling(amount * (armyFactor - 1 + (potionFactor - 1) + boost));
 
-    /// <summary>Counts XP that were earned in the match.</summary>
+    /// <summary>Counts XP earned in the match.</summary>
     public void RegisterAndGiveXpGain(int amount)
     {
         if (!MatchRules.Now.IsRanked)
@@ -124,10 +124,10 @@ public sealed partial class GameController
         BonusXpGetSession += CalcAndGiveBonusXp(amount);
     }
 
-    /// <summary>At least 1 is left.</summary>
+    /// <summary>Reduces an amount, but never below 1.</summary>
     static int Reduce(int amount, float factor) => Math.Max(1, Math.Min(amount, (int)MathF.Round(amount * factor)));
 
-    /// <summary>Counts soldiers from a camp; so many of them are worth some XP.</summary>
+    /// <summary>Counts soldiers from a camp, who are worth XP in groups.</summary>
     public void AddCollectedBoids(int amount)
     {
         BoidsCollectedInSession += amount;
@@ -164,11 +164,11 @@ public sealed partial class GameController
             return BonusXpGetSession;
         if (!isUnpaid || GameCanceled)
             return 0;
-        // Who has closed the game in the middle of a match has only what was collected.
+        // A player who closed the game in the middle of a match only gets what was collected.
         return XpGetSession + BonusXpGetSession + (CurrentRank > 0 ? CalcRankXp() + Tuning.FixedBonusXpAtRoundFinished : 0);
     }
 
-    /// <summary>The first battle pays what the player needs for the next level, however many points were made.</summary>
+    /// <summary>The first battle pays exactly what the player needs for the next level, however many points they scored.</summary>
     public void SetTutorialGameResultValues()
     {
         int MissingTo(float pay) => (int)MathF.Round(10 * Level.GetRequiredXpForLevel(2) * pay) - (int)MathF.Round(GamePoints * pay);
@@ -180,10 +180,10 @@ public sealed partial class GameController
     /// <summary>Nobody is paid for a first battle that was skipped.</summary>
     public void ForgetGains() => ResetCounters();
 
-    /// <summary>A match has brought something that isn't paid yet.</summary>
+    /// <summary>Whether a match earned something that hasn't been paid yet.</summary>
     public bool IsGamePointsFromOldSessionAvailable() => MatchRules.Now.IsRanked && (GamePoints != 0 || GoldCollectedInSession > 0);
 
-    /// <summary>What the battle has brought so far is paid at the next start, should the program die.</summary>
+    /// <summary>Stores what the battle has earned so far, which is paid at the next start if the program dies.</summary>
     void NoteGains()
     {
         if (CurrentMatch == MatchState.Running && isUnpaid)
@@ -199,7 +199,7 @@ public sealed partial class GameController
 
     void Save(JsonObject? record)
     {
-        // Also if the program ends with it.
+        // A match that isn't paid isn't paid after a restart, either.
         var share = MatchRules.Now.IsPaid ? 1 : 0;
         SavedRecord.SaveNumbers(
             record,
@@ -214,12 +214,12 @@ public sealed partial class GameController
     }
 
     /// <summary>
-    /// Takes the counters of a saved record, or without one what this machine remembers. If they are of a match that was interrupted,
-    /// the player gets to its result.
+    /// Loads the counters from a saved record, or without one from this machine. If they belong to a match that was interrupted,
+    /// the player sees its result.
     /// </summary>
     public void LoadValues(JsonObject? record)
     {
-        // After a pause the match that is on knows more than was noted of it.
+        // After a pause, the running match knows more than was stored about it.
         if (CurrentMatch != MatchState.None)
             return;
         if (record != null)
@@ -231,14 +231,14 @@ public sealed partial class GameController
         BonusXpGetSession = SavedRecord.LoadNumber(record, "BonusXpGetSession");
         if (SavedRecord.LoadNumber(record, "SessionIsRunning") == 1)
         {
-            // What was paid for one battle has had it.
+            // Whatever was paid for one battle has been used up by it.
             UpgradeController.Instance?.EndRentals(hasWon: false);
             HeroSkillController.EndRentals();
         }
         var rank = Math.Max(0, SavedRecord.LoadNumber(record, "RankOfSession"));
         if (rank == 0 && !IsGamePointsFromOldSessionAvailable())
             return;
-        // Whoever stopped in the middle of the match has no place in the table, and that pays nothing.
+        // A player who stopped in the middle of the match has no place in the table, and isn't paid for one.
         if (!isUnpaid)
             (isUnpaid, isFinished, CurrentRank, isOffline) = (true, rank > 0, rank, SavedRecord.LoadNumber(record, "SessionWasOffline") == 1);
         AppStartPanelsController.Instance?.OnlyGiftFollows = true;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Skirmora;
 
-/// <summary>Leads a match from its start to its one end.</summary>
+/// <summary>Runs a match from its start to its end, which happens only once.</summary>
 public sealed partial class GameController : Component
 {
     public enum MatchState
@@ -10,55 +10,55 @@ public sealed partial class GameController : Component
         /// <summary>There is no match, or it has ended.</summary>
         None,
 
-        /// <summary>The player is on the way into it.</summary>
+        /// <summary>The player is joining it.</summary>
         Prepared,
 
-        /// <summary>The player plays.</summary>
+        /// <summary>The player is playing.</summary>
         Running,
     }
 
     const float SecondsOfCancel = 3, SecondsBetweenNotes = 5;
 
-    /// <summary>How amounts, prices and statistics are written in every language: 12.450,5. Seconds follow the language.</summary>
+    /// <summary>How amounts, prices and statistics are written in every language: 12.450,5. Only seconds depend on the language.</summary>
     public static readonly NumberFormatInfo CultureInfo = new() { NumberGroupSeparator = ".", NumberDecimalSeparator = "," };
 
     SharedObject shared = null!;
 
-    /// <summary>The round has begun on this peer.</summary>
+    /// <summary>Whether the round has begun on this peer.</summary>
     bool isRoundStarted;
 
-    /// <summary>The master that has said so; none before.</summary>
+    /// <summary>The master that started the round; null before that.</summary>
     RoomPlayer? starter;
 
-    /// <summary>Raised when everything that a match counts is back at its start.</summary>
+    /// <summary>Raised when all counters of the match have been reset.</summary>
     public static Signal OnRestart { get; } = new();
 
     /// <summary>
-    /// Raised once for each match that the player has played, finished or left. Whoever keeps books of matches listens here.
+    /// Raised once for each match that the player has played, finished or left. Everything that keeps statistics about matches listens here.
     /// </summary>
     public static Signal OnMatchEnded { get; } = new();
 
-    /// <summary>Raised when the player begins to leave a match.</summary>
+    /// <summary>Raised when the player starts leaving a match.</summary>
     public static Signal OnPrepareCancelGame { get; } = new();
 
-    /// <summary>Raised when the player has left a match, with whether it was by force and whether there was no waiting time.</summary>
+    /// <summary>Raised when the player has left a match, with whether the player gave up and whether the waiting time was skipped.</summary>
     public static Signal<bool, bool> OnCancelGame { get; } = new();
 
     public static GameController? Instance { get => field.OrNone(); private set; }
 
-    /// <summary>What has no way into a match, such as a scene of the gallery, begins one here.</summary>
+    /// <summary>Code that doesn't join a match the usual way, such as a scene of the gallery, starts one by setting this.</summary>
     public MatchState CurrentMatch { get; set; }
 
-    /// <summary>The match was left before its end, so it pays less.</summary>
+    /// <summary>Whether the match was left before its end, so that it pays less.</summary>
     public bool GameCanceled { get; set; }
 
-    /// <summary>It wasn't the player's choice to leave the match: the connection broke, also because the machine slept.</summary>
+    /// <summary>Whether the player didn't leave the match by choice: the connection broke, perhaps because the machine slept.</summary>
     public bool WasCutOff { get; set; }
 
     /// <summary>The winner of the last round.</summary>
     public RoomPlayer? PlayerOfTheMatch { get; set; }
 
-    /// <summary>With so many points the last round was won.</summary>
+    /// <summary>How many points the winner of the last round had.</summary>
     public uint WinnersPoints { get; set; }
 
     static CurrentRoom Room => Multiplayer.Client.Room;
@@ -81,10 +81,10 @@ public sealed partial class GameController : Component
         Every(SecondsBetweenNotes, NoteGains, firstAfter: SecondsBetweenNotes);
     }
 
-    /// <summary>Forgets the last match, unless the player is on the way back into it.</summary>
+    /// <summary>Forgets the last match, unless the player is returning to it.</summary>
     public void RestartGame()
     {
-        // A match that is still being left would take the new one along.
+        // Otherwise a match that is still being left would end the new one, too.
         Stop(nameof(LeaveMatch));
         Cancel(LeaveIfNothingHappens);
         CurrentMatch = MatchState.Prepared;
@@ -102,24 +102,24 @@ public sealed partial class GameController : Component
             return;
         CurrentMatch = MatchState.Running;
         (isUnpaid, GameCanceled, WasCutOff) = (true, false, false);
-        // From here on the battle counts, also if the program ends before it.
+        // From here on the battle counts, even if the program ends first.
         NoteGains();
         After(Multiplayer.PatienceWithMaster, LeaveIfNothingHappens);
     }
 
-    /// <summary>All armies stand until the master starts the round, and the bots are its to make. One that never does keeps nobody.</summary>
+    /// <summary>All armies stand still until the master starts the round and creates the bots. If the master never does, nobody has to stay.</summary>
     void LeaveIfNothingHappens()
     {
         if (CurrentMatch == MatchState.Running && Room is { IsJoined: true, IsMaster: false } && (starter == null || IsIslandEmpty))
             NetworkController.Instance?.OpenAnotherRoom();
     }
 
-    /// <summary>There is nobody to fight, or the room had no space for the player's own army.</summary>
+    /// <summary>Whether there is nobody to fight, or the room had no space for the player's own army.</summary>
     static bool IsIslandEmpty =>
         SwarmsController.Instance is { } island
         && (SwarmGroupController.Instance is not { } own || island.GetAllSwarmGroups().TrueForAll(army => army == own));
 
-    /// <summary>Called when the own army arrives. That of the master starts the round for all.</summary>
+    /// <summary>Called when the player's army arrives. The master's army starts the round for everybody.</summary>
     public void StartNewRound()
     {
         if (isRoundStarted)
@@ -152,10 +152,10 @@ public sealed partial class GameController : Component
         SwarmsController.Instance?.FrezzeSwarms(false);
     }
 
-    /// <summary>Nobody heard this player let the round begin, so another master has done so meanwhile, or at the latest just now.</summary>
+    /// <summary>Nobody heard this player start the round, so another master has done it in the meantime, or is doing it just now.</summary>
     bool IsOwnStartVoid => starter == Room.Local && Room.ToldAt < Room.HeardAgainAt + Multiplayer.Tolerance;
 
-    /// <summary>All clocks count from when the master said that the round begins.</summary>
+    /// <summary>All clocks count from the moment when the master started the round.</summary>
     IEnumerator<Wait> StartClock(double age)
     {
         while (Room.IsMaster && Multiplayer.Client.Stamp == 0)
@@ -167,7 +167,7 @@ public sealed partial class GameController : Component
             yield break;
         }
         var start = Stamps.At(Multiplayer.Client.Time - age);
-        // A late player may be the master by now, of a round that has long begun.
+        // A latecomer may be the master by now, of a round that began long ago.
         if (!TimeController.HasRoundBegun)
             Room.Properties[TimeController.RoundStartKey] = start;
         TimeController.Instance?.BeginRound(start);
@@ -180,8 +180,8 @@ public sealed partial class GameController : Component
         EndMatch();
     }
 
-    /// <summary>Leads the player out of a match. One that is over already can't be left any more.</summary>
-    /// <param name="forceCancel">The others are told that the player gives up.</param>
+    /// <summary>Takes the player out of a match. A match that is already over can't be left any more.</summary>
+    /// <param name="forceCancel">Whether the others are told that the player gives up.</param>
     public void CancelGame(bool forceCancel, bool skipWaitingTime)
     {
         if (CurrentMatch == MatchState.None)
@@ -199,22 +199,22 @@ public sealed partial class GameController : Component
         if (!skipWaitingTime)
             yield return Wait.Seconds(SecondsOfCancel);
         OnCancelGame.Raise(forceCancel, skipWaitingTime);
-        // To be led home is an end like any other.
+        // Being taken home by the script is a normal end.
         GameCanceled = MatchRules.Now.MayLeave;
     }
 
-    /// <summary>Ends the match without a way out of it; who calls this shows the player one.</summary>
+    /// <summary>Ends the match, but doesn't change the screen: the caller has to do that.</summary>
     public void EndMatch()
     {
-        // Who is on the way back into a match has played it, too.
+        // A player who was returning to a match has played it, too.
         var wasPlayed = CurrentMatch != MatchState.None && isUnpaid;
         CurrentMatch = MatchState.None;
         if (wasPlayed)
             OnMatchEnded.Raise();
-        // It was for nothing but the exercise.
+        // It was only for practice.
         if (!MatchRules.Now.IsPaid)
             ResetCounters();
-        // From here on, what the match has brought is the player's, even if the program stops.
+        // From here on the match's rewards belong to the player, even if the program stops.
         if (wasPlayed)
             SaveController.Instance?.Save();
     }

@@ -4,7 +4,7 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-/// <summary>What kind of match is played, and who this install is for the game server.</summary>
+/// <summary>What kind of match is played, and the identity of this install on the game server.</summary>
 public sealed class GameState : Component
 {
     public enum PlayMode
@@ -16,7 +16,7 @@ public sealed class GameState : Component
         Endless,
     }
 
-    /// <summary>As the id from the server: the player has none yet.</summary>
+    /// <summary>Stands for an id from the server while the player has none yet.</summary>
     public const string NotRegistered = "-9999";
 
     /// <summary>The property of a room that names its mode of play.</summary>
@@ -24,7 +24,7 @@ public sealed class GameState : Component
 
     const string RecordKey = "state";
 
-    /// <summary>No earlier time of registration can be true.</summary>
+    /// <summary>A time of registration before this year can't be true.</summary>
     const int FirstYear = 2015;
 
     /// <summary>Raised when the device's id was found among the saved values.</summary>
@@ -36,8 +36,8 @@ public sealed class GameState : Component
     public static GameState? Instance { get => field.OrNone(); private set; }
 
     /// <summary>
-    /// The kind of this match or of the last one, chosen when the way into it begins. Others may have opened the room for another kind, and all
-    /// in a room play the same. The tutorial is one from its first moment to its last, also in the menus.
+    /// The kind of this match or of the last one, chosen when the player starts joining it. Others may have opened the room for a different kind, and
+    /// everybody in a room plays the same. The whole tutorial counts as one match, even in the menus.
     /// </summary>
     public PlayMode CurrentPlayMode
     {
@@ -47,16 +47,16 @@ public sealed class GameState : Component
 
     static PlayMode ModeOfRoom => (PlayMode)Multiplayer.Client.Room.Properties.Get(ModeKey, (int)PlayMode.Battle);
 
-    /// <summary>The player's match is of the kind that the room names. If it isn't after the player has joined, this is no room to stay in.</summary>
+    /// <summary>Whether the player's match is of the kind that the room names. If it isn't after joining, the player leaves again.</summary>
     public bool FitsRoom => CurrentPlayMode == ModeOfRoom;
 
     public string DeviceId { get; set; } = "";
     public string UserIdFromServer { get; set; } = NotRegistered;
 
-    /// <summary>When the player was first seen by the server's clock.</summary>
+    /// <summary>When the player first reached a server, by its clock.</summary>
     public DateTime RegisteredAt { get; private set; }
 
-    /// <summary>Whether the server's clock has seen the player at all.</summary>
+    /// <summary>Whether the player has ever reached a server.</summary>
     public bool IsRegistered => RegisteredAt.Year > FirstYear;
 
     /// <summary>The password of the player's account.</summary>

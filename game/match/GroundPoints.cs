@@ -1,15 +1,15 @@
 namespace Skirmora;
 
-/// <summary>Points and ways on the ground: the world's x and z, which travel as two numbers.</summary>
+/// <summary>Points and vectors on the ground: the world's x and z, which are sent as two numbers.</summary>
 static class GroundPoints
 {
     public static bool IsFinite(this Vector2 point) => float.IsFinite(point.X) && float.IsFinite(point.Y);
 
     public static string ToText(this Vector2 point) => $"({point.X}, {point.Y})";
 
-    /// <summary>The way's direction with length 1; no way has none, nor has one too short to be measured.</summary>
+    /// <summary>The vector's direction with length 1; zero if the vector is zero or too short to be measured.</summary>
     public static Vector3 Direction(this Vector3 way) => way.LengthSquared() == 0 ? Vector3.Zero : Vector3.Normalize(way);
 
-    /// <summary>The way's angle in degrees, clockwise from above, 0 up the map.</summary>
+    /// <summary>The vector's angle in degrees, clockwise from above; 0 points up the map.</summary>
     public static float Angle(this Vector3 way) => float.RadiansToDegrees(MathF.Atan2(way.X, way.Z));
 }

@@ -5,7 +5,7 @@ public struct GroupPackage
 {
     const int HeadSize = 34;
 
-    // Packages come and go all the time, so all are written and read here, and only lent.
+    // Packages are sent and received all the time, so all of them share these buffers: each is only valid until the next one.
     static readonly MemoryStream Stream = new();
     static readonly BinaryWriter Writer = new(Stream);
     static readonly BinaryReader Reader = new(Stream);
@@ -16,13 +16,13 @@ public struct GroupPackage
     public double Timestamp { get; set; }
     public NetworkSwarmGroup.RequestType RequestType { get; set; }
 
-    /// <summary>Where the army goes, on the ground.</summary>
+    /// <summary>Where the army is going, on the ground.</summary>
     public Vector2 TargetPoint { get; set; }
 
     /// <summary>The potion that the army has drunk; 0 for none.</summary>
     public int PotionId { get; set; }
 
-    /// <summary>Of the last potion of which the master had heard.</summary>
+    /// <summary>The number of the last potion that the master had heard of.</summary>
     public int PotionNumber { get; set; }
 
     /// <summary>The power-ups that the army holds; 0 for none.</summary>
@@ -36,10 +36,10 @@ public struct GroupPackage
     public byte StarTime { get; set; }
     public byte MagnetTime { get; set; }
 
-    /// <summary>The army's active swarms in their order.</summary>
+    /// <summary>The army's active swarms, in order.</summary>
     public required List<SwarmPackage> SwarmPackages { get; set; }
 
-    /// <summary>The bytes to send. The next package with as many swarms takes their place.</summary>
+    /// <summary>The bytes to send. The next package with the same number of swarms overwrites them.</summary>
     public readonly byte[] LendBytes()
     {
         Stream.SetLength(0);
@@ -61,7 +61,7 @@ public struct GroupPackage
         return bytes;
     }
 
-    /// <summary>Reads a package from another peer; null if it is cut short or holds a number that isn't one. The next one takes the place of its swarms.</summary>
+    /// <summary>Reads a package from another peer; null if it is cut short or contains an invalid number. The next one overwrites its swarms.</summary>
     public static GroupPackage? LendFrom(byte[] bytes)
     {
         if (bytes.Length < HeadSize || bytes.Length < HeadSize + bytes[HeadSize - 1] * SwarmPackage.Size)

@@ -1,18 +1,18 @@
 namespace Skirmora;
 
-/// <summary>What templates ask to find out whether an object is honest.</summary>
+/// <summary>Checks with which templates find out whether an object is honest.</summary>
 static class Honesty
 {
-    /// <summary>Units a second, of a fast army.</summary>
+    /// <summary>The speed of a fast army, in units per second.</summary>
     const float Walk = 20;
 
-    /// <summary>The army with that id, if the object's maker leads it: a player its own, the master those of bots.</summary>
+    /// <summary>The army with this id, if the object's maker leads it: players lead their own army, the master those of bots.</summary>
     public static SwarmGroupController? ArmyOfMaker(this SharedObject made, int armyId) =>
         SwarmsController.Instance?.GetSwarmGroupByID(armyId) is { } army && army.Owner == made.Owner ? army : null;
 
     /// <summary>
-    /// The same for an attack. Nobody attacks as the golden goat, nor without an army that could be beaten for it, unless that fell a moment before.
-    /// Who comes late hears also of older attacks.
+    /// The same for an attack. The golden goat can't attack, nor can a player without a living army, unless it has only just fallen.
+    /// Players who join late also hear about older attacks.
     /// </summary>
     public static SwarmGroupController? Attacker(this SharedObject made, int armyId) =>
         made.ArmyOfMaker(armyId) is { } army
@@ -21,8 +21,8 @@ static class Honesty
             : null;
 
     /// <summary>
-    /// It is where the army could have made it: its swarms may be far apart, and walk on while the news is on its way. Who has just come can't know
-    /// where that was then.
+    /// Whether the object is where the army could have made it: the swarms may be far apart, and walk on while the news is on its way. A peer that
+    /// has just joined can't know where the army was then.
     /// </summary>
     public static bool IsNear(this SharedObject made, SwarmGroupController army, float reach)
     {

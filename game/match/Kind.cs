@@ -1,9 +1,9 @@
 namespace Skirmora;
 
-/// <summary>Who may make objects of a template for all, and how many.</summary>
-/// <param name="OfPlayer">So many one player may have at a time.</param>
-/// <param name="OfRoom">So many the room may have.</param>
-/// <param name="IsHonest">Whether the rest of what its maker says can be true.</param>
+/// <summary>Who may create shared objects from a template, and how many.</summary>
+/// <param name="OfPlayer">How many one player may have at a time.</param>
+/// <param name="OfRoom">How many the room may have.</param>
+/// <param name="IsHonest">Whether everything else that its maker says can be true.</param>
 sealed record Kind(int OfPlayer, int OfRoom, Func<SharedObject, bool> IsHonest)
 {
     public bool Allows(SharedObject made, IReadOnlyCollection<SharedObject> all) =>

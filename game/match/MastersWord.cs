@@ -1,12 +1,12 @@
 namespace Skirmora;
 
 /// <summary>
-/// How the room's master sees one thing that all share. It tells players who join, who hear again after a silence and who get another master, and
-/// they believe it once, whatever they have counted themselves.
+/// The master's view of something that all peers keep for themselves, such as the score table. Players hear it when they join, after a silence and
+/// from a new master, and believe it once, whatever they have counted themselves.
 /// </summary>
 public sealed class MastersWord
 {
-    /// <summary>How the names of the remote calls begin by which others ask for it.</summary>
+    /// <summary>The remote calls with which others ask for it start with this.</summary>
     public const string Question = "AskFor";
 
     readonly Component owner;
@@ -18,7 +18,7 @@ public sealed class MastersWord
     /// <summary>The shared time of the last word that this peer has taken.</summary>
     double toldAt;
 
-    /// <param name="subject">What it is about, such as "Table". Each of an object's needs its own.</param>
+    /// <param name="subject">What it is about, such as "Table"; unique within the object.</param>
     /// <param name="tell">Tells the others how things are. Only called on the master.</param>
     public MastersWord(Component owner, SharedObject shared, string subject, Action tell)
     {
@@ -40,12 +40,12 @@ public sealed class MastersWord
 
     static CurrentRoom Room => Multiplayer.Client.Room;
 
-    /// <summary>Since then this peer may have missed something.</summary>
+    /// <summary>From when this peer may have missed something.</summary>
     double MissingSince => Math.Max(caughtUpAt, Room.HeardAgainAt);
 
     /// <summary>
-    /// This peer has missed something and hasn't been told since, so what the master says now counts. Without a limit the master could wait for the
-    /// moment that suits it.
+    /// Whether this peer has missed something and hasn't been told since, so that the master's next word counts. Without a limit the master could
+    /// wait for the moment that suits it.
     /// </summary>
     public bool IsOutdated => toldAt < MissingSince && Multiplayer.Client.Time < MissingSince + Multiplayer.PatienceWithMaster;
 
@@ -58,7 +58,7 @@ public sealed class MastersWord
     /// <summary>The others hear in a moment how things are, if this peer is the master.</summary>
     public void TellSoon() => owner.AnswerSoon(TellAsMaster);
 
-    /// <summary>The master says how things are. If this returns true, that counts in any case; otherwise this peer judges it by what it knows.</summary>
+    /// <summary>Called when the master says how things are. If it returns true, that counts in any case; otherwise this peer has to check it.</summary>
     public bool Take()
     {
         var counts = IsOutdated;

@@ -1,16 +1,16 @@
 namespace Skirmora;
 
-/// <summary>How a match went for the player, and what it has brought. All of that is the player's already.</summary>
+/// <summary>How a match went for the player, and what it earned. The player has already received all of that.</summary>
 public sealed record MatchOutcome
 {
-    /// <summary>The key of the title among the texts.</summary>
+    /// <summary>The key of the title's text.</summary>
     public string Title { get; init; } = "Result.Title";
 
-    /// <summary>The winner's name; empty when nobody has won.</summary>
+    /// <summary>The winner's name; empty when nobody won.</summary>
     public string Winner { get; init; } = "";
     public int WinnersPoints { get; init; }
 
-    /// <summary>In the score table, from 1; none if it isn't known.</summary>
+    /// <summary>The place in the score table, from 1; null if it isn't known.</summary>
     public int? Place { get; init; }
 
     public int Points { get; init; }
@@ -20,12 +20,12 @@ public sealed record MatchOutcome
     public int LeaguePoints { get; init; }
     public int Xp { get; init; }
 
-    /// <summary>Where the player stood before the match, and stands now.</summary>
+    /// <summary>The player's level before the match, and now.</summary>
     public LevelMark Before { get; init; }
 
     /// <inheritdoc cref="Before"/>
     public LevelMark After { get; init; }
 
-    /// <summary>What each new level has brought.</summary>
+    /// <summary>The reward for each new level.</summary>
     public IReadOnlyList<ChestContent> LevelUps { get; init; } = [];
 }

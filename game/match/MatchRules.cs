@@ -2,7 +2,7 @@ using PlayMode = Skirmora.GameState.PlayMode;
 
 namespace Skirmora;
 
-/// <summary>What a match counts, pays and has. Whoever plays a part in it asks here, and not which match it is.</summary>
+/// <summary>What a match counts, pays and contains. Code that depends on it asks here, instead of checking which kind of match it is.</summary>
 public sealed class MatchRules
 {
     static readonly Dictionary<PlayMode, MatchRules> OfModes = new()
@@ -25,57 +25,60 @@ public sealed class MatchRules
         },
     };
 
-    /// <summary>The rules of the match in which the player is or was last.</summary>
+    /// <summary>The rules of the present match, or of the last one.</summary>
     public static MatchRules Now => Of(GameState.Instance?.CurrentPlayMode ?? PlayMode.Battle);
 
     static MatchRules Of(PlayMode mode) =>
         OfModes.GetValueOrDefault(mode) ?? throw new ArgumentOutOfRangeException(nameof(mode), $"The mode {mode} has no line in MatchRules.");
 
     /// <summary>
-    /// Whether the player joins a match of this mode that somebody else has opened; one that never ends only if the player's own numbers ask for it.
+    /// Whether the player may join a match of this mode that somebody else has opened. Endless ones only if the player's own tuning numbers ask for
+    /// them, too.
     /// </summary>
     public static bool MayJoin(PlayMode mode) =>
         OfModes.GetValueOrDefault(mode) is { MayStrangersOpen: true } rules && (!rules.IsEndless || Balancing.Instance.IsEndless);
 
-    /// <summary>Says on the way into the match what it is about.</summary>
+    /// <summary>The text that explains the goal while the player is joining the match.</summary>
     public string Goal { get; private init; } = "Panel.Match.Goal";
 
     /// <summary>
-    /// Players meet in such matches: whoever comes into a room for one plays by its rules. A hostile player may open one, too, so it must do no harm
-    /// to a player who wanted a usual battle.
+    /// Whether players can meet in such matches: everybody who joins a room for one plays by its rules. Hostile players can open one, too, so it must
+    /// do no harm to a player who wanted a usual battle.
     /// </summary>
     public bool MayStrangersOpen { get; private init; }
 
-    /// <summary>The only map for it; none where each match may have another.</summary>
+    /// <summary>The only map for it; null if each match can have a different one.</summary>
     public string? Map { get; private init; }
 
-    /// <summary>It counts: for XP, statistics, quests and the league, and what was paid for one battle ends with it.</summary>
+    /// <summary>Whether it counts for XP, statistics, quests and the league, and uses up everything that was paid for one battle.</summary>
     public bool IsRanked { get; private init; } = true;
 
-    /// <summary>The player keeps what it has brought, and sees that after it.</summary>
+    /// <summary>Whether the player keeps its rewards, and sees them afterwards.</summary>
     public bool IsPaid { get; private init; } = true;
 
-    /// <summary>Neither points nor time end it.</summary>
+    /// <summary>Whether neither points nor time end it.</summary>
     public bool IsEndless { get; private init; }
 
     /// <summary>
-    /// Bots, contests, treasures and power-ups come by themselves, and the screen tells of them. Else somebody leads through the battle, and
-    /// brings each thing when its moment has come.
+    /// Whether bots, contests, treasures and power-ups appear by themselves, and the screen announces them. Otherwise a script guides the player, and
+    /// introduces each of them at the right moment.
     /// </summary>
     public bool IsWholeRound { get; private init; } = true;
 
-    /// <summary>The player may go whenever he likes, and does so when the machine sleeps.</summary>
+    /// <summary>Whether players may leave at any time, and do so when their machine sleeps.</summary>
     public bool MayLeave { get; private init; } = true;
 
-    /// <summary>Else players get back what they lose, and always keep a last soldier.</summary>
+    /// <summary>Whether players' armies can die. Otherwise they get back the soldiers they lose, and always keep a last one.</summary>
     public bool CanPlayersFall { get; private init; } = true;
 
-    /// <summary>Bots are there to be beaten: easy ones that find everybody, never grow, and have only the heroes and cards that they are given.</summary>
+    /// <summary>
+    /// Whether bots are there to be beaten: easy ones that find everybody, never grow, and have only the heroes and cards that they are given.
+    /// </summary>
     public bool DoBotsSpar { get; private init; }
 
-    /// <summary>The share of the usual time for which nobody can harm an army that has just come.</summary>
+    /// <summary>How long new armies can't be harmed, as a share of the usual time.</summary>
     public (float Players, float Bots) Protection { get; private init; } = (1, 1);
 
-    /// <summary>What bots are called.</summary>
+    /// <summary>The names of the bots.</summary>
     public IReadOnlyList<string> BotNames { get; private init; } = BotData.BotPlayers;
 }

@@ -1,52 +1,52 @@
 namespace Skirmora;
 
 /// <summary>
-/// The game's way to the other players: it lets the room client live in every frame, loads the maps of the room as scenes,
-/// and makes its shared objects from templates, each with a <see cref="NetworkView"/>.
+/// The game's connection to the other players: it updates the room client in every frame, loads the maps of the room as scenes,
+/// and creates its shared objects from templates, each with a <see cref="NetworkView"/>.
 /// </summary>
 public sealed class Multiplayer : Component, IFrame, IRoomScene
 {
-    /// <summary>The maps that may come from outside.</summary>
+    /// <summary>The maps that other players may load.</summary>
     static readonly HashSet<string> Maps = [];
 
-    /// <summary>The templates that may come from outside, and who may have how many of them.</summary>
+    /// <summary>The templates that other players may use, and how many objects of each they may have.</summary>
     static readonly Dictionary<string, Kind> Kinds = [];
 
     /// <summary>
-    /// By so many seconds two honest games may differ in when something was, after <see cref="CurrentRoom.NewsAge"/> is taken into account.
+    /// How many seconds two honest peers may disagree about when something happened, after <see cref="CurrentRoom.NewsAge"/> is taken into account.
     /// </summary>
     public const float Tolerance = 1.5f;
 
-    /// <summary>Seconds that the others wait for a decision of the master. Then their own count decides.</summary>
+    /// <summary>How many seconds the others wait for a decision of the master. Then their own count decides.</summary>
     public const float PatienceWithDecision = 5;
 
     /// <summary>
-    /// Seconds that a player who has just come waits for the master's map, for the round to begin, and for word of how things are. Whoever waited
-    /// longer could be kept forever.
+    /// How many seconds a player who has just joined waits for the master's map, for the round to begin, and for news of how things are. Without a
+    /// limit they could be kept waiting for ever.
     /// </summary>
     public const float PatienceWithMaster = 15;
 
     static RoomClient? client;
 
-    /// <summary>The complaints about other players that are written down: no more than this one at a time.</summary>
+    /// <summary>Seconds between two complaints about other players in the log.</summary>
     const double SecondsOfComplaint = 1;
 
     readonly Dictionary<SharedObject, SceneObject> items = [];
     double nextComplaint;
 
-    /// <summary>The end of the last silence that is made up for.</summary>
+    /// <summary>The end of the last silence that this peer has made up for.</summary>
     double madeUpFor = double.NegativeInfinity;
 
     static Multiplayer() => App.OnRestart(() => client = null);
 
-    /// <param name="userId">Who the player is; never empty.</param>
+    /// <param name="userId">The player's user id; never empty.</param>
     public Multiplayer(string userId)
     {
         client = new RoomClient(this, () => Time.Real, userId) { Log = Complain, Failed = fault => Faults.Report("A message from the room", fault) };
         PassOn(client, client.Room);
     }
 
-    /// <summary>What the room client tells, for those who listen in the scene.</summary>
+    /// <summary>Passes the room client's events on to listeners in the scene.</summary>
     static void PassOn(RoomClient client, CurrentRoom room)
     {
         client.Connected += OnConnected.Raise;
@@ -70,10 +70,12 @@ public sealed class Multiplayer : Component, IFrame, IRoomScene
     public static Signal OnRoomsChanged { get; } = new();
     public static Signal<EnterFailure> OnEnterFailed { get; } = new();
 
-    /// <summary>Where those friends are for whom the room client was asked.</summary>
+    /// <summary>Raised with the whereabouts of the friends that the room client was asked about.</summary>
     public static Signal<IReadOnlyList<Friend>> OnFriendsFound { get; } = new();
 
-    /// <summary>The server tells something of its own accord. Others cause it, so whoever sends something for it does so with AnswerSoon.</summary>
+    /// <summary>
+    /// Raised when the server sends news without being asked. Other players cause it, so anything sent in response must use AnswerSoon.
+    /// </summary>
     public static Signal<News> OnNewsCame { get; } = new();
     public static Signal OnJoined { get; } = new();
     public static Signal OnLeft { get; } = new();
@@ -82,54 +84,55 @@ public sealed class Multiplayer : Component, IFrame, IRoomScene
     public static Signal<RoomPlayer> OnMasterChanged { get; } = new();
 
     /// <summary>
-    /// After a silence this player has heard again what was said meanwhile, and the others what it did. Who has counted alone asks now how things are.
+    /// Raised after a silence, when this player has heard everything that was said in the meantime, and the others have heard what this player did.
+    /// Code that has kept its own count now asks how things are.
     /// </summary>
     public static Signal OnCaughtUp { get; } = new();
 
-    /// <summary>A property of the room, by its name.</summary>
+    /// <summary>Raised with the name of a property of the room that has changed.</summary>
     public static Signal<string> OnPropertyChanged { get; } = new();
 
-    /// <summary>Where there are servers; nowhere while there is no way to them.</summary>
+    /// <summary>The regions with servers; empty while there is no connection to any.</summary>
     public static IReadOnlyList<Region> Regions => client?.Regions ?? [];
 
-    /// <summary>The server can't talk to this version of the game.</summary>
+    /// <summary>Whether the server can't talk to this version of the game.</summary>
     public static bool IsOtherVersion => client is { IsOtherVersion: true };
 
     /// <summary>The room client of this game.</summary>
     public static RoomClient Client => client ?? throw new InvalidOperationException("The game has no way to other players yet.");
 
     /// <summary>
-    /// This peer has just come, or hears again after a while, and what it hears of may be old: whoever did it may be elsewhere now. Nobody else
-    /// can bring that about. A master decides, so it never takes anything on trust.
+    /// Whether this peer has just joined, or hears again after a while, so that the news it hears may be old: whoever caused it may be somewhere else
+    /// now. Nobody else can cause this state. A master makes decisions, so it never takes anything on trust.
     /// </summary>
     public static bool IsCatchingUp => Client.Room is { IsInformed: false, IsMaster: false };
 
-    /// <summary>The real time at which was said what is happening now: whoever counts seconds from a call, or judges when one was, asks this.</summary>
+    /// <summary>The real time at which the present call was sent. Code that counts seconds from a call, or checks when it was made, uses this.</summary>
     public static double SaidAt => Time.Real - Client.Room.NewsAge;
 
-    /// <summary>Names a scene that the master of a room may load for all players. What it shares gets its numbers here.</summary>
+    /// <summary>Registers a scene that the master of a room may load for all players. Its shared objects get their numbers here.</summary>
     public static void RegisterMap(string map, Func<IEnumerable<SceneObject>> content)
     {
         Maps.Add(map);
         Scenes.Register(map, () => NetworkView.Number(content()));
     }
 
-    /// <summary>The names of the templates from which players may make objects for all.</summary>
+    /// <summary>The names of the templates from which players may create shared objects.</summary>
     public static IReadOnlyCollection<string> SharedTemplates => Kinds.Keys;
 
-    /// <summary>Lets nothing come from outside until it is named again.</summary>
+    /// <summary>Forgets all registered maps and templates, so that other players can't use any.</summary>
     public static void ForgetNames()
     {
         Maps.Clear();
         Kinds.Clear();
     }
 
-    /// <summary>Names a template from which a player may make objects for all.</summary>
-    /// <param name="ofPlayer">So many of them one player may have at a time.</param>
-    /// <param name="ofRoom">So many of them the master may have made for the room.</param>
+    /// <summary>Registers a template from which players may create shared objects.</summary>
+    /// <param name="ofPlayer">How many of them one player may have at a time.</param>
+    /// <param name="ofRoom">How many of them the master may have created for the room.</param>
     /// <param name="isHonest">
-    /// Whether its maker may make this one, here and now. Every peer asks before it builds the object: its values may be anything,
-    /// so this judges all by which it could harm others, such as for whom it fights, how hard it hits and how many there are.
+    /// Whether its maker may create this object, here and now. Every peer asks before it builds the object. Its values can be anything,
+    /// so this must check everything that could harm others, such as which side it fights on, how hard it hits and how many there are.
     /// </param>
     public static void Register(string template, Func<SceneObject> build, int ofPlayer, int ofRoom, Func<SharedObject, bool> isHonest)
     {
@@ -137,7 +140,7 @@ public sealed class Multiplayer : Component, IFrame, IRoomScene
         Templates.Register(template, build);
     }
 
-    /// <summary>What a hostile player does mustn't fill the log.</summary>
+    /// <summary>Logs a complaint, but rarely enough that a hostile player can't fill the log.</summary>
     void Complain(string text)
     {
         if (Time.Real < nextComplaint)

@@ -1,12 +1,12 @@
 namespace Skirmora;
 
-// Battles with friends: who is where, who calls whom, and the ways to them.
+// Battles with friends: where they are, invitations, and joining them.
 public sealed partial class NetworkController
 {
-    /// <summary>A room that the lobby doesn't list after so many seconds is gone, or none to be found.</summary>
+    /// <summary>A room that the lobby doesn't list after this many seconds is gone or hidden.</summary>
     const float PatienceWithList = 10;
 
-    /// <summary>What a friend's battle can be, seen from the menu.</summary>
+    /// <summary>The state of a friend's battle, as the menu shows it.</summary>
     public enum BattleState
     {
         Open,
@@ -14,22 +14,22 @@ public sealed partial class NetworkController
         NearlyOver,
     }
 
-    /// <summary>Those whom the player calls as soon as there is a room.</summary>
+    /// <summary>The friends who are invited as soon as there is a room.</summary>
     IReadOnlyList<PlayerData> invitedPlayers = [];
 
-    /// <summary>The way leads to a certain battle: another one would be no help.</summary>
+    /// <summary>Whether the player wants to join one particular battle: a different one would be no use.</summary>
     bool isFollowing;
 
     News? invitation;
     double invitedAt;
 
-    /// <summary>The player knows that somebody goes on elsewhere, until the next visit to the main screen.</summary>
+    /// <summary>Whether the player has been told that the game continues on another machine. Reset at the next visit to the main screen.</summary>
     bool knowsOfOtherMachine;
 
-    /// <summary>Raised when it is known anew where the friends are.</summary>
+    /// <summary>Raised when there is news about where the friends are.</summary>
     public static Signal OnFriendListUpdate { get; } = new();
 
-    /// <summary>Whoever has called the player; empty when nobody has.</summary>
+    /// <summary>The name of the friend who invited the player; empty without an invitation.</summary>
     public string Inviter => Player.Filter(Helpers.GetPlayerNameWithoutId(invitation?.From ?? ""));
 
     /// <summary>Asks where the friends are. The answer comes with <see cref="OnFriendListUpdate"/>.</summary>
@@ -61,14 +61,14 @@ public sealed partial class NetworkController
     public void JoinOrCreateRoomAndStartBattle(string? room, IReadOnlyList<PlayerData> invitedPlayers) =>
         SetOut(BattleMode, NextPlayScene, PauseBeforeRoom, () => EnterRoom(room, invitedPlayers), isFollowing: room != null);
 
-    /// <summary>A friend asks the player into a room.</summary>
+    /// <summary>Handles a friend's invitation.</summary>
     void HandleOnNewsCame(News news)
     {
         if (news.Kind == News.Invitation && news.Room != "" && news.Room != Room.Name)
             (invitation, invitedAt) = (news, Time.Now);
     }
 
-    /// <summary>The room into which a friend asks, as soon as the lobby lists it.</summary>
+    /// <summary>The room of the present invitation, once the lobby lists it.</summary>
     public RoomListing? GetCurrentRoomInvitation() => invitation == null ? null : GetRoomInfoByName(invitation.Room);
 
     public void DeclineInvitation() => invitation = null;
@@ -88,7 +88,7 @@ public sealed partial class NetworkController
             invitation = null;
     }
 
-    /// <summary>The friends hear of the room once it is there. Alone there is nobody to call.</summary>
+    /// <summary>Invites the friends once the room exists. Offline there is nobody to invite.</summary>
     void CallFriends()
     {
         if (!UseOfflineMode)
@@ -97,7 +97,9 @@ public sealed partial class NetworkController
         invitedPlayers = [];
     }
 
-    /// <summary>Who plays on another machine, too, is only there: here the player stays offline until wanting it otherwise.</summary>
+    /// <summary>
+    /// A player who also plays on another machine is online only there: here the game stays offline until the player decides otherwise.
+    /// </summary>
     void TellOfOtherMachine()
     {
         if (MainUIController.Instance is not { CurrentGameScreen: GameScreen.MainScreen } menu)
@@ -109,7 +111,7 @@ public sealed partial class NetworkController
         }
     }
 
-    /// <summary>The player goes on at another machine, with all that this one has brought so far. A battle ends here.</summary>
+    /// <summary>The player continues on another machine, with everything that was earned here so far. A battle ends on this one.</summary>
     void HandOver()
     {
         if (CurrentMatch == MatchState.Running && GameController.Instance is { } match)
@@ -117,7 +119,7 @@ public sealed partial class NetworkController
             match.GameCanceled = match.WasCutOff = true;
             match.EndMatch();
             match.PayMatch();
-            // Behind them the battlefield goes.
+            // The battlefield disappears behind the clouds.
             LogoAnimationCanvas.Instance?.ShowAppLogo(goToIdleInSeconds: 0);
             StopAll();
             Run(StopTryToConnectAndGoBackToMainScreen());
@@ -127,14 +129,14 @@ public sealed partial class NetworkController
         CloudSave.Instance?.SaveLast();
     }
 
-    /// <summary>Goes online here, and so offline on the other machine.</summary>
+    /// <summary>Goes online here, which takes the other machine offline.</summary>
     public void TakeOver()
     {
         UseOfflineMode = false;
         Connect();
     }
 
-    /// <summary>The friend's battle can't be entered. Before another one begins, the player hears why.</summary>
+    /// <summary>Called when the friend's battle can't be joined. The player hears why before another one starts.</summary>
     void TurnBack()
     {
         StopAll();

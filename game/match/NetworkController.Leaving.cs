@@ -1,15 +1,15 @@
 namespace Skirmora;
 
-// How the player leaves a battle, or the way into it.
+// How the player leaves a battle, or stops joining one.
 public sealed partial class NetworkController
 {
     /// <summary>Loaded between the battles.</summary>
     public const string EmptyScene = "Empty";
 
-    /// <summary>So long after the end of a round the player is still in the room, and on the battlefield.</summary>
+    /// <summary>How long after the end of a round the player stays in the room, and on the battlefield.</summary>
     const float SecondsUntilLeaving = 2.5f, SecondsUntilEmpty = 3;
 
-    /// <summary>Leads the player out of whatever doesn't go on.</summary>
+    /// <summary>Takes the player back to the main screen when something is stuck.</summary>
     public IEnumerator<Wait> StopTryToConnectAndGoBackToMainScreen()
     {
         Log.Debug("StopTryToConnectAndGoBackToMainScreen");
@@ -85,7 +85,7 @@ public sealed partial class NetworkController
         After(SecondsUntilEmpty, LoadEmptyScene);
     }
 
-    /// <summary>Leaves the room, or the way into it.</summary>
+    /// <summary>Leaves the room, or stops joining it.</summary>
     public void LeaveRoom()
     {
         way?.Stop();

@@ -2,24 +2,24 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-// The room of a battle: what it tells about itself, and who is in it.
+// The room of a battle: its properties, and its players.
 public sealed partial class NetworkController
 {
     const string TierKey = "MatchMakingTier", EventsKey = "AvailableEvents", ReadyKey = "Ready";
 
-    /// <summary>Tells the others that the forge gives the player's army a goat.</summary>
+    /// <summary>A player's property: the forge gives their army a goat.</summary>
     public const string GoatKey = "HasGoat";
 
-    /// <summary>Reactions that are shown for players who come and go.</summary>
+    /// <summary>The reactions shown when players join and leave.</summary>
     const int Hello = 6, Goodbye = 7;
 
-    /// <summary>Raised with the players of the room when somebody has come, and on the master also when somebody has gone.</summary>
+    /// <summary>Raised with the players of the room when somebody has joined, and on the master also when somebody has left.</summary>
     public static Signal<IReadOnlyList<RoomPlayer>> OnUpdatePlayersInRoom { get; } = new();
 
     /// <summary>Raised with a player and the number of a reaction.</summary>
     public static Signal<RoomPlayer, int> OnSendEmoji { get; } = new();
 
-    /// <summary>Seconds that must be left of a round for somebody to enter it. The countdown takes some of them.</summary>
+    /// <summary>Seconds that must be left of a round for somebody to join it. The countdown takes some of them.</summary>
     const int ShortestBattle = 20;
 
     /// <summary>The player's seat in the room; -1 without one.</summary>
@@ -27,7 +27,7 @@ public sealed partial class NetworkController
 
     string MapScene => MatchRules.Now.Map ?? $"{CurrentPlayScene}";
 
-    /// <summary>Everybody can read the name, so it doesn't tell who has opened the room.</summary>
+    /// <summary>Everybody can read the name, so it doesn't reveal who opened the room.</summary>
     static string CreateRoomName() => $"Room_{Guid.NewGuid()}_{Time.Utc.Ticks}";
 
     RoomOptions GetNewRoomOptions() => new()
@@ -36,7 +36,7 @@ public sealed partial class NetworkController
         IsOpen = !IsPrivateRoom,
         IsVisible = !IsPrivateRoom,
         ShownProperties = ["Host", TimeController.RoundStartKey, TierKey, GameState.ModeKey],
-        // Who looks for a room at the same moment finds this one, though its map is still on the way.
+        // Players who look for a room at the same moment find this one, though its map is still loading.
         Properties = new Dictionary<string, Value>
         {
             [TierKey] = Player.Instance?.GetMatchMakingTier() ?? 0,
@@ -66,7 +66,7 @@ public sealed partial class NetworkController
 
     void HandleOnLeft() => Stop(nameof(PrepareBattle));
 
-    /// <summary>The room is ready once it has a map. The master makes it so, or the next one if it is lost meanwhile.</summary>
+    /// <summary>The room is ready once it has a map. The master loads it, or the next master if that one is lost.</summary>
     IEnumerator<Wait> PrepareBattle()
     {
         if (GameState.Instance is { FitsRoom: false })
@@ -115,7 +115,9 @@ public sealed partial class NetworkController
         OnUpdatePlayersInRoom.Raise(Room.Players);
     }
 
-    /// <summary>The battle of this room is none for the player. Whoever follows a friend hears that, and isn't led away from the friend.</summary>
+    /// <summary>
+    /// Called when the player can't take part in this room's battle. A player who followed a friend is told so, and isn't taken away from the friend.
+    /// </summary>
     public void TurnAway()
     {
         if (isFollowing)
@@ -124,7 +126,7 @@ public sealed partial class NetworkController
             OpenAnotherRoom();
     }
 
-    /// <summary>Whoever came in now would see a battle that vanishes.</summary>
+    /// <summary>A player who joined now would see the battle disappear at once.</summary>
     bool IsRoundNearlyOver() =>
         !IsComingBack && IsNearlyOver(Room.Properties[TimeController.RoundStartKey]);
 
@@ -142,7 +144,7 @@ public sealed partial class NetworkController
         Room.Properties[ReadyKey] = true;
     }
 
-    /// <summary>Tells the others what they must know of the player's army.</summary>
+    /// <summary>Tells the others what they need to know about the player's army.</summary>
     void ShowArmy()
     {
         RoomName = Room.Name;
@@ -160,7 +162,7 @@ public sealed partial class NetworkController
             EventController.Instance?.SetAvailableEventsForRound([.. events.Select(id => id.AsInt())]);
     }
 
-    /// <summary>What the forge and the hero make of the army.</summary>
+    /// <summary>The factors that the forge and the hero give the army.</summary>
     static ArmyUpgradeEffect GetArmyFactors()
     {
         var factors = UpgradeController.Instance?.GetActiveArmyUpgradEffects() ?? new(basic: true);

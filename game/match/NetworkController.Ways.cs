@@ -2,40 +2,40 @@ using PlayMode = Skirmora.GameState.PlayMode;
 
 namespace Skirmora;
 
-// The ways into a battle.
+// The different ways to join a battle.
 public sealed partial class NetworkController
 {
-    /// <summary>Seconds in which the screen is covered before a room is asked for.</summary>
+    /// <summary>Seconds for which the screen is covered before the game asks for a room.</summary>
     const float PauseBeforeRoom = 3, PauseAfterReconnect = 2.5f;
 
-    /// <summary>A connection that isn't ready after so many seconds is made anew.</summary>
+    /// <summary>A connection that isn't ready after this many seconds is opened again.</summary>
     const float Patience = 3;
 
-    /// <summary>How many seconds a connection has to come, or to come back, before the battle is fought offline.</summary>
+    /// <summary>How many seconds a connection may take to open, or to come back, before the battle is fought offline.</summary>
     const float PatienceWithSilence = 5;
 
     const string InfluencersRoom = "YouTuberRoom";
 
-    /// <summary>The player is on the way into a battle, and not in a room yet.</summary>
+    /// <summary>Whether the player is joining a battle, but isn't in a room yet.</summary>
     bool isStillJoinOrCreateRoom;
 
-    /// <summary>Lasts until a room is asked for.</summary>
+    /// <summary>Runs until the game asks for a room.</summary>
     Routine? way;
 
-    /// <summary>Raised when a way into a battle begins, some seconds before there is a room.</summary>
+    /// <summary>Raised when the player starts joining a battle, some seconds before there is a room.</summary>
     public static Signal OnPrepareToConnectToRoom { get; } = new();
 
-    /// <summary>Raised when a room has been asked for.</summary>
+    /// <summary>Raised when the game has asked for a room.</summary>
     public static Signal OnConnectToRoom { get; } = new();
 
     /// <summary>The map of this battle or of the next one.</summary>
     public PlayScene CurrentPlayScene { get; set; }
 
-    /// <summary>The map of the battle that the player could start now. Others decide online: it changes by the hour, the same for all.</summary>
+    /// <summary>The map of a battle that the player starts now. Online, everybody gets the same one, which changes every hour.</summary>
     public PlayScene NextPlayScene =>
         (UseOfflineMode || !MayPlayOnline) && CurrentPlayScene != PlayScene.SwarmPrototype_scene ? CurrentPlayScene : GetMapOfTheHour();
 
-    /// <summary>On the way back into the battle from which the player was cut off.</summary>
+    /// <summary>Whether the player is returning to the battle from which they were cut off.</summary>
     public bool IsComingBack { get; private set; }
 
     /// <summary>The last battle's room; empty once the player has given it up.</summary>
@@ -43,13 +43,13 @@ public sealed partial class NetworkController
 
     static PlayMode BattleMode => Balancing.Instance.IsEndless ? PlayMode.Endless : PlayMode.Battle;
 
-    /// <summary>The player goes on with the same kind of match if others may open it, too, otherwise with a usual battle.</summary>
+    /// <summary>The mode of the player's next match: the same one if others can open it, too, otherwise a usual battle.</summary>
     static PlayMode NextMode => GameState.Instance is { CurrentPlayMode: var mode } && MatchRules.MayJoin(mode) ? mode : BattleMode;
 
     static byte RoomSize =>
         Player.IsLowLevelPlayer() ? Balancing.Instance.MaxLowLevelPlayersPerRoomCount : Balancing.Instance.MaxPlayersPerRoomCount;
 
-    /// <summary>Starts a battle with whoever else is looking for one. One that runs is never dropped for it.</summary>
+    /// <summary>Starts a battle with others who are looking for one. It never ends a battle that is already running.</summary>
     public void StartBattle()
     {
         if (CurrentMatch == MatchState.Running)
@@ -58,14 +58,14 @@ public sealed partial class NetworkController
         SetOut(BattleMode, NextPlayScene, PauseBeforeRoom, () => EnterRoom(null, []));
     }
 
-    /// <summary>The map on which everybody plays who starts in this hour.</summary>
+    /// <summary>The map for everybody who starts a battle in this hour.</summary>
     static PlayScene GetMapOfTheHour()
     {
         var time = TimeController.GetServerOrLocalUtcTime();
         return (PlayScene)((time.Hour + time.Day) % (int)PlayScene.SwarmPrototype_scene);
     }
 
-    /// <summary>Plays on after a battle, on the same island if nobody else waits for one.</summary>
+    /// <summary>Starts the next battle after one has ended, on the same island if nobody else is waiting.</summary>
     public void LeaveAndJoinNewRoom() => SetOut(NextMode, CurrentPlayScene, PauseBeforeRoom, () => EnterRoom(null, []));
 
     /// <summary>Starts a match against bots on a small map.</summary>
@@ -84,7 +84,7 @@ public sealed partial class NetworkController
         OnConnectToRoom.Raise();
     }
 
-    /// <summary>Goes back into the battle from which the player was cut off, or to its result if there is no way back.</summary>
+    /// <summary>Returns to the battle from which the player was cut off, or to its result if that is impossible.</summary>
     public void TryToReconnect()
     {
         Log.Debug($"############ TryToReconnect - roomName: {RoomName}");
@@ -107,8 +107,8 @@ public sealed partial class NetworkController
     }
 
     /// <summary>
-    /// There is no battle to be had in this room. Its master may be slow or hostile, so chance doesn't lead back there for a while. Who has come back
-    /// into it keeps what the match had brought before.
+    /// Called when there is no battle in this room. Its master may be slow or hostile, so random joins avoid the room for a while. A player who returned
+    /// to it keeps what the match had earned before.
     /// </summary>
     public void OpenAnotherRoom()
     {
@@ -117,7 +117,7 @@ public sealed partial class NetworkController
             GiveUpReconnect();
             return;
         }
-        // Others have left it, too, and are as glad to meet somebody.
+        // Others have left it, too, and are looking for somebody to meet.
         Action askForRoom = Room.Avoid() ? () => EnterRoom(null, []) : () => CreateNewRoom([]);
         SetOut(NextMode, NextPlayScene, pause: 0, askForRoom);
     }
@@ -133,7 +133,7 @@ public sealed partial class NetworkController
     /// <summary>The room with this name, if the lobby lists it.</summary>
     public static RoomListing? GetRoomInfoByName(string name) => Client.Rooms.FirstOrDefault(room => room.Name == name);
 
-    /// <summary>Begins a way into a battle, unless the player is on one already.</summary>
+    /// <summary>Starts joining a battle, unless the player is already joining one.</summary>
     void SetOut(PlayMode mode, PlayScene map, float pause, Action askForRoom, bool isComingBack = false, bool isFollowing = false)
     {
         if (isStillJoinOrCreateRoom)
@@ -143,7 +143,7 @@ public sealed partial class NetworkController
         this.isFollowing = isFollowing;
         invitedPlayers = [];
         Client.LocalPlayer.Properties[LeaderboardController.ComesBackKey] = isComingBack;
-        // What still waits belongs to the last battle.
+        // Calls that are still waiting belong to the last battle.
         Cancel(LeaveRoom);
         Cancel(LoadEmptyScene);
         Client.LeaveRoom();
@@ -157,13 +157,13 @@ public sealed partial class NetworkController
     {
         yield return Wait.Seconds(pause);
         MissionController.Instance?.CheckCurrentMission();
-        // Mostly the silence is short, or the connection is being made. Offline the player would miss the friends for a whole round.
+        // Usually the silence is short, or the connection is just being opened. Offline the player would be separated from friends for a whole round.
         for (var patientUntil = Time.Now + PatienceWithSilence; (IsCutOff || Client.IsConnecting) && Time.Now < patientUntil;)
             yield return Wait.Seconds(0.1f);
         if (!UseOfflineMode && !(Client.IsConnected && Client.IsServerReachable))
             UseOfflineMode = true;
         var reconnectAt = Time.Now + Patience;
-        // What the player has won on another machine comes before the battle, or there would be two states.
+        // Progress from another machine is loaded before the battle, or there would be two different states.
         while (!UseOfflineMode && CloudSave.MayReplaceState && Time.Now < reconnectAt)
             yield return Wait.Frame;
         while (!Client.IsReady)
@@ -175,7 +175,7 @@ public sealed partial class NetworkController
             }
             yield return Wait.Seconds(0.2f);
         }
-        // Only now it is known whether the match is played offline.
+        // Only now is it clear whether the match is played offline.
         GameController.Instance?.RestartGame();
         PlayerColors.ResetColorSlots();
         IsConnectionLost = false;

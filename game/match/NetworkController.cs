@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>Leads the player online, into battles and out of them, and copes with lost connections and pauses on the way.</summary>
+/// <summary>Takes the player online, into battles and out of them, and copes with lost connections and pauses.</summary>
 public sealed partial class NetworkController : Component
 {
     /// <summary>The maps, named like their scenes.</summary>
@@ -10,7 +10,7 @@ public sealed partial class NetworkController : Component
         Level_02_MagicForest,
         Level_03_ThunderIsland,
 
-        /// <summary>For training.</summary>
+        /// <summary>The map for training.</summary>
         SwarmPrototype_scene,
     }
 
@@ -20,10 +20,10 @@ public sealed partial class NetworkController : Component
     /// <summary>The regions in which people play online, by their codes in the options.</summary>
     public static readonly string[] RegionNames = ["eu", "us"];
 
-    /// <summary>Raised when a server has answered, and again when the player has come to where rooms are found.</summary>
+    /// <summary>Raised when a server has answered, and again when the player has entered the lobby.</summary>
     public static Signal OnConnectToLobby { get; } = new();
 
-    /// <summary>Raised when there are other rooms to be found than before.</summary>
+    /// <summary>Raised when the list of rooms has changed.</summary>
     public static Signal OnRoomListUpdate { get; } = new();
 
     /// <summary>Raised with whether the player plays without other people.</summary>
@@ -34,10 +34,10 @@ public sealed partial class NetworkController : Component
 
     public static NetworkController? Instance { get => field.OrNone(); private set; }
 
-    /// <summary>The connection broke, and there is no other yet.</summary>
+    /// <summary>Whether the connection broke, and there is no new one yet.</summary>
     public bool IsConnectionLost { get; private set; }
 
-    /// <summary>Battles are played against bots, in a room of this machine.</summary>
+    /// <summary>Whether battles are played against bots, in a room on this machine.</summary>
     public bool UseOfflineMode
     {
         get => Client.IsOffline;
@@ -54,7 +54,7 @@ public sealed partial class NetworkController : Component
     static CurrentRoom Room => Client.Room;
     static MatchState CurrentMatch => GameController.Instance?.CurrentMatch ?? MatchState.None;
 
-    /// <summary>Whether a server for this player answers.</summary>
+    /// <summary>Whether a server answers that this player can use.</summary>
     public static bool MayPlayOnline =>
         Instance is not { DebugOfflineMode: true } && Helpers.CanConnectToService() && Client.IsServerReachable;
 
@@ -62,10 +62,10 @@ public sealed partial class NetworkController : Component
     public static string WhyAlone =>
         !Helpers.IsUnderstoodOnline ? "Online.Language" : Multiplayer.IsOtherVersion ? "Online.OtherVersion" : "Notice.Offline";
 
-    /// <summary>The connection is broken, but may still come back.</summary>
+    /// <summary>Whether the connection is broken, but may still come back.</summary>
     public static bool IsCutOff => Client is { IsConnected: true, IsServerReachable: false, IsOffline: false };
 
-    /// <summary>Frames a second, as they have come lately.</summary>
+    /// <summary>The recent number of frames per second.</summary>
     public static float Fps => 1 / Time.UsualFrame;
 
     public bool IsLowFps() => Fps <= LowFpsValue;
@@ -106,7 +106,7 @@ public sealed partial class NetworkController : Component
         Hear(GameController.OnCancelGame, HandleOnCancelGame);
     }
 
-    /// <summary>The codes of the regions that have a server, and first the one that stands for whichever answers best.</summary>
+    /// <summary>The codes of the regions that have a server, after the one that stands for the fastest region.</summary>
     public static List<int> Regions =>
         [OptionController.NoRegion, .. Enumerable.Range(0, RegionNames.Length).Where(code => Client.Regions.Any(region => region.Name == RegionNames[code]))];
 
@@ -115,10 +115,10 @@ public sealed partial class NetworkController : Component
     public void SwitchToOfflineMode() => UseOfflineMode = true;
 
     /// <summary>
-    /// Goes online if a server answers, else offline. A player in a room stays there, and so does who may not leave. A broken
+    /// Goes online if a server answers, otherwise offline. Players in a room stay there, and so do those who may not leave. A broken
     /// connection is left alone while it may still come back.
     /// </summary>
-    /// <param name="force">Connects anew, because the region has changed.</param>
+    /// <param name="force">Whether to connect again, because the region has changed.</param>
     public void ConnectToService(bool force)
     {
         if (Room.IsJoined || !MatchRules.Now.MayLeave || (IsCutOff && !force))
@@ -128,11 +128,11 @@ public sealed partial class NetworkController : Component
             Connect();
     }
 
-    /// <summary>The server on which the player was last, as far as that can be known before any has answered; none for who has none.</summary>
+    /// <summary>The server that the player last used, as far as that is known before any has answered; null if there is none.</summary>
     public static Uri? UsualServer =>
         (Multiplayer.Regions.FirstOrDefault(region => region.Name == Settings.Text(BestRegionKey)) ?? Multiplayer.Regions.FirstOrDefault())?.Address;
 
-    /// <summary>All players of the same version and with the same numbers meet, however they have built the game.</summary>
+    /// <summary>Players meet if their version and tuning numbers are the same, however they built the game.</summary>
     public static string Version => $"{Helpers.GetBundleVersion()} {Balancing.Instance.Checksum}";
 
     void Connect() => Client.Connect(
@@ -149,7 +149,7 @@ public sealed partial class NetworkController : Component
         ConnectToService(force: false);
     }
 
-    /// <summary>One that isn't listed any more would keep the player offline.</summary>
+    /// <summary>Forgets regions that aren't listed any more, which would keep the player offline.</summary>
     static void ForgetLostRegions()
     {
         if (!Client.Regions.Any(static region => region.Name == Settings.Text(BestRegionKey)))
@@ -158,7 +158,7 @@ public sealed partial class NetworkController : Component
             options.PreferedRegion = OptionController.NoRegion;
     }
 
-    /// <summary>The player agrees to meet others though the system speaks none of their languages, for good.</summary>
+    /// <summary>Remembers that the player agrees to meet others, though the system's language is none of theirs.</summary>
     public static void PlayInEnglish()
     {
         Settings.SetBool(Helpers.PlaysInEnglishKey, true);
@@ -195,7 +195,7 @@ public sealed partial class NetworkController : Component
                 GameController.Instance?.WasCutOff = true;
                 LiveMissionController.Instance?.StopLiveMission();
                 GUIController.Instance?.ShowLostConnectionUI();
-                // It promises the player the points, so they are kept however the program ends.
+                // The window promises that the points are kept, so they are saved in case the program dies.
                 SaveController.Instance?.Save();
                 break;
             case MatchState.Prepared when way is { IsOver: true }:
@@ -203,7 +203,7 @@ public sealed partial class NetworkController : Component
                 Run(StopTryToConnectAndGoBackToMainScreen());
                 break;
             default:
-                // In the menu, before a room is asked for, and at the end of a match the player needn't notice.
+                // In the menu, before the game asks for a room, and at the end of a match the player needn't notice.
                 UseOfflineMode = true;
                 break;
         }
@@ -211,7 +211,7 @@ public sealed partial class NetworkController : Component
         IsConnectionLost = true;
     }
 
-    /// <summary>A server may come within reach while the player is in the menu.</summary>
+    /// <summary>In the menu, goes online as soon as a server can be reached.</summary>
     void HandleOnTick()
     {
         ForgetOldInvitation();

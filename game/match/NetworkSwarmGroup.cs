@@ -1,10 +1,10 @@
 namespace Skirmora;
 
-/// <summary>The front of one army towards its copies on the other peers: what it sends here, they receive here.</summary>
-/// <remarks>Orders come from the army's owner, and all that changes its soldiers from the room's master.</remarks>
+/// <summary>Connects one army with its copies on the other peers: sends and receives all calls between them.</summary>
+/// <remarks>Orders come from the army's owner, and everything that changes its soldiers from the room's master.</remarks>
 public sealed class NetworkSwarmGroup : Component
 {
-    /// <summary>What changed in an army, numbered as it travels.</summary>
+    /// <summary>What changed in an army, with the numbers that messages use.</summary>
     public enum RequestType : byte
     {
         MoveToPoint,
@@ -20,13 +20,13 @@ public sealed class NetworkSwarmGroup : Component
 
     const byte LegionsOfReturn = 1;
 
-    /// <summary>The last question of each player who has come, or was cut off, and doesn't know how things are.</summary>
+    /// <summary>The last question of each player who has joined, or was cut off, and doesn't know how things are.</summary>
     readonly Dictionary<RoomPlayer, int> questions = [];
 
     SharedObject shared = null!;
     SwarmGroupController army = null!;
 
-    /// <summary>The time of the latest state that the master sent or would have sent.</summary>
+    /// <summary>The time of the latest state that the master sent, or would have sent.</summary>
     double lastReceivePackage;
 
     protected override void Created()
@@ -50,7 +50,7 @@ public sealed class NetworkSwarmGroup : Component
         shared.Receive<int>("RequestPowerUpUsed", From.Owner, army.UsePowerUp);
     }
 
-    /// <summary>Who could begin anew at any time would never lose a fight: a new army is protected, and far away.</summary>
+    /// <summary>A player who could respawn at any time would never lose a fight: a new army is protected, and far away.</summary>
     void ComeBack(Vector2 pos, byte legions, byte heroID, bool isBot)
     {
         if (army.IsAlive())
@@ -70,7 +70,7 @@ public sealed class NetworkSwarmGroup : Component
         });
         shared.Receive<RoomPlayer, byte[], int>("OnInitGroupUpdate", From.Master | From.Owner, (sender, groupPackageBytes, question) =>
         {
-            // The owner says how the army begins, and nothing after that.
+            // The owner may only send the army's first state.
             if (GroupPackage.LendFrom(groupPackageBytes) is { } package
                 && (sender == Multiplayer.Client.Room.Master || !army.IsKnown && IsBeginning(package)))
                 army.OnInitGroupUpdate(package, question);
@@ -79,7 +79,7 @@ public sealed class NetworkSwarmGroup : Component
         {
             if (GroupPackage.LendFrom(groupPackageBytes) is not { } package)
                 return;
-            // Nothing would count any more after a state from a far future.
+            // After a state from the distant future, no other would ever count.
             var time = Math.Min(package.Timestamp, Multiplayer.Client.Time + 1);
             if (time <= lastReceivePackage)
                 return;
@@ -119,7 +119,7 @@ public sealed class NetworkSwarmGroup : Component
                 army.RequestFightSwarms(swarmID1, swarmID2, isSwarmStunned, damageOverride, (FightType)fightType));
     }
 
-    /// <summary>Only the master says that an attack has struck.</summary>
+    /// <summary>Only the master can say that an attack has struck.</summary>
     public void SendHitByAttack(int swarmId, int attackerSwarmGroupID, int boidDamage, HitByType hitByType)
     {
         if (Multiplayer.Client.Room.IsMaster)
@@ -141,14 +141,14 @@ public sealed class NetworkSwarmGroup : Component
         shared.Call("RequestRespawn", To.All, pos, legions, heroID, isBot);
 
     /// <summary>Asks the master for the army's state.</summary>
-    /// <param name="question">A number by which the answer names it.</param>
+    /// <param name="question">The number of the question, which the answer repeats.</param>
     public void SendRequestOnGroupInit(int question) => shared.Call("OnRequestInitGroupUpdate", To.Master, question);
 
     public void SendInitGroupUpdate(byte[] bytes, int question) => shared.Call("OnInitGroupUpdate", To.Others, bytes, question);
 
     public void SendGroupUpdate(byte[] bytes) => shared.Call("OnGroupUpdate", To.Others, bytes);
 
-    /// <summary>Only the master says that a swarm leaves the battlefield.</summary>
+    /// <summary>Only the master can take a swarm off the battlefield.</summary>
     public void SendDeactivateSwarm(int swarmID, bool isSwarmMerge, HitByType hitByType, bool isLastManStandingRespawnKill)
     {
         if (Multiplayer.Client.Room.IsMaster)

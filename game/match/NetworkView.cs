@@ -1,26 +1,28 @@
 namespace Skirmora;
 
-/// <summary>Joins a scene object to its copies on the other peers. Its neighbours declare in their first hook what they receive.</summary>
+/// <summary>
+/// Connects a scene object with its copies on the other peers. The object's other components declare in their first hook which calls they receive.
+/// </summary>
 public sealed class NetworkView : Component
 {
-    /// <summary>The number of what leads the match. Objects of the map have higher ones.</summary>
+    /// <summary>The number of the object that runs the match. Objects of the map have higher ones.</summary>
     public const int Match = 0;
 
     int? number;
     SharedObject? shared;
 
-    /// <summary>For an object of a map, which every peer has by itself. The map numbers it.</summary>
+    /// <summary>For an object of a map, which every peer has anyway. The map numbers it.</summary>
     public NetworkView()
     {
     }
 
-    /// <summary>For another object that every peer has by itself: all give it the same number.</summary>
+    /// <summary>For any other object that every peer has anyway: all peers give it the same number.</summary>
     public NetworkView(int number) => this.number = number;
 
-    /// <summary>For an object that one peer has made for all.</summary>
+    /// <summary>For an object that one peer has created for everybody.</summary>
     public NetworkView(SharedObject shared) => this.shared = shared;
 
-    /// <summary>Known from the first hook on: while a map is built, the last one may still have its numbers.</summary>
+    /// <summary>Only available from the first hook on: while a map is being built, the last one may still be using its numbers.</summary>
     public SharedObject Shared => shared ??= Multiplayer.Client.Room.Objects.Place(
         number ?? throw new InvalidOperationException($"'{Object.Name}' is of no map that could number it."));
 
@@ -29,7 +31,7 @@ public sealed class NetworkView : Component
     protected override void Destroyed() => shared?.Destroy();
 
     /// <summary>
-    /// Numbers the objects of a map as they stand there. So the numbers follow from the map alone, and are the same on every peer.
+    /// Numbers the objects of a map in order. The numbers only depend on the map, so they are the same on every peer.
     /// </summary>
     public static IEnumerable<SceneObject> Number(IEnumerable<SceneObject> map)
     {

@@ -17,10 +17,10 @@ public sealed class PerformanceMonitorController : Component
 
     public int TargetMinFramesPerSec { get; private set; } = FirstMinFramesPerSec;
 
-    /// <summary>In milliseconds.</summary>
+    /// <summary>The highest ping that counts as good, in milliseconds.</summary>
     public int TargetMaxPing { get; private set; } = FirstMaxPing;
 
-    /// <summary>So many bad samples one after the other are too many.</summary>
+    /// <summary>How many bad samples in a row are too many.</summary>
     public int MaxViolations { get; init; } = 10;
 
     public int FramesPerSec { get; private set; }
@@ -36,7 +36,7 @@ public sealed class PerformanceMonitorController : Component
     void HandleOnTimeIsRunning(bool isRunning)
     {
         violations = 0;
-        // What was slow before, such as the menu or another battle, says nothing of this one.
+        // A slow menu, or a slow battle before, says nothing about this one.
         if (isRunning)
             (TargetMinFramesPerSec, TargetMaxPing) = (FirstMinFramesPerSec, FirstMaxPing);
         Remember();
@@ -57,7 +57,7 @@ public sealed class PerformanceMonitorController : Component
             return;
         OnPerformanceViolation.Raise();
         violations = 0;
-        // If nobody else can do better, it isn't worth asking so soon again.
+        // If nobody else can do better, there is no point in asking again so soon.
         TargetMinFramesPerSec -= 5;
         TargetMaxPing += 50;
     }

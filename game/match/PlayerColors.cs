@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>The colours of the armies. Each peer gives them out on its own, as armies come and go.</summary>
+/// <summary>The colours of the armies. Each peer assigns them by itself, as armies appear and disappear.</summary>
 public static class PlayerColors
 {
     static readonly List<int> FreeColorsSlots = [];
@@ -13,7 +13,7 @@ public static class PlayerColors
         new(40, 120, 60), new(54, 216, 198), new(210, 30, 110), new(152, 150, 164), new(185, 58, 50),
     ];
 
-    /// <summary>The colours of the armies as texts and rings have them: none fades into dark ground or grass, and all can be told apart.</summary>
+    /// <summary>The colours of the armies for texts and rings: all stand out from dark ground and grass, and can be told apart.</summary>
     public static IReadOnlyList<Color> BrightColors { get; } =
     [
         new(140, 190, 255), new(200, 142, 90), new(255, 130, 20), new(164, 136, 255), new(255, 215, 40),
@@ -23,16 +23,16 @@ public static class PlayerColors
     public static IReadOnlyList<string> ColorNames { get; } =
         ["Blue", "Brown", "Orange", "Purple", "Yellow", "Green", "Cyan", "Pink", "Gray", "Red"];
 
-    /// <summary>The same as pictures are named after them.</summary>
+    /// <summary>The same colours as they appear in the names of pictures.</summary>
     public static IReadOnlyList<string> PictureNames { get; } = [.. ColorNames.Select(static name => name.ToLowerInvariant())];
 
     /// <summary>The colour that the local player has chosen.</summary>
     public static int OwnColorId => OptionController.Instance?.PlayerColorId ?? 0;
 
-    /// <summary>The soldiers of an army of that colour.</summary>
+    /// <summary>The soldiers of an army of this colour.</summary>
     public static Figure SoldierOf(int colorId) => Figure.Find(Phrase.Of($"soldier/{PictureNames[colorId]}"));
 
-    /// <summary>Makes all colours free but the one that the local player has chosen.</summary>
+    /// <summary>Makes all colours available except the one that the local player has chosen.</summary>
     public static void ResetColorSlots()
     {
         FreeColorsSlots.Clear();
@@ -42,7 +42,7 @@ public static class PlayerColors
 
     static void FillColorPool() => FreeColorsSlots.AddRange(Enumerable.Range(0, Colors.Count));
 
-    /// <summary>Takes the next free colour. When none is left, all are given out once more.</summary>
+    /// <summary>Takes the next free colour. When none is left, all are available again.</summary>
     public static int GetColorSlotId()
     {
         if (FreeColorsSlots.Count == 0)

@@ -2,12 +2,12 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-/// <summary>Another player, as lists of friends and invitations show one. Who has the same id is the same player.</summary>
+/// <summary>Another player, as shown in lists of friends and invitations. Players with the same id are equal.</summary>
 public sealed class PlayerData : IEquatable<PlayerData>
 {
     const string Nobody = "-1";
 
-    /// <summary>With the number that makes it unique.</summary>
+    /// <summary>The length of the longest name, including the number that makes it unique.</summary>
     const int LongestName = 32;
 
     public PlayerData() { }
@@ -19,10 +19,10 @@ public sealed class PlayerData : IEquatable<PlayerData>
         (PlayerLevel, PlayerNation, PlayerStatus) = (playerLevel, playerNation, playerStatus);
     }
 
-    /// <summary>A player as the list of friends was stored.</summary>
+    /// <summary>A player from the stored list of friends.</summary>
     public PlayerData(JsonNode? jsonPlayerData) => ParsePlayerData(jsonPlayerData);
 
-    /// <summary>A player of the current room. What it tells about itself may be anything.</summary>
+    /// <summary>A player of the current room. Everything that it says about itself may be false.</summary>
     public PlayerData(RoomPlayer player)
     {
         (PlayerID, PlayerName, PlayerStatus) = (player.UserId, player.Nick, PlayerStatus.Online);
@@ -31,7 +31,7 @@ public sealed class PlayerData : IEquatable<PlayerData>
         UpdateData();
     }
 
-    /// <summary>A friend whom the multiplayer service was asked for.</summary>
+    /// <summary>A friend that the multiplayer service was asked about.</summary>
     public PlayerData(Friend found)
     {
         PlayerID = PlayerName = found.UserId;
@@ -80,12 +80,12 @@ public sealed class PlayerData : IEquatable<PlayerData>
         ["nation"] = (int)PlayerNation,
     };
 
-    /// <summary>A player as the game server tells of one; none when the name or the id can't be true.</summary>
+    /// <summary>A player as the game server describes them; null when the name or the id can't be true.</summary>
     public static PlayerData? ParseUserData(JsonNode? user) => Player.Filter(user.Text("name")) is { Length: > 0 and <= LongestName } name && user.Long("multiplayer_id") is > 0 and var id
         ? new() { PlayerID = $"{id}", PlayerName = name, PlayerLevel = Math.Clamp(user.Int("level", 1), 1, Balancing.Instance.MaxPlayerLevel) }
         : null;
 
-    /// <summary>Lets the list of friends know what is new, if this is a friend.</summary>
+    /// <summary>Updates the list of friends, if this is a friend.</summary>
     public void UpdateData() => FriendsController.Instance?.UpdateFriend(this);
 
     public bool Equals(PlayerData? other) => other != null && other.PlayerID == PlayerID;

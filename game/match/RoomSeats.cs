@@ -3,8 +3,8 @@ using System.Text.Json.Nodes;
 namespace Skirmora;
 
 /// <summary>
-/// The seats of the room, one a colour. An entry is the number of a player, or minus the id of a bot's army. The master alone gives them
-/// out, so two never take the same one, and nobody loses his.
+/// The seats of the room, one for each colour. An entry is the number of a player, or minus the id of a bot's army. Only the master assigns them,
+/// so two players never take the same one, and nobody loses theirs.
 /// </summary>
 static class RoomSeats
 {
@@ -13,15 +13,15 @@ static class RoomSeats
 
     public static string AllFree { get; } = Write(Enumerable.Repeat(Free, PlayerColors.Colors.Count));
 
-    /// <summary>What was read last, and the seats in it: they are asked for again and again, and change rarely.</summary>
+    /// <summary>The last text that was read, and its seats: they are needed all the time, and rarely change.</summary>
     static (string Written, string[] Seats) last = ("", []);
 
     static CurrentRoom Room => Multiplayer.Client.Room;
 
-    /// <summary>The seat with an entry; -1 if there is none.</summary>
+    /// <summary>The seat with this entry; -1 if there is none.</summary>
     public static int Find(string entry) => Array.IndexOf(Read(), entry);
 
-    /// <summary>Gives each player a seat who has none, and frees those of players who are gone.</summary>
+    /// <summary>Gives a seat to each player who has none, and frees the seats of players who have left.</summary>
     public static void SeatPlayers()
     {
         List<string> seats = [.. Read()];
@@ -35,7 +35,7 @@ static class RoomSeats
         Change(seats);
     }
 
-    /// <summary>The first free seat, else that of the bot who came last.</summary>
+    /// <summary>The first free seat, otherwise that of the bot who joined last.</summary>
     static int FindSeat(List<string> seats)
     {
         if (seats.Contains(Free))
@@ -44,7 +44,7 @@ static class RoomSeats
         return lastBot?.StartsWith('-') == true ? seats.IndexOf(lastBot) : -1;
     }
 
-    /// <summary>Gives the first seat with one entry another one.</summary>
+    /// <summary>Replaces an entry in the first seat that has it.</summary>
     public static void Replace(string old, string with)
     {
         List<string> seats = [.. Read()];
@@ -60,7 +60,7 @@ static class RoomSeats
             Room.Properties[Key] = written;
     }
 
-    /// <summary>The entries of all seats. They are all free when a former master has written there what can't be any.</summary>
+    /// <summary>The entries of all seats. All are free if a former master has written something invalid there.</summary>
     static string[] Read()
     {
         var written = Room.Properties.Get(Key, "[]");

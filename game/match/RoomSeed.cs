@@ -5,7 +5,7 @@ public static class RoomSeed
 {
     public const string Key = "Seed";
 
-    /// <summary>Draws the number of a new room, in which no bot has the name of who opens it.</summary>
+    /// <summary>Draws the number of a new room, in which no bot has the name of the player who opens it.</summary>
     public static string Draw()
     {
         var own = Player.Instance?.PlayerName ?? "";
@@ -17,7 +17,7 @@ public static class RoomSeed
         }
     }
 
-    /// <summary>Dice that fall alike for everybody in the room.</summary>
+    /// <summary>Dice that roll the same for everybody in the room.</summary>
     public static Dice NewDice() =>
         new((uint)(long.TryParse(Multiplayer.Client.Room.Properties.Get(Key, "0"), out var seed) ? seed : 0));
 }

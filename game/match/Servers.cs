@@ -7,7 +7,7 @@ public static class Servers
 {
     const string Addresses = "data/servers.json";
 
-    /// <summary>The regions that the game's content names.</summary>
+    /// <summary>The regions listed in the game's content.</summary>
     public static IReadOnlyList<Region> ReadRegions()
     {
         var regions = new List<Region>();

@@ -15,12 +15,12 @@ public sealed partial class UnitCreator
         SwarmsController.Instance?.FrezzeSwarms(true);
     }
 
-    /// <summary>Makes bots, if this peer is the master.</summary>
-    /// <param name="botSpawnPosition">Where they come; else each finds a place by itself.</param>
+    /// <summary>Creates bots, if this peer is the master.</summary>
+    /// <param name="botSpawnPosition">Where they appear; by default each finds its own place.</param>
     /// <param name="boids">Soldiers of each; 0 for as many as a player starts with.</param>
-    /// <param name="heroID">0 lets each have another hero.</param>
+    /// <param name="heroID">0 gives each a different hero.</param>
     /// <param name="skillId1">-1 gives them the usual cards.</param>
-    /// <param name="heroStars">0 lets them follow from the bot's strength.</param>
+    /// <param name="heroStars">0 lets the bot's strength decide.</param>
     public void CreateBots(
         int count, Vector3 botSpawnPosition = default, int boids = 0, int heroID = 0, int skillId1 = -1, int skillId2 = -1, int heroStars = 0)
     {
@@ -42,7 +42,7 @@ public sealed partial class UnitCreator
                 IsActive = 1,
                 AiDifficulty = (byte)difficulty.Strength,
                 HeroSkillId = (ushort)ChooseHeroSkill(hero, heroStars, difficulty.Strength),
-                // Between armies of the same size forge and hero decide, so no bot has better ones than the player can have.
+                // Between armies of the same size forge and hero decide, so no bot may have better ones than the player could have.
                 AiHeroUpgradeLevel = (byte)Math.Min(DrawLevel(difficulty.HeroUpgradeMinMaxLevel), Level.LevelOfAllRounds),
                 AiArmyUpgradeLevel = (byte)Math.Min(DrawLevel(difficulty.NationUpgradeMinMaxLevel), Level.LevelOfAllRounds),
                 SkillIds = [.. skillId1 >= 0 && skillId2 >= 0 ? [skillId1, skillId2] : SkillCardController.GetRandomBotsSkillsIds()],
@@ -50,10 +50,10 @@ public sealed partial class UnitCreator
         }
     }
 
-    /// <summary>A whole number from the range, or one above it.</summary>
+    /// <summary>A random whole number from the range, or one above it.</summary>
     static byte DrawLevel(Vector2 range) => (byte)MathF.Round(Dice.Rules.Float(range.X, range.Y + 1));
 
-    /// <summary>Each bot of a battle has the next hero, until all have had their turn. The last turn is nobody's.</summary>
+    /// <summary>Each bot of a battle gets the next hero in the list, which ends with none. After that, heroes are drawn at random.</summary>
     int ChooseHero(int heroID)
     {
         if (heroID != 0 || MatchRules.Now.DoBotsSpar)
@@ -63,7 +63,7 @@ public sealed partial class UnitCreator
         return (int)(spawnedBots < heroes.Length ? heroes[spawnedBots] : Dice.Rules.Pick(heroes));
     }
 
-    /// <summary>Heroes of bots are idle where those of players are still locked. Strong bots have more stars.</summary>
+    /// <summary>Bots' heroes are inactive as long as the player's are locked. Strong bots have more stars.</summary>
     static int ChooseHeroSkill(Hero? hero, int stars, AiStrength strength)
     {
         if (hero == null || stars == 0 && (!HeroSkillController.IsHeroLogicUnlocked() || MatchRules.Now.DoBotsSpar))
@@ -79,7 +79,7 @@ public sealed partial class UnitCreator
         return SkillCardController.Instance?.GetHeroSkillDataByHeroId(hero.Id, stars).Id ?? 0;
     }
 
-    /// <summary>A copy of the difficulty that the next bot has.</summary>
+    /// <summary>A copy of the next bot's difficulty.</summary>
     public BotDifficulty GetNextBotDifficulty()
     {
         var strength = MatchRules.Now.DoBotsSpar ? AiStrength.Easy : (strengths ??= NewStrengthDraw()).Next();
@@ -96,7 +96,7 @@ public sealed partial class UnitCreator
             [.. row.AvailableAis.Select(ai => new WeightedRandomItem<AiStrength>(ai.Level, (int)MathF.Round(ai.Probability * 100)))]);
     }
 
-    /// <summary>The strength of the bots that are like a player of that level.</summary>
+    /// <summary>The strength of bots that match a player of this level.</summary>
     public static AiStrength GetAiStrengthOfPlayer(int playerLevel)
     {
         var rows = Balancing.Instance.BotDifficulties;

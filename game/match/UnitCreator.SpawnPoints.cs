@@ -1,20 +1,20 @@
 namespace Skirmora;
 
-// Where armies come onto the battlefield: far from all others, if there is room.
+// Where armies appear on the battlefield: far from all others, if there is room.
 public sealed partial class UnitCreator
 {
     const float DistanceStep = 10;
 
-    /// <summary>Bots start to look at the other side of the ring of spawn points.</summary>
+    /// <summary>Bots start looking on the other side of the ring of spawn points.</summary>
     const int BotOffset = 8;
 
-    /// <summary>The points by name, for whoever comes now.</summary>
+    /// <summary>The points by name, for the army that is arriving.</summary>
     readonly List<SceneObject> sorted = [];
 
-    /// <summary>So far from any army a spawn point should be, in units.</summary>
+    /// <summary>How far a spawn point should be from any army, in units.</summary>
     public float MinDistanceToSpawn { get; init; } = 100;
 
-    /// <summary>The spawn point that somebody means; the place itself on a field without any.</summary>
+    /// <summary>The spawn point that is closest to this place; the place itself on a field without any.</summary>
     public static Vector2 FindSpawnPoint(Vector2 place)
     {
         var points = SceneObject.AllWithTag(SwarmSpawnPoint.Tag);

@@ -1,9 +1,9 @@
 namespace Skirmora;
 
-// Attacks that strike an area. A bot's belong to the room, so that they outlive the master who made them.
+// Attacks that strike an area. A bot's attacks belong to the room, so that they outlive the master who created them.
 public sealed partial class UnitCreator
 {
-    /// <summary>A little above the ground.</summary>
+    /// <summary>A height just above the ground.</summary>
     const float Ground = 0.05f;
 
     public void CreateRangeAttackTargetZone(

@@ -1,9 +1,9 @@
 namespace Skirmora;
 
-/// <summary>Makes the armies of a battle, and whatever else all peers must hold. There is one in each battle.</summary>
+/// <summary>Creates the armies of a battle, and everything else that all peers need to have. There is one in each battle.</summary>
 public sealed partial class UnitCreator : Component
 {
-    /// <summary>Swarms of an army that wait for a split.</summary>
+    /// <summary>How many swarms of an army wait for a split.</summary>
     public const int SpareSwarms = 3;
 
     public static UnitCreator? Instance { get => field.OrNone(); private set; }
@@ -12,7 +12,7 @@ public sealed partial class UnitCreator : Component
 
     protected override void Deactivated() => Instance = null;
 
-    /// <summary>Makes the local player's army, at once or after a second.</summary>
+    /// <summary>Creates the local player's army, at once or after a second.</summary>
     public void StartCreatePlayer(bool instant, int legionCount)
     {
         if (instant)
@@ -27,9 +27,9 @@ public sealed partial class UnitCreator : Component
         CreatePlayer(legionCount);
     }
 
-    /// <summary>Makes the local player's army.</summary>
+    /// <summary>Creates the local player's army.</summary>
     /// <param name="legionCount">How large it is: 1 to 3.</param>
-    /// <param name="soldiers">So many instead.</param>
+    /// <param name="soldiers">An exact number of soldiers instead.</param>
     public void CreatePlayer(int legionCount, int? soldiers = null)
     {
         var hero = Player.Instance?.CurrentNation?.GetCurrentHero();
@@ -47,7 +47,7 @@ public sealed partial class UnitCreator : Component
         });
     }
 
-    /// <summary>Makes an army, its first swarm, and those that wait.</summary>
+    /// <summary>Creates an army, its first swarm, and those that wait for a split.</summary>
     static void Create(bool isRooms, UnitValues army)
     {
         var objects = Multiplayer.Client.Room.Objects;

@@ -1,11 +1,11 @@
 namespace Skirmora;
 
-/// <summary>What an army, or one of its swarms, is made of. Every peer builds it from the same values.</summary>
+/// <summary>The values from which every peer builds an army, or one of its swarms.</summary>
 public struct UnitValues()
 {
     const int HeadSize = 39;
 
-    /// <summary>Never shorter than with two skills.</summary>
+    /// <summary>The shortest record, with two skills.</summary>
     const int MinSize = HeadSize + 2 * sizeof(int);
 
     public const byte Player = 1;
@@ -63,15 +63,15 @@ public struct UnitValues()
         return bytes;
     }
 
-    /// <summary>The values that an army or one of its swarms was made with. Without any it never came into the scene.</summary>
+    /// <summary>The values that an army or one of its swarms was created with. Without valid ones it would never have been built.</summary>
     public static UnitValues Of(SharedObject made) => Read(made)!.Value;
 
-    /// <summary>The values that somebody wants an army or one of its swarms to have; none if they can't be any.</summary>
+    /// <summary>The values that a player wants to give an army or one of its swarms; null if they aren't valid.</summary>
     public static UnitValues? Read(SharedObject made) =>
         made.Values is [var record] && record.TryGet(out byte[] bytes) ? ReadBytes(bytes) : null;
 
     /// <summary>
-    /// Reads values from another peer, with as many skills as an army carries. None if they are cut short or hold a number that isn't one.
+    /// Reads values from another peer, with as many skills as an army carries. Null if they are cut short or contain an invalid number.
     /// </summary>
     public static UnitValues? ReadBytes(byte[] bytes)
     {

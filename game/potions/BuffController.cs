@@ -2,15 +2,15 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-/// <summary>Owns the player's potions: what there are, how many of each the player has, and how they are bought.</summary>
+/// <summary>Manages the player's potions: the catalogue, how many of each the player has, and purchases.</summary>
 public sealed partial class BuffController : Component
 {
     const string SaveKey = "Buffs";
 
-    /// <summary>What each lasting boost adds to a factor.</summary>
+    /// <summary>How much each permanent boost adds to a factor.</summary>
     const float ConstantBoostFactor = 0.25f;
 
-    /// <summary>Up to so many potions the smallest pack stands for a kind, up to twice as many the next one, and so on.</summary>
+    /// <summary>The smallest pack stands for up to this many potions of a kind, the next one for up to twice as many, and so on.</summary>
     const int ShownByAPack = 20;
 
     readonly OrderedDictionary<int, Buff> catalogue = [];
@@ -18,7 +18,7 @@ public sealed partial class BuffController : Component
     /// <summary>The packs of each kind, the largest first.</summary>
     readonly Dictionary<BuffEffectType, Buff[]> packs;
 
-    /// <summary>How many potions there are under each id, in the order in which they came.</summary>
+    /// <summary>How many potions the player has of each id, in the order in which they were acquired.</summary>
     readonly OrderedDictionary<int, int> inventory = [];
 
     public BuffController()
@@ -33,25 +33,25 @@ public sealed partial class BuffController : Component
 
     public static Signal OnPotionAddToInventory { get; } = new();
 
-    /// <summary>What the player owns of one kind of potion; the id is that of a pack of this kind.</summary>
+    /// <summary>How many potions of one kind the player has; the id is that of a pack of this kind.</summary>
     public readonly record struct PotionInventoryInfo(int Id, BuffEffectType Type, int Amount);
 
-    /// <summary>Potions that have come since the player last looked at them.</summary>
+    /// <summary>How many potions have arrived since the player last looked at them.</summary>
     public int NewBuffsIndicator { get; private set; }
 
-    /// <summary>Bought for good: more of the XP, and of the gold, that are found in a match. Points pay the same.</summary>
+    /// <summary>Whether the player has bought a permanent boost for the XP, or the gold, that is found in a match. Points pay the same.</summary>
     public bool HasConstantXpBoost { get; private set; }
 
     /// <inheritdoc cref="HasConstantXpBoost"/>
     public bool HasConstantGoldBoost { get; private set; }
 
-    /// <summary>Factors of the XP and the gold that are found in a match.</summary>
+    /// <summary>Factors for the XP and the gold that are found in a match.</summary>
     public float XpModifier => 1;
 
     /// <inheritdoc cref="XpModifier"/>
     public float GoldModifier => 1;
 
-    /// <summary>What a lasting boost adds to these factors.</summary>
+    /// <summary>How much a permanent boost adds to these factors.</summary>
     public float GetConstantXPBoost() => HasConstantXpBoost ? ConstantBoostFactor : 0;
 
     /// <inheritdoc cref="GetConstantXPBoost"/>
@@ -90,26 +90,26 @@ public sealed partial class BuffController : Component
 
     public Buff? GetBuffByID(int id) => catalogue.GetValueOrDefault(id);
 
-    /// <summary>The packs with that effect, the largest first.</summary>
+    /// <summary>The packs with this effect, the largest first.</summary>
     public Buff[] GetPacks(BuffEffectType effect) => packs.GetValueOrDefault(effect) ?? [];
 
-    /// <summary>The pack that stands for so many potions of one kind.</summary>
+    /// <summary>The pack that stands for this many potions of one kind.</summary>
     public int GetBuffIdByEffect(BuffEffectType effect, int amount)
     {
         var packs = GetPacks(effect);
         return packs.Length == 0 ? -1 : packs[^(1 + Math.Clamp((amount - 1) / ShownByAPack, 0, packs.Length - 1))].Id;
     }
 
-    /// <summary>A factor that a potion changes by so many per cent.</summary>
+    /// <summary>Changes a factor by this many per cent.</summary>
     public static float ChangeEffectModifier(float modifier, float val) => Math.Max(0, modifier + val / 100);
 
-    // What the player has.
+    // The player's potions.
 
     public bool HasPotion(int id) => inventory.ContainsKey(id);
 
     public int GetAmountOfPotionById(int id) => inventory.GetValueOrDefault(id);
 
-    /// <summary>All potions with that effect, of whatever pack.</summary>
+    /// <summary>All potions with this effect, from any pack.</summary>
     public int GetAmountOfPotions(BuffEffectType effect)
     {
         var amount = 0;
@@ -118,7 +118,7 @@ public sealed partial class BuffController : Component
         return amount;
     }
 
-    /// <summary>What the player has, each kind once.</summary>
+    /// <summary>The player's potions, each kind once.</summary>
     public IReadOnlyList<PotionInventoryInfo> GetPlayerPotionInventoryList()
     {
         var kinds = new List<PotionInventoryInfo>();
@@ -128,7 +128,7 @@ public sealed partial class BuffController : Component
         return kinds;
     }
 
-    /// <summary>Adds so many packs of a potion, if there is one with that id.</summary>
+    /// <summary>Adds this many packs of a potion, if there is one with this id.</summary>
     public void AddPotionToInventory(int id, int amount)
     {
         if (GetBuffByID(id) is not { } buff)
@@ -149,7 +149,7 @@ public sealed partial class BuffController : Component
             inventory.Remove(id);
     }
 
-    /// <summary>The tutorial begins with none.</summary>
+    /// <summary>For the tutorial, which begins without any.</summary>
     public void RemoveAllPotions()
     {
         inventory.Clear();
@@ -159,7 +159,7 @@ public sealed partial class BuffController : Component
     // The shop.
 
     /// <summary>Takes the price of a potion and gives it to the player, in one save.</summary>
-    /// <param name="currency">None for the potion's own price.</param>
+    /// <param name="currency">None to use the potion's own price.</param>
     public void Purchase(string productId, RewardType currency = RewardType.None, int price = 0)
     {
         if (!int.TryParse(productId, out var id) || GetBuffByID(id) is not { } buff)
@@ -180,7 +180,7 @@ public sealed partial class BuffController : Component
         ? Enums.IABCategory.BuffXp + (buff.EffectType - BuffEffectType.XP)
         : Enums.IABCategory.InappBuff;
 
-    /// <summary>The potion as the shop shows it: its id as text, and the keys of its texts.</summary>
+    /// <summary>The potion as an item of the shop: its id as text, and the keys of its texts.</summary>
     public static IABItem GetGenericIabItemForBuff(Buff buff) => new()
     {
         ProductID = $"{buff.Id}",
@@ -195,7 +195,7 @@ public sealed partial class BuffController : Component
     public List<IABItem> GetBuffListAsIabItemCategory(Enums.IABCategory category) =>
         [.. catalogue.Values.Where(buff => GetBuffIabCategory(buff) == category).Select(GetGenericIabItemForBuff)];
 
-    // What outlasts the program.
+    // Saving and loading.
 
     public JsonObject SaveValues()
     {

@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-/// <summary>What a potion does.</summary>
+/// <summary>The effect of a potion.</summary>
 public sealed class BuffEffect
 {
     public enum BuffEffectType
@@ -30,7 +30,7 @@ public sealed class BuffEffect
     /// <summary>The percentage by which it changes a factor of the army.</summary>
     public int EffectValue { get; private init; }
 
-    /// <summary>What it puts into the army's hands; none for a potion that works by itself.</summary>
+    /// <summary>The power-up that it puts into the army's hands; none for a potion that works by itself.</summary>
     public PowerUpType PowerUp => PowerUpOf(EffectType);
 
     /// <inheritdoc cref="PowerUp"/>
@@ -48,7 +48,7 @@ public sealed class BuffEffect
         EffectValue = row.Int("EffectValue"),
     };
 
-    /// <summary>Adds what the potion does to an army's factors.</summary>
+    /// <summary>Applies the potion's effect to an army's factors.</summary>
     public void ChangeFactors(ArmyUpgradeEffect factors)
     {
         switch (EffectType)

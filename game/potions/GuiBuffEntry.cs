@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>A line that tells how strong something of an army is, in per cent: yellow is more than usual.</summary>
+/// <summary>A line that shows one of an army's strengths in per cent: yellow if it is more than usual.</summary>
 public sealed class GuiBuffEntry : Element
 {
     readonly Image buffImage = new() { Anchor = Spot.Left, Size = new(48, 48) };

@@ -2,10 +2,10 @@ using PotionInventoryInfo = Skirmora.BuffController.PotionInventoryInfo;
 
 namespace Skirmora.UI;
 
-/// <summary>A place of the carousel, with a kind of potion or the choice to drink none.</summary>
+/// <summary>A place in the carousel, with a kind of potion or the option to drink none.</summary>
 sealed class GuiPotionButton : Element
 {
-    /// <param name="isFree">Nothing is there, not even a choice.</param>
+    /// <param name="isFree">Whether the place stays empty, without even the option to drink none.</param>
     public GuiPotionButton(PotionInventoryInfo? potion, bool isFree = false)
     {
         IsFree = isFree;

@@ -1,16 +1,16 @@
 namespace Skirmora.UI;
 
 /// <summary>
-/// The player's potions in an endless row, to be dragged. The one in the middle is drunk as soon as the army is back; at first there is none.
+/// The player's potions in an endless row that can be dragged. The one in the middle is drunk as soon as the army is back; at first, none is chosen.
 /// </summary>
 public sealed class ScrollRectSnap : Widget, IFrame
 {
     const float Spacing = 122, SnapSpeed = 10;
 
-    /// <summary>So many fill the row; where the player has fewer kinds, places stay free.</summary>
+    /// <summary>How many places fill the row; if the player has fewer kinds, some stay free.</summary>
     const int FewestPlaces = 7;
 
-    /// <summary>A press that moves no farther, in places, means the potion below it.</summary>
+    /// <summary>A press that moves no farther than this, in places, selects the potion under it.</summary>
     const float Slip = 0.12f;
 
     readonly Button content = new() { HasOwnSound = true, Size = new(600, 124), Color = Color.Clear, Clips = true };
@@ -18,18 +18,18 @@ public sealed class ScrollRectSnap : Widget, IFrame
     readonly Label textPotionDescription = new() { Anchor = Spot.Bottom, Place = new(0, 10), Size = new(590, 36), FontSize = 26 };
     readonly List<GuiPotionButton> buttons = [];
 
-    /// <summary>What the buttons offer.</summary>
+    /// <summary>The potions on the buttons.</summary>
     IReadOnlyList<BuffController.PotionInventoryInfo> offered = [];
 
-    /// <summary>The place in the middle; between two places it has a fraction.</summary>
+    /// <summary>The place in the middle of the row, with a fraction while it is between two.</summary>
     float scroll, goal;
 
     GuiPotionButton? selected;
 
-    /// <summary>Where the finger was when it came, in places from the middle, and where the row was.</summary>
+    /// <summary>Where the press began, in places from the middle, and where the row was then.</summary>
     (float Finger, float Scroll)? drag;
 
-    /// <summary>A potion has come to the middle.</summary>
+    /// <summary>Raised when a potion reaches the middle.</summary>
     public static Signal OnPotionSelect { get; } = new();
 
     protected override Element Compose()
@@ -46,7 +46,7 @@ public sealed class ScrollRectSnap : Widget, IFrame
         };
     }
 
-    /// <summary>Shows what the player has now. Who has nothing isn't asked.</summary>
+    /// <summary>Shows the player's potions. Hidden if there are none.</summary>
     public void Init()
     {
         var held = BuffController.Instance?.GetPlayerPotionInventoryList() ?? [];
@@ -67,7 +67,7 @@ public sealed class ScrollRectSnap : Widget, IFrame
         buttons.Add(new(null));
         foreach (var potion in held)
             buttons.Add(new(potion));
-        // The potions stand on both sides of the choice to drink none.
+        // The potions are on both sides of the option to drink none.
         var free = Enumerable.Range(0, Math.Max(0, FewestPlaces - buttons.Count)).Select(static _ => new GuiPotionButton(null, isFree: true));
         buttons.InsertRange((buttons.Count + 2) / 2, free);
         buttons.ForEach(content.Children.Add);
@@ -85,13 +85,13 @@ public sealed class ScrollRectSnap : Widget, IFrame
         var isTap = MathF.Abs(PlaceOfFinger - start.Finger) < Slip;
         var middle = content.PointAt(Spot.Middle).X / Spacing;
         var place = (int)MathF.Round(isTap ? scroll + PlaceOfFinger - middle : scroll);
-        // Over free places the way leads on to the next choice.
+        // Skips free places on the way to the next option.
         while (buttons[Wrap(place)].IsFree)
             place += place > start.Scroll ? 1 : -1;
         ButtonSelected(place);
     }
 
-    /// <summary>Brings a place to the middle.</summary>
+    /// <summary>Moves a place to the middle.</summary>
     void ButtonSelected(int index) => goal = index;
 
     void IFrame.Frame()
@@ -110,7 +110,7 @@ public sealed class ScrollRectSnap : Widget, IFrame
 
     int Wrap(int index) => (index % buttons.Count + buttons.Count) % buttons.Count;
 
-    /// <summary>What leaves the row on one side comes back on the other.</summary>
+    /// <summary>Buttons that leave the row on one side return on the other.</summary>
     void ShowPlaces()
     {
         for (var i = 0; i < buttons.Count; i++)

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>A bottle that shows up beside the purses for a moment whenever potions come, with how many there are now.</summary>
+/// <summary>A bottle that appears briefly beside the purses whenever the player gets potions, with their new number.</summary>
 public sealed class TriggerTopBarPotionAnimation : Widget
 {
     const float FadeTime = 0.25f, Shown = 1.6f;

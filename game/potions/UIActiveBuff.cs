@@ -1,9 +1,9 @@
 namespace Skirmora.UI;
 
-/// <summary>Something that helps the army for some seconds, with the seconds that are left.</summary>
+/// <summary>A temporary advantage of the army, with the seconds left.</summary>
 public sealed class UIActiveBuff : Widget, IFrame
 {
-    /// <summary>From so many seconds on it fades in and out.</summary>
+    /// <summary>It blinks for this many seconds before it ends.</summary>
     const int Last = 3;
 
     readonly Image imageBuff = new() { Size = new(78, 78), Place = new(0, 14) };
@@ -20,7 +20,7 @@ public sealed class UIActiveBuff : Widget, IFrame
             ? GuiPowerUp.PictureOf(powerUp)
             : SpritePool.Instance.GetPotionSprite(type);
 
-    /// <summary>It has begun, perhaps once more.</summary>
+    /// <summary>It has started, or started again.</summary>
     public void ShowActiveBuff(TempBuff buff)
     {
         imageBuff.Picture = PictureOf(buff.Type);

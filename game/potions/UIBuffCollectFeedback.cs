@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Names for a moment what has just begun to help the player's army.</summary>
+/// <summary>Briefly names an advantage that the player's army has just gained.</summary>
 public sealed class UIBuffCollectFeedback : Widget
 {
     const float SecondsShown = 2, FadeTime = 0.25f;
@@ -23,14 +23,14 @@ public sealed class UIBuffCollectFeedback : Widget
         Element.Alpha = 0;
     }
 
-    /// <summary>What a potion only puts into the army's hands comes when it is used.</summary>
+    /// <summary>If a potion only puts a power-up into the army's hands, it is named when that is used.</summary>
     void HandleOnPotionBuffUsed(int buffId)
     {
         if (BuffController.Instance?.GetBuffByID(buffId) is { Effect.PowerUp: PowerUp.PowerUpType.None } buff)
             Show(buff.EffectType, buff.Effect.EffectValue);
     }
 
-    /// <param name="value">By so many per cent it raises something; 0 if it does something else.</param>
+    /// <param name="value">How many per cent it adds to something; 0 if it does something else.</param>
     void Show(BuffEffectType type, int value)
     {
         imageBuff.Picture = UIActiveBuff.PictureOf(type);

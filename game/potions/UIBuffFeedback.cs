@@ -1,9 +1,9 @@
 namespace Skirmora.UI;
 
-/// <summary>What helps the player's army at the moment, one above the other.</summary>
+/// <summary>The current advantages of the player's army, stacked above each other.</summary>
 public sealed class UIBuffFeedback : Widget
 {
-    /// <summary>Whatever has helped once, and is shown while it does.</summary>
+    /// <summary>One for each advantage so far, shown while it lasts.</summary>
     readonly Dictionary<BuffEffectType, UIActiveBuff> buffs = [];
 
     protected override Element Compose() => new Grid { Columns = 1, Align = Spot.Bottom, Spacing = new(0, 10), Size = new(104, 330) };
@@ -16,7 +16,7 @@ public sealed class UIBuffFeedback : Widget
 
     protected override void Activated()
     {
-        // Who only looked away still has it.
+        // Some may have started while this was switched off.
         foreach (var buff in PowerUpManager.Instance?.GetHelp() ?? [])
             HandleOnPowerUpAdded(buff);
     }

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Tells on a button how many potions have come since the player last looked at them.</summary>
+/// <summary>Shows on a button how many potions have arrived since the player last looked at them.</summary>
 public sealed class UIButtonIndicatorPotions : UIButtonIndicator
 {
     static int New => BuffController.Instance?.NewBuffsIndicator ?? 0;

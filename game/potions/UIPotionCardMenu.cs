@@ -1,19 +1,19 @@
 namespace Skirmora.UI;
 
-/// <summary>The page that shows the player's potions and what each does; the shop sells them.</summary>
+/// <summary>The page with the player's potions and their effects; the shop sells them.</summary>
 public sealed class UIPotionCardMenu : Widget
 {
     const float CardScale = 0.78f;
 
-    /// <summary>On a tall screen all of it stays together.</summary>
+    /// <summary>On a tall screen everything stays together.</summary>
     const float Height = 514;
 
-    /// <summary>A card with what it does below it, and room above it for its number and its glow.</summary>
+    /// <summary>The space for a card with its description below, and room above for its number and its glow.</summary>
     static readonly Vector2 Place = new(270, 394);
 
     const float Above = 17, TextFoot = 16, TextHeight = 90;
 
-    /// <summary>These always have a place. Whatever else the player has follows them.</summary>
+    /// <summary>These always have a place. The player's other potions follow.</summary>
     static readonly int[] PotionIds = [109, 108, 105, 107, 106];
 
     readonly ScrollList potionCardsContent = new() { Anchor = Spot.Top, Stretch = Vector2.UnitX, Size = new(0, 394), Place = new(0, 8), Columns = PotionIds.Length };

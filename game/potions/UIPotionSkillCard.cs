@@ -5,10 +5,10 @@ public sealed class UIPotionSkillCard : UISkillCard
 {
     Buff? currentBuff;
 
-    /// <summary>Shows one potion, whatever the player has.</summary>
+    /// <summary>Whether it shows a single potion, regardless of how many the player has.</summary>
     bool isOfOther;
 
-    /// <summary>The player has chosen a potion.</summary>
+    /// <summary>Raised when the player selects a potion.</summary>
     public static Signal<Buff> OnPotionCardSelected { get; } = new();
 
     protected override void Created()
@@ -18,7 +18,7 @@ public sealed class UIPotionSkillCard : UISkillCard
         HearWhenOn(Texts.OnLanguageChanged, () => InitSkillCard(currentBuff, isOfOther));
     }
 
-    /// <param name="setDummyAmount">Shows one potion, whatever the player has.</param>
+    /// <param name="setDummyAmount">Whether it shows a single potion, regardless of how many the player has.</param>
     public void InitSkillCard(Buff? buff, bool setDummyAmount)
     {
         (currentBuff, isOfOther) = (buff, setDummyAmount);
@@ -29,7 +29,7 @@ public sealed class UIPotionSkillCard : UISkillCard
             return;
         }
         Face.Show(buff);
-        // There the card is too small for its name, and the bottle says it.
+        // Then the card is too small for its name, and the bottle is enough.
         Face.Title.IsActiveSelf = !isOfOther;
         if (!isOfOther)
             ShowAmount();

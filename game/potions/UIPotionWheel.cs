@@ -1,14 +1,14 @@
 namespace Skirmora.UI;
 
-/// <summary>The player's potions in a circle over the battle, which goes on meanwhile. A press on one lets the army drink it.</summary>
+/// <summary>The player's potions in a circle above the battle, which continues in the meantime. A press on one makes the army drink it.</summary>
 public sealed class UIPotionWheel : Widget, IFrame
 {
     const float FadeTime = 0.25f, Darkness = 0.5f, Solidity = 0.85f;
 
-    /// <summary>Of the circle, and how much room there is at least from one potion to the next.</summary>
+    /// <summary>The radius of the circle, and the least distance between two potions.</summary>
     const float Radius = 285, Room = 170;
 
-    /// <summary>These always have a place, so that the player sees what there is to buy.</summary>
+    /// <summary>These always have a place, so that the player sees what can be bought.</summary>
     static readonly BuffEffectType[] Known =
         [BuffEffectType.Attack, BuffEffectType.Defense, BuffEffectType.Speed, BuffEffectType.RangeAttack, BuffEffectType.CoolDown];
 
@@ -80,7 +80,7 @@ public sealed class UIPotionWheel : Widget, IFrame
         darkBackground.TintTo(Color.Black.WithAlpha(0), FadeTime).OnEnd(() => darkBackground.IsActiveSelf = potionWheel.IsActiveSelf = false);
     }
 
-    /// <summary>In the middle stands what the army's potion changes, or what to do.</summary>
+    /// <summary>Shows in the middle what the army's potion changes, or what to do.</summary>
     void ShowChanges()
     {
         var potion = SwarmGroupController.Instance?.ActiveBuffId ?? 0;

@@ -1,7 +1,7 @@
 namespace Skirmora.UI;
 
-/// <summary>One kind of potion in the wheel: how many there are, whether it can be drunk now, and whether it works already.</summary>
-/// <param name="localPosition">Where it comes to rest, from the middle of the wheel.</param>
+/// <summary>One kind of potion in the wheel: how many there are, whether it can be drunk now, and whether it is already at work.</summary>
+/// <param name="localPosition">Where it comes to rest, relative to the middle of the wheel.</param>
 public sealed class UIPotionWheelItem(BuffEffectType potionType, Vector2 localPosition) : Widget
 {
     const float FadeTime = 0.25f, Distance = 50, Side = 132;

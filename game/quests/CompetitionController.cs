@@ -2,12 +2,14 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-/// <summary>Lets players compete in one of their statistics for some days. The tuning file announces when, in what, and the goal.</summary>
+/// <summary>
+/// Runs competitions in one of the players' statistics, which last some days. The tuning file sets the time, the statistic and the goal.
+/// </summary>
 public sealed class CompetitionController : Component
 {
     const string ValueKey = "CompetitionStartedValue", TicksKey = "CompetitionStartedTicks", ReachedKey = "CompetitionReachedTicks", EnteredKey = "CompetitionEntered";
 
-    /// <summary>Those that have no number to count.</summary>
+    /// <summary>Statistics without a number to count.</summary>
     static readonly PlayerStatsType[] Uncounted = [PlayerStatsType.None, PlayerStatsType.FavoriteActiveSkill, PlayerStatsType.FavoriteBuff, PlayerStatsType.TotalPlaytime];
 
     uint startedValue;
@@ -23,23 +25,23 @@ public sealed class CompetitionController : Component
 
     static DateTime End => Helpers.TimeFromUnixTimestamp(Tuning.CompetitionEndUnixTimestamp);
 
-    /// <summary>What counts now; none while no competition runs.</summary>
+    /// <summary>The statistic that counts now; None while there is no competition.</summary>
     public PlayerStatsType CurrentCompetitionType { get; private set; } = PlayerStatsType.None;
 
     /// <summary>Whether the server has the player's result.</summary>
     public bool HasEntered { get; private set; }
 
-    /// <summary>What the player has done since the competition began; 0 after a change to a saved game that had less.</summary>
+    /// <summary>The player's progress since the competition began; 0 after changing to a saved game with less.</summary>
     public uint Progress => PlayerStats.Instance?.GetScore(CurrentCompetitionType) is { } score && score > startedValue ? score - startedValue : 0;
 
     public bool IsReached => CurrentCompetitionType != PlayerStatsType.None && Progress >= Tuning.CompetitionTarget;
 
-    /// <summary>How long the player has been at it, up to the goal.</summary>
+    /// <summary>How long the player has been competing, or took to reach the goal.</summary>
     public TimeSpan TimeTaken => (IsReached && reachedAt > startedAt ? reachedAt : Now) - startedAt;
 
     public TimeSpan TimeLeft => End - Now;
 
-    /// <summary>What the player had when the competition began.</summary>
+    /// <summary>The player's value when the competition began.</summary>
     public uint GetCompetitionStartedValue() => startedValue;
 
     public DateTime GetCompetitionStartedDateTime() => startedAt;
@@ -48,7 +50,7 @@ public sealed class CompetitionController : Component
 
     protected override void Activated() => Hear(TimeController.OnTickAction, InitCompetition);
 
-    /// <summary>Only the server's clock begins a competition, and only once the player's state is there to count from.</summary>
+    /// <summary>Only the server's clock starts a competition, and only once the player's state is loaded, to count from.</summary>
     void InitCompetition()
     {
         var isRunning = SaveController.Instance is { SavegameLoaded: true } && TimeController.Instance is { ServerTimeIsAvailable: true }
@@ -67,7 +69,7 @@ public sealed class CompetitionController : Component
         }
     }
 
-    /// <summary>Begins a competition here and now, for the gallery.</summary>
+    /// <summary>Starts a competition at once, for the gallery.</summary>
     internal void Announce(PlayerStatsType type, uint goal, int days)
     {
         (Tuning.CompetitionType, Tuning.CompetitionTarget) = (type, goal);
@@ -76,8 +78,8 @@ public sealed class CompetitionController : Component
         (CurrentCompetitionType, startedAt, startedValue) = (type, Now, PlayerStats.Instance?.GetScore(type) ?? 0);
     }
 
-    /// <summary>Hands in the result. The address goes to the server and is kept nowhere else.</summary>
-    /// <param name="answered">Gets whether the server has it.</param>
+    /// <summary>Hands in the result. The address goes to the server and isn't stored anywhere else.</summary>
+    /// <param name="answered">Called with whether the server has it.</param>
     public void Enter(string email, string hashtag, Action<bool> answered) => ServerCommunicationController.Instance?.EnterCompetition(
         Tuning.CompetitionStartUnixTimestamp, email, hashtag, Progress, (int)TimeTaken.TotalMinutes, isKept =>
         {

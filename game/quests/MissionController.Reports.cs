@@ -1,12 +1,12 @@
 namespace Skirmora;
 
-// What others tell of the player's army anyway, as far as goals count it.
+// Reports events that goals count, and that the game announces anyway.
 public sealed partial class MissionController
 {
     /// <summary>The tenth strength level, counted from 0.</summary>
     const int HighestStrength = 9;
 
-    /// <summary>The upgrades with which an army is to fight.</summary>
+    /// <summary>The upgrades that some goals ask an army to fight with.</summary>
     static readonly Dictionary<MissionTarget, int> ForgeTargets = new()
     {
         [MissionTarget.PlayWithBallista] = UpgradeController.Ballista,
@@ -17,14 +17,14 @@ public sealed partial class MissionController
         [MissionTarget.PlayWithHerolikeWork] = UpgradeController.HeroicWorkAttitude,
     };
 
-    /// <summary>The player's army can grow to its highest strength once a match.</summary>
+    /// <summary>Whether it was already counted in this match that the player's army has grown to its highest strength.</summary>
     bool isMissionCheckedThisRound;
 
     static int OwnId => Multiplayer.Client.LocalPlayer.Actor;
 
     protected override void Activated()
     {
-        // Whoever leaves before the goal was ticked off has reached it all the same.
+        // A player who leaves before the goal was ticked off has still reached it.
         Hear(UiTreasureRoom.OnTreasureRoomClosed, CheckFinishMission);
         Hear(MainUIController.OnGameScreenChanged, _ => ReplaceLostGoals());
         Hear(SwarmGroupController.OnNewSwarmGroupMoveOrder, (armyId, target) => Count(armyId, MissionType.Battle, MissionTarget.Move));
@@ -57,7 +57,7 @@ public sealed partial class MissionController
 
     void HandleOnPlayerKilled(int victimId, int killerId, bool victimWasPlayer, HitByType hitByType)
     {
-        // A quest counts every army that falls, but who learns to fight has to do it himself.
+        // A quest counts every army that falls, but in the tutorial the player has to beat it.
         if (victimId != OwnId && (killerId == OwnId || currentMission is not { MissionMode: MissionMode.Tutorial }))
             CheckMission(MissionType.Battle, MissionTarget.Army, 1);
     }
@@ -85,14 +85,14 @@ public sealed partial class MissionController
             Count(army.GetGroupID(), MissionType.PowerUp, MissionTarget.BoidMagnetUsage);
     }
 
-    /// <summary>Nothing covers the battle any more.</summary>
+    /// <summary>Presents the goal again when no panel covers the battle any more.</summary>
     void HandleOnGamePanelOpenClose(bool isOpen)
     {
         if (!isOpen && currentMission is { } mission && !mission.IsDone())
             OnMissionCreated.Raise(mission);
     }
 
-    /// <summary>Counts, at the end of a match, who has led the army and what the forge has given it.</summary>
+    /// <summary>Counts, at the end of a match, the army's hero and its upgrades from the forge.</summary>
     public void CheckUsedHeroAndUpgrades()
     {
         if (GameController.Instance is not { GameCanceled: true } && GetHeroTarget() is { } target)
@@ -112,8 +112,8 @@ public sealed partial class MissionController
 
     static int BattlesWith(int upgrade) => UpgradeController.Instance?.GetUpgradeByID(upgrade)?.BattlesLeft ?? 0;
 
-    /// <summary>What heroes and the forge are to do is in reach of those alone who have them, and for long enough.</summary>
-    /// <param name="missing">So often it has still to be done.</param>
+    /// <summary>Whether the player can reach the goal: those for heroes and the forge need the hero or the upgrade, for long enough.</summary>
+    /// <param name="missing">How many more times it has to be done.</param>
     static bool IsInReach(Mission mission, int missing) => mission.MissionTarget switch
     {
         MissionTarget.NugrimUsage or MissionTarget.KillWithNurgrimHeroSkill => Has(Hero.HeroIds.Vikings_Nurgrim),
@@ -124,7 +124,7 @@ public sealed partial class MissionController
         _ => !ForgeTargets.TryGetValue(mission.MissionTarget, out var upgrade) || BattlesWith(upgrade) >= missing,
     };
 
-    /// <summary>The first heroes are there before the player's level lets anybody lead.</summary>
+    /// <summary>Whether this hero can lead the army. The player owns the first heroes before reaching the level at which heroes can lead.</summary>
     static bool Has(Hero.HeroIds hero) =>
         HeroSkillController.IsHeroLogicUnlocked() && Player.Instance?.GetNationHeroByID((int)hero) is { Ownership: Ownership.Owning };
 }

@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-// The quest as it is saved.
+// Saving and loading the quest.
 public sealed partial class MissionController
 {
     const string SaveKey = "MissionData", QuestKey = "BattleQuest", TypeKey = "BattleQuestMissionTypeIteration", DoneKey = "MissionsDone";
@@ -14,7 +14,7 @@ public sealed partial class MissionController
         [DoneKey] = new JsonArray([.. missionsDone]),
     });
 
-    /// <summary>Takes the state of a saved record, or without one what this machine remembers.</summary>
+    /// <summary>Takes over the state of a saved record, or without one the state stored on this machine.</summary>
     public void LoadValues(JsonObject? record)
     {
         SavedRecord.Load(record, SaveKey, Take);
@@ -34,7 +34,7 @@ public sealed partial class MissionController
             if (possibleMissions.Values.Any(known => known.MissionType == mission.MissionType && known.MissionTarget == mission.MissionTarget))
                 missionsToBeDoneToGetNextChest.Add(mission);
         }
-        // A quest without an open goal is paid when the player next sees it: others haven't loaded yet what the chest adds to.
+        // A quest without an open goal is paid when the player next sees it, because the controllers that the chest adds to aren't loaded yet.
         currentMission = missionsToBeDoneToGetNextChest.FindLast(static mission => !mission.IsDone()) ?? missionsToBeDoneToGetNextChest.LastOrDefault();
     }
 }

@@ -3,12 +3,12 @@ using System.Text.Json.Nodes;
 namespace Skirmora;
 
 /// <summary>
-/// Sets the player a quest of a few goals, one after the other, and opens a chest when all are reached. Everything that happens in battles and
+/// Gives the player a quest of a few goals, one after another, and opens a chest when all are reached. Everything that happens in battles and
 /// menus is reported to <see cref="CheckMission"/>.
 /// </summary>
 public sealed partial class MissionController : Component
 {
-    /// <summary>Goals of a quest.</summary>
+    /// <summary>How many goals a quest has.</summary>
     const int MissionsToBeDoneToGetNextChestMissionCount = 3;
 
     const int LastMissionType = (int)MissionType.Split;
@@ -22,26 +22,26 @@ public sealed partial class MissionController : Component
     /// <summary>The quest.</summary>
     readonly List<Mission> missionsToBeDoneToGetNextChest = [];
 
-    /// <summary>What chests held that nobody has shown to the player yet.</summary>
+    /// <summary>The contents of chests that the player hasn't been shown yet.</summary>
     readonly Queue<ChestContent> wonContents = [];
 
     Mission? currentMission;
 
-    /// <summary>What kind of goal is drawn next.</summary>
+    /// <summary>The kind of goal that is drawn next.</summary>
     MissionType nextMissionType = MissionType.Battle;
 
-    /// <summary>The current goal may have moved on.</summary>
+    /// <summary>Raised when the current goal may have progressed.</summary>
     public static Signal<Mission> OnMissionUpdate { get; } = new();
 
-    /// <summary>The current goal is reached.</summary>
+    /// <summary>Raised when the current goal is reached.</summary>
     public static Signal<Mission> OnMissionComplete { get; } = new();
 
-    /// <summary>There is a goal to present.</summary>
+    /// <summary>Raised when there is a goal to present.</summary>
     public static Signal<Mission> OnMissionCreated { get; } = new();
 
     public static MissionController? Instance { get => field.OrNone(); private set; }
 
-    /// <summary>How far the quest was when somebody last asked.</summary>
+    /// <summary>The quest's progress when somebody last asked.</summary>
     public float BattleQuestProgressLastChecked { get; private set; }
 
     /// <summary>The goals of the quest.</summary>
@@ -69,10 +69,10 @@ public sealed partial class MissionController : Component
 
     public Mission? GetCurrentMission() => currentMission;
 
-    /// <summary>Quests wait while nothing counts. What somebody sets who leads through a battle doesn't.</summary>
+    /// <summary>Whether the quest is paused because the match isn't ranked. The tutorial's goals never are.</summary>
     bool IsWaiting => currentMission is not { MissionMode: MissionMode.Tutorial } && !MatchRules.Now.IsRanked;
 
-    /// <summary>Adds to the current goal if that is what it counts. True when it is reached.</summary>
+    /// <summary>Adds to the current goal if this is what it counts. True if it is reached.</summary>
     public bool CheckMission(MissionType missionType, MissionTarget missionTarget, int value)
     {
         if (currentMission is not { } mission || IsWaiting)
@@ -82,7 +82,7 @@ public sealed partial class MissionController : Component
         return isReached;
     }
 
-    /// <summary>Announces that the current goal is reached, and goes on to the next one, though not in the middle of a battle.</summary>
+    /// <summary>Announces that the current goal is reached, and moves on to the next one, but not in the middle of a battle.</summary>
     public void CheckFinishMission()
     {
         if (currentMission is not { } mission || IsWaiting || !mission.IsDone())
@@ -99,7 +99,7 @@ public sealed partial class MissionController : Component
             GetNextMission(mission.IsSkipped());
     }
 
-    /// <summary>Goes on to the next goal if this one is reached. No battle begins without one.</summary>
+    /// <summary>Moves on to the next goal if this one is reached, so that no battle starts without one.</summary>
     public void CheckCurrentMission()
     {
         ReplaceLostGoals();
@@ -107,7 +107,7 @@ public sealed partial class MissionController : Component
             GetNextMission(isSkipped: false);
     }
 
-    /// <summary>The first goal of the quest that is still open, or that of the next quest.</summary>
+    /// <summary>Moves on to the first goal of the quest that is still open, or to the next quest.</summary>
     void GetNextMission(bool isSkipped)
     {
         currentMission = FindOpenMission();
@@ -119,7 +119,7 @@ public sealed partial class MissionController : Component
             if (isSkipped && currentMission != null)
                 OnMissionUpdate.Raise(currentMission);
         }
-        // The chest, its content and the next quest are stored as one.
+        // The chest, its content and the next quest are stored in one save.
         SaveController.Instance?.Save();
     }
 
@@ -133,10 +133,10 @@ public sealed partial class MissionController : Component
         wonContents.Enqueue(content);
     }
 
-    /// <summary>What the chest of a finished quest held, for whoever shows it to the player. He has it already.</summary>
+    /// <summary>Returns the content of a finished quest's chest, to be shown once. The player already has it.</summary>
     public ChestContent? TakeWonContent() => wonContents.TryDequeue(out var content) ? content : null;
 
-    /// <summary>The player has learnt to fight, and gets the first quest.</summary>
+    /// <summary>Draws a quest if the player has none yet, such as after learning to fight.</summary>
     public void BeginQuests()
     {
         if (missionsToBeDoneToGetNextChest.Count == 0)
@@ -144,7 +144,7 @@ public sealed partial class MissionController : Component
     }
 
     /// <summary>Draws a new quest, if the player may have one.</summary>
-    /// <param name="overrideMissionIndex">The place of its first goal in the catalogue; -1 leaves all to chance.</param>
+    /// <param name="overrideMissionIndex">The index of its first goal in the catalogue; -1 for a random one.</param>
     void GenerateBattleQuest(int overrideMissionIndex)
     {
         BattleQuestProgressLastChecked = 0;
@@ -162,7 +162,9 @@ public sealed partial class MissionController : Component
         }
     }
 
-    /// <summary>What the player can't reach any more, such as battles with an upgrade that has run out, would hold up the quest and its chest.</summary>
+    /// <summary>
+    /// Goals that the player can't reach any more, such as battles with an upgrade that has ended, would block the quest and its chest.
+    /// </summary>
     void ReplaceLostGoals()
     {
         if (!MatchRules.Now.IsRanked)
@@ -181,14 +183,14 @@ public sealed partial class MissionController : Component
         }
     }
 
-    /// <summary>The goal at that place, or the next one if that is already set.</summary>
+    /// <summary>The goal at this index, or the next one if that is already the current goal.</summary>
     Mission GetMissionAfter(int index)
     {
         var mission = possibleMissions.GetAt(index % possibleMissions.Count).Value;
         return mission.MissionID == currentMission?.MissionID ? possibleMissions.GetAt((index + 1) % possibleMissions.Count).Value : mission;
     }
 
-    /// <summary>Draws a goal of the next kind, or any when there is none of that kind for the player.</summary>
+    /// <summary>Draws a goal of the next kind, or any other if there is none of that kind for the player.</summary>
     /// <param name="used">The goals of this quest and the last one.</param>
     Mission DrawMission(HashSet<string> used)
     {
@@ -200,7 +202,7 @@ public sealed partial class MissionController : Component
         return Dice.Rules.Pick(ofType.Count > 0 ? ofType : fresh.Count > 0 ? fresh : possible);
     }
 
-    /// <summary>Draws a quest that begins one goal later in the catalogue than this one.</summary>
+    /// <summary>Replaces the quest with one that starts one goal later in the catalogue.</summary>
     public Mission? SetNextBattleQuest()
     {
         var index = missionsToBeDoneToGetNextChest.Count == 0 ? -1 : possibleMissions.IndexOf(missionsToBeDoneToGetNextChest[0].MissionID);
@@ -218,11 +220,11 @@ public sealed partial class MissionController : Component
         OnMissionCreated.Raise(mission);
     }
 
-    /// <summary>How much of the quest is done, from 0 to 1.</summary>
+    /// <summary>The quest's progress, from 0 to 1.</summary>
     public float GetMissionChestProgress() => BattleQuestProgressLastChecked =
         missionsToBeDoneToGetNextChest.Count == 0 ? 0 : missionsToBeDoneToGetNextChest.Average(static mission => mission.Progress);
 
-    /// <summary>All goals there are, with those marked that the player has ever reached.</summary>
+    /// <summary>All goals, with those marked that the player has ever reached.</summary>
     public List<Mission> GetAllMissionsForOverview()
     {
         var all = possibleMissions.Values.Select(static mission => mission.GetClone()).ToList();

@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>Whose goal it is. The numbers are saved.</summary>
+/// <summary>What a goal belongs to. The numbers are saved.</summary>
 public enum MissionMode
 {
     Generic = 1,

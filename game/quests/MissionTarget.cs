@@ -5,12 +5,12 @@ public enum MissionTarget
 {
     Camp = 1,
 
-    /// <summary>Battles fought to the end; a won one counts twice.</summary>
+    /// <summary>Battles fought to the end; a victory counts twice.</summary>
     Combat,
     Gold,
     Relict,
 
-    /// <summary>Soldiers won in fights, or those who joined, as the <see cref="MissionType"/> says.</summary>
+    /// <summary>Soldiers won in fights, or those who joined, depending on the <see cref="MissionType"/>.</summary>
     Soldier,
     Treasure,
     RuneStone,
@@ -19,10 +19,10 @@ public enum MissionTarget
     Move,
     Split,
 
-    /// <summary>Other armies that fall, whoever has beaten them.</summary>
+    /// <summary>Other armies that fall, whoever beats them.</summary>
     Army,
 
-    /// <summary>The whole army hides.</summary>
+    /// <summary>Hiding with the whole army.</summary>
     Tree,
     RangeInit,
     RangeFire,

@@ -1,12 +1,12 @@
 namespace Skirmora;
 
-/// <summary>Remembers by whom a new player was brought into the game, until a server has noted it.</summary>
-/// <param name="inviter">The number of the player who has sent this one; empty for none.</param>
+/// <summary>Remembers who brought a new player into the game, until a server has noted it.</summary>
+/// <param name="inviter">The number of the player who invited this one, or empty.</param>
 public sealed class AdjustIoController(string inviter) : Component
 {
     const string NetworkKey = "CurrentNetworkGroup", InviterKey = "InvitedBy";
 
-    /// <summary>The only way into the game that can tell where it came from.</summary>
+    /// <summary>The only source of new players that can be identified.</summary>
     const string Share = "Share";
 
     protected override void Created()

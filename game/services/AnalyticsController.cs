@@ -3,12 +3,12 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-/// <summary>Writes into the program's log how the game is played. Nothing of it leaves this machine, and no name or number of a player is in it.</summary>
+/// <summary>Logs how the game is played. None of it leaves this machine, and it never contains a player's name or number.</summary>
 public sealed class AnalyticsController : Component
 {
     const string RecordKey = "TrackingStats";
 
-    /// <summary>What is told once an install, with the key that remembers it.</summary>
+    /// <summary>Events that are logged once per install, with the key that remembers it.</summary>
     static readonly Dictionary<string, string> ToldOnce = new()
     {
         ["TutorialStarted"] = "TutorialStartedSend",
@@ -19,12 +19,12 @@ public sealed class AnalyticsController : Component
 
     public static AnalyticsController? Instance { get => field.OrNone(); private set; }
 
-    /// <summary>Whether developers play here.</summary>
+    /// <summary>Whether the player is a developer.</summary>
     public static bool IsTestDevice() => DebugController.IsDebugBuild;
 
     static bool IsTutorialEvent(string eventName) => eventName.StartsWith("Tutorial", StringComparison.Ordinal);
 
-    /// <summary>Of the tutorial only its own events count: what is bought and won there is part of its script.</summary>
+    /// <summary>During the tutorial only its own events count: purchases and wins there are part of its script.</summary>
     static bool CanTrack(string eventName) => !TutorialController.IsInTutorial || IsTutorialEvent(eventName);
 
     protected override void Created() => Instance = this;
@@ -49,21 +49,21 @@ public sealed class AnalyticsController : Component
         Log.Info(text);
     }
 
-    /// <summary>Tells for what gold or rubies were spent.</summary>
+    /// <summary>Logs what gold or rubies were spent on.</summary>
     public void LogCurrencySink(RewardType type, int value, SinkType sinkReason)
     {
         if (type is RewardType.Gold or RewardType.Rubies)
             LogEvent($"{type}Sink", ("SinkReason", $"{sinkReason}"));
     }
 
-    /// <summary>Tells what holds for the player from now on.</summary>
+    /// <summary>Logs a property that the player has from now on.</summary>
     public void SetUserProperty(string property, string value)
     {
         if (CanTrack(""))
             Log.Info($"Player {property}: {value}");
     }
 
-    /// <summary>Tells what never changes again, once a start.</summary>
+    /// <summary>Logs a property that never changes, once per start.</summary>
     public void SetOnceUserProperty(string property, string value)
     {
         if (told.Add(property))
@@ -76,7 +76,7 @@ public sealed class AnalyticsController : Component
             SetUserProperty(purse, $"{balance}");
     }
 
-    /// <summary>Only the server's clock has seen the first day.</summary>
+    /// <summary>Only the server's clock knows the first day.</summary>
     void TellPlayedDays()
     {
         if (SaveController.Instance is { SavegameLoaded: true } && TimeController.Instance is { ServerTimeIsAvailable: true } clock

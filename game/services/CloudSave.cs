@@ -3,33 +3,33 @@ using System.Text.Json.Nodes;
 namespace Skirmora;
 
 /// <summary>
-/// Keeps the player's state on the server, where it only replaces one that it grew from: see <see cref="CloudStates"/>. So no machine undoes what the
-/// player has done at another one meanwhile. With a server that knows no names, the state with more play time counts.
+/// Keeps the player's state on the server, where it only replaces one that it grew from: see <see cref="CloudStates"/>. So no machine undoes the
+/// player's progress on another one. On a server that knows no names, the state with more play time counts.
 /// </summary>
 public sealed class CloudSave : Component
 {
-    /// <summary>What the player wins, gets or spends is sent at once, everything else after a minute.</summary>
+    /// <summary>Anything that the player wins, receives or spends is sent at once, everything else after a minute.</summary>
     const float SecondsBetweenWins = 1, SecondsBetweenSaves = 60;
 
-    /// <summary>After a lost answer.</summary>
+    /// <summary>The pause after a lost answer.</summary>
     const float SecondsBetweenTries = 15;
 
-    /// <summary>Another machine that this one puts offline has sent its last state by then.</summary>
+    /// <summary>How long the player's other machine, which goes offline when this one connects, has to send its last state.</summary>
     const float SecondsForOthers = 2;
 
-    /// <summary>The program waits no longer than this for what the server has, before it loads its own state.</summary>
+    /// <summary>The longest that the program waits for the server's state before it loads its own.</summary>
     const float PatienceAtStart = 2;
 
-    /// <summary>The program doesn't wait longer for its last save.</summary>
+    /// <summary>The longest that the program waits for its last save.</summary>
     static readonly TimeSpan PatienceAtEnd = TimeSpan.FromSeconds(2);
 
-    /// <summary>Asked for at the start of the program.</summary>
+    /// <summary>The request for the server's state at the start of the program.</summary>
     WebRequest? firstLook;
 
-    /// <summary>The name of the state that the server had when it was last asked; empty if there was none, or it knows no names.</summary>
+    /// <summary>The name of the state that the server had when it was last asked; empty if there was none, or the server knows no names.</summary>
     string seen = "";
 
-    /// <summary>The player to whom it belongs, on that server.</summary>
+    /// <summary>The server, and the player there, that the state belongs to.</summary>
     string owner = "";
 
     /// <summary>The play time of that state.</summary>
@@ -38,12 +38,12 @@ public sealed class CloudSave : Component
     /// <summary>The name of a state that this version of the game can't use. It stays on the server for those that can.</summary>
     string unusable = "";
 
-    /// <summary>It is known what the server has.</summary>
+    /// <summary>Whether it is known what the server has.</summary>
     bool isSaveGameFetched;
 
     double nextWinAt, nextSaveAt;
 
-    /// <summary>Raised when the server has taken a state of this machine.</summary>
+    /// <summary>Raised when the server has accepted a state from this machine.</summary>
     public static Signal OnTaken { get; } = new();
 
     public static CloudSave? Instance { get => field.OrNone(); private set; }
@@ -54,17 +54,17 @@ public sealed class CloudSave : Component
 
     static bool IsInBattle => GameController.Instance is { CurrentMatch: GameController.MatchState.Running };
 
-    /// <summary>What the server has may change within a moment.</summary>
+    /// <summary>Whether the game is about to ask what the server has.</summary>
     public bool IsAboutToLook => IsPending(RequestSaveGame);
 
-    /// <summary>The state of another machine may soon take the place of this one.</summary>
+    /// <summary>Whether the state from another machine may soon replace this one.</summary>
     public static bool MayReplaceState =>
         SaveController.IsCloudSaveEnabled && Server != null && Instance is { isSaveGameFetched: false } || SaveController.Instance is { OfferedSaveGame: not null };
 
-    /// <summary>Everything that the player had at the last save lies on the server, if it is to lie there at all.</summary>
+    /// <summary>Whether the server has everything that the player had at the last save, or isn't supposed to.</summary>
     public static bool IsUpToDate => !SaveController.IsCloudSaveEnabled || !CloudStates.Remembered.AreBehind(Saves.CurrentSaveGame, Owner(ServerCommunicationController.Server));
 
-    /// <summary>The program has just started, and the server is being asked for its state.</summary>
+    /// <summary>Whether the program has just started, and is still waiting for the server's state.</summary>
     public bool IsAwaited => firstLook is { IsOver: false };
 
     bool MaySave => SaveController.IsCloudSaveEnabled && Saves is { CurrentSaveGame.Sections.Count: > 0, OfferedSaveGame: null }
@@ -82,21 +82,21 @@ public sealed class CloudSave : Component
         Hear(Multiplayer.OnConnected, LookAgain);
     }
 
-    /// <summary>Asks so early that nothing happens yet in a state that another machine's is about to replace.</summary>
+    /// <summary>Asks this early so that nothing is done to a state that is about to be replaced by another machine's.</summary>
     protected override void Started()
     {
         if (SaveController.IsCloudSaveEnabled)
             firstLook = ServerCommunicationController.Instance?.AskEarly("save", PatienceAtStart);
     }
 
-    /// <summary>Judges what the server had at the start. Called once this machine's own state is loaded.</summary>
+    /// <summary>Compares the state that the server had at the start. Called once this machine's own state is loaded.</summary>
     public void TakeFirstLook()
     {
         if (firstLook is { IsOver: true } && ServerResponseData.Read(firstLook.Answer) is { Code: 200, JsonData: { } data })
             Judge(data, Owner(NetworkController.UsualServer));
     }
 
-    /// <summary>While this machine slept, the player may have gone on at another one.</summary>
+    /// <summary>While this machine was asleep, the player may have continued on another one.</summary>
     protected override void AppResumed() => RequestSaveGame();
 
     void HandleOnServerReached()
@@ -107,7 +107,7 @@ public sealed class CloudSave : Component
         RequestSaveGame();
     }
 
-    /// <summary>Going online here puts the player's other machine offline, which sends what it still has.</summary>
+    /// <summary>Going online here puts the player's other machine offline, and that one first sends its state.</summary>
     void LookAgain()
     {
         if (Multiplayer.Client.IsOffline)
@@ -117,12 +117,15 @@ public sealed class CloudSave : Component
         After(SecondsForOthers, RequestSaveGame);
     }
 
-    /// <summary>Asks what the server has. What this machine's state didn't grow from is taken if there is nothing to lose here, or offered to the player.</summary>
+    /// <summary>
+    /// Asks for the server's state. If this machine's state didn't grow from it, it is loaded if nothing can be lost here, otherwise offered to the
+    /// player.
+    /// </summary>
     public void RequestSaveGame()
     {
         isSaveGameFetched = false;
         nextSaveAt = Time.Now + SecondsBetweenTries;
-        // The state isn't replaced in the middle of a battle. After it, the server is asked again.
+        // The state isn't replaced in the middle of a battle. The server is asked again afterwards.
         if (SaveController.IsCloudSaveEnabled && !IsInBattle)
             Server?.Ask("GET", "save", Load);
     }
@@ -134,7 +137,7 @@ public sealed class CloudSave : Component
             isSaveGameFetched = !IsAboutToLook;
             Judge(data, Owner(ServerCommunicationController.Server));
         }
-        // Without an answer it is asked for again.
+        // Without an answer, the game asks again.
         SaveGame();
     }
 
@@ -166,14 +169,14 @@ public sealed class CloudSave : Component
             (known with { Owner = "" }).Remember();
         else if (known.Origins.Contains(seen))
             known.Meet(seen, owner).Remember();
-        // The name of what an older game has brought is its play time. That may have been the game on this machine.
+        // A state from an older game is named after its play time. It may have come from this machine.
         else if (long.TryParse(seen, out var played) && (loaded == null ? played <= Saves.CurrentSaveGame.PlayedTime : !Saves.IsOther(loaded)))
             known.Outgrow(loaded ?? new() { Name = seen }).Remember();
         else if (loaded == null)
             unusable = seen;
     }
 
-    /// <summary>Makes the next state that is saved here replace the other one. False if the server knows no names.</summary>
+    /// <summary>Makes the next state saved here replace the other one. False if the server knows no names.</summary>
     public static bool Outgrow(SaveGame other)
     {
         if (other.Name != "")
@@ -181,7 +184,7 @@ public sealed class CloudSave : Component
         return other.Name != "";
     }
 
-    /// <summary>The other state was loaded and saved here.</summary>
+    /// <summary>Called when the other state was loaded and saved here.</summary>
     public void Take(SaveGame other)
     {
         if (other.Name != "")
@@ -192,13 +195,15 @@ public sealed class CloudSave : Component
         SaveGame();
     }
 
-    /// <summary>The other state can't be used here. It stays on the server for machines that can.</summary>
+    /// <summary>Called when the other state can't be used here. It stays on the server for machines that can use it.</summary>
     public void Leave(SaveGame other) => unusable = other.Name;
 
-    /// <summary>Called whenever the state is saved on this machine. The server gets it at once if the player has won, got or spent something.</summary>
+    /// <summary>
+    /// Called whenever the state is saved on this machine. The server gets it at once if the player has won, received or spent something.
+    /// </summary>
     public void SaveGame()
     {
-        // The end of a battle saves again.
+        // The state is saved again at the end of the battle.
         if (!SaveController.IsCloudSaveEnabled || IsInBattle)
             return;
         Cancel(Save);
@@ -219,14 +224,14 @@ public sealed class CloudSave : Component
             After(SecondsBetweenTries, Save);
     }
 
-    /// <summary>The state as it is sent. Its name is on the disk before that, because the answer may be lost. Null while the disk is full.</summary>
+    /// <summary>The state as it is sent. Its name is written to the disk first, because the answer may be lost. Null while the disk is full.</summary>
     ((string, string)[] Form, CloudStates Sent)? Write()
     {
         (nextWinAt, nextSaveAt) = (Time.Now + SecondsBetweenWins, Time.Now + SecondsBetweenSaves);
         var state = Saves.CurrentSaveGame;
         var sent = CloudStates.Remembered.Send(state);
         sent.Remember();
-        // Where nothing is remembered, no later start will ask for it.
+        // Without a folder nothing is remembered, so no later start needs the name.
         if (Settings.Folder != null && !Settings.Flush())
             return null;
         state.Origins = sent.Origins;
@@ -241,7 +246,7 @@ public sealed class CloudSave : Component
             HandleTaken(sent);
             return;
         }
-        // What the server has now shows what became of it.
+        // The server's present state will show what happened to it.
         isSaveGameFetched = false;
         nextSaveAt = Time.Now + (code == 400 ? SecondsBetweenSaves : SecondsBetweenTries);
         if (code == 409)
@@ -252,13 +257,13 @@ public sealed class CloudSave : Component
 
     static void HandleTaken(CloudStates sent)
     {
-        // The player may have won something since, and that is under way, too.
+        // The player may have won something since then, which is already being sent.
         if (CloudStates.Remembered is var known && known.Name == sent.Name)
             (known with { Owner = sent.Owner }).Remember();
         OnTaken.Raise();
     }
 
-    /// <summary>Brings the server the last state before it goes out of reach.</summary>
+    /// <summary>Sends the server the last state before the connection ends.</summary>
     public void SaveLast()
     {
         if (SendLast() is var (request, sent))
@@ -272,7 +277,7 @@ public sealed class CloudSave : Component
             HandleTaken(sent);
     }
 
-    /// <summary>Brings the server the last state of all.</summary>
+    /// <summary>Sends the server the final state.</summary>
     public void SaveAtEnd()
     {
         if (SendLast() is not var (request, sent))

@@ -1,19 +1,19 @@
 namespace Skirmora;
 
 /// <summary>
-/// What this machine remembers of the states that lie or lay on a server. Each has a name that the game draws once the player has won, got or spent
-/// something. The names say which of two states grew from the other.
+/// What this machine remembers about the states that are or were on a server. Each has a name, which the game draws once the player has won, received
+/// or spent something. The names say which of two states grew from the other.
 /// </summary>
-/// <param name="Name">The state to which this machine last added something, or which it took over from another one.</param>
-/// <param name="Belongings">What the player had in it.</param>
+/// <param name="Name">The last state that this machine added something to, or took over from another one.</param>
+/// <param name="Belongings">What the player owned in it.</param>
 /// <param name="Played">The play time with which this machine last sent or took it.</param>
-/// <param name="Owner">The player, and the server that is known to have it; empty if none is.</param>
-/// <param name="Origins">The names of the states from which this machine's grew, the latest last.</param>
+/// <param name="Owner">The player, and the server that is known to have the state; empty if there is none.</param>
+/// <param name="Origins">The names of the states that this machine's state grew from, the latest last.</param>
 sealed record CloudStates(string Name, string Belongings, long Played, string Owner, IReadOnlyList<string> Origins)
 {
     const string Key = "CloudStates";
 
-    /// <summary>A server whose data were restored may have so old a state again.</summary>
+    /// <summary>How many names are kept: a server whose data were restored may have an old state again.</summary>
     const int MostOrigins = 100;
 
     const int LongestName = 64;
@@ -27,7 +27,7 @@ sealed record CloudStates(string Name, string Belongings, long Played, string Ow
         }
     }
 
-    /// <summary>This install is another player now.</summary>
+    /// <summary>Called when this install has become a different player.</summary>
     public static void Forget() => Settings.Delete(Key);
 
     public static IReadOnlyList<string> Split(string names) => [.. names.Split(' ').Where(static name => name.Length is > 0 and <= LongestName).TakeLast(MostOrigins)];
@@ -41,10 +41,10 @@ sealed record CloudStates(string Name, string Belongings, long Played, string Ow
         ["Origins"] = string.Join(' ', Origins),
     });
 
-    /// <summary>The player has something that the server isn't known to have.</summary>
+    /// <summary>Whether the player has something that the server may not have.</summary>
     public bool AreBehind(SaveGame own, string owner) => Belongings != own.Belongings || Owner != owner;
 
-    /// <summary>The same with a name for what is about to be sent: a new one if the player has something new.</summary>
+    /// <summary>The same with a name for the state that is about to be sent: a new one if the player has something new.</summary>
     public CloudStates Send(SaveGame own)
     {
         if (Belongings == own.Belongings)
@@ -53,21 +53,23 @@ sealed record CloudStates(string Name, string Belongings, long Played, string Ow
         return new(name, own.Belongings, own.PlayedTime, "", Add(Origins, name));
     }
 
-    /// <summary>The server has this machine's state, or an earlier one. Nothing that was sent since has arrived, so that name is the last to be forgotten.</summary>
+    /// <summary>
+    /// The server has this machine's state, or an earlier one. Nothing sent since then has arrived, so this name is the last one to be forgotten.
+    /// </summary>
     public CloudStates Meet(string name, string owner) => this with { Owner = Name == name ? owner : "", Origins = Add(Origins, name) };
 
-    /// <summary>From now on this machine's state counts as grown from the other one, and so replaces it.</summary>
+    /// <summary>From now on this machine's state counts as grown from the other one, and replaces it.</summary>
     public CloudStates Outgrow(SaveGame other) => this with { Belongings = "", Origins = Add([.. other.Origins, .. Origins], other.Name) };
 
-    /// <summary>This machine has taken over the other state, which was <see cref="Outgrow"/>n before.</summary>
+    /// <summary>This machine has taken over the other state, after calling <see cref="Outgrow"/>.</summary>
     public CloudStates Take(SaveGame other, SaveGame own, string owner) => new(other.Name, own.Belongings, other.PlayedTime, owner, Origins);
 
     static IReadOnlyList<string> Add(IEnumerable<string> names, string last) => [.. names.Where(name => name != last).Distinct().TakeLast(MostOrigins - 1), last];
 
-    /// <summary>Whether this machine has nothing that the other state lacks, while that one has gone on since.</summary>
+    /// <summary>Whether this machine has nothing that the other state lacks, and the other one is newer.</summary>
     /// <param name="owner">The player, and the server that has the other state.</param>
     public bool AreContainedIn(SaveGame other, SaveGame own, string owner) =>
         Belongings == own.Belongings && other.PlayedTime > Played && (Owner == owner || Name == other.Name || other.Origins.Contains(Name))
-        // Both machines may have got the same gift.
+        // Both machines may have received the same gift.
         || other.Belongings == own.Belongings && !Origins.Contains(other.Name);
 }

@@ -2,34 +2,34 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-/// <summary>The player's friends, who wants to be one, and whom a search has found. The server's list is the one that counts.</summary>
+/// <summary>The player's friends, open requests, and the results of searches. The server's list is the one that counts.</summary>
 public sealed class FriendsController : Component
 {
     const string RecordKey = "Friends";
 
-    /// <summary>No honest server tells of more players at once.</summary>
+    /// <summary>No honest server lists more players at once.</summary>
     const int Most = 300;
 
-    /// <summary>The server takes only so many requests from each player, and any stranger can make news.</summary>
+    /// <summary>The server limits each player's requests, and any stranger can cause news.</summary>
     const float SecondsBetweenNews = 10;
 
     readonly List<PlayerData> friends = [], pending = [], requested = [], search = [];
 
-    /// <summary>When news may be looked at again.</summary>
+    /// <summary>When the game may react to news again.</summary>
     double nextNews;
 
-    /// <summary>Raised when a search is over, with whether the server has answered.</summary>
+    /// <summary>Raised when a search is over, with whether the server answered.</summary>
     public static Signal<bool> OnSearched { get; } = new();
 
     public static FriendsController? Instance { get => field.OrNone(); private set; }
 
-    /// <summary>Who has asked the player.</summary>
+    /// <summary>Players who have asked this player.</summary>
     public IReadOnlyList<PlayerData> Pending => pending;
 
-    /// <summary>Whom the player has asked.</summary>
+    /// <summary>Players whom this player has asked.</summary>
     public IReadOnlyList<PlayerData> Requested => requested;
 
-    /// <summary>Whom the last search has found.</summary>
+    /// <summary>The results of the last search.</summary>
     public IReadOnlyList<PlayerData> Search => search;
 
     public IReadOnlyList<PlayerData> GetFriends() => friends;
@@ -65,7 +65,7 @@ public sealed class FriendsController : Component
             _ = new PlayerData(player);
     }
 
-    /// <summary>Takes over what is newly known of somebody, if that is a friend.</summary>
+    /// <summary>Updates what is known about a player, if it is a friend.</summary>
     public void UpdateFriend(PlayerData playerData)
     {
         if (Find(friends, playerData) is { } friend)
@@ -74,11 +74,11 @@ public sealed class FriendsController : Component
 
     static PlayerData? Find(List<PlayerData> among, PlayerData player) => among.Find(player.Equals);
 
-    /// <summary>Whether that is the player, a friend, or somebody who may become one.</summary>
+    /// <summary>Whether this is the player, a friend, or somebody who may become one.</summary>
     public bool IsKnown(PlayerData player) =>
         player.PlayerID == GameState.Instance?.UserIdFromServer || friends.Contains(player) || pending.Contains(player) || requested.Contains(player);
 
-    /// <summary>Looks for players of a name.</summary>
+    /// <summary>Searches for players by name.</summary>
     public void SearchFriend(string friendName) => ServerCommunicationController.Instance?.GetUser(friendName);
 
     public void SendAddFriendRequest(PlayerData player)
@@ -94,7 +94,7 @@ public sealed class FriendsController : Component
         ServerCommunicationController.Instance?.AcceptFriend(player.FriendShipId);
     }
 
-    /// <summary>Ends a friendship or a question, on both sides. Here it is over at once.</summary>
+    /// <summary>Ends a friendship or a request, on both sides. Here it disappears at once.</summary>
     public void SendDeleteFriend(PlayerData player)
     {
         foreach (var list in (List<PlayerData>[])[friends, pending, requested])
@@ -125,7 +125,7 @@ public sealed class FriendsController : Component
     {
         if (PlayerData.ParseUserData(friendship.Object("user")) is not { } player)
             return;
-        // Rows on the screen hold the old entry, and the list doesn't say where somebody is.
+        // Rows on the screen refer to the old entry, and the list doesn't say where somebody is.
         if (Array.Find(known, player.Equals) is { } old)
         {
             (old.PlayerName, old.PlayerLevel) = (player.PlayerName, player.PlayerLevel);
@@ -137,7 +137,7 @@ public sealed class FriendsController : Component
             list.Add(player);
     }
 
-    /// <summary>Friends belong to the server, and so to no record that another machine could take.</summary>
+    /// <summary>Friends belong to the server, so they aren't in any record that another machine could load.</summary>
     public void SaveValues() => Settings.SetText(RecordKey, Json.Write(new JsonArray([.. friends.Select(friend => friend.GetPlayerDataJson())])));
 
     public void LoadValues()

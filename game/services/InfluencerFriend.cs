@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>The friends that a player gets who came through somebody's link.</summary>
+/// <summary>The friends that a player gets for coming through somebody's link.</summary>
 public sealed class InfluencerFriend
 {
     public string InfluencerTracker { get; set; } = "";

@@ -2,12 +2,12 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-/// <summary>Tells the player what happens in the game while other windows cover it.</summary>
+/// <summary>Tells the player what is happening in the game while other windows cover it.</summary>
 public sealed class LocalNotificationController : Component
 {
     const string RecordKey = "LocalNotifications";
 
-    /// <summary>All that is told at once stands in one notification.</summary>
+    /// <summary>How many messages can share one notification.</summary>
     const int MostLines = 4;
 
     readonly List<Reminder> reminders = [];
@@ -38,7 +38,10 @@ public sealed class LocalNotificationController : Component
             Tell(Texts.Get("Push.Gift"));
     }
 
-    /// <summary>Tells something at once: one short sentence that says what has happened and what to do. Who looks at the game sees that there.</summary>
+    /// <summary>
+    /// Shows a message at once: one short sentence that says what has happened and what to do. Not while the player is looking at the game, which
+    /// shows it itself.
+    /// </summary>
     public void Tell(string message)
     {
         if (Desk.IsInFront || TutorialController.IsInTutorial || OptionController.Instance is { IsNotificationActivate: false })
@@ -58,10 +61,10 @@ public sealed class LocalNotificationController : Component
         Desk.Notify("");
     }
 
-    /// <summary>Tells something later, also after a new start of the program, unless it is closed at that time.</summary>
-    /// <param name="message">The key of what is told, as the player may read another language by then.</param>
-    /// <param name="name">What the text names.</param>
-    /// <returns>The number by which it can be taken back.</returns>
+    /// <summary>Shows a message later, even if the program is restarted, unless it is closed at that time.</summary>
+    /// <param name="message">The key of the message, because the player may have changed the language by then.</param>
+    /// <param name="name">A name to insert into the text.</param>
+    /// <returns>The number by which it can be cancelled.</returns>
     public int SetLocalNotification(string message, int secondsFromNow, string name = "")
     {
         var id = reminders.Select(reminder => reminder.Id).DefaultIfEmpty().Max() + 1;

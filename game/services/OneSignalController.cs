@@ -3,15 +3,15 @@ using System.Text.Json.Nodes;
 namespace Skirmora;
 
 /// <summary>
-/// Takes what the server's owner writes to all players, each message once. Marks say what the player has done, and never leave the game:
-/// it picks by them the messages that fit.
+/// Fetches the messages that the server's owner sends to all players, each only once. Tags record what the player has done, and never leave the game,
+/// which uses them to pick the messages that fit.
 /// </summary>
 public sealed class OneSignalController : Component
 {
     const string MarksKey = "PushTags", TakenKey = "TakenMessages";
     const float SecondsBetweenLooks = 300;
 
-    /// <summary>Of so many messages the game knows that the player has had them: more than a server can offer, else the first would come again.</summary>
+    /// <summary>How many received messages the game remembers: more than a server can offer, or the first would come again.</summary>
     const int MostTaken = 2500;
 
     static readonly (string Name, RewardType Type)[] Gifts =
@@ -25,7 +25,7 @@ public sealed class OneSignalController : Component
 
     static JsonObject Marks => Json.Parse(Settings.Text(MarksKey), out _) as JsonObject ?? [];
 
-    /// <summary>The messages that the player has had, on whichever machine it was.</summary>
+    /// <summary>The messages that the player has received, on any machine.</summary>
     static JsonArray Taken => Json.Parse(Settings.Text(TakenKey), out _) as JsonArray ?? [];
 
     protected override void Created() => Instance = this;
@@ -57,7 +57,7 @@ public sealed class OneSignalController : Component
         Settings.SetText(MarksKey, Json.Write(marks));
     }
 
-    /// <summary>Their gifts lie in the same record, so they come along with it.</summary>
+    /// <summary>The messages are saved together with the gifts that they contained, so no other machine gives them again.</summary>
     public static JsonObject SaveValues() => new() { [TakenKey] = Taken };
 
     public void LoadValues(JsonObject? record)
@@ -97,7 +97,7 @@ public sealed class OneSignalController : Component
         }
     }
 
-    /// <summary>Fetches the messages that fit the player's marks by now.</summary>
+    /// <summary>Fetches the messages that fit the player's current tags.</summary>
     public static void Look() => ServerCommunicationController.Instance?.GetMessages(messages => Instance?.Take(messages));
 
     void Take(JsonArray messages)
@@ -113,14 +113,14 @@ public sealed class OneSignalController : Component
             }
     }
 
-    /// <summary>In the player's language, else in English.</summary>
+    /// <summary>In the player's language, otherwise in English.</summary>
     static string TextOf(JsonNode? message) =>
         message.Object("text") is { } texts ? texts.Text(Texts.Language, texts.Text("en")) : "";
 
-    /// <summary>Once the player is back at the game and free, a message counts as opened.</summary>
+    /// <summary>Once the player is back in the game and free, a message counts as opened.</summary>
     void OpenNext()
     {
-        // The player may have had the message on another machine.
+        // The player may already have seen the message on another machine.
         if (waiting.Count == 0 || CloudSave.MayReplaceState || !Desk.IsInFront || !DailyRewardController.IsPlayerFree || !DailyRewardController.HasRoom)
             return;
         var message = waiting[0];
@@ -142,7 +142,7 @@ public sealed class OneSignalController : Component
         UIFeedbackController.Instance?.Find<UIServerMessage>().Open(TextOf(message), () => Show(screen));
     }
 
-    /// <summary>Whether it opens without being told for what.</summary>
+    /// <summary>Whether the screen can be opened without parameters.</summary>
     static bool MayLeadTo(GameScreen screen) => screen == GameScreen.Battle || Screens.Have(screen) && screen != GameScreen.VideoSkillRepair;
 
     static void GiveGifts(JsonObject? data, bool isLedThere)
@@ -157,7 +157,7 @@ public sealed class OneSignalController : Component
     {
         if (screen == GameScreen.Battle)
             MainUIController.Instance?.CheckAndStartBattle();
-        // What there is to see of it depends on the season.
+        // Which of the league's screens opens depends on the season.
         else if (screen is GameScreen.LeagueJoin or GameScreen.LeagueProgression)
             MainUIController.Instance?.OpenLeague();
         else if (screen is { } known)

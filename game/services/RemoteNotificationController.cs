@@ -1,9 +1,9 @@
 namespace Skirmora;
 
-/// <summary>Keeps to whether the player wants to be called while other windows cover the game.</summary>
+/// <summary>Keeps the player's choice whether to get notifications while other windows cover the game.</summary>
 public sealed class RemoteNotificationController : Component
 {
-    /// <summary>Raised when the player has decided, with whether the game may call.</summary>
+    /// <summary>Raised when the player has decided, with whether notifications are allowed.</summary>
     public static Signal<bool> OnNotificationsDecided { get; } = new();
 
     public static RemoteNotificationController? Instance { get => field.OrNone(); private set; }

@@ -1,26 +1,26 @@
 namespace Skirmora;
 
-// The state that lies on the server, too, and comes along to other machines.
+// The state that is also kept on the server, for the player's other machines.
 public sealed partial class SaveController : IFrame
 {
     const string CloudSaveKey = "CloudSave", DecidedKey = "DecidedCloudSave";
 
-    /// <summary>Stands for a decision that the player hasn't made yet, since this install has become another player.</summary>
+    /// <summary>Means that the player hasn't decided yet since this install became a different player.</summary>
     const string Undecided = "none";
 
-    /// <summary>The player wants the same state on all machines.</summary>
+    /// <summary>Whether the player wants the same state on all machines.</summary>
     public static bool IsCloudSaveEnabled => Settings.Int(CloudSaveKey) == 1;
 
-    /// <summary>A state from another machine, which waits for the player's decision.</summary>
+    /// <summary>A state from another machine that is waiting for the player's decision.</summary>
     public SaveGame? OfferedSaveGame { get; private set; }
 
     /// <summary>The play time of the state that the player has refused: only the next start offers it again.</summary>
     long refusedPlayTime;
 
-    /// <summary>How long the player has played, on whichever machine it was, in ticks of 100 ns.</summary>
+    /// <summary>How long the player has played on all machines, in ticks of 100 ns.</summary>
     long playedTime;
 
-    /// <summary>A game that lies open behind other windows isn't played, and no clock that is set makes a state newer.</summary>
+    /// <summary>Counts the play time. A game behind other windows isn't being played, and changing the clock doesn't make a state newer.</summary>
     void IFrame.Frame()
     {
         if (Desk.IsInFront)
@@ -33,7 +33,7 @@ public sealed partial class SaveController : IFrame
         SyncCloudSave();
     }
 
-    /// <summary>Looks at once what the server has, and brings it this state if that is the newer one.</summary>
+    /// <summary>Checks at once what the server has, and sends this state if it is newer.</summary>
     public void SyncCloudSave()
     {
         (refusedPlayTime, OfferedSaveGame) = (0, null);
@@ -41,17 +41,17 @@ public sealed partial class SaveController : IFrame
         Save();
     }
 
-    /// <summary>What the other player has is offered, whichever was played longer and however often the program ends before.</summary>
+    /// <summary>The other player's state is offered, whichever was played longer, and however often the program restarts first.</summary>
     public static void BecomeAnother()
     {
         Settings.SetText(DecidedKey, Undecided);
         CloudStates.Forget();
     }
 
-    /// <summary>The server has no state to decide about.</summary>
+    /// <summary>Called when the server has no state to decide about.</summary>
     public static void ForgetDecision() => Settings.Delete(DecidedKey);
 
-    /// <summary>Lets the player decide about a state on the main screen, instead of the one that was offered before; null if there is nothing to decide.</summary>
+    /// <summary>Lets the player decide about a state on the main screen, replacing any earlier offer; null if there is nothing to decide.</summary>
     public void LoadCloudSave(SaveGame? saveGame)
     {
         if ((saveGame?.Name, saveGame?.PlayedTime) == (OfferedSaveGame?.Name, OfferedSaveGame?.PlayedTime))
@@ -61,10 +61,10 @@ public sealed partial class SaveController : IFrame
             question.ActionClose();
     }
 
-    /// <summary>The state has more play time than this machine's, or another machine has brought it. That is all that shows without names.</summary>
+    /// <summary>Whether the state has more play time than this machine's, or comes from another machine. Without names, nothing else is known.</summary>
     public bool IsOther(SaveGame saveGame) => IsNewFromElsewhere(saveGame) || saveGame.PlayedTime > Math.Max(playedTime, refusedPlayTime);
 
-    /// <summary>It holds what this state lacks, whichever was played longer, until the player has decided about it.</summary>
+    /// <summary>Whether it contains something that this state lacks, whichever was played longer, and the player hasn't decided about it yet.</summary>
     static bool IsNewFromElsewhere(SaveGame saveGame) => Settings.Text(DecidedKey) is var decided
         && (decided == Undecided || (saveGame.Install != "" && saveGame.Install != GameState.Instance?.DeviceId && decided != $"{saveGame.PlayedTime}"));
 
@@ -77,12 +77,12 @@ public sealed partial class SaveController : IFrame
         UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.OverrideWithCloudSave, OfferedSaveGame);
     }
 
-    /// <summary>Takes a state in which nothing of this machine's is missing.</summary>
+    /// <summary>Loads a state that contains everything this machine has.</summary>
     public void GoOnWith(SaveGame saveGame)
     {
         OfferedSaveGame = saveGame;
         OverrideLocalSaveWithCloud(true);
-        // Other screens may show what is gone. A way into a battle goes on.
+        // Other screens may show outdated things. Joining a battle continues.
         if (GameController.Instance is not { CurrentMatch: GameController.MatchState.None }
             || MainUIController.Instance is not { CurrentGameScreen: not (GameScreen.Loading or GameScreen.MainScreen) } menu)
             return;
@@ -90,7 +90,7 @@ public sealed partial class SaveController : IFrame
         menu.OpenScreen(GameScreen.MainScreen);
     }
 
-    /// <summary>Goes on with the state from the other machine, or with this one. Where that isn't the last word for good, the next start asks again.</summary>
+    /// <summary>Continues with the state from the other machine, or with this one. If that isn't decided for good, the next start asks again.</summary>
     public void OverrideLocalSaveWithCloud(bool doOverride)
     {
         if (OfferedSaveGame is not { } offered)
@@ -106,7 +106,7 @@ public sealed partial class SaveController : IFrame
     void Refuse(SaveGame offered)
     {
         refusedPlayTime = offered.PlayedTime;
-        // The state that was chosen counts as the newer one everywhere.
+        // The chosen state counts as the newer one everywhere.
         if (CloudSave.Outgrow(offered))
             playedTime = Math.Max(playedTime, offered.PlayedTime + 1);
         Save();

@@ -1,15 +1,15 @@
 namespace Skirmora;
 
-/// <summary>Loads and saves what all controllers keep, in a fixed order, as some need what others have loaded.</summary>
+/// <summary>Loads and saves the data of all controllers, in a fixed order, because some need what others have loaded.</summary>
 public sealed partial class SaveController : Component
 {
     const float SecondsBeforeLoad = 0.5f;
     const string PlayedTimeKey = "PlayedTime";
 
-    /// <summary>A server that couldn't take the player in is asked again after so long.</summary>
+    /// <summary>Seconds until a server that couldn't register the player is asked again.</summary>
     const float SecondsBetweenTries = 30;
 
-    /// <summary>A battle stands still no longer for a disk that is busy.</summary>
+    /// <summary>The longest that a battle stands still for a busy disk.</summary>
     static readonly TimeSpan PatienceInBattle = TimeSpan.FromMilliseconds(50);
 
     readonly SavedPart[] parts =
@@ -44,17 +44,17 @@ public sealed partial class SaveController : Component
         OfMachine("Friends", () => FriendsController.Instance?.LoadValues(), () => FriendsController.Instance?.SaveValues()),
     ];
 
-    /// <summary>The player knows that nothing can be saved at the moment.</summary>
+    /// <summary>Whether the player knows that nothing can be saved at the moment.</summary>
     bool isFailureKnown;
 
-    /// <summary>Raised once a start, when all controllers have loaded.</summary>
+    /// <summary>Raised once per start, when all controllers have loaded.</summary>
     public static Signal OnSaveGameLoaded { get; } = new();
 
     public static SaveController? Instance { get => field.OrNone(); private set; }
 
     public bool SavegameLoaded { get; private set; }
 
-    /// <summary>What the last save wrote.</summary>
+    /// <summary>The record that the last save wrote.</summary>
     public SaveGame CurrentSaveGame { get; private set; } = new();
 
     protected override void Created() => Instance = this;
@@ -81,7 +81,7 @@ public sealed partial class SaveController : Component
 
     protected override void AppResumed() => After(SecondsBeforeLoad, LoadSaveRefresh);
 
-    /// <summary>Nothing is loaded again under a screen that is changing what would be loaded.</summary>
+    /// <summary>Nothing may be reloaded while a screen is changing the same data.</summary>
     bool MayReload() =>
         SavegameLoaded
         && !TutorialController.IsInTutorial
@@ -89,7 +89,7 @@ public sealed partial class SaveController : Component
             (GameScreen.MainScreen or GameScreen.StoreCurrency or GameScreen.StoreHeroes or GameScreen.Shop or GameScreen.TreasureChamber or GameScreen.Options)
         && UIFeedbackController.Instance?.CurrentFeedbackScreen is not (FeedbackScreen.ChestPreview or FeedbackScreen.ChestResult);
 
-    /// <summary>What is loaded is judged by the numbers that hold on this server, and may be replaced at once by what lies there.</summary>
+    /// <summary>Waits for this server's tuning numbers, which are used to check everything else, and for the state that is kept there.</summary>
     void LoadFirst()
     {
         if (Balancing.Instance.IsAwaited || CloudSave.Instance is { IsAwaited: true })
@@ -107,10 +107,10 @@ public sealed partial class SaveController : Component
             LoadSave(new(), isOverride: false, isRefresh: true);
     }
 
-    /// <summary>Lets every controller load its section of the record, or what this machine remembers where there is none.</summary>
-    /// <param name="isOverride">The record replaces what this machine remembers.</param>
-    /// <param name="isRefresh">The game goes on after a pause; nobody is told.</param>
-    /// <returns>Whether all of them could. What overrides this machine's state and can't be loaded is told to nobody.</returns>
+    /// <summary>Makes every controller load its section of the record, or this machine's data where there is none.</summary>
+    /// <param name="isOverride">Whether the record replaces this machine's data.</param>
+    /// <param name="isRefresh">Whether the game is just continuing after a pause, so that no event is raised.</param>
+    /// <returns>Whether all of them succeeded. If a record that replaces this machine's state fails, no event is raised.</returns>
     public bool LoadSave(SaveGame saveGame, bool isOverride, bool isRefresh)
     {
         var isWhole = true;
@@ -125,7 +125,7 @@ public sealed partial class SaveController : Component
         else
             RegisterPlayer();
 
-        // One tick more, so that the record that was chosen counts as the newer one.
+        // One tick more, so that the chosen record counts as the newer one.
         if (isOverride)
             playedTime = saveGame.PlayedTime + 1;
         else
@@ -138,7 +138,7 @@ public sealed partial class SaveController : Component
         return isWhole;
     }
 
-    /// <summary>When one controller fails, the others load and save all the same.</summary>
+    /// <summary>Runs an action. When one controller fails, the others still load and save.</summary>
     static bool Try(SavedPart part, string what, Action action)
     {
         try
@@ -160,7 +160,7 @@ public sealed partial class SaveController : Component
             TellOfFailure();
     }
 
-    /// <summary>Warns the player if nothing can be saved, once each time that this begins.</summary>
+    /// <summary>Warns the player if nothing can be saved, once each time this happens.</summary>
     public void TellOfFailure()
     {
         if (!Settings.HasFailed || isFailureKnown)
@@ -169,7 +169,7 @@ public sealed partial class SaveController : Component
         UIFeedbackController.WhenLoaded(static panels => panels.Show<UINothingSaved>());
     }
 
-    /// <summary>Lets every controller remember its state, and brings it to the disk.</summary>
+    /// <summary>Saves the state of every controller to the disk.</summary>
     public void Save()
     {
         if (!SavegameLoaded)
@@ -185,14 +185,16 @@ public sealed partial class SaveController : Component
         CloudSave.Instance?.SaveGame();
     }
 
-    /// <summary>A part that belongs to this machine and goes into no record.</summary>
+    /// <summary>A part that belongs to this machine and isn't in any record.</summary>
     static SavedPart OfMachine(string section, Action load, Action save) => new(section, _ => load(), () =>
     {
         save();
         return null;
     });
 
-    /// <summary>Makes the player known to the game server, or tells it what is new. One without a name is asked for it on the main screen first.</summary>
+    /// <summary>
+    /// Registers the player on the game server, or sends it what has changed. Players without a name are asked for one on the main screen first.
+    /// </summary>
     public void RegisterPlayer()
     {
         if (ServerCommunicationController.Instance is { IsRegisteredOnServer: true } server)

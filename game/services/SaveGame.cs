@@ -5,17 +5,17 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-/// <summary>All that the player has, as one record. An empty one stands for what this machine remembers.</summary>
+/// <summary>Everything that the player has, as one record. An empty one stands for this machine's data.</summary>
 public sealed class SaveGame
 {
     const string TimeKey = "PlayTime", PlayerKey = "PlayerData", InstallKey = "Install", OriginsKey = "Origins";
 
     static readonly string[] Purses = ["Gold", "Rubies", "Globes", "XP", "Level", "PrestigeLevel"];
 
-    /// <summary>What a match has brought that isn't paid yet.</summary>
+    /// <summary>Earnings of a match that aren't paid yet.</summary>
     static readonly string[] Gains = ["GamePointsSession", "GoldCollectedInSession", "BonusGoldCollectedInSession", "XpGetSession", "BonusXpGetSession"];
 
-    /// <summary>The sections that change when the player wins, gets or spends something, and never by themselves.</summary>
+    /// <summary>The sections that change when the player wins, receives or spends something, and never by themselves.</summary>
     static readonly string[] Possessions =
         ["IabData", "BuffData", "MissionData", "TutorialData", "SkillCardsData", "WaitingGifts", "FinishedOffers"];
 
@@ -25,21 +25,21 @@ public sealed class SaveGame
     /// <summary>The record of each controller by its name, such as "PlayerData".</summary>
     public Dictionary<string, JsonObject?> Sections { get; } = [];
 
-    /// <summary>In ticks of 100 ns.</summary>
+    /// <summary>The play time, in ticks of 100 ns.</summary>
     public long PlayedTime { get; set; }
 
-    /// <summary>Which install has made it, by the id of its device; empty when an older version did.</summary>
+    /// <summary>The device id of the install that made it; empty when an older version did.</summary>
     public string Install { get; init; } = "";
 
-    /// <summary>Its name on the server; empty on one that knows no names.</summary>
+    /// <summary>Its name on the server; empty if the server knows no names.</summary>
     public string Name { get; set; } = "";
 
-    /// <summary>The names of the states on the server from which it grew.</summary>
+    /// <summary>The names of the states on the server that it grew from.</summary>
     public IReadOnlyList<string> Origins { get; set; } = [];
 
     /// <summary>
-    /// Stands for all that the player has won, got or spent: the same in two states if nothing of that happened between them. Looking around, or the
-    /// time that passes, changes nothing in it.
+    /// A fingerprint of everything that the player owns: the same in two states if nothing was won, received or spent between them. Looking around,
+    /// or the passing of time, doesn't change it.
     /// </summary>
     public string Belongings => field ??= Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join(' ',
     [
@@ -48,10 +48,10 @@ public sealed class SaveGame
         .. Possessions.Select(name => Sections.GetValueOrDefault(name)?.ToJsonString()),
     ]))));
 
-    /// <summary>When it was made; known of those that are shown.</summary>
+    /// <summary>When it was made; only known for records that are shown.</summary>
     public DateTime SavedAt { get; set; }
 
-    /// <summary>What the player has of something, such as "Gold".</summary>
+    /// <summary>How much the player has of something, such as "Gold".</summary>
     public int Count(string key) => Sections.GetValueOrDefault(PlayerKey).Int(key);
 
     public JsonObject SerializeData()
@@ -67,7 +67,7 @@ public sealed class SaveGame
         return data;
     }
 
-    /// <summary>Reads a record from elsewhere; none when anything in it can't be true, as half of it would be worse than nothing.</summary>
+    /// <summary>Reads a record from another machine; null when anything in it can't be true, because half of it would be worse than nothing.</summary>
     public static SaveGame? Read(string text)
     {
         if (Json.Parse(text, out _) is not JsonObject data || !IsSound(data))
@@ -79,7 +79,7 @@ public sealed class SaveGame
         return record.PlayedTime > 0 && record.PlayedTime < MostTicks && record.IsPlayerSound() ? record : null;
     }
 
-    /// <summary>No number of a record is below -1, which stands for none.</summary>
+    /// <summary>No number in a record is below -1, which means "none".</summary>
     static bool IsSound(JsonNode? node) => node switch
     {
         JsonObject members => members.All(member => IsSound(member.Value)),

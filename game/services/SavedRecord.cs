@@ -5,14 +5,14 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-/// <summary>How the game's controllers keep their records in the settings: as one text, or each number under its own key.</summary>
+/// <summary>Stores the controllers' records in the settings: as one text, or with each number under its own key.</summary>
 static class SavedRecord
 {
     static readonly ArrayBufferWriter<byte> Written = new();
     static readonly Utf8JsonWriter Writer = new(Written);
 
     /// <summary>
-    /// Hands over the record under a key. False when there is none or it can't be used; then it is kept aside,
+    /// Passes on the record under a key. False if there is none or it can't be used; then it is put aside,
     /// so that the next save doesn't replace it.
     /// </summary>
     public static bool Load(string key, Action<JsonObject> take)
@@ -34,7 +34,7 @@ static class SavedRecord
         }
     }
 
-    /// <summary>Hands over a given record, or without one what this machine remembers under the key.</summary>
+    /// <summary>Passes on a given record, or without one the record stored under the key.</summary>
     public static bool Load(JsonObject? given, string key, Action<JsonObject> take)
     {
         if (given == null)
@@ -43,14 +43,14 @@ static class SavedRecord
         return true;
     }
 
-    /// <summary>Keeps the record under a key, and returns it.</summary>
+    /// <summary>Stores the record under a key, and returns it.</summary>
     public static JsonObject Save(string key, JsonObject record)
     {
         Settings.SetText(key, Json.Write(record));
         return record;
     }
 
-    /// <summary>Keeps under a key the record whose members are written there. That leaves no garbage but its text.</summary>
+    /// <summary>Stores a record under a key, given a method that writes its members. The only garbage is its text.</summary>
     public static void Write(string key, Action<Utf8JsonWriter> write)
     {
         Written.ResetWrittenCount();
@@ -62,18 +62,18 @@ static class SavedRecord
         Settings.SetText(key, Encoding.UTF8.GetString(Written.WrittenSpan));
     }
 
-    /// <summary>Also returns the record, so that one that is stored in battles needs no second way to build it.</summary>
+    /// <summary>Does the same and returns the record, so that one method can write it for both: during battles, and for a saved game.</summary>
     public static JsonObject WriteAndReturn(string key, Action<Utf8JsonWriter> write)
     {
         Write(key, write);
         return JsonNode.Parse(Written.WrittenSpan)!.AsObject();
     }
 
-    /// <summary>The number that a record has under a key, or without a record the one that this machine remembers.</summary>
+    /// <summary>The number under a key in a record, or without a record the one stored on this machine.</summary>
     public static int LoadNumber(JsonObject? record, string key, int missing = 0) =>
         record?.Int(key, missing) ?? Settings.Int(key, missing);
 
-    /// <summary>Keeps each number under its own key, and adds it to the record if there is one.</summary>
+    /// <summary>Stores each number under its own key, and adds it to the record if there is one.</summary>
     public static void SaveNumbers(JsonObject? record, params ReadOnlySpan<(string Key, int Value)> numbers)
     {
         foreach (var (key, value) in numbers)

@@ -1,9 +1,9 @@
 namespace Skirmora;
 
-// What the game asks about the league.
+// Requests about the league.
 public sealed partial class ServerCommunicationController
 {
-    /// <summary>Fetches what the server decides for all games, such as the season of the league.</summary>
+    /// <summary>Fetches the server's decisions for all games, such as the league's season.</summary>
     public void GetBalancingData() => Ask("GET", "config", response =>
     {
         if (response.JsonData is not { } config)
@@ -15,14 +15,14 @@ public sealed partial class ServerCommunicationController
     /// <summary>Fetches members and points of all teams.</summary>
     public void GetLeagueTeams() => Ask("GET", "teams", response => LeagueController.ParseTeams(response.JsonData));
 
-    /// <summary>Fetches the best of the player's team.</summary>
+    /// <summary>Fetches the best players in the player's team.</summary>
     public void GetLeagueTeamTopPlayer() => Ask("GET", "teams/best", response =>
     {
         if (response.Code == 200)
             LeagueController.ParseLeagueTeamTopPlayers(response.JsonData);
     });
 
-    /// <summary>Asks to be taken into the team that the player has applied for.</summary>
+    /// <summary>Asks the server to add the player to the team that they have applied for.</summary>
     public void UpdateLeagueTeam()
     {
         if (!IsRegisteredOnServer)
@@ -43,7 +43,7 @@ public sealed partial class ServerCommunicationController
         }, ("team_id", $"{LeagueController.LeagueJoinRequestedTeamId}"));
     }
 
-    /// <summary>Tells the server what a match has brought so far.</summary>
+    /// <summary>Tells the server the points that a match has earned so far.</summary>
     internal void UpdateLeagueScore(LeagueScore score)
     {
         var total = score.Total;

@@ -2,17 +2,17 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-// What the game asks about gifts and offers.
+// Requests about gifts and offers.
 public sealed partial class ServerCommunicationController
 {
-    /// <summary>Fetches what the server owes the player.</summary>
+    /// <summary>Fetches the gifts that the server owes the player.</summary>
     public void GetFinishedOffers()
     {
         if (IsRegisteredOnServer && Server is { } server)
             Ask("GET", "offer/list", response => OfferController.Instance?.ReceivedFinishedOffers(response.JsonData, server));
     }
 
-    /// <summary>Fetches what the server's owner pays rubies for; none when that can't be told now.</summary>
+    /// <summary>Fetches the pages for which the server's owner pays rubies; passes null if the server can't answer now.</summary>
     public void GetOffers(string path, Action<JsonArray?> take)
     {
         if (IsRegisteredOnServer)
@@ -21,19 +21,19 @@ public sealed partial class ServerCommunicationController
             take(null);
     }
 
-    /// <summary>Tells the server that the player has opened an offer. What it pays is owed by the time it answers.</summary>
+    /// <summary>Tells the server that the player has opened an offer. By the time it answers, it owes the player the reward.</summary>
     public void OpenOffer(string id, Action onHeard)
     {
         if (IsRegisteredOnServer)
             Ask("POST", "transactions", response =>
             {
-                // An offer that the server doesn't know any more, or has paid, is asked for no longer.
+                // Nothing more to report for an offer that the server no longer knows, or has already paid.
                 if (response.Code is 200 or 400)
                     onHeard();
             }, ("type", "offer"), ("offer", id));
     }
 
-    /// <summary>Tells the server what the store has sold.</summary>
+    /// <summary>Tells the server about a sale in the store.</summary>
     public void SendTransaction(string currency, int value, string type)
     {
         if (IsRegisteredOnServer)

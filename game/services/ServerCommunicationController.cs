@@ -3,14 +3,14 @@ using System.Text.Json.Nodes;
 namespace Skirmora;
 
 /// <summary>
-/// Asks the server on which the player plays, one question after the other, and hands on what it answers. Each server has players and
-/// friends of its own: at another one the player is registered anew.
+/// Sends requests to the player's server, one after the other, and passes the answers on. Each server has its own players and
+/// friends: on a different one the player has to register again.
 /// </summary>
 public sealed partial class ServerCommunicationController : Component
 {
     const string RecordKey = "ServerCommunicationData";
 
-    /// <summary>A server that says nothing for so long won't answer any more.</summary>
+    /// <summary>Seconds after which a silent server won't answer any more.</summary>
     const float Patience = 15;
 
     const int LongestAnswer = 4 << 20;
@@ -18,15 +18,15 @@ public sealed partial class ServerCommunicationController : Component
     /// <summary>The server that knows this install, such as "play.example:7777".</summary>
     string home = "";
 
-    /// <summary>The server within reach, as of a second ago: also when the program ends and the connection is closed already.</summary>
+    /// <summary>The server that could be reached a second ago: still known when the program ends and the connection is already closed.</summary>
     Uri? reached;
 
-    /// <summary>Whoever answers there knows no players.</summary>
+    /// <summary>Whether the program at that address isn't one of our servers.</summary>
     bool isNone;
 
     bool isAsking;
 
-    /// <summary>Raised when another server than before comes within reach.</summary>
+    /// <summary>Raised when a different server comes within reach.</summary>
     public static Signal OnServerReached { get; } = new();
 
     /// <summary>Raised with the player's id on the server.</summary>
@@ -40,7 +40,7 @@ public sealed partial class ServerCommunicationController : Component
 
     public static ServerCommunicationController? Instance { get => field.OrNone(); private set; }
 
-    /// <summary>The server within reach; none while the player is alone.</summary>
+    /// <summary>The server within reach; null while the player is offline.</summary>
     public static Uri? Server => Balancing.Instance.isBackendServerOnline && Instance is { isNone: false } here ? here.reached : null;
 
     public bool IsRegisteredOnServer => Server is { } server && server.Authority == home;
@@ -59,16 +59,16 @@ public sealed partial class ServerCommunicationController : Component
             OnServerReached.Raise();
     }
 
-    /// <summary>Who the player is, belongs to this machine and goes into no record.</summary>
+    /// <summary>The player's identity belongs to this machine and isn't in any record.</summary>
     public void SaveValues() =>
         SavedRecord.Save(RecordKey, new() { ["isRegisteredOnServer"] = home != "", ["server"] = home });
 
     public void LoadValues() => SavedRecord.Load(RecordKey, record => home = record.Text("server"));
 
-    /// <summary>The address at which a server answers questions: players reach its rooms on the same port.</summary>
+    /// <summary>The address for requests to a server. Its rooms are on the same port.</summary>
     public static string AddressOf(Uri server) => $"{(server.Scheme == "wss" ? "https" : "http")}://{server.Authority}/";
 
-    /// <summary>Asks the server something. The answer comes within some seconds, unless the player is at another server by then.</summary>
+    /// <summary>Sends the server a request. The answer comes within some seconds, unless the player has moved to another server by then.</summary>
     /// <param name="form">Fields without a value aren't sent.</param>
     public void Ask(string method, string path, Action<ServerResponseData> answer, params (string Name, string Value)[] form)
     {
@@ -101,25 +101,27 @@ public sealed partial class ServerCommunicationController : Component
         BytesLimit = LongestAnswer,
     });
 
-    /// <summary>Tells the server something at once, whatever else is being asked: it is about to go out of reach. Null if it has already.</summary>
+    /// <summary>
+    /// Sends the server something at once, even while another request is running, because the connection is about to end. Null if it already has.
+    /// </summary>
     public WebRequest? Tell(string method, string path, params (string Name, string Value)[] form) =>
         Server is { } server ? Send(server, method, path, form) : null;
 
-    /// <summary>Asks the server on which the player was last, before the player's state is loaded. Null if that one doesn't know this install.</summary>
+    /// <summary>Asks the server that the player last used, before the player's state is loaded. Null if that server doesn't know this install.</summary>
     public WebRequest? AskEarly(string path, float patience)
     {
-        // Both say who the player is there.
+        // Both are needed to say who the player is.
         GameState.Instance?.LoadValues();
         LoadValues();
         return NetworkController.UsualServer is { } server && server.Authority == home ? Send(server, "GET", path, [], patience) : null;
     }
 
-    /// <summary>A server may not know this install any more, or be none that the game can talk to.</summary>
+    /// <summary>Handles answers that mean that the server has forgotten this install, or isn't one that the game can talk to.</summary>
     void HeedCode(int code, string path)
     {
         if (code == 403)
             Forget();
-        // A server of another version may lack any other question.
+        // A server of a different version may lack any other request.
         else if (code == 404 && path is "users" or "user")
             isNone = true;
     }
@@ -130,7 +132,7 @@ public sealed partial class ServerCommunicationController : Component
         GameState.Instance?.UserIdFromServer = GameState.NotRegistered;
     }
 
-    /// <summary>Makes the install known to the server, under the player's name and level.</summary>
+    /// <summary>Registers the install on the server, with the player's name and level.</summary>
     public void Register(string playerName)
     {
         if (Server is not { } server)
@@ -145,7 +147,7 @@ public sealed partial class ServerCommunicationController : Component
             ("prestige_level", $"{Level.PrestigeLevel}"), ("password", InstallSecret.For(server)));
     }
 
-    /// <summary>Takes over who the player is on the server; false if it doesn't say that.</summary>
+    /// <summary>Takes over the player's identity on the server; false if the answer doesn't contain it.</summary>
     public bool TakePlayer(JsonNode? user, Uri server)
     {
         if (PlayerData.ParseUserData(user) is not { } known)
@@ -169,7 +171,7 @@ public sealed partial class ServerCommunicationController : Component
                 OnPlayerUpdated.Raise();
             else if (response.Code == 200)
             {
-                // Its data were emptied: who has come into its rooms since has no name there yet.
+                // The server's data were deleted: players who have joined since then have no name there yet.
                 Forget();
                 Register(playerName);
             }
@@ -180,7 +182,7 @@ public sealed partial class ServerCommunicationController : Component
         }, ("name", playerName), ("level", $"{Level.PlayerLevel}"), ("prestige_level", $"{Level.PrestigeLevel}"));
     }
 
-    /// <summary>Looks for players of a name, with or without the number that makes it unique.</summary>
+    /// <summary>Searches for players by name, with or without the number that makes it unique.</summary>
     public void GetUser(string username) =>
         Ask("GET", $"users?name={Uri.EscapeDataString(username)}", response => FriendsController.Instance?.ReceivedSearchResult(response.JsonData));
 
@@ -204,25 +206,25 @@ public sealed partial class ServerCommunicationController : Component
                 response => FriendsController.Instance?.ReceivedUpdateFriendList(response.JsonData));
     }
 
-    /// <summary>Tells who has brought the player into the game. Once the server has answered, whatever it thinks of that, nobody asks again.</summary>
+    /// <summary>Tells the server who invited the player to the game. After any answer, the game doesn't ask again.</summary>
     public void AcceptShareInvite(string inviter, string network, Action onAnswered) => Ask("POST", $"invites/{Uri.EscapeDataString(inviter)}", response =>
     {
         if (response.Code is 200 or 400)
             onAnswered();
     }, ("type", network));
 
-    /// <summary>Fetches what the server's owner tells all players.</summary>
+    /// <summary>Fetches the messages from the server's owner to all players.</summary>
     public void GetMessages(Action<JsonArray> take)
     {
         if (IsRegisteredOnServer)
             Ask("GET", "messages", response => take(response.JsonData.List("messages") ?? []));
     }
 
-    /// <summary>Hands in the player's result of a competition, and tells whether the server has it.</summary>
+    /// <summary>Sends the player's result in a competition, and reports whether the server has it.</summary>
     public void EnterCompetition(int competition, string email, string hashtag, uint value, int minutes, Action<bool> answered) =>
         Ask("POST", "competitions", response => answered(response.Code == 200),
             ("competition", $"{competition}"), ("email", email), ("type", hashtag), ("value", $"{value}"), ("minutes", $"{minutes}"));
 
-    /// <summary>Asks a friend into the room in which the player is.</summary>
+    /// <summary>Invites a friend into the player's room.</summary>
     public void SendInvitePush(string friendId) => Ask("POST", "pushes", _ => { }, ("friend_id", friendId));
 }

@@ -2,14 +2,14 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-/// <summary>Gives players texts that bring others into the game, and counts who has come through them.</summary>
+/// <summary>Gives players texts to bring others into the game, and counts how many have come.</summary>
 public sealed class ShareController : Component
 {
     const string CountKey = "ShareRewardCount";
 
     public static ShareController? Instance { get => field.OrNone(); private set; }
 
-    /// <summary>How many have come through the player.</summary>
+    /// <summary>How many players have come through this player's invitations.</summary>
     public int RewardCount { get; private set; }
 
     protected override void Created() => Instance = this;
@@ -17,7 +17,7 @@ public sealed class ShareController : Component
     /// <summary>Copies a text with its link, for the player to paste wherever friends read it.</summary>
     public static void NativeShare(string message, string shareLink) => Clipboard.Write($"{message} {shareLink}");
 
-    /// <summary>How others come to the player's server; none without one.</summary>
+    /// <summary>The invitation to the player's server; null without one.</summary>
     public static (string Message, string Link)? Invitation => ServerCommunicationController.Server is { } server && GameState.Instance is { } state
         ? GetInvitation(server, state.UserIdFromServer)
         : null;
@@ -30,7 +30,7 @@ public sealed class ShareController : Component
             : ($"{message} {Texts.Get("Friends.Share.Start")}", GetLink(server, userId));
     }
 
-    /// <summary>Copies the invitation. False without one.</summary>
+    /// <summary>Copies the invitation. False if there is none.</summary>
     public static bool Invite()
     {
         if (Invitation is not var (message, link))
@@ -39,14 +39,14 @@ public sealed class ShareController : Component
         return true;
     }
 
-    /// <summary>How a friend's game finds the player's server, and says who has sent the friend.</summary>
+    /// <summary>The options with which a friend's game finds the player's server, and says who invited the friend.</summary>
     public static string GetLink(Uri server, string userId) =>
         $"{Program} --server {(server.Scheme == "wss" ? "wss://" : "")}{HostOf(server)}:{server.Port} --invited-by {userId}";
 
-    /// <summary>The friend is given the same game: its sources, or a copy that was published.</summary>
+    /// <summary>The friend gets the same game: its sources, or a published copy.</summary>
     static string Program => Path.GetFileName(Environment.ProcessPath) is { } name && !name.StartsWith("dotnet") ? Path.Combine(".", name) : "./play";
 
-    /// <summary>Friends don't find a server on the player's own machine by the name that it has there.</summary>
+    /// <summary>Friends can't reach a server on the player's own machine by its local name.</summary>
     static string HostOf(Uri server) => (server.IsLoopback ? Machine.FindAddress() : null) ?? server.Host;
 
     public void IncreaseShareRewardCount()

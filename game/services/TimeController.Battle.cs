@@ -1,20 +1,20 @@
 namespace Skirmora;
 
-// The time that is left of a round, and how long the match has run.
+// The time left in a round, and how long the match has been running.
 public sealed partial class TimeController
 {
-    /// <summary>The room's property that tells who looks for a battle at which stamp its round began.</summary>
+    /// <summary>The room's property with the stamp at which its round began, for players who are looking for a battle.</summary>
     public const string RoundStartKey = "OpenRoomServerTimestamp";
 
-    /// <summary>The room's round has begun: who comes now hasn't seen all of it.</summary>
+    /// <summary>Whether the room's round has begun, so that a player who joins now hasn't seen all of it.</summary>
     public static bool HasRoundBegun => Multiplayer.Client.Room.Properties.All.ContainsKey(RoundStartKey);
 
     bool isBattleTimeRunning;
 
-    /// <summary>The player is on the way back into a match, whose time goes on.</summary>
+    /// <summary>Whether the player is returning to a match, whose clock keeps running.</summary>
     bool isComingBack;
 
-    /// <summary>The stamp at which the round began; none before.</summary>
+    /// <summary>The stamp at which the round began; null before that.</summary>
     int? roomOpenSince;
 
     Routine? battleClock;
@@ -25,19 +25,19 @@ public sealed partial class TimeController
     /// <summary>Whether a round ends when its time is up.</summary>
     public static bool HasTimeLimit => Balancing.Instance.UsePlayTime && !MatchRules.Now.IsEndless;
 
-    /// <summary>Below 0 once the time is exceeded.</summary>
+    /// <summary>Negative once the time is exceeded.</summary>
     public int LeftTimeInSeconds { get; private set; } = GetMaxRoundTimeInSeconds();
 
-    /// <summary>Whether the time was up for others, whose clocks may be a little ahead, when they said what is heard now.</summary>
+    /// <summary>Whether the time was already up for others, whose clocks may be slightly ahead, when they sent the current message.</summary>
     public bool WasTimeUp => HasTimeLimit && GetRemainingTime() + Multiplayer.Client.Room.NewsAge <= Multiplayer.Tolerance;
 
-    /// <summary>A match is running.</summary>
+    /// <summary>Whether a match is running.</summary>
     public bool IsGameRunning => GameController.Instance is { CurrentMatch: MatchState.Running };
 
-    /// <summary>Seconds that the player has played in this match.</summary>
+    /// <summary>How many seconds the player has played in this match.</summary>
     public float Playtime { get; private set; }
 
-    /// <summary>Seconds that all players of the match have played together.</summary>
+    /// <summary>How many seconds all players in the match have played, added up.</summary>
     public float AccumulatedPlaytimeHumans { get; private set; }
     public float AccumulatedPlayTimeBots { get; private set; }
 
@@ -52,7 +52,7 @@ public sealed partial class TimeController
 
     void IFrame.Frame()
     {
-        // Who was cut off may do something else meanwhile.
+        // A player who was cut off may be doing something else.
         if (IsGameRunning && GameController.Instance is not { WasCutOff: true })
             Playtime += Time.Delta;
     }
@@ -78,14 +78,14 @@ public sealed partial class TimeController
         StopBattleTimer();
     }
 
-    /// <summary>The round began at that stamp.</summary>
+    /// <summary>The round began at this stamp.</summary>
     public void BeginRound(int stamp)
     {
         roomOpenSince = stamp;
         StartBattleTimer();
     }
 
-    /// <summary>Starts the clock of the round, unless it runs already.</summary>
+    /// <summary>Starts the round's clock, unless it is already running.</summary>
     public void StartBattleTimer()
     {
         if (isBattleTimeRunning)
@@ -96,7 +96,7 @@ public sealed partial class TimeController
 
     public void StopBattleTimer() => isBattleTimeRunning = false;
 
-    /// <summary>Until it is known when the next round has begun, all of its time is left.</summary>
+    /// <summary>Until the start of the next round is known, all of its time is left.</summary>
     void ResetBattleTimer()
     {
         isComingBack = NetworkController.Instance is { IsComingBack: true };
@@ -139,14 +139,14 @@ public sealed partial class TimeController
         LeaderboardController.Instance?.TimeIsUp();
     }
 
-    /// <summary>Seconds since the round began; 0 before.</summary>
+    /// <summary>Seconds since the round began; 0 before that.</summary>
     public int RoundSeconds => roomOpenSince is { } start ? Stamps.Between(start, Multiplayer.Client.Stamp) / 1000 : 0;
 
     public int GetRemainingTime() => GetMaxRoundTimeInSeconds() - RoundSeconds;
 
     public static int GetMaxRoundTimeInSeconds() => (int)Balancing.Instance.RoundTimeInSeconds;
 
-    /// <summary>Counts the time that one army has been played.</summary>
+    /// <summary>Adds the time that one army was played.</summary>
     public void ReportPlaytime(float playtimeDelta, bool isHuman)
     {
         if (!IsGameRunning)

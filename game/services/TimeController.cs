@@ -2,22 +2,22 @@ using System.Globalization;
 
 namespace Skirmora;
 
-/// <summary>Keeps the server's clock for timers and offers, and the clock of the battle.</summary>
+/// <summary>Keeps the server's time for timers and offers, and the clock of the battle.</summary>
 public sealed partial class TimeController : Component, IFrame
 {
-    /// <summary>A lost answer leaves the date of this machine, which may be any.</summary>
+    /// <summary>The pause after a lost answer, which leaves only this machine's date, and that may be wrong.</summary>
     const float SecondsUntilNextTry = 20;
 
-    /// <summary>The clock here falls behind whenever a frame takes long.</summary>
+    /// <summary>How often the time is corrected, because the clock here falls behind whenever a frame takes long.</summary>
     const float SecondsBetweenLooks = 300;
 
-    /// <summary>So long a server may take at a start to tell what it knows.</summary>
+    /// <summary>How long a server may take to answer when the program starts.</summary>
     const float SecondsForServer = 10;
 
     DateTime pausedAt;
     Routine? fetching;
 
-    /// <summary>Raised with whether the server has told its time, and with the time that holds now.</summary>
+    /// <summary>Raised with whether the server has sent its time, and the time that counts now.</summary>
     public static Signal<bool, DateTime> OnServerTimeAvailable { get; } = new();
 
     /// <summary>Raised once a second.</summary>
@@ -27,25 +27,28 @@ public sealed partial class TimeController : Component, IFrame
 
     public DateTime CurrentServerUTCTime { get; private set; } = Time.Utc;
 
-    /// <summary>A server has told its time since the start.</summary>
+    /// <summary>Whether a server has sent its time since the start.</summary>
     public bool ServerTimeIsAvailable { get; private set; }
 
-    /// <summary>The server's time, so that nobody gains by setting a clock forward; for developers this machine's time.</summary>
+    /// <summary>The server's time, so that nobody gains anything by setting the clock forward; for developers, this machine's time.</summary>
     public static DateTime GetServerOrLocalUtcTime() =>
         !DebugController.IsDebugBuild && Instance is { ServerTimeIsAvailable: true } clock ? clock.CurrentServerUTCTime : Time.Utc;
 
-    /// <summary>For the moment when a wait began: who has set a clock back since doesn't wait longer than from now on.</summary>
+    /// <summary>
+    /// Limits the start of a wait to the present, so that a player who has set back the clock since then waits no longer than from now on.
+    /// </summary>
     public static DateTime NoLaterThanNow(DateTime begin)
     {
         var now = GetServerOrLocalUtcTime();
         return begin < now ? begin : now;
     }
 
-    /// <summary>The program has just started, and a server may still be found or heard.</summary>
+    /// <summary>Whether the program has just started, so that a server may still be found or answer.</summary>
     public static bool MayServerTell => !Multiplayer.Client.IsAlone && Time.Now < SecondsForServer;
 
     /// <summary>
-    /// Which time holds is settled. At a start it is this machine's until a server is found: nothing may end for good by that, or be put right.
+    /// Whether it is settled which time counts. Until a server is found, the program only knows this machine's, which may be wrong: that must not end
+    /// anything for good.
     /// </summary>
     public static bool IsTimeKnown => DebugController.IsDebugBuild || Instance is { ServerTimeIsAvailable: true } || !MayServerTell;
 
@@ -60,12 +63,12 @@ public sealed partial class TimeController : Component, IFrame
 
     protected override void AppResumed()
     {
-        // No second was counted meanwhile, and the server takes a moment to answer.
+        // No seconds were counted in the meantime, and the server takes a moment to answer.
         CurrentServerUTCTime += Time.Utc - pausedAt;
         UpdateServerTime();
     }
 
-    /// <summary>Asks the server for its time at once, and now and then from here on.</summary>
+    /// <summary>Asks the server for its time at once, and from time to time after that.</summary>
     public void UpdateServerTime()
     {
         fetching?.Stop();
@@ -95,7 +98,7 @@ public sealed partial class TimeController : Component, IFrame
                 date = request.Answer.Headers.GetValueOrDefault("date", "");
             }
             var isTold = TryReadDate(date, out var time);
-            // Once known, the time goes on without an answer, also while the connection is broken.
+            // Once known, the time continues without an answer, even while the connection is broken.
             if (isTold || !ServerTimeIsAvailable)
                 SetServerTime(isTold, isTold ? time : Time.Utc);
             yield return Wait.Seconds(isTold ? SecondsBetweenLooks : SecondsUntilNextTry);
@@ -109,7 +112,7 @@ public sealed partial class TimeController : Component, IFrame
         OnServerTimeAvailable.Raise(isAvailable, time);
     }
 
-    /// <summary>Reads "Tue, 15 Nov 1994 08:12:31 GMT", the first one where several stand with commas between them.</summary>
+    /// <summary>Reads "Tue, 15 Nov 1994 08:12:31 GMT", or the first of several that are separated by commas.</summary>
     static bool TryReadDate(string header, out DateTime time) => DateTime.TryParseExact(
         string.Join(',', header.Split(',').Take(2)), "r", CultureInfo.InvariantCulture,
         DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out time);

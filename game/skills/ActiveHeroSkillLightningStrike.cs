@@ -1,11 +1,11 @@
 namespace Skirmora.ActiveSkills;
 
-/// <summary>Mjolnar lets lightning strike a place. Whoever stands there, friend or foe, has a moment to leave it.</summary>
+/// <summary>Mjolnar strikes a place with lightning. Anyone there, friend or foe, has a moment to get away.</summary>
 public sealed class ActiveHeroSkillLightningStrike(ActiveSkillData card) : AimedSkill(card, SwarmState.HeroRangeAttack, AimCall)
 {
     const string AimCall = "RequestOnHeroRangeAttack";
 
-    /// <summary>Seconds from the mark on the ground to the strike.</summary>
+    /// <summary>Seconds between the mark on the ground and the strike.</summary>
     public const float Delay = 1.5f;
 
     const int StarsForStorm = 3;
@@ -15,7 +15,7 @@ public sealed class ActiveHeroSkillLightningStrike(ActiveSkillData card) : Aimed
 
     public static Signal OnZoomInCameraForRangeAttack { get; } = new();
 
-    /// <summary>An army aims, from its middle: whether this peer runs it, and whether a player leads it.</summary>
+    /// <summary>An army starts aiming: its middle, whether this peer runs it, and whether a player leads it.</summary>
     public static Signal<Vector3, bool, bool> OnHeroRangeAttackInitialized { get; } = new();
 
     /// <inheritdoc cref="ActiveSkillRangeAttack.OnRangeAttackAborted"/>
@@ -24,7 +24,7 @@ public sealed class ActiveHeroSkillLightningStrike(ActiveSkillData card) : Aimed
     /// <inheritdoc cref="ActiveSkillRangeAttack.OnRangeAttackFired"/>
     public static Signal<Vector3, int, bool, bool> OnHeroRangeAttackFired { get; } = new();
 
-    /// <summary>Of the area that is struck.</summary>
+    /// <summary>The radius of the area that is struck.</summary>
     public float Radius => Balancing.Instance.HeroAttackRadius * Card.Optional;
 
     public bool IsStorm => Card.Stars >= StarsForStorm;

@@ -5,14 +5,14 @@ public sealed class ActiveHeroSkillPoisonCloud(ActiveSkillData card) : ActiveSki
 {
     const int StarsForMore = 3;
 
-    /// <summary>Clouds of the last use that this peer has seen, and when the last of them fell.</summary>
+    /// <summary>How many clouds of the last use this peer has seen, and when the last one was dropped.</summary>
     int clouds;
     double lastCloudAt = double.NegativeInfinity;
 
-    /// <summary>Clouds that this peer's army has still to drop.</summary>
+    /// <summary>How many clouds this peer's army still has to drop.</summary>
     int left;
 
-    /// <summary>The army with that id has dropped a cloud.</summary>
+    /// <summary>Raised with the id of an army that has dropped a cloud.</summary>
     public static Signal<int> OnHeroVoodooPoisonCloudDropped { get; } = new();
 
     Action DropNext => field ??= DropCloud;
@@ -21,11 +21,11 @@ public sealed class ActiveHeroSkillPoisonCloud(ActiveSkillData card) : ActiveSki
         (int)(Balancing.Instance.HeroPoisonCloudSpawnAmount * (Card.Stars == StarsForMore ? Balancing.Instance.HeroPoisonCloudSpawnAmountMultiplier : 1));
 
     /// <summary>
-    /// More clouds of the last use are to come. An army that falls drops none, so nobody waits for them longer than twice their time.
+    /// Whether more clouds of the last use are due. An army that has fallen drops none, so nobody waits for them longer than twice their time.
     /// </summary>
     bool IsDropping => clouds < Amount && Multiplayer.SaidAt < lastCloudAt + 2 * Balancing.Instance.HeroPoisonCloudSpawnFrequency;
 
-    /// <summary>What a cloud of this army is like.</summary>
+    /// <summary>The properties of this army's clouds.</summary>
     public PoisonCloudZone.Record GetCloud()
     {
         var factors = Army.SwarmUpgrades;
@@ -37,7 +37,7 @@ public sealed class ActiveHeroSkillPoisonCloud(ActiveSkillData card) : ActiveSki
     /// <summary>Whether another cloud can be honest.</summary>
     public bool MayDrop => IsDropping || !IsTooEarly;
 
-    /// <summary>A potion can end the cool-down before the last cloud has fallen.</summary>
+    /// <summary>A potion can end the cool-down before the last cloud was dropped.</summary>
     public override bool CanUseSkill() => base.CanUseSkill() && !IsDropping;
 
     /// <summary>Every peer has seen one of the clouds.</summary>
@@ -59,7 +59,7 @@ public sealed class ActiveHeroSkillPoisonCloud(ActiveSkillData card) : ActiveSki
         DropCloud();
     }
 
-    /// <summary>The golden goat attacks nobody, and after the round there is nobody to attack.</summary>
+    /// <summary>The golden goat doesn't attack, and after the round there is nobody to attack.</summary>
     bool MayGoOn => Army.IsAlive() && !Army.IsGoldenGoat && Multiplayer.Client.Room.IsJoined;
 
     void DropCloud()

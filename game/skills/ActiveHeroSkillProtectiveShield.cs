@@ -2,7 +2,7 @@ using PoolType = Skirmora.FX.FXPool.PoolType;
 
 namespace Skirmora.ActiveSkills;
 
-/// <summary>Bjorn protects all swarms of his army. With more stars, whoever touches them loses soldiers.</summary>
+/// <summary>Bjorn protects all swarms of his army. With more stars, anyone who touches them loses soldiers.</summary>
 public sealed class ActiveHeroSkillProtectiveShield(ActiveSkillData card) : InstantHeroSkill(card, Enums.EffectType.ProtectiveShield)
 {
     protected override void Act()
@@ -11,7 +11,7 @@ public sealed class ActiveHeroSkillProtectiveShield(ActiveSkillData card) : Inst
         Army.UpdateGroup(NetworkSwarmGroup.RequestType.Update, true);
     }
 
-    /// <summary>It ends for all when it does for its army.</summary>
+    /// <summary>The shield ends at the same moment on every peer, even if the news came late.</summary>
     protected override void Change(SwarmController swarm) =>
         swarm.SetInvincibleByProtectiveShield(Card.Duration - (float)Multiplayer.Client.Room.NewsAge);
 

@@ -1,14 +1,14 @@
 namespace Skirmora.ActiveSkills;
 
-/// <summary>Freya's army vanishes, and comes out somewhere else. With more stars it strikes whoever is there.</summary>
+/// <summary>Freya's army vanishes, and reappears somewhere else. With more stars it strikes anyone there.</summary>
 public sealed class ActiveHeroSkillTeleport(ActiveSkillData card) : AimedSkill(card, SwarmState.Teleport, AimCall)
 {
     const string AimCall = "RequestOnPrepareTeleport";
 
-    /// <summary>Seconds from the end of the leap to the blow.</summary>
+    /// <summary>Seconds between the end of the leap and the blow.</summary>
     public const float Delay = 0.5f;
 
-    /// <summary>Seconds before the army vanishes; until it has, and the same again until it stands there.</summary>
+    /// <summary>Seconds until the army starts to vanish, then the time it takes to vanish, and to reappear.</summary>
     const float WaitingTime = 0.2f, AnimationTime = 0.4f;
 
     /// <summary>Puffs of light on the way.</summary>
@@ -17,7 +17,7 @@ public sealed class ActiveHeroSkillTeleport(ActiveSkillData card) : AimedSkill(c
     readonly List<Volume> found = [];
     double strikeBy;
 
-    /// <summary>The player begins to choose; raised with by how much the camera rises.</summary>
+    /// <summary>Raised when the player begins to choose a place, with how far the camera rises.</summary>
     public static Signal<int> OnZoomOutCameraForTeleporter { get; } = new();
 
     public static Signal OnZoomInCameraForTeleport { get; } = new();
@@ -25,19 +25,19 @@ public sealed class ActiveHeroSkillTeleport(ActiveSkillData card) : AimedSkill(c
     /// <inheritdoc cref="ActiveSkillRangeAttack.OnRangeAttackAborted"/>
     public static Signal<int, bool, bool> OnHeroTeleportAborted { get; } = new();
 
-    /// <summary>The army with that id vanishes (false), or comes out again.</summary>
+    /// <summary>Raised with the id of an army that vanishes (false) or reappears (true).</summary>
     public static Signal<int, bool> OnHeroTeleport { get; } = new();
 
-    /// <summary>The army is on its way.</summary>
+    /// <summary>Whether the army is leaping.</summary>
     public bool IsLeaping => Landing != null;
 
-    /// <summary>Where the army is about to come out. Where it is run it may be there already.</summary>
+    /// <summary>Where the army is about to reappear. On the peer that runs it, it may already be there.</summary>
     public Vector3? Landing { get; private set; }
 
-    /// <summary>Where the army may strike, once and soon.</summary>
+    /// <summary>Where the army may strike, once and within a short time.</summary>
     public Vector3? StrikePoint { get => Multiplayer.SaidAt < strikeBy ? field : null; set; }
 
-    /// <summary>No army comes out where something stands.</summary>
+    /// <summary>No army can reappear where something is in the way.</summary>
     public override bool MayStrike(Vector3 point)
     {
         found.Clear();
@@ -88,7 +88,7 @@ public sealed class ActiveHeroSkillTeleport(ActiveSkillData card) : AimedSkill(c
                 point, Card.Damage, Balancing.Instance.HeroTeleporterAttackRadius, Delay, Army.GetGroupID());
     }
 
-    /// <summary>Everybody sees from where to where the army leaps: in an arc.</summary>
+    /// <summary>Shows everybody where the army leaps, as an arc.</summary>
     static void ShowWay(Vector3 from, Vector3 to, float share)
     {
         var height = Vector3.Distance(from, to) * share * (1 - share) * Vector3.UnitY;

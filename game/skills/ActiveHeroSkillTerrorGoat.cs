@@ -1,6 +1,6 @@
 namespace Skirmora.ActiveSkills;
 
-/// <summary>Vaal lets a goat loose. His army waits until it has exploded.</summary>
+/// <summary>Vaal sets a goat loose. His army waits until it has exploded.</summary>
 public sealed class ActiveHeroSkillTerrorGoat(ActiveSkillData card) : ActiveSkill(card)
 {
     const int StarsToExplode = 2;
@@ -8,10 +8,10 @@ public sealed class ActiveHeroSkillTerrorGoat(ActiveSkillData card) : ActiveSkil
     /// <summary>Units between the army and its goat.</summary>
     public const float Lead = 6;
 
-    /// <summary>The player can let the goat explode when he likes.</summary>
+    /// <summary>Whether the player can make the goat explode at any time.</summary>
     public bool CanExplode => Card.Stars >= StarsToExplode && Army.GroupTerrorGoat is { CanExplode: true };
 
-    /// <summary>What a goat of this army is like.</summary>
+    /// <summary>The properties of this army's goat.</summary>
     public TerrorGoat.Record GetGoat(Vector3 direction)
     {
         var factors = Army.SwarmUpgrades;

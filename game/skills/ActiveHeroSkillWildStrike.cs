@@ -5,7 +5,7 @@ namespace Skirmora.ActiveSkills;
 /// <summary>Nurgrim charges: all swarms rush ahead.</summary>
 public sealed class ActiveHeroSkillWildStrike(ActiveSkillData card) : InstantHeroSkill(card, Enums.EffectType.WildStrike)
 {
-    /// <summary>Whoever is reached at the end of the charge falls a little later.</summary>
+    /// <summary>An army that is reached at the end of the charge falls a little later.</summary>
     protected override float EffectTime => 3;
 
     protected override void Change(SwarmController swarm) => swarm.StartSpeedUp(Card.Duration, Card.Optional);

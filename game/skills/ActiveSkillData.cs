@@ -3,14 +3,14 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora.ActiveSkills;
 
-/// <summary>A kind of skill card from the catalogue, with what the player has of it.</summary>
+/// <summary>A kind of skill card from the catalogue, with the player's cards of that kind.</summary>
 public sealed class ActiveSkillData
 {
-    /// <summary>0 for the card that stands for none.</summary>
+    /// <summary>0 for the card that stands for no card.</summary>
     public int Id { get; init; }
     public ActiveSkillType SkillType { get; init; }
 
-    /// <summary>Only the card that stands for none has none.</summary>
+    /// <summary>Null only for the card that stands for no card.</summary>
     public SkillKind Kind => SkillKind.Of(SkillType)!;
 
     public string Title => SkillType == ActiveSkillType.None ? "" : Texts.Get($"Skill.{SkillType}");
@@ -23,37 +23,39 @@ public sealed class ActiveSkillData
     /// <summary>Seconds between two uses, before the army's own factor.</summary>
     public int CoolDown { get; init; }
 
-    /// <summary>Health that a use costs.</summary>
+    /// <summary>How much of the card's health a use costs.</summary>
     public int UsageCost { get; init; }
 
-    /// <summary>How strong the skill is; what it counts differs, see the catalogue.</summary>
+    /// <summary>How strong the skill is, in a measure that depends on the skill: see the catalogue.</summary>
     public int Damage { get; init; }
 
-    /// <summary>Units in a physics step, of a skill that flies.</summary>
+    /// <summary>For a skill that flies, in units per physics step.</summary>
     public float Speed { get; init; }
 
-    /// <summary>Seconds between two costs of a skill that lasts.</summary>
+    /// <summary>
+    /// Another value that depends on the skill, such as a radius or a factor; for a permanent skill, the seconds between two losses of health.
+    /// </summary>
     public float Optional { get; init; }
 
-    /// <summary>Seconds that a hero's skill lasts.</summary>
+    /// <summary>How many seconds a hero's skill lasts.</summary>
     public float Duration { get; init; }
 
-    /// <summary>The globes for which a hero leads with this card.</summary>
+    /// <summary>How many globes it costs to have a hero lead with this card.</summary>
     public int ManaCost { get; init; }
 
     public int UpgradePrice { get; init; }
     public int UpgradeSkipPrice { get; init; }
     public int UpgradeDurationInSeconds { get; init; }
 
-    /// <summary>An army has it for one contest only.</summary>
+    /// <summary>Whether the army has it only for one contest.</summary>
     public bool IsTemporaryAdded { get; private set; }
 
-    // What the player has.
+    // The player's cards.
 
-    /// <summary>Cards of this kind.</summary>
+    /// <summary>How many cards of this kind the player has.</summary>
     public int Amount { get; set => field = Math.Max(0, value); }
 
-    /// <summary>What is left of the card in use. The tuning file may come later than the card, with another maximum.</summary>
+    /// <summary>The remaining health of the card in use. The tuning file may arrive after the card, with a different maximum.</summary>
     public int Health { get => Math.Min(field, MaxHealth); set => field = Math.Clamp(value, 0, MaxHealth); }
 
     public bool IsUpgrading { get; private set; }
@@ -82,7 +84,7 @@ public sealed class ActiveSkillData
         Health = MaxHealth,
     };
 
-    /// <summary>The same skill for an army that doesn't own the card.</summary>
+    /// <summary>A copy for an army that doesn't own the card.</summary>
     public ActiveSkillData Lend(int stars)
     {
         var copy = (ActiveSkillData)MemberwiseClone();
@@ -112,7 +114,7 @@ public sealed class ActiveSkillData
         UpgradeStartTime = DateTime.UnixEpoch.AddSeconds(Math.Clamp(record.Long("UpgradeStartTime"), 0, uint.MaxValue));
     }
 
-    /// <summary>Wears the card by one use. True when it breaks; the next one is whole.</summary>
+    /// <summary>Takes the cost of one use off the card's health. True if it breaks; the next card is whole.</summary>
     public bool ReduceSkillHealth()
     {
         var breaks = UsageCost >= Health;
@@ -121,15 +123,15 @@ public sealed class ActiveSkillData
         return breaks;
     }
 
-    /// <summary>A kill mends the card a little.</summary>
+    /// <summary>A kill repairs the card a little.</summary>
     public void RestoreHealth() => Health += Balancing.Instance.SkillHealthGainPerKill;
 
-    /// <summary>Mends the card by so much, also by parts of a point.</summary>
+    /// <summary>Repairs the card by this much, which may be a fraction of a point.</summary>
     public void AddSkillHealth(float value) => Health = (int)Math.Clamp(MathF.Round(Health + value), 0, MaxHealth);
 
     public bool NeedsRepair => Id != 0 && Health <= Balancing.Instance.MinSkillHealthForRepair;
 
-    /// <summary>What it costs to mend the card wholly.</summary>
+    /// <summary>The price of a complete repair.</summary>
     public Reward GetRepairCosts()
     {
         var tuning = Balancing.Instance;
@@ -145,7 +147,7 @@ public sealed class ActiveSkillData
 
     public void StartSkillUpgrade() => (IsUpgrading, UpgradeStartTime) = (true, TimeController.GetServerOrLocalUtcTime());
 
-    /// <summary>Negative once the upgrade is due.</summary>
+    /// <summary>Negative once the upgrade is finished.</summary>
     public TimeSpan GetUpgradeTimeLeft() => UpgradeStartTime + SkillCardController.UpgradeTimeOf(this) - TimeController.GetServerOrLocalUtcTime();
 
     public bool CheckUpgradeDue()

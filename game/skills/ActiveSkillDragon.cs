@@ -2,16 +2,16 @@ using PoolType = Skirmora.BoidPool.PoolType;
 
 namespace Skirmora.ActiveSkills;
 
-/// <summary>Lets a dragon go with each swarm of an army, who breathes fire where the swarm goes.</summary>
+/// <summary>Gives each swarm of an army a dragon, which breathes fire in the direction that the swarm is going.</summary>
 public sealed class ActiveSkillDragon(ActiveSkillData card) : ActiveSkill(card)
 {
-    /// <summary>Over the heads of the soldiers.</summary>
+    /// <summary>Above the soldiers' heads.</summary>
     const float Height = 7;
 
-    /// <summary>Balls of fire of the last use: one for each swarm.</summary>
+    /// <summary>How many fireballs the last use has made: one for each swarm.</summary>
     int fireballs;
 
-    /// <summary>Whether another ball of fire can be honest.</summary>
+    /// <summary>Whether another fireball can be honest.</summary>
     public bool MayBreatheFire => !IsTooEarly || fireballs < Balancing.Instance.MaxSplitAmount;
 
     /// <summary>Every peer has seen one of the dragons breathe fire.</summary>

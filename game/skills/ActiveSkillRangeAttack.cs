@@ -1,29 +1,33 @@
 namespace Skirmora.ActiveSkills;
 
-/// <summary>Lets an army shoot arrows at a place. Its player aims first: the army walks slowly until a tap says where to.</summary>
+/// <summary>Makes an army shoot arrows at a place. The player aims first: the army walks slowly until a tap chooses the target.</summary>
 public sealed class ActiveSkillRangeAttack(ActiveSkillData card) : AimedSkill(card, SwarmState.RangeAttack, AimCall)
 {
     const string AimCall = "RequestOnRangeAttack";
 
-    /// <summary>Soldiers that arrows cost each swarm in their contest, whatever card somebody has: with fewer nobody falls by them.</summary>
+    /// <summary>
+    /// How many soldiers arrows cost each swarm in the arrows' own contest, whatever card the army has. With fewer, no army would fall to them.
+    /// </summary>
     const int DamageInFestival = 80;
 
-    /// <summary>The player begins to aim; raised with whether the attack is the hero's, and with by how much the camera rises.</summary>
+    /// <summary>Raised when the player starts aiming, with whether the attack is the hero's and how far the camera rises.</summary>
     public static Signal<bool, int> OnZoomOutCameraForRangeAttack { get; } = new();
 
     public static Signal OnZoomInCameraForRangeAttack { get; } = new();
 
-    /// <summary>An army aims: its id, whether this peer runs it, and whether a player leads it. The same for the next one.</summary>
+    /// <summary>
+    /// Raised when an army starts aiming, with its id, whether this peer runs it, and whether a player leads it. The next signal has the same values.
+    /// </summary>
     public static Signal<int, bool, bool> OnRangeAttackInitialized { get; } = new();
 
     public static Signal<int, bool, bool> OnRangeAttackAborted { get; } = new();
 
-    /// <summary>An army has shot, from its middle.</summary>
+    /// <summary>Raised when an army has shot, with its middle.</summary>
     public static Signal<Vector3, int, bool, bool> OnRangeAttackFired { get; } = new();
 
     protected override float BaseCoolDown => ContestRules.Now.LendsArrows ? Balancing.Instance.LiveMissionRangeAttackCoolDown : base.BaseCoolDown;
 
-    /// <summary>Soldiers that each swarm loses.</summary>
+    /// <summary>How many soldiers each swarm loses.</summary>
     public int Damage => ContestRules.Now.LendsArrows ? DamageInFestival : Card.Damage;
 
     public RangeAttackInfo GetRangeAttackInfo()

@@ -1,6 +1,6 @@
 namespace Skirmora.ActiveSkills;
 
-/// <summary>Gives each swarm of an army some shields. A shield takes one whole blow.</summary>
+/// <summary>Gives each swarm of an army some shields. A shield absorbs one whole blow.</summary>
 public sealed class ActiveSkillShield(ActiveSkillData card) : ActiveSkill(card)
 {
     public static void Receive(ArmySkills skills) => skills.Receive<ActiveSkillShield>("RequestActivateShield", shield => shield.Raise());
@@ -14,7 +14,7 @@ public sealed class ActiveSkillShield(ActiveSkillData card) : ActiveSkill(card)
         for (var i = 0; i < swarms.Count; i++)
             swarms[i].ActivateShield(Card.Damage);
         StartCoolDown();
-        // What the master told before knows of no shields.
+        // The state that the master last sent doesn't include the shields.
         Army.UpdateGroup(NetworkSwarmGroup.RequestType.Update, true);
         ReduceSkillHealth();
     }

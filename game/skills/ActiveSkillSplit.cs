@@ -15,7 +15,7 @@ public sealed class ActiveSkillSplit(ActiveSkillData card) : ActiveSkill(card)
 
     static bool IsBigEnough(SwarmController swarm) => swarm.GetCurrentBoidCount() >= Balancing.Instance.MinSizeForSplit;
 
-    /// <summary>The army has few swarms, and one that can be halved.</summary>
+    /// <summary>Whether the army has room for more swarms, and one that is big enough to be halved.</summary>
     public bool IsSwarmBigEnoughToBeSplitted() =>
         Army.GetSwarmCount() <= Balancing.Instance.MaxSplitAmount / 2 && Army.GetSwarms().Exists(IsBigEnough);
 
@@ -48,12 +48,12 @@ public sealed class ActiveSkillSplit(ActiveSkillData card) : ActiveSkill(card)
     {
         if (!Army.HasSpareSwarm || !HasParent(swarmIds))
         {
-            // For the owner it may have been otherwise. He hears how things are, but not as often as he likes.
+            // The owner may have seen it differently. The master tells them how things are, but not as often as they could ask.
             Army.AnswerSoon(Army.TellSplit);
             return;
         }
         Army.IsSplitActive = true;
-        // Those who are born stand behind the others.
+        // New swarms are appended to the list.
         var swarms = Army.GetSwarms();
         for (int i = 0, count = swarms.Count; i < count; i++)
             if (IsParent(swarms[i], swarmIds))
@@ -79,7 +79,9 @@ public sealed class ActiveSkillSplit(ActiveSkillData card) : ActiveSkill(card)
             MissionController.Instance?.CheckMission(MissionType.Split, MissionTarget.SplitUsageWhilePowerStar, 1);
     }
 
-    /// <summary>An army that can split again does so after the whole cool-down. Bots look at that when the local army changes.</summary>
+    /// <summary>
+    /// An army that becomes big enough to split has to wait for the whole cool-down first. Bots check that when the local army changes.
+    /// </summary>
     void HandleOnPlayerSwarmGroupSizeChanged(int armyId, int soldiers, Color color)
     {
         if (SkillState == ActiveSkillState.NotUsable && armyId == Multiplayer.Client.LocalPlayer.Actor && IsSwarmBigEnoughToBeSplitted())

@@ -1,18 +1,18 @@
 namespace Skirmora.ActiveSkills;
 
-/// <summary>Lets each swarm of an army swing a sword once, which strikes whoever is in its reach.</summary>
+/// <summary>Makes each swarm of an army swing a sword once, which strikes everyone in its reach.</summary>
 public sealed class ActiveSkillSword(ActiveSkillData card) : ActiveSkill(card)
 {
     const float SecondsToDraw = 0.2f;
     const float SecondsOfSwing = 0.5f;
 
-    /// <summary>A swarm's swing begins (true) or ends, with a card of so many stars.</summary>
+    /// <summary>Raised when a swarm's swing begins (true) or ends (false), with the card's stars.</summary>
     public static Signal<SwarmController, bool, int> OnUseActiveSkillSword { get; } = new();
 
-    /// <summary>An army has got the card.</summary>
+    /// <summary>Raised when an army gets the card.</summary>
     public static Signal<int, ActiveSkillData> OnInitActiveSkillSword { get; } = new();
 
-    /// <summary>An army has lost the card.</summary>
+    /// <summary>Raised when an army loses the card.</summary>
     public static Signal<int> OnDeactivateActiveSkillSword { get; } = new();
 
     Action Draw => field ??= Swing;

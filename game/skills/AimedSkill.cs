@@ -1,11 +1,11 @@
 namespace Skirmora.ActiveSkills;
 
-/// <summary>A skill that strikes a place. Its player aims first, until a tap says where to or another press ends it.</summary>
-/// <param name="aiming">What the army does meanwhile.</param>
-/// <param name="aimCall">Tells all peers that it begins, or ends.</param>
+/// <summary>A skill that strikes a place. The player aims first, until a tap chooses the target or another press cancels it.</summary>
+/// <param name="aiming">The army's state while aiming.</param>
+/// <param name="aimCall">The remote call that tells all peers that aiming begins or ends.</param>
 public abstract class AimedSkill(ActiveSkillData card, SwarmState aiming, string aimCall) : ActiveSkill(card)
 {
-    /// <summary>Seconds between two strikes, at least.</summary>
+    /// <summary>The least number of seconds between two strikes.</summary>
     const float Pause = 1;
 
     double nextStrike;
@@ -22,14 +22,14 @@ public abstract class AimedSkill(ActiveSkillData card, SwarmState aiming, string
             SendAim(!IsAiming);
     }
 
-    /// <summary>Nothing there is in the way.</summary>
+    /// <summary>Whether nothing is in the way there.</summary>
     public virtual bool MayStrike(Vector3 point) => true;
 
     public void SendAim(bool isAiming) => Call(aimCall, isAiming);
 
     protected abstract void Strike(Vector3 point);
 
-    /// <summary>Begins to aim, or ends it. Called on every peer.</summary>
+    /// <summary>Starts or stops aiming. Called on every peer.</summary>
     public void Aim(bool isAiming)
     {
         if (isAiming == IsAiming || isAiming && !(Army.IsAlive() && Army.GetCurrentSwarmState() == SwarmState.Normal))
@@ -38,7 +38,7 @@ public abstract class AimedSkill(ActiveSkillData card, SwarmState aiming, string
         Tell(isAiming);
     }
 
-    /// <summary>False for one that can't be true: who told of thousands would fill the screens of others with arrows.</summary>
+    /// <summary>False for a strike that can't be real: otherwise a cheat could fill everybody's screen with arrows.</summary>
     protected bool IsAnotherStrike()
     {
         if (Multiplayer.SaidAt < nextStrike)
@@ -47,12 +47,12 @@ public abstract class AimedSkill(ActiveSkillData card, SwarmState aiming, string
         return true;
     }
 
-    /// <summary>The strike is on its way: the army no longer aims. Called on every peer.</summary>
+    /// <summary>The strike has been launched, and the army no longer aims. Called on every peer.</summary>
     protected void BeginStrike()
     {
         if (IsAiming)
             SetAiming(false);
-        // Who has heard of the blow itself has counted from there.
+        // A peer that has already heard of the blow itself has counted from then.
         NoteUse();
     }
 
@@ -63,9 +63,9 @@ public abstract class AimedSkill(ActiveSkillData card, SwarmState aiming, string
             Zoom(isAiming);
     }
 
-    /// <summary>The player at this machine aims, and sees more of the field.</summary>
+    /// <summary>Shows the player at this machine more of the field while aiming.</summary>
     protected abstract void Zoom(bool isAiming);
 
-    /// <summary>Tells whoever wants to know it that an army aims, or has ended that without striking.</summary>
+    /// <summary>Raises the signals for an army that starts aiming, or stops without striking.</summary>
     protected abstract void Tell(bool isAiming);
 }

@@ -1,11 +1,11 @@
 namespace Skirmora.ActiveSkills;
 
-/// <summary>A hero's skill that changes all swarms of his army at once, for as long as his card says.</summary>
+/// <summary>A hero's skill that affects all swarms of his army at once, for the time on his card.</summary>
 public abstract class InstantHeroSkill(ActiveSkillData card, Enums.EffectType effect) : ActiveSkill(card)
 {
     double end;
 
-    /// <summary>The card's time isn't over yet.</summary>
+    /// <summary>Whether the card's time isn't over yet.</summary>
     protected bool IsAtWork => Time.Now < end;
 
     public static void Receive(ArmySkills skills) => skills.Receive<InstantHeroSkill>("RequestUseHeroSkill", skill => skill.Act());
@@ -26,13 +26,13 @@ public abstract class InstantHeroSkill(ActiveSkillData card, Enums.EffectType ef
         After(EffectTime, EndEffect);
     }
 
-    /// <summary>So many seconds after a use what the army does still counts as done by it.</summary>
+    /// <summary>For how many seconds after a use the army's deeds count as effects of it.</summary>
     protected virtual float EffectTime => Card.Duration;
 
     Action EndEffect => field ??= () => Army.CurrentActiveHeroEffectType = Enums.EffectType.None;
 
     protected abstract void Change(SwarmController swarm);
 
-    /// <summary>What is seen around one of the swarms now.</summary>
+    /// <summary>The effect that is shown around one of the swarms now.</summary>
     public abstract FXPool.PoolType? GetAura(SwarmController swarm);
 }

@@ -1,6 +1,6 @@
 namespace Skirmora.ActiveSkills;
 
-/// <summary>What an army's arrows would do if it shot now.</summary>
-/// <param name="DamageVitality">Soldiers that each swarm loses.</param>
-/// <param name="TimeTillImpact">Seconds.</param>
+/// <summary>The effect of an army's arrows if it shot now.</summary>
+/// <param name="DamageVitality">How many soldiers each swarm would lose.</param>
+/// <param name="TimeTillImpact">In seconds.</param>
 public readonly record struct RangeAttackInfo(int DamageVitality, float ImpactRadius, float TimeTillImpact);

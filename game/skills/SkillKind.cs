@@ -2,14 +2,14 @@ using static Skirmora.ActiveSkills.ActiveSkillType;
 
 namespace Skirmora.ActiveSkills;
 
-/// <summary>A kind of skill, with all that others have to know of it. Its texts have its type in their keys.</summary>
-/// <param name="Color">Of its card and its button.</param>
-/// <param name="Sign">The picture by which one knows it.</param>
-/// <param name="Receive">Declares what an army's owner tells everybody about it; none for a skill that only makes things or lasts.</param>
-/// <param name="Goal">What a use counts as in quests.</param>
-/// <param name="Sound">Of a use, as far as nothing is heard of what it does.</param>
-/// <param name="IsLasting">It works for as long as the army has its card. So it has no button.</param>
-/// <param name="DoesMoreWithStars">From two stars on there is more to say about it than other numbers.</param>
+/// <summary>A kind of skill, with everything that others need to know about it. Its texts have its type in their keys.</summary>
+/// <param name="Color">The colour of its card and its button.</param>
+/// <param name="Sign">The picture that stands for it.</param>
+/// <param name="Receive">Declares the remote calls of the army's owner for it; null for a skill that only creates objects or is permanent.</param>
+/// <param name="Goal">The kind of goal that a use counts towards in quests.</param>
+/// <param name="Sound">The sound of a use, unless its effects make their own.</param>
+/// <param name="IsLasting">Whether it works for as long as the army has its card, and so has no button.</param>
+/// <param name="DoesMoreWithStars">Whether cards with two or more stars do something new, and don't only have higher numbers.</param>
 public sealed record SkillKind(
     ActiveSkillType Type, string Color, string Sign, Func<ActiveSkillData, ActiveSkill> Make, Action<ArmySkills>? Receive,
     MissionTarget? Goal = null, SoundId? Sound = null, bool IsLasting = false, bool DoesMoreWithStars = false)
@@ -23,7 +23,7 @@ public sealed record SkillKind(
         new(Sword, "red", "icon/rune-sword", card => new ActiveSkillSword(card), ActiveSkillSword.Receive, Sound: SoundId.Swoosh),
         new(Speed, "yellow", "icon/sprint", card => new ActiveSkillSpeed(card), Receive: null, IsLasting: true),
 
-        // Those of heroes. What quests count of them and how they sound belongs to the hero.
+        // The skills of heroes. Their goals in quests and their sounds belong to the hero.
         new(WildStrike, "red", "icon/ram", card => new ActiveHeroSkillWildStrike(card), InstantHeroSkill.Receive),
         new(LightningStrike, "blue", "icon/high-voltage", card => new ActiveHeroSkillLightningStrike(card), ActiveHeroSkillLightningStrike.Receive),
         new(ProtectiveShield, "orange", "icon/heart-shield", card => new ActiveHeroSkillProtectiveShield(card), InstantHeroSkill.Receive, DoesMoreWithStars: true),
@@ -34,11 +34,11 @@ public sealed record SkillKind(
 
     static readonly Dictionary<ActiveSkillType, SkillKind> ByType = All.ToDictionary(kind => kind.Type);
 
-    /// <summary>The card in battle.</summary>
+    /// <summary>The face of the card in battle.</summary>
     public string Face => IsLasting ? "skill/lasting" : $"skill/{Color}/normal";
 
     public bool IsHeros => Type >= WildStrike;
 
-    /// <summary>None for a type that stands for none, or that a newer program has saved.</summary>
+    /// <summary>Null for a type that stands for no skill, or that a newer version has saved.</summary>
     public static SkillKind? Of(ActiveSkillType type) => ByType.GetValueOrDefault(type);
 }

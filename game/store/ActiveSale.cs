@@ -2,18 +2,18 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora.Inapp_Billing;
 
-/// <summary>A shop item that is cheaper for a while.</summary>
+/// <summary>A shop item at a reduced price for a while.</summary>
 public sealed class ActiveSale(string saleProductId, DateTime saleEnd)
 {
     bool hasEnded;
 
-    /// <summary>The item under its usual price.</summary>
+    /// <summary>The same item at its usual price.</summary>
     public string NonSaleProductId { get; } = saleProductId.Replace(".sale", "");
 
     public string SaleProductId { get; } = saleProductId;
     public DateTime SaleEnd { get; private set; } = saleEnd;
 
-    /// <summary>The time is up, or the item was bought. Once noticed it stays so, whatever becomes of the clock.</summary>
+    /// <summary>Whether the time is up, or the item was bought. Once noticed, this never changes back, whatever happens to the clock.</summary>
     public bool HasEnded
     {
         get

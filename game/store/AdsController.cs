@@ -1,11 +1,11 @@
 namespace Skirmora;
 
-/// <summary>Shows the game's own films. Whoever watches one to its end is paid by whoever asked for it; closed early, it pays nothing.</summary>
+/// <summary>Shows the game's own films. A player who watches one to its end gets its reward; closed early, it pays nothing.</summary>
 public sealed class AdsController : Component
 {
     const string NextKey = "NextFilm";
 
-    /// <summary>What the film pays; none when there is no film.</summary>
+    /// <summary>Pays for the film; null if there is no film.</summary>
     Action? pay;
 
     public static Signal OnRewardedVideoStarted { get; } = new();
@@ -13,22 +13,22 @@ public sealed class AdsController : Component
     /// <summary>Raised when a film was watched to its end, before it pays.</summary>
     public static Signal OnRewardedVideoFinished { get; } = new();
 
-    /// <summary>Raised when a film is over, watched to its end or not.</summary>
+    /// <summary>Raised when a film is over, whether it was watched to its end or not.</summary>
     public static Signal OnRewardedVideoClosed { get; } = new();
 
     public static AdsController? Instance { get => field.OrNone(); private set; }
 
-    /// <summary>A film can be shown. The game has its own, so that is always so but while one is open.</summary>
+    /// <summary>Whether a film can be shown. The game has its own, so that is always the case unless one is open.</summary>
     public static bool IsRewardedVideoReady => Instance is { pay: null };
 
     static int Next => Math.Abs(Settings.Int(NextKey) % Film.All.Length);
 
     protected override void Created() => Instance = this;
 
-    /// <summary>Offers the next film to the player. False when there is none now.</summary>
-    /// <param name="reward">What it pays, as the player reads it.</param>
-    /// <param name="picture">That of the reward.</param>
-    /// <param name="onWatched">Pays, and saves that.</param>
+    /// <summary>Offers the next film to the player. False if there is none now.</summary>
+    /// <param name="reward">The reward, in words.</param>
+    /// <param name="picture">The picture of the reward.</param>
+    /// <param name="onWatched">Pays the reward, and saves.</param>
     public bool ShowRewardedAd(string reward, Picture? picture, Action onWatched)
     {
         if (!IsRewardedVideoReady || UIFeedbackController.Instance is not { } windows)
@@ -54,7 +54,7 @@ public sealed class AdsController : Component
         reward?.Invoke();
     }
 
-    /// <summary>Ends the film. What it would have paid is forgotten.</summary>
+    /// <summary>Ends the film, and forgets its reward.</summary>
     public void CloseVideo()
     {
         if (pay == null)

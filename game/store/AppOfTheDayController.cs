@@ -2,21 +2,25 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-/// <summary>Opens the server's offers, and tells the server until it has heard of each: so the player is paid, whatever ends in between.</summary>
+/// <summary>
+/// Opens the server's offers, and keeps telling the server until it has heard about each, so that the player is paid whatever is interrupted.
+/// </summary>
 public sealed class AppOfTheDayController : Component
 {
     const string RecordKey = "AppOfDay", OpenedKey = "OpenedOffers";
 
-    /// <summary>So many wait to be told, and so many are remembered. A server that may be anybody's mustn't fill the disk.</summary>
+    /// <summary>
+    /// How many offers can wait to be reported, how many are remembered, and the longest id. The server may be anybody's, and mustn't fill the disk.
+    /// </summary>
     const int MostPending = 100, MostOpened = 500, LongestId = 50;
 
-    /// <summary>Those of which the server hasn't heard yet, each with the server that it belongs to.</summary>
+    /// <summary>Offers that still have to be reported, each with its server.</summary>
     readonly List<(string Server, string OfferID)> pendingCallbacks = [];
 
-    /// <summary>Those for which the player has got rubies, under whichever account. Otherwise each new one would bring them again.</summary>
+    /// <summary>Offers that the player has been paid for, under any account. Otherwise every new account would be paid again.</summary>
     readonly List<(string Server, string OfferID)> opened = [];
 
-    /// <summary>Raised when the player has opened an offer.</summary>
+    /// <summary>Raised when the player opens an offer.</summary>
     public static Signal<AppOfTheDayData> OnAppOfTheDayOpened { get; } = new();
 
     public static AppOfTheDayController? Instance { get => field.OrNone(); private set; }
@@ -29,18 +33,18 @@ public sealed class AppOfTheDayController : Component
     {
         Hear(ServerCommunicationController.OnPlayerRegistered, _ => TellServer());
         Hear(ServerCommunicationController.OnPlayerUpdated, TellServer);
-        // The player is back from the page. What the server didn't hear meanwhile it hears now.
+        // The player is back from the page. The server hears now about anything that it missed.
         Hear(Desk.OnCameToFront, () => this.AnswerSoon(TellServer));
     }
 
-    /// <summary>Whether an offer is whole. It comes from a server that may be anybody's.</summary>
+    /// <summary>Whether an offer is complete. It comes from a server that may be anybody's.</summary>
     public static bool ValidateCurrentAppOfTheDay(AppOfTheDayData data) =>
         data is { OfferID.Length: > 0 and <= LongestId, Title.Length: > 0, RewardValue: > 0 and < 10_000 } && WebPage.IsPage(data.URL);
 
     public bool CurrentAppOfTheDayRequestAlreadyAdded(AppOfTheDayData data) =>
         opened.Contains((Server, data.OfferID)) || pendingCallbacks.Contains((Server, data.OfferID));
 
-    /// <summary>Opens the page of an offer, for which the player is paid once.</summary>
+    /// <summary>Opens an offer's page, which pays the player once.</summary>
     public void OpenAppOfTheDay(AppOfTheDayData data)
     {
         if (!ValidateCurrentAppOfTheDay(data) || CurrentAppOfTheDayRequestAlreadyAdded(data) || pendingCallbacks.Count >= MostPending
@@ -69,7 +73,7 @@ public sealed class AppOfTheDayController : Component
         OfferController.CheckFinishedOffers();
     });
 
-    /// <summary>What was opened here is told from here, so that goes into no record.</summary>
+    /// <summary>Offers that still have to be reported aren't part of the record, because this machine reports them.</summary>
     public JsonObject SaveValues()
     {
         SavedRecord.Save(RecordKey, Write(pendingCallbacks));

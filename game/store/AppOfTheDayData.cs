@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-/// <summary>A page that pays rubies to whoever opens it.</summary>
+/// <summary>A page that pays rubies to players who open it.</summary>
 /// <param name="URL">The page.</param>
 /// <param name="IconURL">The address of a picture, or empty.</param>
 /// <param name="RewardValue">In rubies.</param>

@@ -8,7 +8,7 @@ public sealed class ChestContent
     /// <summary>A name for the log.</summary>
     public string Name { get; set; } = "";
 
-    /// <summary>The id of the potion, the skill card or the shop item; for a currency any label.</summary>
+    /// <summary>The id of the potion, skill card or shop item; any label for a currency.</summary>
     public string ProductID { get; set; } = "";
     public RewardType Type { get; set; }
 
@@ -51,7 +51,7 @@ public sealed class ChestContent
 
     public void SetRandomValue(int value) => RndValue = value;
 
-    /// <summary>Grants the content. Whoever calls this stores it in one save with what it was paid with.</summary>
+    /// <summary>Grants the content. The caller stores it in the same save as its payment.</summary>
     public void GiveContentToPlayer()
     {
         _ = int.TryParse(ProductID, out var id);

@@ -12,7 +12,7 @@ public class ChestOffer
     public RewardType CurrencyType { get; set; } = RewardType.Rubies;
     public int Price { get; set; } = 25;
 
-    /// <summary>A film opens it. All such chests share the time until the next one.</summary>
+    /// <summary>Whether a film opens it. All such chests share the time until the next one.</summary>
     public bool IsForFilm => CurrencyType == RewardType.VideoAd;
 
     public Color ChestColor { get; set; }
@@ -20,7 +20,7 @@ public class ChestOffer
     /// <summary>The content that was drawn last; -1 for none.</summary>
     public int ChosenContentIndex { get; set; }
 
-    /// <summary>The same chest with nothing drawn yet.</summary>
+    /// <summary>The same chest without a drawn content.</summary>
     public virtual ChestOffer Clone()
     {
         var clone = new ChestOffer();
@@ -44,7 +44,7 @@ public class ChestOffer
         return ChestContents;
     }
 
-    /// <summary>Takes the price and gives what is drawn, in one save. False when the player hasn't so much.</summary>
+    /// <summary>Takes the price and gives the drawn content, in one save. False if the player doesn't have enough.</summary>
     public bool Buy()
     {
         var content = GetRandomChestContent();
@@ -69,7 +69,7 @@ public class ChestOffer
     /// <summary>The content that was drawn or chosen last.</summary>
     public ChestContent? GetChosenChestContent() => ChestContents.ElementAtOrDefault(ChosenContentIndex);
 
-    /// <summary>Chooses the content with that id, or the first one when there is none.</summary>
+    /// <summary>Chooses the content with this id, or the first one if there is none.</summary>
     public ChestContent GetChestContent(string productId, int randomValue)
     {
         ChosenContentIndex = Math.Max(0, ChestContents.FindIndex(content => content.ProductID == productId));
@@ -78,7 +78,7 @@ public class ChestOffer
         return chosen;
     }
 
-    /// <summary>A lasting boost that the player has already gives way to gold.</summary>
+    /// <summary>Replaces permanent boosts that the player already has with gold.</summary>
     void ReplaceOwnedPacks()
     {
         if (ChestType == ChestType.ChestXp)

@@ -13,14 +13,14 @@ public sealed class DailyOffer
     public int Price { get; set; } = 25;
     public string Url { get; set; } = "";
 
-    /// <summary>What an offerwall pays.</summary>
+    /// <summary>The reward, if it is an offerwall.</summary>
     public RewardType RewardType { get; set; } = RewardType.Gold;
     public int RewardValue { get; set; } = 25;
 
-    /// <summary>The offer's price; none when the store sets it.</summary>
+    /// <summary>The offer's price; null if the store sets it.</summary>
     public Reward? Costs => CurrencyType is RewardType.Gold or RewardType.Rubies or RewardType.Globes ? new(CurrencyType, Price) : null;
 
-    /// <summary>What it sells; none when nobody knows that, or when it leads elsewhere.</summary>
+    /// <summary>The item that it sells; null if that isn't known, or the offer leads elsewhere.</summary>
     public IABItem? Item => OfferType switch
     {
         DailyOfferType.Potion when int.TryParse(ProductID, out var id) && BuffController.Instance?.GetBuffByID(id) is { } potion =>
@@ -29,7 +29,7 @@ public sealed class DailyOffer
         _ => null,
     };
 
-    /// <summary>The offer of this day, the same for everybody.</summary>
+    /// <summary>Today's offer, the same for everybody.</summary>
     public static DailyOffer? Today =>
         Balancing.Instance.DailyOffers is { Count: > 0 } offers
             ? offers[(TimeController.GetServerOrLocalUtcTime() - DateTime.UnixEpoch).Days % offers.Count]

@@ -2,15 +2,15 @@ using System.Globalization;
 
 namespace Skirmora;
 
-// The chest that a film opens, again and again.
+// The chest that can be opened for a film, again and again.
 public sealed partial class DailyRewardController
 {
     public const string LastKey = "LastDailyRewardReceivedUtc";
 
-    /// <summary>Raised when the player has got a free chest.</summary>
+    /// <summary>Raised when the player has received a free chest.</summary>
     public static Signal OnDailyRewardReceived { get; } = new();
 
-    /// <summary>When the player last got a free chest or the gift of a day, which share it; the first moment of all time before that.</summary>
+    /// <summary>When the player last received a free chest or the gift of the day; the earliest possible time if there was none yet.</summary>
     public static DateTime LastDailyRewardReceivedUtc
     {
         get => long.TryParse(Settings.Text(LastKey), CultureInfo.InvariantCulture, out var seconds) && seconds is > 0 and <= uint.MaxValue
@@ -37,7 +37,9 @@ public sealed partial class DailyRewardController
             LastDailyRewardReceivedUtc = TimeController.GetServerOrLocalUtcTime();
     }
 
-    /// <summary>Opens a chest for the player, who has watched a film for it. With what is in it, the window saves that the next one takes its time.</summary>
+    /// <summary>
+    /// Opens a chest for the player, who has watched a film for it. The window saves its content together with the time until the next one.
+    /// </summary>
     public static void DailyRewardReceived(ChestOffer chest)
     {
         if (!IsDailyRewardAvailable)

@@ -2,12 +2,12 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-/// <summary>Hands out gifts, each in a chest. One that comes during a match waits for its end, also over a new start of the program.</summary>
+/// <summary>Hands out gifts, each in a chest. One that arrives during a match waits for its end, even if the program is restarted.</summary>
 public sealed partial class DailyRewardController : Component
 {
     const string WaitingKey = "WaitingGifts";
 
-    /// <summary>With so many, whatever else a server has for the player stays there.</summary>
+    /// <summary>When this many gifts are waiting, any others stay on the server.</summary>
     const int MostWaiting = 20;
 
     static readonly Dictionary<RewardType, ChestType> Chests = new()
@@ -27,10 +27,10 @@ public sealed partial class DailyRewardController : Component
         Hear(TimeController.OnTickAction, HandOut);
     }
 
-    /// <summary>Gives the player something. Whoever calls this saves it together with the reason for the gift.</summary>
-    /// <param name="rewardValue">How much, or the id of the potion or card.</param>
-    /// <param name="autoRedirectToScreen">From the main screen the player is led to where such things lie.</param>
-    /// <param name="title">The key of what stands above the gift, if there is something to say.</param>
+    /// <summary>Gives the player something. The caller saves it together with the reason for the gift.</summary>
+    /// <param name="rewardValue">The amount, or the id of the potion or card.</param>
+    /// <param name="autoRedirectToScreen">Whether to take the player from the main screen to the place where such things are kept.</param>
+    /// <param name="title">The key of a text above the gift, if there is something to say.</param>
     public static void GiveUserReward(RewardType rewardType, int rewardValue, bool autoRedirectToScreen, string title = "")
     {
         if (!Chests.ContainsKey(rewardType) || rewardValue < 1)
@@ -43,12 +43,12 @@ public sealed partial class DailyRewardController : Component
         Settings.SetText(WaitingKey, Json.Write(waiting));
     }
 
-    /// <summary>Whether a server's gifts may come. Those that are given all the same aren't lost.</summary>
+    /// <summary>Whether there is room for gifts from a server. Gifts that are given anyway aren't lost.</summary>
     public static bool HasRoom => Waiting.Count < MostWaiting;
 
     public static bool IsAnyWaiting => Waiting.Count > 0;
 
-    /// <summary>They go along with the record in which their senders note that they were given.</summary>
+    /// <summary>Saved in the same record in which their senders note that they were given.</summary>
     public static JsonObject SaveGifts() => new() { [WaitingKey] = Waiting };
 
     public static void LoadGifts(JsonObject? record)
@@ -59,10 +59,10 @@ public sealed partial class DailyRewardController : Component
 
     static void HandOut()
     {
-        // A gift that is opened in a state that goes would be lost.
+        // A gift opened in a state that is about to be replaced would be lost.
         if (!Settings.Has(WaitingKey) || !IsPlayerFree || CloudSave.MayReplaceState || Waiting is not { Count: > 0 } waiting)
             return;
-        // What is in the chest, and that the gift waits no more, lie in one save.
+        // One save stores both the content of the chest and that the gift isn't waiting any more.
         var gift = waiting[0];
         waiting.RemoveAt(0);
         if (waiting.Count > 0)
@@ -76,7 +76,7 @@ public sealed partial class DailyRewardController : Component
         UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.VideoChestResult, Pack(type, gift.Int("value")), gift.Text("title"));
     }
 
-    /// <summary>Whether nothing keeps the player from looking at something new.</summary>
+    /// <summary>Whether the player is free to look at something new.</summary>
     public static bool IsPlayerFree =>
         GameController.Instance is { CurrentMatch: GameController.MatchState.None, IsUnpaid: false } && !UIUpgradeScreen.IsResultDue
         && MainUIController.Instance?.CurrentGameScreen is not (null or GameScreen.Loading or GameScreen.Waiting or GameScreen.Battle or GameScreen.VideoSkillRepair)

@@ -7,23 +7,23 @@ namespace Skirmora;
 /// <summary>Knows the server's offers: pages for which its owner pays rubies.</summary>
 public sealed class FyberController : Component
 {
-    /// <summary>More than these nobody looks through.</summary>
+    /// <summary>Nobody looks through more than this.</summary>
     const int MostOffers = 50;
 
-    /// <summary>Where a server tells its offers.</summary>
+    /// <summary>Where a server lists its offers.</summary>
     const string ServerUrl = "feed/v1/offers.json?";
 
     readonly List<AppOfTheDayData> allOffers = [];
 
-    /// <summary>Raised when the offers were fetched, or can't be.</summary>
+    /// <summary>Raised when the offers were fetched, or couldn't be.</summary>
     public static Signal OnOffersFetched { get; } = new();
 
     public static FyberController? Instance { get => field.OrNone(); private set; }
 
-    /// <summary>The server's offers in its order, also those that the player has opened since they were fetched.</summary>
+    /// <summary>The server's offers in its order, including those that the player has opened since they were fetched.</summary>
     public IReadOnlyList<AppOfTheDayData> AllOffers => ServerCommunicationController.Instance is { IsRegisteredOnServer: true } ? allOffers : [];
 
-    /// <summary>Those that still pay.</summary>
+    /// <summary>The offers that still pay.</summary>
     IEnumerable<AppOfTheDayData> OpenOffers =>
         AllOffers.Where(offer => AppOfTheDayController.Instance?.CurrentAppOfTheDayRequestAlreadyAdded(offer) == false);
 
@@ -32,13 +32,13 @@ public sealed class FyberController : Component
 
     public bool FyberOffersAvailable => OpenOffers.Any();
 
-    /// <summary>What all of them pay together, in rubies.</summary>
+    /// <summary>The total of all rewards, in rubies.</summary>
     public int Payout => OpenOffers.Sum(offer => offer.RewardValue);
 
-    /// <summary>The server is being asked.</summary>
+    /// <summary>Whether the server is being asked.</summary>
     public bool IsFetching { get; private set; }
 
-    /// <summary>The server was asked in vain.</summary>
+    /// <summary>Whether the server didn't answer.</summary>
     public bool HasFailed { get; private set; }
 
     protected override void Created() => Instance = this;
@@ -49,21 +49,21 @@ public sealed class FyberController : Component
         Hear(ServerCommunicationController.OnPlayerRegistered, _ => RefreshIfSeen());
     }
 
-    /// <summary>It may be another one.</summary>
+    /// <summary>It may be a different server.</summary>
     void HandleOnServerReached()
     {
         ReceivedOffers([]);
         RefreshIfSeen();
     }
 
-    /// <summary>The player looks at the shop or the offers. Otherwise there is time until then.</summary>
+    /// <summary>Fetches the offers if the player is looking at the shop or the offers. Otherwise there is no hurry.</summary>
     void RefreshIfSeen()
     {
         if (OnOffersFetched.IsHeard)
             Refresh();
     }
 
-    /// <summary>Fetches the offers anew.</summary>
+    /// <summary>Fetches the offers again.</summary>
     public void Refresh()
     {
         if (IsFetching || ServerCommunicationController.Instance is not { IsRegisteredOnServer: true } server)
@@ -72,7 +72,7 @@ public sealed class FyberController : Component
         server.GetOffers(BuildURLWithParameters(), ReceivedOffers);
     }
 
-    /// <param name="offers">None when the server couldn't tell: what is known stays.</param>
+    /// <param name="offers">Null if the server couldn't answer: then the known offers stay.</param>
     public void ReceivedOffers(JsonArray? offers)
     {
         (IsFetching, HasFailed) = (false, offers == null);
@@ -85,7 +85,7 @@ public sealed class FyberController : Component
         OnOffersFetched.Raise();
     }
 
-    /// <summary>Leads to the offers; false if there are none.</summary>
+    /// <summary>Opens the offers; false if there are none.</summary>
     public bool ShowOfferwall()
     {
         if (!FyberOffersAvailable)
@@ -94,7 +94,9 @@ public sealed class FyberController : Component
         return true;
     }
 
-    /// <summary>The signed address of the offers in the player's language. The time makes each one new, so that no answer comes from a cache.</summary>
+    /// <summary>
+    /// The signed address of the offers in the player's language. The time makes each address unique, so that no answer comes from a cache.
+    /// </summary>
     public static string BuildURLWithParameters()
     {
         var settings = Content.ReadJson("data/offers.json");

@@ -1,6 +1,6 @@
 namespace Skirmora.Inapp_Billing;
 
-// What there is to have.
+// The catalogue of items.
 public sealed partial class IABController
 {
     /// <summary>The hero packs, by the hero's number.</summary>
@@ -8,10 +8,10 @@ public sealed partial class IABController
 
     readonly Dictionary<string, IABItem> itemsById = [];
 
-    /// <summary>The catalogue. It is also the list of what the store sells.</summary>
+    /// <summary>The catalogue, which is also the list of things that the store sells.</summary>
     public IReadOnlyList<IABItem> DefaultIABItems { get; private set; } = [];
 
-    /// <summary>The test store is there; without it nothing is sold for money.</summary>
+    /// <summary>Whether there is a test store; without it nothing is sold for money.</summary>
     public bool IsStoreOpen { get; set; }
 
     void ReadCatalogue()
@@ -23,7 +23,7 @@ public sealed partial class IABController
             itemsById.TryAdd(item.ProductID, item);
     }
 
-    /// <summary>The item to use everywhere; none and a warning when nobody knows the id.</summary>
+    /// <summary>The item with this id, shared by everybody; null and a warning if the id isn't known.</summary>
     public IABItem? GetItemInfo(string productId)
     {
         var item = itemsById.GetValueOrDefault(productId);
@@ -32,7 +32,7 @@ public sealed partial class IABController
         return item;
     }
 
-    /// <summary>The items of a category that the player can have now, owned ones included.</summary>
+    /// <summary>The items of a category that the player can have now, including those already owned.</summary>
     public List<IABItem> GetInAppProductListOfIabCategory(Enums.IABCategory category) =>
         category is >= Enums.IABCategory.BuffXp and <= Enums.IABCategory.InappBuff
             ? BuffController.Instance?.GetBuffListAsIabItemCategory(category) ?? []
@@ -40,13 +40,13 @@ public sealed partial class IABController
 
     bool IsOffered(IABItem item) => IsStoreOpen || !item.IsForMoney;
 
-    /// <summary>The pack with that hero in it.</summary>
+    /// <summary>The pack with this hero.</summary>
     public IABItem? GetHeroIabItem(int heroId) =>
         HeroPacks.ElementAtOrDefault(heroId - (int)Hero.HeroIds.Vikings_Nurgrim) is { } name ? GetItemInfo($"skirmora.pack.{name}") : null;
 
     public static bool IsHeroPackage(IABItem? item) => item?.Contents.HeroIds.Count > 0;
 
-    /// <summary>The first pack that has as much gold, or as many rubies, as the player lacks.</summary>
+    /// <summary>The first pack with at least the gold, or the rubies, that the player is short of.</summary>
     public IABItem? GetIabItemOffer(Reward reward)
     {
         foreach (var item in DefaultIABItems)
@@ -55,7 +55,7 @@ public sealed partial class IABController
         return null;
     }
 
-    /// <summary>How much of a currency there is in a pack that is sold for it; -1 in others.</summary>
+    /// <summary>The amount of a currency in a pack of that currency; -1 for other items.</summary>
     static int GetAmountInPack(IABItem item, RewardType currency) => (item.IabCategory, currency) switch
     {
         (Enums.IABCategory.Goldpack, RewardType.Gold) => item.Contents.Gold,

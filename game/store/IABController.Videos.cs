@@ -1,9 +1,9 @@
 namespace Skirmora.Inapp_Billing;
 
-// What films earn.
+// Rewards for films.
 public sealed partial class IABController
 {
-    /// <summary>What a film is watched for.</summary>
+    /// <summary>The reasons for watching a film.</summary>
     public enum VideoType
     {
         LegionRefill,
@@ -16,7 +16,7 @@ public sealed partial class IABController
         VideoSkillCard,
     }
 
-    /// <summary>Where that is, as the statistics call it.</summary>
+    /// <summary>The names of these reasons in the statistics.</summary>
     static readonly Dictionary<VideoType, string> VideoSources = new()
     {
         [VideoType.AdChest] = "ChestShop",
@@ -27,14 +27,14 @@ public sealed partial class IABController
         [VideoType.VideoSkillCard] = "SkillCard",
     };
 
-    /// <summary>Raised when a film was watched to its end: whoever has asked for it pays.</summary>
+    /// <summary>Raised when a film was watched to its end, so that whoever offered it can pay.</summary>
     public static Signal<VideoType> OnVideoRewardAvailable { get; } = new();
 
-    /// <summary>Offers the player a film. What it is for ends with it.</summary>
+    /// <summary>Offers the player a film for this purpose.</summary>
     public void PurchaseWithVideoAd(VideoType videoType) =>
         AdsController.Instance?.ShowRewardedAd(Texts.Get($"Film.Pays.{videoType}"), Pictures.Find("icon/cards"), () => GetVideoAdReward(videoType));
 
-    /// <summary>Offers the player a chest for a film, if it is time for one.</summary>
+    /// <summary>Offers the player a chest for a film, if one is due.</summary>
     public void PurchaseWithVideoAd(ChestOffer chest)
     {
         if (DailyRewardController.IsDailyRewardAvailable)

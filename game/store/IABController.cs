@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora.Inapp_Billing;
 
-/// <summary>Sells and grants the items of the shop. What is taken and what is given for it lie in one save.</summary>
+/// <summary>Sells and grants the items of the shop. Payment and goods are stored in one save.</summary>
 public sealed partial class IABController : Component
 {
     const string OwnedKey = "ownedPersisitentIabItems", StatisticKey = "InappStatistics";
@@ -15,19 +15,21 @@ public sealed partial class IABController : Component
 
     public static IABController? Instance { get => field.OrNone(); private set; }
 
-    /// <summary>Raised with what was granted, and when; also for each pack within another item. The player has it, and it isn't saved yet.</summary>
+    /// <summary>
+    /// Raised with the item that was granted, and the time, including packs within other items. The player has it, but it isn't saved yet.
+    /// </summary>
     public static Signal<string, DateTime> OnInappItemPurchased { get; } = new();
 
     public InappStatistic Statistic { get; private set; } = new();
 
     protected override void Created() => Instance = this;
 
-    /// <summary>The player has that item for good.</summary>
+    /// <summary>Whether the player has this item for good.</summary>
     public bool IsOwningPackage(string productId) => ownedPersisitentIabItems.Contains(productId);
 
     // Buying.
 
-    /// <summary>Sells an item as its type says: for rubies at once, for money in the store.</summary>
+    /// <summary>Sells an item according to its type: for rubies at once, for money in the store.</summary>
     public void Purchase(string productId)
     {
         if (GetItemInfo(productId) is not { } item)
@@ -52,7 +54,7 @@ public sealed partial class IABController : Component
             AppOfTheDayController.Instance?.OpenAppOfTheDay(offer);
     }
 
-    /// <summary>Sells an item at another price than its own.</summary>
+    /// <summary>Sells an item at a price other than its own.</summary>
     public void PurchasePromoItem(string productId, RewardType currency, int price)
     {
         if (GetItemInfo(productId) is { } item)
@@ -74,7 +76,7 @@ public sealed partial class IABController : Component
             UIFeedbackController.Instance?.Find<UITestStore>().Open(item);
     }
 
-    /// <summary>Whether the store can sell an item now. If it hasn't got it, the player is told that nothing was taken.</summary>
+    /// <summary>Whether the store can sell an item now. If it doesn't have the item, the player is told that nothing was charged.</summary>
     bool CheckSale(IABItem item)
     {
         if (item.IsOwningContent())
@@ -107,7 +109,7 @@ public sealed partial class IABController : Component
 
     // Granting.
 
-    /// <summary>Grants an item, saves that together with whatever was paid for it, and only then shows it.</summary>
+    /// <summary>Grants an item, saves it together with its payment, and only then shows it.</summary>
     public void ApplyItem(string productId)
     {
         if (GetItemInfo(productId) is not { } item)
@@ -121,7 +123,7 @@ public sealed partial class IABController : Component
             UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.ShopBought, item);
     }
 
-    /// <summary>Grants an item without payment. Whoever calls this saves.</summary>
+    /// <summary>Grants an item without payment. The caller saves.</summary>
     public void AddGift(string productId)
     {
         if (GetItemInfo(productId) is not { } item)
@@ -130,10 +132,10 @@ public sealed partial class IABController : Component
         Grant(item, []);
     }
 
-    /// <param name="granted">What has been granted on the way here: packs may hold each other.</param>
+    /// <param name="granted">The items that were already granted, because packs may contain each other.</param>
     void Grant(IABItem item, HashSet<string> granted)
     {
-        // A hero who comes once more still brings what is in his pack; a boost has nothing but itself.
+        // Getting a hero again still grants the rest of his pack; a boost has nothing else to give.
         if (!granted.Add(item.ProductID) || IsOwningPackage(item.ProductID) && !IsHeroPackage(item))
             return;
         GiveUserIabResultContent(item.Contents);
@@ -170,7 +172,7 @@ public sealed partial class IABController : Component
             }
     }
 
-    // What outlasts the program.
+    // Saving and loading.
 
     public JsonObject SaveValues()
     {
@@ -181,7 +183,7 @@ public sealed partial class IABController : Component
         return new() { [OwnedKey] = owned, [StatisticKey] = statistic };
     }
 
-    /// <param name="record">Of another machine; without one, what this one remembers counts.</param>
+    /// <param name="record">From another machine; null for the state stored on this one.</param>
     public void LoadValues(JsonObject? record)
     {
         var owned = record.List(OwnedKey) ?? Json.Parse(Settings.Text(OwnedKey, "[]"), out _) as JsonArray;

@@ -7,7 +7,7 @@ public sealed class IABItem
 {
     const string SaleEnding = ".sale";
 
-    /// <summary>Three words with dots between them: the game's, the category's and the item's own, such as "skirmora.pack.freya".</summary>
+    /// <summary>Three words separated by dots: the game, the category and the item, such as "skirmora.pack.freya".</summary>
     public string ProductID { get; init; } = "";
     public Enums.IABCategory IabCategory { get; init; }
     public string Title { get; init; } = "";
@@ -25,37 +25,37 @@ public sealed class IABItem
     /// <summary>The name of its picture.</summary>
     public string ShopIcon { get; init; } = "";
 
-    /// <summary>The player's level that begins its sale; 0 for what has none.</summary>
+    /// <summary>The player's level that starts its sale; 0 if there is none.</summary>
     public int SaleLevel { get; init; }
 
-    /// <summary>What it gives, read once.</summary>
+    /// <summary>Its contents, read only once.</summary>
     public IabResult Contents => field ??= new(Description);
 
-    /// <summary>The store sells it for money.</summary>
+    /// <summary>Whether the store sells it for money.</summary>
     public bool IsForMoney => Type is "consumable" or "non-consumable";
 
-    /// <summary>It can be had once, and stays.</summary>
+    /// <summary>Whether it is permanent, and can only be bought once.</summary>
     public bool IsLasting => Type == "non-consumable";
 
-    /// <summary>The price in a currency of the game; none for what costs money.</summary>
+    /// <summary>The price in one of the game's currencies; null if it costs money.</summary>
     public Reward? Costs => Enum.TryParse<RewardType>(Currency, out var currency) ? new(currency, (int)Price) : null;
 
-    /// <summary>The price as it is written.</summary>
+    /// <summary>The price in words.</summary>
     public string PriceText => Costs is { } costs ? Helpers.WriteAmount(costs.RewardValue) : Helpers.WritePrice(Price);
 
-    /// <summary>The id under which it is sold when it isn't on sale, and under which its texts stand.</summary>
+    /// <summary>The id of the same item when it isn't on sale, which its texts use, too.</summary>
     public string BaseId => ProductID.Replace(SaleEnding, "");
 
-    /// <summary>Made of a potion, whose id it has; <see cref="BuffController"/> sells it.</summary>
+    /// <summary>Whether it stands for a potion, whose id it has; <see cref="BuffController"/> sells it.</summary>
     public bool IsPotion => IabCategory is >= Enums.IABCategory.BuffXp and <= Enums.IABCategory.InappBuff;
 
-    /// <summary>The player has for good what is in it: all heroes with all that they can learn, or a boost.</summary>
+    /// <summary>Whether the player already has its contents for good: a boost, or the heroes with everything that they can learn.</summary>
     public bool IsOwningContent() => IABController.IsHeroPackage(this)
         ? Contents.HeroIds.TrueForAll(id => Player.Instance?.CurrentNation?.GetHeroByID(id) is { IapUnlocked: true })
         : IABController.Instance?.IsOwningPackage(ProductID) == true;
 
     /// <summary>Sells it to the player.</summary>
-    /// <param name="offer">Another price than its own.</param>
+    /// <param name="offer">A price other than its own.</param>
     public void Buy(Reward? offer = null)
     {
         if (IsPotion)

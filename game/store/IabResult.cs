@@ -1,6 +1,6 @@
 namespace Skirmora.Inapp_Billing;
 
-/// <summary>What a shop item gives, as its description says.</summary>
+/// <summary>The contents of a shop item, read from its description.</summary>
 public sealed class IabResult
 {
     public IabResult(string description) => ExtractContentFromDescription(description);

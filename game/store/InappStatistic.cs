@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora.Inapp_Billing;
 
-/// <summary>What the player has got from the shop, and what of it the store was paid.</summary>
+/// <summary>The player's purchases in the shop, and how much money went to the store.</summary>
 public sealed record InappStatistic(int GoldPurchased = 0, int RubiesPruchased = 0, float OverallMoneyInEuroSpend = 0)
 {
     public static InappStatistic Deserialize(JsonNode? json) => new(json.Int("Gold"), json.Int("Rubies"), json.Float("Money"));

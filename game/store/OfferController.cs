@@ -3,30 +3,30 @@ using System.Text.Json.Nodes;
 namespace Skirmora;
 
 /// <summary>
-/// Fetches what the server owes the player, such as the gold of a league or what its owner gives away. Each gift is handed out once. It is confirmed
+/// Fetches the gifts that the server owes the player, such as a league's gold or presents from its owner. Each gift is handed out once, and confirmed
 /// once it can't be lost any more.
 /// </summary>
 public sealed class OfferController : Component
 {
     const string RecordKey = "FinishedOffers";
 
-    /// <summary>So many numbers are remembered. Only the latest can come again, when the confirmation was lost.</summary>
+    /// <summary>How many gifts are remembered by their numbers. Only the latest can come again, if the confirmation was lost.</summary>
     const int MostKnown = 200;
 
-    /// <summary>The server's clock may be a little behind.</summary>
+    /// <summary>The server's clock may be slightly behind.</summary>
     const float SecondsOfDoubt = 10;
 
-    /// <summary>After a lost answer.</summary>
+    /// <summary>The pause after a lost answer.</summary>
     const float SecondsBetweenQuestions = 15;
 
     const int MostAmount = 1_000_000;
 
-    /// <summary>A server that may be anybody's mustn't keep the game busy, or fill the disk.</summary>
+    /// <summary>The server may be anybody's, and mustn't keep the game busy, or fill the disk.</summary>
     const int MostAtOnce = 50, LongestNumber = 50;
 
     readonly List<string> finishedOffers = [];
 
-    /// <summary>The server has something that is still to be taken, or confirmed.</summary>
+    /// <summary>Whether the server still has gifts that must be taken or confirmed.</summary>
     bool isMoreOwed;
 
     double nextQuestion;
@@ -34,14 +34,14 @@ public sealed class OfferController : Component
     public static OfferController? Instance { get => field.OrNone(); private set; }
 
     /// <summary>
-    /// The server was asked what it owes. What it tells first, at the start of the program, leads to where it can be spent. Later that would only
-    /// interrupt the player.
+    /// Whether the server was already asked. The first gifts, at the start of the program, take the player to where they can be used. Later that
+    /// would only interrupt the player.
     /// </summary>
     public bool IsListKnown { get; private set; }
 
     /// <summary>
-    /// The server forgets what is confirmed. So the gift must be on the disk by then, for which no battle waits, and in a state that no other
-    /// machine's replaces.
+    /// The server forgets confirmed gifts. So the gift must already be on the disk, which no battle waits for, and in a state that no other
+    /// machine's state will replace.
     /// </summary>
     static bool MustWait => CloudSave.MayReplaceState || GameController.Instance is { CurrentMatch: GameController.MatchState.Running };
 
@@ -53,14 +53,14 @@ public sealed class OfferController : Component
         Hear(ServerCommunicationController.OnPlayerUpdated, CheckFinishedOffers);
         Hear(LeagueController.OnLeagueEnded, () => After(SecondsOfDoubt, () => isMoreOwed = true));
         Hear(Multiplayer.OnNewsCame, HandleOnNewsCame);
-        // It may be another player's account now.
+        // The account may be another player's now.
         Hear(FacebookController.OnLoginChanged, CheckFinishedOffers);
         Hear(Desk.OnCameToFront, () => this.AnswerSoon(CheckFinishedOffers));
         Hear(TimeController.OnTickAction, FetchRest);
         Hear(CloudSave.OnTaken, HandleOnTaken);
     }
 
-    /// <summary>The server has the state with the gifts, too, so it may forget that it owes them.</summary>
+    /// <summary>The server now has the state with the gifts, so it may forget that it owes them.</summary>
     void HandleOnTaken()
     {
         if (isMoreOwed && !MustWait)
@@ -83,7 +83,7 @@ public sealed class OfferController : Component
 
     public static void CheckFinishedOffers() => ServerCommunicationController.Instance?.GetFinishedOffers();
 
-    /// <summary>Takes the server's list. What is given and its number lie in one save, before the server hears of it.</summary>
+    /// <summary>Takes the server's list. A gift and its number are stored in one save before the server is told.</summary>
     public void ReceivedFinishedOffers(JsonObject? data, Uri server)
     {
         var offers = data.List("transactions") ?? [];
@@ -94,11 +94,11 @@ public sealed class OfferController : Component
             var id = offer.Text("transactionId");
             if (id.Length is 0 or > LongestNumber)
                 continue;
-            // Each server counts for itself.
+            // Each server has its own numbers.
             var number = $"{server.Authority}/{id}";
             if (!finishedOffers.Contains(number))
             {
-                // What nobody has room for stays at the server until the others were opened.
+                // Gifts that there is no room for stay on the server until others were opened.
                 if (!DailyRewardController.HasRoom)
                 {
                     isMoreOwed = true;
@@ -110,7 +110,7 @@ public sealed class OfferController : Component
                 Give(offer);
                 SaveController.Instance?.Save();
             }
-            // A full disk may have kept neither the gift nor its number, even those of an earlier time. Another machine only has what the server has taken.
+            // Only confirms gifts that are stored on the disk, which may be full, and on the server, from which the player's other machines get them.
             if (Settings.Flush() && CloudSave.IsUpToDate)
                 ServerCommunicationController.Instance?.ConfirmOffer(id);
             else
@@ -137,12 +137,12 @@ public sealed class OfferController : Component
             type, Math.Min(offer.Int("amount"), MostAmount), autoRedirectToScreen: isGift && !IsListKnown, title: TitleOf(reason));
         if (reason != "invite")
             return;
-        // Counting that saves, so it comes after the gift.
+        // This saves, so it comes after the gift.
         ShareController.Instance?.IncreaseShareRewardCount();
         PlayerStats.Announce("FriendsInvite", (uint)(ShareController.Instance?.RewardCount ?? 0), Balancing.Instance.InviteCountsForAchievement);
     }
 
-    /// <summary>The key of what stands above the gift; empty for the usual title.</summary>
+    /// <summary>The key of the text above the gift; empty for the usual title.</summary>
     static string TitleOf(string reason) => reason switch
     {
         "league_gold" => "League.Prize",

@@ -2,18 +2,18 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora.Inapp_Billing;
 
-/// <summary>Knows what is on sale for this player, and until when. Each thing is so only once.</summary>
+/// <summary>Knows what is on sale for this player, and until when. Each item is only on sale once.</summary>
 public sealed partial class PlayerOfferController : Component
 {
     const string SalesKey = "PlayerOffers", StarterKey = "StarterPackageExpired";
 
-    /// <summary>The hero pack that a newcomer is offered.</summary>
+    /// <summary>The hero pack that newcomers are offered.</summary>
     public static readonly string STARTER_PACKAGE_SKU = "skirmora.pack.bjoern";
 
-    /// <summary>In the order in which they came; those that are over stay.</summary>
+    /// <summary>In the order in which they started; sales that are over stay in the list.</summary>
     readonly List<ActiveSale> activeSales = [];
 
-    /// <summary>A sale has begun or ended.</summary>
+    /// <summary>Raised when a sale has begun or ended.</summary>
     public static Signal OnPlayerOfferStateChanged { get; } = new();
 
     public static PlayerOfferController? Instance { get => field.OrNone(); private set; }
@@ -22,7 +22,7 @@ public sealed partial class PlayerOfferController : Component
 
     public bool StarterPackageOffered => IsSaleAdded(STARTER_PACKAGE_SKU);
 
-    /// <summary>The starter package is never offered again.</summary>
+    /// <summary>Whether the starter package will never be offered again.</summary>
     public bool StarterPackageExpired { get => Settings.Int(StarterKey) > 0; set => Settings.SetInt(StarterKey, value ? 1 : 0); }
 
     protected override void Created()
@@ -33,7 +33,9 @@ public sealed partial class PlayerOfferController : Component
         Hear(MainUIController.OnGameScreenChanged, HandleOnGameScreenChanged);
     }
 
-    /// <summary>Begins a sale, unless there was one of that item before. It may happen in the midst of a purchase, so nothing is written to the disk.</summary>
+    /// <summary>
+    /// Starts a sale, unless there was already one for the item. This may happen in the middle of a purchase, so nothing is written to the disk.
+    /// </summary>
     public void AddNewSale(string newSaleProductId, DateTime saleEnd)
     {
         if (IsSaleAdded(newSaleProductId))
@@ -43,12 +45,12 @@ public sealed partial class PlayerOfferController : Component
         OnPlayerOfferStateChanged.Raise();
     }
 
-    /// <summary>The sale has begun once, and may be over.</summary>
+    /// <summary>Whether the sale was ever started; it may be over.</summary>
     public bool IsSaleAdded(string saleProductId) => GetActiveSale(saleProductId) != null;
 
     public ActiveSale? GetActiveSale(string productId) => activeSales.Find(sale => sale.SaleProductId == productId);
 
-    /// <summary>The running sale of an item that the shop lists under its usual price.</summary>
+    /// <summary>The running sale for an item that the shop lists at its usual price.</summary>
     public ActiveSale? GetSaleOf(IABItem item)
     {
         foreach (var sale in activeSales)
@@ -57,7 +59,7 @@ public sealed partial class PlayerOfferController : Component
         return null;
     }
 
-    /// <summary>The running sale that ends first; none without a store.</summary>
+    /// <summary>The running sale that ends first; null without a store.</summary>
     public ActiveSale? GetNextEndingSale()
     {
         if (IABController.Instance is not { IsStoreOpen: true })
@@ -79,7 +81,7 @@ public sealed partial class PlayerOfferController : Component
         OnPlayerOfferStateChanged.Raise();
     }
 
-    /// <summary>A level may begin the sale of a ruby pack. Who is beyond it already has missed it.</summary>
+    /// <summary>A level may start the sale of a ruby pack. A player who is already past it has missed the sale.</summary>
     void HandleOnLevelUp(int level)
     {
         if (SaveController.Instance is not { SavegameLoaded: true } || IABController.Instance is not { IsStoreOpen: true } shop)
@@ -107,14 +109,14 @@ public sealed partial class PlayerOfferController : Component
         return IABController.Instance?.IsOwningPackage(STARTER_PACKAGE_SKU) == true;
     }
 
-    /// <summary>Whoever is far already at the first start after the tutorial doesn't need the starter package.</summary>
+    /// <summary>A player who is already advanced at the first start after the tutorial doesn't need the starter package.</summary>
     public void JudgeNewcomer()
     {
         if (!Settings.Has(StarterKey))
             StarterPackageExpired = Level.PlayerLevel >= Balancing.Instance.StarterPackagePlayerLevelCap;
     }
 
-    /// <summary>Offers the starter package while it can be had. True when that is for the first time. Asked once a start or day.</summary>
+    /// <summary>Offers the starter package while it is available. True if this is the first time. Called once per start or day.</summary>
     public bool CheckStartPackageOffer()
     {
         if (IABController.Instance is not { IsStoreOpen: true } || TutorialController.IsInTutorial)
@@ -134,7 +136,7 @@ public sealed partial class PlayerOfferController : Component
         return isFirstTime;
     }
 
-    // What outlasts the program.
+    // Saving and loading.
 
     public JsonObject SaveValues()
     {

@@ -2,14 +2,14 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-/// <summary>Keeps the tasks that pay rubies: what can be done here, what is under way, and what was paid.</summary>
+/// <summary>Manages the tasks that pay rubies: which can be done here, which are in progress, and which were paid.</summary>
 public sealed class PreOfferwallController : Component
 {
     const string SaveKey = "OfferwallTasks";
 
     readonly PreOfferwallTask[] tasks = [.. Enum.GetValues<PreOfferwallType>().Select(type => new PreOfferwallTask(type))];
 
-    /// <summary>Raised when a task was begun, has paid, or came to nothing.</summary>
+    /// <summary>Raised when a task was started, has paid, or has failed.</summary>
     public static Signal<PreOfferwallTask> OnOfferStateChanged { get; } = new();
 
     public static PreOfferwallController? Instance { get => field.OrNone(); private set; }
@@ -22,14 +22,14 @@ public sealed class PreOfferwallController : Component
         Hear(RemoteNotificationController.OnNotificationsDecided, HandleOnNotificationsDecided);
     }
 
-    /// <summary>Wherever the player has switched them on.</summary>
+    /// <summary>Starts the task wherever the player switches notifications on.</summary>
     void HandleOnNotificationsDecided(bool isOn)
     {
         if (isOn && Find(PreOfferwallType.ActivatePush) is { State: PreOfferwallState.Open } task)
             Begin(task);
     }
 
-    /// <summary>All that the player can do here, or has done, in the order of the tuning file.</summary>
+    /// <summary>All tasks that the player can do here, or has done, in the order of the tuning file.</summary>
     public IEnumerable<PreOfferwallTask> GetOfferList() => tasks
         .Where(task => Balancing.Instance.GetPreOfferwallTaskIndex(task.Type) >= 0 && (task.State != PreOfferwallState.Open || CanBeDone(task.Type)))
         .OrderBy(task => Balancing.Instance.MoveDonePreOfferwallTasksDown && task.State == PreOfferwallState.Done)
@@ -59,7 +59,7 @@ public sealed class PreOfferwallController : Component
         _ => 0,
     };
 
-    /// <summary>Begins a task, unless it is under way or was paid.</summary>
+    /// <summary>Starts a task, unless it is in progress or was paid.</summary>
     public void StartAction(PreOfferwallType type)
     {
         var task = Find(type);
@@ -73,7 +73,7 @@ public sealed class PreOfferwallController : Component
         Tell(task);
     }
 
-    /// <summary>Does what the task is about. False when something else than time tells whether it is done.</summary>
+    /// <summary>Carries out the task. False if something other than time decides whether it is done.</summary>
     static bool Act(PreOfferwallType type)
     {
         switch (type)

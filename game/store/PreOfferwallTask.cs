@@ -5,7 +5,7 @@ namespace Skirmora;
 /// <summary>Something that the player can do for rubies.</summary>
 public sealed class PreOfferwallTask(PreOfferwallType type)
 {
-    /// <summary>Tasks below that number pay once, all others again and again.</summary>
+    /// <summary>Tasks below this number pay once, all others again and again.</summary>
     const int FirstRepeated = 10;
 
     public PreOfferwallType Type => type;
@@ -16,7 +16,7 @@ public sealed class PreOfferwallTask(PreOfferwallType type)
 
     static TimeSpan Delay => TimeSpan.FromSeconds(Math.Max(1, Balancing.Instance.PreOfferwallStandardRewardDelay));
 
-    /// <summary>From 0 to 1, while it is under way. Who has set a clock back doesn't wait for it.</summary>
+    /// <summary>From 0 to 1, while it is in progress. A player who has set back the clock doesn't have to wait longer.</summary>
     public float Progress =>
         TimeController.GetServerOrLocalUtcTime() - Started is var gone && gone >= TimeSpan.Zero ? (float)Math.Min(1, gone / Delay) : 1;
 
@@ -24,7 +24,7 @@ public sealed class PreOfferwallTask(PreOfferwallType type)
 
     public void Finish() => State = (int)type < FirstRepeated ? PreOfferwallState.Done : PreOfferwallState.Open;
 
-    /// <summary>It came to nothing.</summary>
+    /// <summary>The task has failed.</summary>
     public void Reset() => State = PreOfferwallState.Open;
 
     public JsonObject GetJson() => new()

@@ -2,8 +2,8 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora.Inapp_Billing;
 
-/// <summary>A hero whose time with the player is over, and who can be had for some rubies until then.</summary>
-/// <param name="Reward">His pack.</param>
+/// <summary>A hero whose time with the player is over, and who can be bought for some rubies until the offer ends.</summary>
+/// <param name="Reward">The hero's pack.</param>
 /// <param name="Currency">The price.</param>
 public sealed record SpecialOffer(DateTime EndTime, Reward Reward, Reward Currency)
 {
@@ -15,7 +15,7 @@ public sealed record SpecialOffer(DateTime EndTime, Reward Reward, Reward Curren
 
     public bool HasEnded => TimeLeft == TimeSpan.Zero;
 
-    /// <summary>Reads an offer; none from what can't be one.</summary>
+    /// <summary>Reads an offer; null if it isn't valid.</summary>
     public static SpecialOffer? Parse(JsonNode? json)
     {
         if (json.Object("Reward") is not { } reward || json.Object("Currency") is not { } price || json.Long("EndTime", -1) is not (> 0 and <= uint.MaxValue and var end))

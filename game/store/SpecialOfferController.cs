@@ -2,23 +2,23 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora.Inapp_Billing;
 
-/// <summary>Offers the player a hero whose time has just run out, for some rubies and some hours. There is one such offer at a time.</summary>
+/// <summary>Offers the player a hero whose time has just run out, for some rubies and only for some hours. There is one such offer at a time.</summary>
 public sealed class SpecialOfferController : Component
 {
     const string SaveKey = "SpecialOfferSave";
 
-    /// <summary>Where the player may hear of it. After a battle other news come first.</summary>
+    /// <summary>The screens where the offer may be announced. After a battle, other news comes first.</summary>
     static readonly GameScreen[] Places = [GameScreen.MainScreen, GameScreen.Shop, GameScreen.Potions, GameScreen.Hero, GameScreen.SkillCardMenu];
 
-    /// <summary>It stays until its end was told.</summary>
+    /// <summary>Kept until its end has been announced.</summary>
     static SpecialOffer? last;
 
     static SpecialOfferController() => App.OnRestart(() => (last, SpecialOfferAnnounced) = (null, false));
 
-    /// <summary>Raised when an offer begins or ends, with the item that it is about.</summary>
+    /// <summary>Raised when an offer begins or ends, with its item.</summary>
     public static Signal<bool, string> OnSpecialOfferUpdated { get; } = new();
 
-    /// <summary>None while there is none.</summary>
+    /// <summary>Null while there is no offer.</summary>
     public static SpecialOffer? ActiveSpecialOffer => last is { HasEnded: false } ? last : null;
 
     /// <summary>The end of an offer that begins now.</summary>
@@ -26,10 +26,10 @@ public sealed class SpecialOfferController : Component
 
     public static bool IsSpecialOfferActive => ActiveSpecialOffer != null;
 
-    /// <summary>The player has heard of the offer.</summary>
+    /// <summary>Whether the player has heard about the offer.</summary>
     public static bool SpecialOfferAnnounced { get; private set; }
 
-    /// <summary>What an item costs while it is on offer; none when it isn't.</summary>
+    /// <summary>What an item costs while it is on offer; null when it isn't.</summary>
     public static Reward? GetPriceOf(IABItem? item) =>
         ActiveSpecialOffer is { } offer && offer.Reward.Payload == item?.ProductID ? offer.Currency : null;
 
@@ -52,18 +52,18 @@ public sealed class SpecialOfferController : Component
         OnSpecialOfferUpdated.Raise(true, pack.ProductID);
     }
 
-    /// <summary>At the start of the program there is other news.</summary>
+    /// <summary>When the program has just started, there is other news.</summary>
     static void HandleOnGameScreenChanged(GameScreen screen)
     {
         if (Places.Contains(screen) && MainUIController.Instance?.IsAfterAppStart() == false)
             CheckToShowSpecialOfferAnnouncer();
     }
 
-    /// <summary>Announces the offer once, unless something else is open, and tells whether it did.</summary>
+    /// <summary>Announces the offer once, unless something else is open, and returns whether it did.</summary>
     public static bool CheckToShowSpecialOfferAnnouncer() =>
         !SpecialOfferAnnounced && UIFeedbackController.Instance is { IsAnyFeedbackScreenOpen: false } && Show();
 
-    /// <summary>Opens the window of the offer. Whoever has seen it needn't hear of the offer once more.</summary>
+    /// <summary>Opens the offer's window. A player who has seen it doesn't need the announcement any more.</summary>
     public static bool Show()
     {
         if (!IsSpecialOfferActive || UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.SpecialOfferAnnouncer, ActiveSpecialOffer) != true)
@@ -79,7 +79,7 @@ public sealed class SpecialOfferController : Component
             return;
         if (offer.HasEnded)
             End();
-        // Who has set a clock back has it no longer than from now on.
+        // For a player who has set back the clock, the offer only lasts as long as a new one.
         else if (offer.EndTime > NextEnd)
             offer.EndTime = NextEnd;
     }

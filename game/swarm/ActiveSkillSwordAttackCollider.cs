@@ -1,12 +1,12 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>A swarm's sword: while it swings, the master strikes every enemy once that its sweep reaches.</summary>
+/// <summary>A swarm's sword: while it swings, the master strikes every enemy within its sweep once.</summary>
 public sealed class ActiveSkillSwordAttackCollider : Component, IStep
 {
     readonly List<int> hitIDs = [];
     SwarmController swarm = null!;
 
-    /// <summary>How far the sweep goes to each side, in degrees; 0 while there is none.</summary>
+    /// <summary>How far the sweep reaches to each side, in degrees; 0 while there is none.</summary>
     float sweep;
 
     protected override void Created()
@@ -39,7 +39,7 @@ public sealed class ActiveSkillSwordAttackCollider : Component, IStep
 
     void Strike(List<SwarmController> enemies)
     {
-        // Whoever falls leaves the list.
+        // Enemies that fall leave the list.
         for (var i = enemies.Count - 1; i >= 0; i--)
             if (enemies[i].IsVulnerable && !hitIDs.Contains(enemies[i].GetSwarmId()) && Reaches(enemies[i]))
                 Strike(enemies[i]);
@@ -52,7 +52,7 @@ public sealed class ActiveSkillSwordAttackCollider : Component, IStep
         if (way.LengthSquared() > reach * reach)
             return false;
         var turn = MathF.Abs(MathF.IEEERemainder(way.Angle() - swarm.GetSwarmDirection().Angle(), 360));
-        // A wide enemy is met at its edge.
+        // A wide enemy is hit at its edge.
         var edge = float.RadiansToDegrees(MathF.Atan2(enemy.GetRadius(), Math.Max(0.1f, way.Length())));
         return turn <= sweep + edge;
     }

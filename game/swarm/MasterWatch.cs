@@ -1,12 +1,14 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>Notices when the room's master lets armies clash and decides none of their fights.</summary>
+/// <summary>Notices if the room's master doesn't decide any fights when armies clash.</summary>
 public sealed class MasterWatch
 {
-    /// <summary>One contact may look different to the master. So long after it, there must still be one.</summary>
+    /// <summary>
+    /// One contact may look different to the master. It only counts if armies still touch after this many seconds without a decision.
+    /// </summary>
     const float Patience = 10;
 
-    /// <summary>What the master says, and where armies are, is known everywhere after so long.</summary>
+    /// <summary>After this many seconds everybody knows what the master has said, and where armies are.</summary>
     const float LongestWay = 2;
 
     double decidedAt = double.NegativeInfinity;
@@ -14,10 +16,10 @@ public sealed class MasterWatch
     double undecidedAgain = double.PositiveInfinity;
     (SwarmController One, SwarmController Other)? latest;
 
-    /// <summary>Two swarms begin to touch, so that the master must let them fight.</summary>
+    /// <summary>Two swarms begin to touch, so the master must make them fight.</summary>
     public void AwaitFight(SwarmController one, SwarmController other)
     {
-        // The master may have seen this contact sooner.
+        // The master may have seen this contact earlier.
         if (Time.Now < decidedAt + LongestWay)
             return;
         latest = (one, other);
@@ -31,7 +33,7 @@ public sealed class MasterWatch
             undecidedAgain = Math.Min(undecidedAgain, Time.Now);
     }
 
-    /// <summary>The master has decided something, or there is another one.</summary>
+    /// <summary>The master has decided a fight, or there is a new master.</summary>
     public void BeginAnew()
     {
         decidedAt = Time.Now;
@@ -42,16 +44,16 @@ public sealed class MasterWatch
     /// <summary>Called in every physics step.</summary>
     public void Step()
     {
-        // Who hears nothing sees armies meet that are elsewhere.
+        // A peer that is cut off sees armies meet that are really elsewhere by now.
         if (Multiplayer.Client.Room.IsBehind)
             BeginAnew();
-        // Who stands in an enemy doesn't begin to touch him again.
+        // Swarms that keep touching don't begin a new contact.
         if (latest is var (one, other) && SwarmsController.Touch(one, other))
             Insist();
         if (Time.Now < undecidedAgain + LongestWay)
             return;
         undecidedAgain = double.PositiveInfinity;
-        // They may only have brushed past each other, or one of them can't be harmed any more.
+        // They may have just brushed past each other, or one of them can't be harmed any more.
         if (latest is var (a, b) && SwarmsController.Touch(a, b) && CanBeHarmed(a) && CanBeHarmed(b))
             Multiplayer.Client.Room.ReportMaster();
     }

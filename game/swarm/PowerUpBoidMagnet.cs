@@ -1,6 +1,6 @@
 namespace Skirmora.Pickups;
 
-/// <summary>Widens the volume with which a swarm picks up free soldiers, as long as a magnet helps its army.</summary>
+/// <summary>Widens the volume with which a swarm picks up free soldiers while its army has a magnet.</summary>
 public sealed class PowerUpBoidMagnet : Component
 {
     SwarmController swarm = null!;

@@ -1,6 +1,6 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>Where a swarm can't go: beyond the field's border, and out of sight of the player's other swarms.</summary>
+/// <summary>Keeps a swarm inside the field's border, and in sight of the player's other swarms.</summary>
 public sealed class SwarmBounds(SwarmController swarm)
 {
     public Vector3 KeepInField(Vector3 point)
@@ -23,8 +23,8 @@ public sealed class SwarmBounds(SwarmController swarm)
         Math.Clamp(point.X, center.X - reach.X, center.X + reach.X), 0, Math.Clamp(point.Z, center.Z - reach.Y, center.Z + reach.Y));
 
     /// <summary>
-    /// Turns a way that soon ends at the field's border aside, or both halves of a split swarm would stand there in one place. Straight ahead it
-    /// turns to where there is more room.
+    /// Turns a course that would soon end at the field's border; otherwise both halves of a split swarm would end up there in the same place. If it
+    /// leads straight at the border, it turns to the side with more room.
     /// </summary>
     public Vector3 TurnAlongBorder(Vector3 way, Vector3 from)
     {

@@ -1,11 +1,11 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>The part of a swarm that turns with its direction and grows with its strength. It carries the swarm's volumes.</summary>
+/// <summary>The part of a swarm that turns with its direction and grows with its strength. It holds the swarm's volumes.</summary>
 public sealed class SwarmCenter : Component
 {
     const float LeastSize = 0.1f;
 
-    /// <summary>A direction that is nearer than this, in degrees, is reached.</summary>
+    /// <summary>A direction counts as reached within this many degrees.</summary>
     const float Aligned = 0.5f;
 
     float targetAngle;
@@ -21,7 +21,7 @@ public sealed class SwarmCenter : Component
         OnUpdateSwarmColliderSize.Raise(Object.GetInParents<SwarmController>()!.GetSwarmId(), size);
     }
 
-    /// <summary>Begins to turn: the more soldiers, the slower.</summary>
+    /// <summary>Starts turning: the more soldiers, the slower.</summary>
     public void TurnTo(Vector3 direction, int boidCount)
     {
         if (direction.Length() <= 0.001f)
@@ -47,7 +47,7 @@ public sealed class SwarmCenter : Component
         };
     }
 
-    /// <summary>Turns on by one step: fast at first, the more slowly the less is left.</summary>
+    /// <summary>Continues turning by one step, which gets smaller as the direction gets closer.</summary>
     public void Turn()
     {
         var left = MathF.IEEERemainder(targetAngle - Object.LocalAngle, 360);

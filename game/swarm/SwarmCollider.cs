@@ -1,6 +1,6 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>Half of a swarm's disc that fights: the front attacks, the rear can only defend.</summary>
+/// <summary>One half of a swarm's fighting disc: the front attacks, the rear can only defend.</summary>
 public sealed class SwarmCollider(SwarmCollider.ColliderType type) : SwarmVolume, IContactBegin, IContactEnd
 {
     public enum ColliderType
@@ -40,7 +40,8 @@ public sealed class SwarmCollider(SwarmCollider.ColliderType type) : SwarmVolume
     }
 
     /// <summary>
-    /// Who is no longer invincible meets those anew that it already touched: for a moment the volume is too small to touch anybody.
+    /// A swarm that is no longer invincible has to meet the enemies that it is already touching again, so for a moment the volume is too small to
+    /// touch anybody.
     /// </summary>
     void HandleOnInvincibleSwarm(SwarmController swarmController, bool isInvicible)
     {

@@ -1,73 +1,73 @@
 namespace Skirmora.SwarmLogic;
 
-// What swarms tell the rest of the game. An owner id is the id of the swarm's army unless its line says otherwise.
+// The signals of swarms. An owner id is the id of the swarm's army unless the summary says otherwise.
 public sealed partial class SwarmController
 {
-    /// <summary>A swarm of the local player has come onto the battlefield.</summary>
+    /// <summary>Raised when a swarm of the local player has entered the battlefield.</summary>
     public static Signal OnSwarmIsSpawned { get; } = new();
 
-    /// <summary>The swarm that split, and the strength of its shock wave. The army has the new swarm by then.</summary>
+    /// <summary>Raised with a swarm that has split, and the strength of its shock wave. By then the army already has the new swarm.</summary>
     public static Signal<SwarmController, int> OnSwarmSplit { get; } = new();
 
-    /// <summary>A swarm of the local player has another number of soldiers, or the same one anew.</summary>
+    /// <summary>Raised when the number of soldiers in a swarm of the local player was set, even if it is the same.</summary>
     public static Signal<SwarmController> OnPlayerSwarmBoidCountChanged { get; } = new();
 
-    /// <summary>The object of a swarm was made on this peer.</summary>
+    /// <summary>Raised when a swarm's object was created on this peer.</summary>
     public static Signal<SwarmController, UnitValues> OnSwarmCreated { get; } = new();
 
-    /// <summary>A swarm hides among trees (true) or is seen again.</summary>
+    /// <summary>Raised when a swarm hides among trees (true) or can be seen again.</summary>
     public static Signal<SwarmController, bool> OnShowHideSwarm { get; } = new();
 
-    /// <summary>Owner id and place of a swarm that walks under one more tree.</summary>
+    /// <summary>Raised with the owner id and place of a swarm that has walked under another tree.</summary>
     public static Signal<int, Vector3> OnSwarmBecameHiddenByTrees { get; } = new();
 
-    /// <summary>The number of the player who runs the swarm, and the swarm's place, when it is seen again.</summary>
+    /// <summary>Raised when a swarm can be seen again, with its place and the number of the player who runs it.</summary>
     public static Signal<int, Vector3> OnSwarmExitHiddenByTrees { get; } = new();
 
-    /// <summary>Owner id and place of a swarm that was joined by free soldiers.</summary>
+    /// <summary>Raised with the owner id and place of a swarm that free soldiers have joined.</summary>
     public static Signal<int, Vector3> OnSwarmPickedUpMercenaries { get; } = new();
 
-    /// <summary>The id of an army whose only swarm has reached the point where it was to gather.</summary>
+    /// <summary>Raised with the id of an army whose only swarm has reached its gathering point.</summary>
     public static Signal<int> OnWholeSwarmGroupStopped { get; } = new();
 
-    /// <summary>A swarm becomes slower (true) or has its old speed back.</summary>
+    /// <summary>Raised when a swarm is slowed down (true) or back at its old speed.</summary>
     public static Signal<SwarmController, bool> OnSlowDown { get; } = new();
 
     public static Signal<SwarmController, bool> OnInvincibleSwarm { get; } = new();
 
     public static Signal<SwarmController, bool> OnPowerStarSwarm { get; } = new();
 
-    /// <summary>Id and place of a swarm that has left the battlefield.</summary>
+    /// <summary>Raised with the id and place of a swarm that has left the battlefield.</summary>
     public static Signal<int, Vector3> OnSwarmDestroyed { get; } = new();
 
-    /// <summary>Owner id, whether the level has risen, and the new level of a swarm in view.</summary>
+    /// <summary>Raised for a swarm in view with its owner id, whether its level has risen, and the new level.</summary>
     public static Signal<int, bool, int> OnSwarmStrengthChanged { get; } = new();
 
-    /// <summary>Owner id, and whether the level has risen, of a swarm in view that doesn't split.</summary>
+    /// <summary>Raised for a swarm in view that isn't splitting, with its owner id and whether its level has risen.</summary>
     public static Signal<int, bool> OnSwarmLeveled { get; } = new();
 
-    /// <summary>Owner id and shield charges.</summary>
+    /// <summary>Raised with the owner id and the number of shields.</summary>
     public static Signal<int, int> OnSwarmShieldCountChanged { get; } = new();
 
-    /// <summary>A swarm that the local player's army has hit from afar, and the soldiers that it costs.</summary>
+    /// <summary>Raised with a swarm that the local player's army has hit from afar, and the number of soldiers lost.</summary>
     public static Signal<SwarmController, int> OnSwarmHitByRangeAttack { get; } = new();
 
-    /// <summary>The soldiers that a hit from afar, whoever's it was, costs a swarm of the local player.</summary>
+    /// <summary>Raised with the number of soldiers that a swarm of the local player has lost to a hit from afar, whoever made it.</summary>
     public static Signal<int> OnPlayerSwarmHitFromAfar { get; } = new();
 
     public static Signal<int> OnSwarmHitByDragon { get; } = new();
 
     public static Signal<int> OnSwarmHitBySword { get; } = new();
 
-    /// <summary>The army of the goat and the army that it hit.</summary>
+    /// <summary>Raised with the goat's army and the army that it hit.</summary>
     public static Signal<int, int> OnSwarmHitByTerrorGoat { get; } = new();
 
-    /// <summary>The winner and the loser of a fight that everybody is about to see.</summary>
+    /// <summary>Raised with the winner and the loser of a fight that everybody is about to see.</summary>
     public static Signal<SwarmController, SwarmController> OnClash { get; } = new();
 
-    /// <summary>A player's swarm has won a fight.</summary>
+    /// <summary>Raised when a player's swarm has won a fight.</summary>
     public static Signal<int> OnSwarmWinFight { get; } = new();
 
-    /// <summary>A player's swarm has lost a fight hand to hand.</summary>
+    /// <summary>Raised when a player's swarm has lost a fight hand to hand.</summary>
     public static Signal<int> OnSwarmLooseFight { get; } = new();
 }

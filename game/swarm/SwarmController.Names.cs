@@ -2,7 +2,7 @@ using PoolType = Skirmora.BoidPool.PoolType;
 
 namespace Skirmora.SwarmLogic;
 
-// The names by which the rest of the game speaks to a swarm. What they do stands in the classes that they lead to.
+// How the rest of the game reaches the classes that a swarm consists of.
 public sealed partial class SwarmController
 {
     // Its soldiers.
@@ -12,48 +12,48 @@ public sealed partial class SwarmController
     /// <summary>The strength level, from 0 to 9.</summary>
     public int GetSwarmStrength() => headcount.Level;
 
-    /// <summary>The strength level of so many soldiers.</summary>
+    /// <summary>The strength level of this many soldiers.</summary>
     public static int GetSwarmStrength(int currentBoidCount) => SwarmStrength.GetSwarmStrength(currentBoidCount);
 
-    /// <summary>The radius that belongs to the swarm's strength.</summary>
+    /// <summary>The radius for the swarm's strength.</summary>
     public float GetRadius() => Balancing.Instance.SwarmRadius[headcount.Level];
 
-    /// <summary>There was no room for those whom the swarm has beaten last.</summary>
+    /// <summary>Whether there was no room for the soldiers that the swarm last beat.</summary>
     public bool WasFull => headcount.WasFull;
 
-    /// <summary>How many of so many newcomers find room.</summary>
+    /// <summary>How many of this many newcomers find room.</summary>
     public int GetTempBoidCountToAdd(int boidCountToAdd) => headcount.RoomFor(boidCountToAdd);
 
     /// <summary>Takes in free soldiers, one from each of these places.</summary>
     public void CollectBoids(ReadOnlySpan<Vector3> places) => headcount.Collect(places);
 
     /// <summary>Takes in the soldiers of a camp.</summary>
-    /// <param name="camp">Its middle.</param>
+    /// <param name="camp">The middle of the camp.</param>
     public void CollectBoidsFromCamp(int boidCountToAdd, Vector3 camp) => headcount.CollectFromCamp(boidCountToAdd, camp);
 
-    /// <summary>Takes in free soldiers from as far as the army sees.</summary>
+    /// <summary>Takes in free soldiers from as far away as the army can see.</summary>
     public void AttractBoids(int boidCountToAdd) => headcount.Attract(boidCountToAdd);
 
     /// <summary>Takes in all soldiers of another swarm of the army.</summary>
     public void AddBoidsAfterMerge(SwarmController other) => headcount.Merge(other);
 
-    /// <summary>Takes in soldiers that a beaten swarm has lost.</summary>
+    /// <summary>Takes in soldiers that a beaten swarm has lost, as far as there is room.</summary>
     public void AddBoidsAfterFight(int boidCountToAdd, SwarmController loser) => headcount.WinOver(boidCountToAdd, loser);
 
-    /// <summary>Adds soldiers that come from nowhere.</summary>
+    /// <summary>Adds soldiers out of nowhere.</summary>
     public void AddBoids(int boidCountToAdd) => headcount.Add(boidCountToAdd);
 
     /// <summary>Loses soldiers in a fight, which the master counts.</summary>
     public void ReduceBoidCount(int reduceCount) => headcount.LoseFight(reduceCount);
 
-    /// <summary>Loses soldiers by a hit, on every peer. Whoever is hit is seen, trees or not.</summary>
+    /// <summary>Loses soldiers to a hit, on every peer. A swarm that is hit can be seen, trees or not.</summary>
     public void RemoveBoids(int boidCountToRemove)
     {
         headcount.Lose(boidCountToRemove);
         cover.Lose();
     }
 
-    /// <summary>Tells the scoreboard, the other peers and the battle quest of gained soldiers.</summary>
+    /// <summary>Reports gained soldiers to the scoreboard, the other peers and the battle's quest.</summary>
     public void UpdateGroupAndCheckMission(int boidCountToAdd, bool updateGroup, LeaderboardController.PointIncreaseSource source) =>
         headcount.Report(boidCountToAdd, updateGroup, source);
 
@@ -61,23 +61,23 @@ public sealed partial class SwarmController
     public void StopAndDeactivateSwarm(bool isSwarmMerge, HitByType hitByType) =>
         ParentGroup?.DeactivateSwarm(this, isSwarmMerge, hitByType, false);
 
-    // Where it is and where it goes.
+    // Its place and its course.
     public Vector3 GetSwarmPosition() => movement.Position;
     public Vector3 GetSwarmDirection() => movement.Direction;
     public Vector3 SwarmDirection => movement.Direction;
 
-    /// <summary>The swarm stands.</summary>
+    /// <summary>Whether the swarm is standing.</summary>
     public bool SwarmAtTarget => movement.IsStanding;
 
-    /// <summary>Off while the battle is frozen or over.</summary>
+    /// <summary>False while the battle is frozen or over.</summary>
     public bool CanMoveSwarm { get => movement.IsAllowed; set => movement.IsAllowed = value; }
 
     public float SwarmSpeedPerSecond => movement.Speed;
 
-    /// <summary>Where the swarm will be in so many seconds if nothing turns it.</summary>
+    /// <summary>Where the swarm will be in this many seconds if it keeps its course.</summary>
     public Vector3 GetPredictedSwarmPosition(float seconds) => movement.Position + movement.Direction * (movement.Speed * seconds);
 
-    /// <summary>Walks in the direction of a point, and on beyond it.</summary>
+    /// <summary>Walks towards a point, and on beyond it.</summary>
     public void MoveToPoint(Vector3 targetPosition) => movement.GoTo(targetPosition, stopsThere: false);
 
     /// <summary>Walks to a point and stops there.</summary>
@@ -92,31 +92,31 @@ public sealed partial class SwarmController
     public void StopSpeedUp() => movement.StopDash();
     public float GetSpeedUpTime() => pace.GetDashTime();
 
-    /// <summary>A blow makes the swarm slow for a while.</summary>
+    /// <summary>Slows the swarm down for a while after a blow.</summary>
     public void SlowDown() => pace.SlowDown(Balancing.Instance.SlowDownFactorOnAttack, Balancing.Instance.SlowDownTimeOnAttack);
 
-    // What protects it.
+    // Its protection.
     public SubSwarmState CurrentSubSwarmState { get => protection.State; set => protection.State = value; }
     public bool IsInvincible() => protection.State == SubSwarmState.Invincible;
 
-    /// <summary>Whatever strikes from afar or in passing can harm the swarm.</summary>
+    /// <summary>Whether attacks from afar or in passing can harm the swarm.</summary>
     public bool IsVulnerable => protection.State is not (SubSwarmState.Invincible or SubSwarmState.PowerStar);
 
-    /// <summary>It is invincible by its hero's protective shield, which strikes back.</summary>
+    /// <summary>Whether it is invincible thanks to its hero's protective shield, which strikes back.</summary>
     public bool IsInvincibleWithProtectiveShield => protection.StrikesBack;
 
-    /// <summary>Charges of the shield skill: each takes one whole blow.</summary>
+    /// <summary>The number of shields from the shield skill. Each absorbs one whole blow.</summary>
     public int ShieldCount => protection.ShieldCount;
     public void ActivateShield(int count) => protection.ShieldCount = count;
     public void RemoveShield() => protection.RemoveShield();
 
-    /// <summary>Makes the swarm invincible for some seconds; 0 changes nothing.</summary>
+    /// <summary>Makes the swarm invincible for this many seconds; 0 changes nothing.</summary>
     public void SetInvincible(int timeInSeconds) => protection.MakeInvincible(timeInSeconds);
     public void SetInvincibleByProtectiveShield(float timeInSeconds) => protection.Shield(timeInSeconds);
     public void SetPowerStar(float timeInSeconds) => protection.ShineFor(timeInSeconds);
 
-    // What befalls it.
-    /// <summary>Begins a fight whose outcome is known.</summary>
+    // Its fights and hits.
+    /// <summary>Starts a fight whose outcome is known.</summary>
     public void StartFight(bool lostFight, bool playAudio, FightType fightType) => hits.StartFight(lostFight, playAudio, fightType);
 
     /// <inheritdoc cref="SwarmHits.MayLoseAgain"/>
@@ -127,7 +127,7 @@ public sealed partial class SwarmController
         hits.Take(attackerSwarmGroupID, boidDamage, hitByType);
 
     // Hiding among trees.
-    /// <summary>Bots don't notice the swarm, and other players see no label.</summary>
+    /// <summary>Whether bots don't notice the swarm, and other players see no label.</summary>
     public bool IsHiddenInTrees => cover.IsHidden;
 
     /// <summary>Called by a tree when the swarm walks under it.</summary>
@@ -136,12 +136,12 @@ public sealed partial class SwarmController
     /// <summary>Called by a tree when the swarm has left it.</summary>
     public void RemoveHideInThisTree(int treeId, HideSwarmInTree tree) => cover.Leave(treeId, tree);
 
-    // What the master tells the other peers.
+    // The master's messages to the other peers.
     public SwarmPackage GetSwarmDataPackage() => sync.GetPackage();
     public void SetSwarmDataPackage(SwarmPackage swarmPackage) => sync.Take(swarmPackage);
 
-    // What is seen of it.
-    /// <summary>In the camera's view.</summary>
+    // Its looks.
+    /// <summary>Whether it is in the camera's view.</summary>
     public bool IsVisible => Display.IsInView;
 
     /// <summary>Gives marker and badge the army's colour and the swarm's strength.</summary>
@@ -150,7 +150,7 @@ public sealed partial class SwarmController
     /// <summary>Shows or hides name, strength and count.</summary>
     public void HideSwarmUI(bool hide) => Display.ShowLabel(!hide);
 
-    /// <summary>Shows everybody the fight that one has won against the other.</summary>
+    /// <summary>Shows everybody the fight that one swarm has won against the other.</summary>
     public static void Clash(SwarmController winner, SwarmController loser)
     {
         Troop.Clash(winner.Troop, loser.Troop);
@@ -160,10 +160,10 @@ public sealed partial class SwarmController
     public void SetAnimationToBoids(SwarmAnimation swarmAnimation, Vector3 swarmDirection) =>
         Troop.SetAnimation(swarmAnimation, swarmDirection);
 
-    /// <summary>How many soldiers are drawn for so many that a swarm counts, as the tuning record says.</summary>
+    /// <summary>How many soldiers are drawn for this many in a swarm, according to the tuning record.</summary>
     public static int GetVisibleBoidCountOfGivenBoidCount(int currentBoidCount) => TroopSize.AsTuned(currentBoidCount);
 
-    // Machines and beasts that go with the soldiers.
+    // Machines and beasts that accompany the soldiers.
     public void CheckSpecialBoids() => Troop.Companions.Show();
     public Vector3 GetSpecialBoidPosition(PoolType boidType) => Troop.Companions.PositionOf(boidType);
 }

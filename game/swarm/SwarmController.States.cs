@@ -1,6 +1,6 @@
 namespace Skirmora.SwarmLogic;
 
-// What a swarm can be up to. The numbers are sent.
+// The states of a swarm. The numbers are sent.
 public sealed partial class SwarmController
 {
     /// <summary>What a swarm or an army is doing.</summary>
@@ -25,7 +25,7 @@ public sealed partial class SwarmController
         GoldenGoat,
     }
 
-    /// <summary>What takes soldiers from afar.</summary>
+    /// <summary>The attacks that hit from afar.</summary>
     public enum HitByType : byte
     {
         None,
@@ -47,7 +47,7 @@ public sealed partial class SwarmController
         Sword,
     }
 
-    /// <summary>What the drawn soldiers show.</summary>
+    /// <summary>The animations of the drawn soldiers.</summary>
     public enum SwarmAnimation : byte
     {
         Idle,

@@ -3,12 +3,12 @@ using PoolType = Skirmora.BoidPool.PoolType;
 namespace Skirmora.SwarmLogic;
 
 /// <summary>
-/// A blob of soldiers that walks, splits, merges and fights as one body. Its soldier count says how strong it is, and with that how wide,
-/// how fast and how many soldiers are drawn. Every peer holds a copy and moves it by the same rules.
+/// A crowd of soldiers that walks, splits, merges and fights as one body. Its number of soldiers determines its strength, and with that its width,
+/// its speed and how many soldiers are drawn. Every peer has a copy and moves it by the same rules.
 /// </summary>
 /// <remarks>
-/// An army has four of them and lets those rest that it doesn't need. Each subject is a class of its own that the swarm holds. What is seen
-/// of it knows no more than <see cref="IDrawnSwarm"/>.
+/// An army has four of them, and those that it doesn't need rest. Each subject is a class of its own that the swarm holds. Everything that draws
+/// it knows no more than <see cref="IDrawnSwarm"/>.
 /// </remarks>
 public sealed partial class SwarmController : Component, IStep, IDrawnSwarm
 {
@@ -26,10 +26,10 @@ public sealed partial class SwarmController : Component, IStep, IDrawnSwarm
     int groupID;
     bool isControlSwarm;
 
-    /// <summary>Half of the soldiers are leaving. The others dash only afterwards, as their number says how far.</summary>
+    /// <summary>Whether half of the soldiers are leaving. The others only dash afterwards, because the distance depends on their number.</summary>
     bool isSplitting;
 
-    /// <param name="center">Its volumes, which turn and grow with it.</param>
+    /// <param name="center">Holds its volumes, which turn and grow with it.</param>
     public SwarmController(SwarmDisplay display, SwarmCenter center, Glider glider)
     {
         (Display, this.center) = (display, center);
@@ -41,36 +41,36 @@ public sealed partial class SwarmController : Component, IStep, IDrawnSwarm
         headcount = new(this, sync);
     }
 
-    /// <summary>The army; none until it has taken the swarm in.</summary>
+    /// <summary>The army; null until the swarm has joined one.</summary>
     public SwarmGroupController? ParentGroup { get; private set; }
 
     public SwarmDisplay Display { get; }
 
-    /// <summary>Its drawn soldiers, and who goes with them.</summary>
+    /// <summary>Its drawn soldiers, and their companions.</summary>
     public Troop Troop => Display.Troop;
 
-    /// <summary>The player who runs the swarm; for a bot's the master.</summary>
+    /// <summary>The player who runs the swarm; for a bot, the master.</summary>
     public RoomPlayer? Owner => shared.Owner;
 
-    /// <summary>This peer runs the swarm.</summary>
+    /// <summary>Whether this peer runs the swarm.</summary>
     public bool IsMine() => shared.IsMine;
 
-    /// <summary>A player leads the army, not a bot.</summary>
+    /// <summary>Whether a player leads the army, not a bot.</summary>
     public bool IsPlayerSwarm() => isControlSwarm;
 
-    /// <summary>The player at this machine leads the army.</summary>
+    /// <summary>Whether the player at this machine leads the army.</summary>
     public bool IsOwnPlayerSwarm => isControlSwarm && shared.IsMine;
 
-    /// <summary>The number of the swarm's shared object.</summary>
+    /// <summary>The id of the swarm's shared object.</summary>
     public int GetSwarmId() => swarmID;
 
     /// <summary>The id of the army.</summary>
     public int GetGroupId() => groupID;
 
-    /// <summary>On the battlefield.</summary>
+    /// <summary>Whether it is on the battlefield.</summary>
     public bool IsAlive() => ParentGroup?.IsAlive() == true && Object.IsActive;
 
-    /// <summary>Follows from what goes on. An army that aims does so with all its swarms.</summary>
+    /// <summary>Follows from what is going on. When an army aims, all its swarms do.</summary>
     public SwarmState CurrentSwarmState =>
         isSplitting ? SwarmState.Split
         : protection.State == SubSwarmState.GoldenGoat ? SwarmState.GoldenGoat
@@ -80,7 +80,7 @@ public sealed partial class SwarmController : Component, IStep, IDrawnSwarm
 
     public bool IsGoldenGoat => ParentGroup?.IsGoldenGoat == true;
 
-    /// <summary>The army's hero walks in this swarm.</summary>
+    /// <summary>Whether the army's hero walks in this swarm.</summary>
     public bool HasHero
     {
         get;
@@ -91,13 +91,13 @@ public sealed partial class SwarmController : Component, IStep, IDrawnSwarm
         }
     }
 
-    /// <summary>Enemies in contact: the swarm gives way to those that aren't smaller.</summary>
+    /// <summary>Enemies that it is touching. The swarm gives way to those that aren't smaller.</summary>
     public List<SwarmController> StayAwayFromThisSwarms { get; } = [];
 
-    /// <summary>The last blow beat a swarm that would have won front to front.</summary>
+    /// <summary>Whether the last blow beat a swarm that would have won head-on.</summary>
     public bool WasStruckFromBehind { get; internal set; }
 
-    /// <summary>Attack, defense and speed of this swarm in per cent.</summary>
+    /// <summary>The swarm's attack, defence and speed, in per cent.</summary>
     public ArmyUpgradeEffect SwarmUpgrades { get; } = new(basic: true);
 
     float IDrawnSwarm.FacingAngle => center.Object.LocalAngle;
@@ -112,7 +112,7 @@ public sealed partial class SwarmController : Component, IStep, IDrawnSwarm
     bool IDrawnSwarm.IsMagnetic => ParentGroup!.CurrentPowerUpManager.MagnetTimeLeft > 0;
     bool IDrawnSwarm.IsReadyFor(ActiveSkillType skill) =>
         ParentGroup!.GetActiveSkill(skill)?.CanUseSkill() == true
-        // Then everybody has arrows alone.
+        // During that contest everybody only has arrows.
         && !ContestRules.Now.LendsArrows;
     int IDrawnSwarm.StarsOf(ActiveSkillType skill) => IsGoldenGoat ? 0 : ParentGroup!.GetActiveSkill(skill)?.GetActiveSkillData().Stars ?? 0;
 
@@ -151,7 +151,7 @@ public sealed partial class SwarmController : Component, IStep, IDrawnSwarm
         OnSwarmDestroyed.Raise(swarmID, movement.Position);
     }
 
-    /// <summary>Belongs to an army from now on, and waits in its pool.</summary>
+    /// <summary>Joins an army, and waits in its pool.</summary>
     public void JoinArmy(SwarmGroupController army, UnitValues unitValues)
     {
         ParentGroup = army;
@@ -160,7 +160,7 @@ public sealed partial class SwarmController : Component, IStep, IDrawnSwarm
         movement.PlaceAt(Helpers.Vector2ToVector3(unitValues.SpawnPosition));
     }
 
-    /// <summary>Comes onto the battlefield as a record describes it.</summary>
+    /// <summary>Enters the battlefield as described by a record.</summary>
     public void InitSwarm(UnitValues unitValues)
     {
         BeginAnew(Helpers.Vector2ToVector3(unitValues.SpawnPosition), Helpers.Vector2ToVector3(unitValues.SwarmDirection));
@@ -170,7 +170,7 @@ public sealed partial class SwarmController : Component, IStep, IDrawnSwarm
         Display.ForgetLosses();
     }
 
-    /// <summary>Comes onto the battlefield as a package says, at the place that its owner told last.</summary>
+    /// <summary>Enters the battlefield as described by a package, at the place that its owner last sent.</summary>
     public void InitPackage(SwarmPackage swarmPackage, Vector2 targetPoint)
     {
         BeginAnew(movement.OwnersPosition, SwarmDirection);
@@ -194,7 +194,7 @@ public sealed partial class SwarmController : Component, IStep, IDrawnSwarm
         ActivateSwarm(direction);
     }
 
-    /// <summary>Lets the swarm act, facing in a direction.</summary>
+    /// <summary>Makes the swarm active, facing in a direction.</summary>
     public void ActivateSwarm(Vector3 direction)
     {
         (movement.Direction, movement.IsAllowed) = (direction, true);
@@ -212,7 +212,7 @@ public sealed partial class SwarmController : Component, IStep, IDrawnSwarm
         OnSwarmDestroyed.Raise(swarmID, movement.Position);
     }
 
-    /// <summary>The round is over: the swarm stands, without its labels.</summary>
+    /// <summary>The round is over: the swarm stops, without its labels.</summary>
     public void SetSwarmToRoundFinished()
     {
         HideSwarmUI(true);
@@ -235,7 +235,7 @@ public sealed partial class SwarmController : Component, IStep, IDrawnSwarm
     {
         if (ParentGroup is not { HasSpareSwarm: true } army)
             return;
-        // Whoever splits doesn't show the lower level as a loss.
+        // A swarm that splits doesn't show its lower level as a loss.
         isSplitting = true;
         var leaving = (BoidCount + 1) / 2;
         BoidCount -= leaving;
@@ -257,7 +257,7 @@ public sealed partial class SwarmController : Component, IStep, IDrawnSwarm
         OnSwarmSplit.Raise(this, shockWaveScale);
     }
 
-    /// <summary>Turns the swarm into the golden goat or back: one beast in place of all soldiers.</summary>
+    /// <summary>Turns the swarm into the golden goat or back: one beast instead of all its soldiers.</summary>
     public void SetGoldenGoat(bool isGoldenGoat)
     {
         CurrentSubSwarmState = isGoldenGoat ? SubSwarmState.GoldenGoat : SubSwarmState.Normal;
@@ -265,14 +265,14 @@ public sealed partial class SwarmController : Component, IStep, IDrawnSwarm
         Troop.Show();
     }
 
-    /// <summary>Takes the army's factors and lets the soldiers stand in a formation.</summary>
+    /// <summary>Takes over the army's factors, and puts the soldiers into a formation.</summary>
     public void ChangeFormation(SwarmFormation formation)
     {
         UpdateArmyUpgrades(ParentGroup!.GetSwarmUpgrades());
         MoveBoidsIntoFormation();
     }
 
-    /// <summary>Fits the volumes and all that is seen to the swarm's strength.</summary>
+    /// <summary>Adjusts the volumes and everything visible to the swarm's strength.</summary>
     internal void MoveBoidsIntoFormation()
     {
         center.UpdateColliderSize(GetRadius());
@@ -289,10 +289,10 @@ public sealed partial class SwarmController : Component, IStep, IDrawnSwarm
         SwarmUpgrades.Speed = tuning.FormationBonusSpeedCircle * armyUpgrades.Speed;
     }
 
-    /// <summary>Names the owner. Over the player's own swarms stands no name.</summary>
+    /// <summary>Shows the owner's name, except above the player's own swarms.</summary>
     public void UpdateBotNameLabel() => Display.ShowName(IsOwnPlayerSwarm ? "" : OwnerName);
 
-    /// <summary>Developers also read what a bot is up to.</summary>
+    /// <summary>Developers also see what a bot is up to.</summary>
     string OwnerName => ParentGroup switch
     {
         null => "",

@@ -1,18 +1,18 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>Hides a swarm among trees: the larger it is, the more of them it takes.</summary>
+/// <summary>Hides a swarm among trees: the larger it is, the more trees it needs.</summary>
 public sealed class SwarmCover(SwarmController swarm)
 {
-    /// <summary>Seconds after which a swarm that comes out of the trees is seen again.</summary>
+    /// <summary>Seconds until a swarm that comes out of the trees can be seen again.</summary>
     const float UncoverDelay = 0.25f;
 
-    /// <summary>A crown covers those who stand behind the trunk, so many units up the map.</summary>
+    /// <summary>A treetop covers the soldiers behind the trunk, this far up the map.</summary>
     static readonly Vector3 Behind = new(0, 0, 2);
 
-    /// <summary>Trees cover a swarm that stand in this share of its radius. Those at its edge leave most of it in the open.</summary>
+    /// <summary>Only trees within this share of the radius cover a swarm. Trees at its edge leave most of it in the open.</summary>
     const float CoveredShare = 0.7f;
 
-    /// <summary>Where the trees stand that the swarm touches, by their numbers.</summary>
+    /// <summary>The places of the trees that the swarm touches, by their ids.</summary>
     readonly Dictionary<int, Vector3> trees = new(16);
 
     /// <summary>When trees last covered the swarm.</summary>
@@ -23,7 +23,7 @@ public sealed class SwarmCover(SwarmController swarm)
     /// <summary>How many trees the swarm touches.</summary>
     public int TreeCount => trees.Count;
 
-    /// <summary>Whether so many trees hide a swarm of that strength.</summary>
+    /// <summary>Whether this many trees hide a swarm of this strength.</summary>
     public static bool CanHide(int strength, int trees) =>
         strength <= Balancing.Instance.MaxSwarmStrengthToHideInForest && trees > MathF.Pow(strength, 1.25f);
 
@@ -43,7 +43,7 @@ public sealed class SwarmCover(SwarmController swarm)
         tree.ShowTree(fadeOutTree: swarm.IsOwnPlayerSwarm);
     }
 
-    /// <summary>Hides the swarm, or shows it when it has left the trees, has grown too large for them or meets an enemy.</summary>
+    /// <summary>Hides the swarm, or shows it if it has left the trees, has grown too large for them or meets an enemy.</summary>
     public void Look()
     {
         if (IsCovered())
@@ -70,7 +70,7 @@ public sealed class SwarmCover(SwarmController swarm)
         return CanHide(swarm.GetSwarmStrength(), covering);
     }
 
-    /// <summary>Whoever is hit is seen, trees or not.</summary>
+    /// <summary>A swarm that is hit can be seen, trees or not.</summary>
     public void Lose()
     {
         trees.Clear();
@@ -94,7 +94,7 @@ public sealed class SwarmCover(SwarmController swarm)
         swarm.ParentGroup?.CheckShowHideSwarmGroupHidden();
     }
 
-    /// <summary>The swarm begins somewhere else, in the open.</summary>
+    /// <summary>The swarm starts somewhere else, in the open.</summary>
     public void Reset()
     {
         trees.Clear();

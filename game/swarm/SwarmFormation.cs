@@ -1,6 +1,6 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>How the soldiers of a swarm stand. The numbers are sent.</summary>
+/// <summary>How a swarm's soldiers are arranged. The numbers are sent.</summary>
 public enum SwarmFormation : byte
 {
     Circle,

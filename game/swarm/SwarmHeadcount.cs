@@ -2,13 +2,13 @@ using ChangeType = Skirmora.SwarmLogic.SwarmStrength.SwarmStrengthChangeType;
 
 namespace Skirmora.SwarmLogic;
 
-/// <summary>The number of soldiers, from which everything else follows, and every way in which it changes.</summary>
+/// <summary>The number of soldiers, which determines everything else, and every way in which it changes.</summary>
 public sealed class SwarmHeadcount(SwarmController swarm, SwarmSync sync)
 {
     /// <summary>The strength level, from 0 to 9.</summary>
     public int Level { get; private set; }
 
-    /// <summary>There was no room for those whom the swarm has beaten last.</summary>
+    /// <summary>Whether there was no room for the soldiers that the swarm last beat.</summary>
     public bool WasFull { get; private set; }
 
     public int Soldiers
@@ -33,14 +33,14 @@ public sealed class SwarmHeadcount(SwarmController swarm, SwarmSync sync)
         }
     }
 
-    /// <summary>Whoever splits doesn't show the lower level as a loss, and nobody has lost who begins.</summary>
+    /// <summary>A swarm that splits doesn't show its lower level as a loss, and one that is starting hasn't lost anything.</summary>
     ChangeType ChangeSince(int old, int oldLevel) =>
         Level == oldLevel || swarm.CurrentSwarmState == SwarmController.SwarmState.Split ? ChangeType.None
         : Level > oldLevel ? ChangeType.LevelUp
         : old > 0 ? ChangeType.LevelDown
         : ChangeType.None;
 
-    /// <summary>How many of so many newcomers find room. Who is above the limit stays so.</summary>
+    /// <summary>How many of this many newcomers find room. A swarm that is above the limit stays that way.</summary>
     public int RoomFor(int newcomers) => Math.Clamp(Balancing.Instance.MaxBoidAmount - Soldiers, 0, newcomers);
 
     /// <summary>Takes in free soldiers, one from each of these places.</summary>
@@ -57,7 +57,7 @@ public sealed class SwarmHeadcount(SwarmController swarm, SwarmSync sync)
         CountFree(newcomers);
     }
 
-    /// <summary>Takes in free soldiers from as far as the army sees.</summary>
+    /// <summary>Takes in free soldiers from as far away as the army can see.</summary>
     public void Attract(int newcomers)
     {
         Between sight = swarm.ParentGroup is { AiVision: var vision } ? new(vision.GetAlertDistance(), vision.GetVisibilityRange()) : default;
@@ -67,7 +67,7 @@ public sealed class SwarmHeadcount(SwarmController swarm, SwarmSync sync)
 
     int CountWith(int newcomers) => sync.ExpectedCount + RoomFor(newcomers);
 
-    /// <summary>Each peer has drawn them already, and the master counts them.</summary>
+    /// <summary>Each peer has already drawn them, and the master counts them.</summary>
     void CountFree(int newcomers)
     {
         var added = RoomFor(newcomers);
@@ -90,14 +90,14 @@ public sealed class SwarmHeadcount(SwarmController swarm, SwarmSync sync)
         var added = RoomFor(other.BoidCount);
         swarm.Troop.TakeOver(other.Troop, added);
         Soldiers += added;
-        // The army was as strong before.
+        // The army isn't any stronger than before.
         swarm.Display.DontCelebrate();
         if (added < other.BoidCount && swarm.IsOwnPlayerSwarm)
             swarm.Display.ShowMissed(other.BoidCount - added);
         swarm.Troop.Fit(addsMissing: false);
     }
 
-    /// <summary>Takes in soldiers that a beaten swarm has lost.</summary>
+    /// <summary>Takes in soldiers that a beaten swarm has lost, as far as there is room.</summary>
     public void WinOver(int beaten, SwarmController loser)
     {
         var old = Soldiers;
@@ -109,7 +109,7 @@ public sealed class SwarmHeadcount(SwarmController swarm, SwarmSync sync)
         swarm.Troop.Fit(addsMissing: true);
     }
 
-    /// <summary>Adds soldiers that come from nowhere.</summary>
+    /// <summary>Adds soldiers out of nowhere.</summary>
     public void Add(int newcomers)
     {
         Soldiers += RoomFor(newcomers);
@@ -117,7 +117,7 @@ public sealed class SwarmHeadcount(SwarmController swarm, SwarmSync sync)
         Report(newcomers, true, PointIncreaseSource.Mercenary);
     }
 
-    /// <summary>Loses soldiers in a fight. Only the master counts them; the others hear from it how many are left.</summary>
+    /// <summary>Loses soldiers in a fight. Only the master counts them, and tells the others how many are left.</summary>
     public void LoseFight(int losses)
     {
         var left = Math.Max(0, Soldiers - losses);
@@ -127,7 +127,7 @@ public sealed class SwarmHeadcount(SwarmController swarm, SwarmSync sync)
             Soldiers = left;
     }
 
-    /// <summary>Loses soldiers by a hit, on every peer.</summary>
+    /// <summary>Loses soldiers to a hit, on every peer.</summary>
     public void Lose(int losses)
     {
         var left = Math.Max(0, Soldiers - losses);
@@ -135,7 +135,7 @@ public sealed class SwarmHeadcount(SwarmController swarm, SwarmSync sync)
         Soldiers = left;
     }
 
-    /// <summary>Tells the scoreboard, the other peers and the battle quest of gained soldiers.</summary>
+    /// <summary>Reports gained soldiers to the scoreboard, the other peers and the battle's quest.</summary>
     public void Report(int gained, bool tellsOthers, PointIncreaseSource source)
     {
         swarm.ParentGroup?.UpdateSwarmScore(gained, source);

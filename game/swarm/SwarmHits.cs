@@ -1,15 +1,15 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>What befalls a swarm that fights or is hit from afar. Each new kind of hit is a method here.</summary>
+/// <summary>Everything that happens to a swarm that fights or is hit from afar. Each new kind of hit is a method here.</summary>
 public sealed class SwarmHits(SwarmController swarm, SwarmPace pace, SwarmProtection protection)
 {
-    /// <summary>After each lost fight a swarm is invincible for some seconds. After a silence a few of them can be told at once.</summary>
+    /// <summary>After each lost fight a swarm is invincible for some seconds. After a silence, a few defeats can arrive at once.</summary>
     readonly Allowance defeats = new(aSecond: 0.5, atOnce: 6);
 
-    /// <summary>On a peer that isn't the master: the swarm can have lost another fight.</summary>
+    /// <summary>On a peer that isn't the master: whether the swarm can really have lost another fight.</summary>
     public bool MayLoseAgain() => defeats.Take(1, Time.Real);
 
-    /// <summary>Begins a fight whose outcome is known.</summary>
+    /// <summary>Starts a fight whose outcome is known.</summary>
     public void StartFight(bool lostFight, bool playAudio, FightType fightType)
     {
         Log.Debug($"Swarm {swarm.GetSwarmId()} {(lostFight ? "loses" : "wins")} a fight: {fightType}");
@@ -28,7 +28,7 @@ public sealed class SwarmHits(SwarmController swarm, SwarmPace pace, SwarmProtec
             SwarmController.OnSwarmLooseFight.Raise(swarm.GetGroupId());
     }
 
-    /// <summary>Whatever strikes from afar; every peer applies it.</summary>
+    /// <summary>Applies a hit from afar, on every peer.</summary>
     public void Take(int attackerId, int damage, HitByType hitByType)
     {
         if (swarm.IsOwnPlayerSwarm && attackerId != swarm.GetGroupId() && hitByType is HitByType.HeroRangeAttack or HitByType.PoisonCloud or >= HitByType.TerrorGoat)
@@ -43,7 +43,7 @@ public sealed class SwarmHits(SwarmController swarm, SwarmPace pace, SwarmProtec
         }
     }
 
-    /// <summary>Whoever was struck can't be hit again for a while, so a master can't hand out points by hits either.</summary>
+    /// <summary>A swarm that was struck can't be hit again for a while, so that a master can't use hits to hand out points.</summary>
     void GivePoints(int attackerId, int damage, HitByType hitByType)
     {
         if (attackerId != swarm.GetGroupId() && swarm.IsVulnerable)
@@ -114,7 +114,7 @@ public sealed class SwarmHits(SwarmController swarm, SwarmPace pace, SwarmProtec
         Lose(damage, attackerId, HitByType.TerrorGoat);
     }
 
-    // What hits are made of.
+    // The parts of a hit.
     void BeStruck() => StartFight(lostFight: true, playAudio: false, FightType.Direct);
 
     void SlowDown() => pace.SlowDown(Balancing.Instance.SlowDownFactorOnRangeAttackHit, Balancing.Instance.SlowDownTimeOnRangeAttackHit);
@@ -127,7 +127,7 @@ public sealed class SwarmHits(SwarmController swarm, SwarmPace pace, SwarmProtec
         return true;
     }
 
-    /// <summary>Loses soldiers. Only the master says that none are left.</summary>
+    /// <summary>Loses soldiers. Only the master decides that none are left.</summary>
     void Lose(int damage, int attackerId, HitByType hitByType)
     {
         if (damage < swarm.BoidCount)

@@ -1,13 +1,13 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>Where a swarm is and where it goes. Every peer moves its copy by the same rules.</summary>
-/// <param name="center">The swarm's volumes, which turn with it.</param>
+/// <summary>A swarm's place and course. Every peer moves its copy by the same rules.</summary>
+/// <param name="center">Holds the swarm's volumes, which turn with it.</param>
 public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCenter center, Glider glider)
 {
-    /// <summary>How near to its goal a swarm counts as arrived.</summary>
+    /// <summary>A swarm this near to its goal has arrived.</summary>
     const float ArrivalDistance = 0.5f;
 
-    /// <summary>Circles that keep apart still overlap by so much, so that they go on touching.</summary>
+    /// <summary>Circles that keep apart still overlap by this much, so that they stay in touch.</summary>
     const float AllowedOverlap = 1;
 
     readonly record struct Order(Vector3 Point, bool StopsThere);
@@ -15,10 +15,10 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCe
     readonly SwarmBounds bounds = new(swarm);
     Order? pendingOrder;
 
-    /// <summary>Where the swarm is to stop; none while it walks on.</summary>
+    /// <summary>Where the swarm has to stop; null while it walks on.</summary>
     Vector3? gatherPoint;
 
-    /// <summary>Units that the swarm has walked in the last step.</summary>
+    /// <summary>How many units the swarm walked in the last step.</summary>
     float stride;
 
     public Vector3 Position { get; private set; }
@@ -26,18 +26,18 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCe
     /// <summary>Where the owner last saw the swarm.</summary>
     public Vector3 OwnersPosition { get; set; }
 
-    /// <summary>On the ground, of length 1; zero until the swarm has first walked.</summary>
+    /// <summary>On the ground, with a length of 1; zero until the swarm first walks.</summary>
     public Vector3 Direction { get; set => field = value.Direction(); }
 
     public bool IsStanding { get; set; }
 
-    /// <summary>Off while the battle is frozen or over.</summary>
+    /// <summary>False while the battle is frozen or over.</summary>
     public bool IsAllowed { get; set; }
 
-    /// <summary>Units a second.</summary>
+    /// <summary>In units per second.</summary>
     public float Speed => IsStanding ? 0 : stride / Time.Step;
 
-    /// <summary>So far the owner's swarm can come between two of the places that it tells, when others push it, too.</summary>
+    /// <summary>How far the owner's swarm can get between two of the places that it sends, even if others push it.</summary>
     public float Reach => 3 + pace.GetFastest();
 
     /// <summary>Forgets all orders and waits in a place.</summary>
@@ -48,24 +48,24 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCe
         pace.Reset();
     }
 
-    /// <summary>Sets the swarm down somewhere else at once.</summary>
+    /// <summary>Puts the swarm somewhere else at once.</summary>
     public void PlaceAt(Vector3 point)
     {
         swarm.Object.LocalPosition = Position = OwnersPosition = point;
         glider.Jump();
     }
 
-    /// <summary>Follows what the owner tells.</summary>
+    /// <summary>Follows the place and direction that the owner sends.</summary>
     public void Correct(Vector3 direction)
     {
-        // A step more or less is the chance of when both sides looked; to follow it would make the swarm tremble.
+        // A step more or less only depends on when each side looked. Following it would make the swarm tremble.
         if (Vector3.Distance(Position, OwnersPosition) > stride * 1.5f)
             Position = OwnersPosition;
         Direction = direction;
         center.TurnTo(Direction, swarm.BoidCount);
     }
 
-    /// <summary>Walks in the direction of a point, and on beyond it unless it stops there.</summary>
+    /// <summary>Walks towards a point, and on beyond it unless it has to stop there.</summary>
     public void GoTo(Vector3 point, bool stopsThere)
     {
         if (!IsAllowed || !swarm.Object.IsActive)
@@ -74,7 +74,7 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCe
         ObeyPendingOrder();
     }
 
-    /// <summary>A swarm that dashes away obeys when it has its normal speed back.</summary>
+    /// <summary>A swarm that is dashing obeys once it is back at its normal speed.</summary>
     void ObeyPendingOrder()
     {
         if (pace.IsDashing || pendingOrder is not { } order)
@@ -82,7 +82,7 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCe
         pendingOrder = null;
         StopDash();
         Direction = order.Point - Position;
-        // There is no way on beyond the place where the swarm is.
+        // If the swarm is already at the point, there is no direction to continue in.
         gatherPoint = order.StopsThere || Direction == Vector3.Zero ? order.Point : null;
         IsStanding = false;
         center.TurnTo(Direction, swarm.BoidCount);
@@ -99,8 +99,8 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCe
         swarm.SetAnimationToBoids(SwarmAnimation.Idle, Direction);
     }
 
-    /// <summary>Lets the swarm dash in its direction; orders wait until that is over.</summary>
-    /// <param name="seconds">0 for as long as a swarm of this strength dashes after a split.</param>
+    /// <summary>Makes the swarm dash in its direction; orders wait until that is over.</summary>
+    /// <param name="seconds">0 to dash as long as a swarm of this strength does after a split.</param>
     public void Dash(float seconds, float factor)
     {
         if (seconds <= 0)
@@ -111,7 +111,7 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCe
             return;
         }
         pace.Dash(seconds, factor);
-        // Whoever hasn't walked yet faces the middle of the field.
+        // A swarm that hasn't walked yet faces the middle of the field.
         if (Direction == Vector3.Zero)
         {
             Direction = Position == Vector3.Zero ? Vector3.UnitZ : -Position;
@@ -136,9 +136,9 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCe
         Dash(0, 1);
     }
 
-    /// <summary>Vanishes, and comes out again somewhere else.</summary>
-    /// <param name="animationSpeed">Seconds that the vanishing takes, and the coming out.</param>
-    /// <param name="waitingTime">Seconds before it.</param>
+    /// <summary>Vanishes, and reappears somewhere else.</summary>
+    /// <param name="animationSpeed">Seconds for vanishing, and again for reappearing.</param>
+    /// <param name="waitingTime">Seconds before it starts.</param>
     public void Teleport(Vector3 point, float animationSpeed, float waitingTime)
     {
         IsStanding = true;
@@ -159,7 +159,7 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCe
         swarm.SetAnimationToBoids(SwarmAnimation.Idle, Direction);
     }
 
-    /// <summary>Moves the swarm on by one physics step.</summary>
+    /// <summary>Moves the swarm by one physics step.</summary>
     public void Step()
     {
         ObeyPendingOrder();
@@ -175,7 +175,7 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCe
         if (!IsAllowed || IsStanding)
             return from;
         var goal = pace.IsDashing ? null : gatherPoint;
-        // Others may have pushed the swarm off its way.
+        // Others may have pushed the swarm off its course.
         if (goal is { } ahead)
             Direction = ahead - from;
         stride = pace.GetSpeed() * Time.Step;
@@ -210,7 +210,7 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCe
         var obstacles = EnvironmentController.Instance?.Obstacles ?? [];
         for (var i = 0; i < obstacles.Count; i++)
         {
-            // From the very middle no way would lead out, and no enemy gets there.
+            // From the exact middle no direction leads out, and no enemy gets there.
             if (Position == obstacles[i].GetPosition())
                 Position += Vector3.UnitX;
             if (GiveWay(obstacles[i].GetPosition(), obstacles[i].GetRadius()))
@@ -221,7 +221,9 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCe
         }
     }
 
-    /// <summary>Makes up along an obstacle's edge for the way that was lost at it, or a large swarm would hang there for a minute.</summary>
+    /// <summary>
+    /// Makes up for the distance lost at an obstacle by moving along its edge; otherwise a large swarm would be stuck there for a minute.
+    /// </summary>
     void WalkAround(Vector3 obstacle)
     {
         var toObstacle = (obstacle - Position).Direction();
@@ -235,7 +237,7 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCe
         Position += aside * Math.Clamp(toGoal, 0, lost);
     }
 
-    /// <summary>Moves the swarm straight out of a circle. False when it was clear of it.</summary>
+    /// <summary>Moves the swarm straight out of a circle. False if it was clear of it.</summary>
     bool GiveWay(Vector3 circle, float radius)
     {
         var limit = swarm.GetRadius() + radius - AllowedOverlap;

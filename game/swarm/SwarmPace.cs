@@ -1,17 +1,17 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>How fast a swarm walks: its strength says it, and dashes, power stars, blows, trees and aiming change it.</summary>
+/// <summary>How fast a swarm walks, which depends on its strength, and on dashes, power stars, blows, trees and aiming.</summary>
 public sealed class SwarmPace(SwarmController swarm, SwarmCover cover)
 {
-    /// <summary>Units a second for one point of the tuning record's speeds.</summary>
+    /// <summary>The units per second for one point of the tuning record's speeds.</summary>
     const float UnitsPerPoint = 0.25f;
 
-    /// <summary>The speed of a swarm that dashes, in points, whatever its strength.</summary>
+    /// <summary>The speed of any dashing swarm, in points.</summary>
     const float DashSpeed = 50;
 
     float dashFactor;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>In seconds.</summary>
     float dashTime, dashTimeLeft;
 
     bool isSlowedDown;
@@ -20,12 +20,12 @@ public sealed class SwarmPace(SwarmController swarm, SwarmCover cover)
 
     public bool IsDashing { get; private set; }
 
-    /// <summary>The army's factors as they are now.</summary>
+    /// <summary>The army's present factors.</summary>
     ArmyUpgradeEffect ArmyUpgrades => swarm.ParentGroup!.GetSwarmUpgrades();
 
     public void Reset() => (IsDashing, slowDownEnd) = (false, 0);
 
-    /// <summary>Units a second.</summary>
+    /// <summary>In units per second.</summary>
     public float GetSpeed()
     {
         var (tuning, strength) = (Balancing.Instance, swarm.GetSwarmStrength());
@@ -41,11 +41,11 @@ public sealed class SwarmPace(SwarmController swarm, SwarmCover cover)
         return speed * UnitsPerPoint * swarm.SwarmUpgrades.Speed / 100;
     }
 
-    /// <summary>Units a second that a swarm of this strength makes at most, unless it dashes faster now.</summary>
+    /// <summary>The most units per second for a swarm of this strength, unless it is dashing even faster.</summary>
     public float GetFastest() =>
         Math.Max(GetSpeed(), Balancing.Instance.SwarmSpeedDependingOnSwarmStrength[swarm.GetSwarmStrength()] * UnitsPerPoint);
 
-    /// <summary>Seconds for which a swarm of this strength dashes after a split.</summary>
+    /// <summary>How many seconds a swarm of this strength dashes after a split.</summary>
     public float GetDashTime() => Balancing.Instance.SplitTime[swarm.GetSwarmStrength()] * ArmyUpgrades.SplitTime;
 
     public void Dash(float seconds, float factor) => (IsDashing, dashTime, dashTimeLeft, dashFactor) = (true, seconds, seconds, factor);
@@ -59,7 +59,7 @@ public sealed class SwarmPace(SwarmController swarm, SwarmCover cover)
         return dashFactor * ArmyUpgrades.SplitSpeedUp * tuning.SplitSpeedUp[swarm.GetSwarmStrength()] * tuning.SplitSpeedUpBehaviour.At(passed);
     }
 
-    /// <summary>Lets a step of a dash pass.</summary>
+    /// <summary>Counts a dash down by one physics step. True if that was its last.</summary>
     public bool HasDashJustEnded()
     {
         if (!IsDashing)
@@ -68,7 +68,7 @@ public sealed class SwarmPace(SwarmController swarm, SwarmCover cover)
         return dashTimeLeft < 0;
     }
 
-    /// <summary>Makes the swarm slow for a while.</summary>
+    /// <summary>Slows the swarm down for a while.</summary>
     public void SlowDown(float factor, float seconds)
     {
         (isSlowedDown, slowDownFactor, slowDownEnd) = (true, factor, Time.Now + seconds);

@@ -1,12 +1,12 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>What keeps blows from a swarm: shields, each for one blow, and states that last for some seconds.</summary>
+/// <summary>Protects a swarm from blows: with shields, each for one blow, and with states that last some seconds.</summary>
 public sealed class SwarmProtection(SwarmController swarm)
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>In seconds.</summary>
     float invincibleTimeLeft, shieldTimeLeft, powerStarTimeLeft;
 
-    /// <summary>Charges of the shield skill: each takes one whole blow.</summary>
+    /// <summary>The number of shields from the shield skill. Each absorbs one whole blow.</summary>
     public int ShieldCount
     {
         get;
@@ -34,7 +34,7 @@ public sealed class SwarmProtection(SwarmController swarm)
         }
     }
 
-    /// <summary>The swarm is invincible by its hero's protective shield.</summary>
+    /// <summary>Whether its hero's protective shield makes the swarm invincible.</summary>
     public bool StrikesBack => shieldTimeLeft > 0;
 
     public void Reset()
@@ -49,10 +49,10 @@ public sealed class SwarmProtection(SwarmController swarm)
         swarm.ParentGroup?.UpdateGroup(RequestType.Update, true);
     }
 
-    /// <summary>Nothing can harm the swarm for longer than that.</summary>
+    /// <summary>Whether nothing can harm the swarm for longer than this.</summary>
     bool IsSafeFor(float seconds) => State == SubSwarmState.Invincible && invincibleTimeLeft > seconds;
 
-    /// <summary>Never takes a longer protection away.</summary>
+    /// <summary>Never shortens a longer protection.</summary>
     public void MakeInvincible(float seconds)
     {
         if (seconds <= 0 || IsSafeFor(seconds))
@@ -61,7 +61,7 @@ public sealed class SwarmProtection(SwarmController swarm)
         invincibleTimeLeft = seconds;
     }
 
-    /// <summary>A hero's shield. A swarm that shines goes on shining, which is better.</summary>
+    /// <summary>Gives the swarm a hero's shield. If it is already shining, it keeps shining, which is better.</summary>
     public void Shield(float seconds)
     {
         if (State == SubSwarmState.PowerStar)
@@ -71,14 +71,14 @@ public sealed class SwarmProtection(SwarmController swarm)
         shieldTimeLeft = seconds;
     }
 
-    /// <summary>A half that splits off is as safe by the hero's shield as the other one.</summary>
+    /// <summary>The hero's shield protects a half that splits off as well as the other half.</summary>
     public void ShareShieldOf(SwarmProtection parent)
     {
         if (parent.StrikesBack)
             Shield(parent.shieldTimeLeft);
     }
 
-    /// <summary>The swarm shines: it wins every fight, and nothing else can harm it either.</summary>
+    /// <summary>Makes the swarm shine: it wins every fight, and nothing else can harm it either.</summary>
     public void ShineFor(float seconds)
     {
         powerStarTimeLeft = seconds;
@@ -88,7 +88,7 @@ public sealed class SwarmProtection(SwarmController swarm)
         State = SubSwarmState.PowerStar;
     }
 
-    /// <summary>The master has told the state, but not how long it lasts: that this peer may have to know one day.</summary>
+    /// <summary>The master has sent the state, but not how long it lasts, which this peer needs to know if it becomes master.</summary>
     public void LetEnd()
     {
         if (State == SubSwarmState.Invincible && invincibleTimeLeft <= 0)
@@ -97,7 +97,7 @@ public sealed class SwarmProtection(SwarmController swarm)
             ShineFor(Balancing.Instance.PowerUpStarDuration);
     }
 
-    /// <summary>Lets a physics step pass.</summary>
+    /// <summary>Counts everything down by one physics step.</summary>
     public void Step()
     {
         var (isSafeNoMore, shinesNoMore) = (HasJustEnded(ref invincibleTimeLeft), HasJustEnded(ref powerStarTimeLeft));
@@ -114,7 +114,7 @@ public sealed class SwarmProtection(SwarmController swarm)
         return timeLeft <= 0;
     }
 
-    /// <summary>One state has ended, the other may last on.</summary>
+    /// <summary>One state has ended, but the other may continue.</summary>
     void ReturnToNormal()
     {
         if (swarm.CurrentSwarmState == SwarmController.SwarmState.GoldenGoat)

@@ -1,11 +1,11 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>The wave that runs out from a swarm that splits: for a moment the master notes whom it meets, and then they are slowed down.</summary>
+/// <summary>The wave that spreads from a splitting swarm: for a moment the master notes whom it reaches, and then slows them down.</summary>
 public sealed class SwarmSplitShockWaveCollider : Component, IStep
 {
     const float Duration = 0.5f;
 
-    /// <summary>Behind the swarm the wave comes only so many units beyond its edge.</summary>
+    /// <summary>Behind the swarm the wave only reaches this many units beyond its edge.</summary>
     const float ReachBehind = 1;
 
     readonly List<int> swarmsToStun = [];
@@ -59,7 +59,7 @@ public sealed class SwarmSplitShockWaveCollider : Component, IStep
         return Helpers.In2dCircle(enemy.GetSwarmPosition(), middle, radius + enemy.GetRadius());
     }
 
-    /// <summary>The circle that the wave fills, and how far ahead of the swarm its middle lies.</summary>
+    /// <summary>The radius of the wave's circle, and how far its middle is ahead of the swarm.</summary>
     public static (float Shift, float Radius) AreaOf(float swarmRadius, float reachAhead) =>
         ((reachAhead - ReachBehind) / 2, swarmRadius + (reachAhead + ReachBehind) / 2);
 }

@@ -1,6 +1,6 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>The badge with a swarm's strength level, and the rule that finds the level of so many soldiers.</summary>
+/// <summary>The badge with a swarm's strength level, and the rule that turns a number of soldiers into a level.</summary>
 public sealed class SwarmStrength : Image
 {
     public enum SwarmStrengthChangeType
@@ -10,7 +10,7 @@ public sealed class SwarmStrength : Image
         None,
     }
 
-    /// <summary>Seconds from the start of a change until the new level is seen.</summary>
+    /// <summary>Seconds from the start of a change until the new level shows.</summary>
     public const float SwellTime = 0.2f;
 
     static readonly Picture Danger = Pictures.Find("badge/red"), Rival = Pictures.Find("badge/yellow"), Prey = Pictures.Find("badge/green");
@@ -37,11 +37,11 @@ public sealed class SwarmStrength : Image
         return Math.Max(0, level);
     }
 
-    /// <summary>Shows the level of so many soldiers, with an animation when it has risen or fallen.</summary>
+    /// <summary>Shows the level of this many soldiers, with an animation if it has risen or fallen.</summary>
     /// <param name="delay">Seconds until the animation begins.</param>
     public void SetSwarmStrength(int boidCount, SwarmStrengthChangeType swarmStrengthChangeType, float delay = 0)
     {
-        // A running animation isn't cut short: it shows the right level at its end.
+        // A running animation isn't cut short: it ends with the right level.
         targetLevel = GetSwarmStrength(boidCount);
         if (swarmStrengthChangeType == SwarmStrengthChangeType.None)
         {
@@ -57,10 +57,10 @@ public sealed class SwarmStrength : Image
     }
 
     /// <summary>
-    /// Colours an enemy's badge by who wins when both meet front to front: red for the enemy, green for the player. It is yellow on the same
-    /// level, where a few soldiers more decide.
+    /// Colours an enemy's badge by who would win head-on: red for the enemy, green for the player. It is yellow on the same
+    /// level, where a few more soldiers decide.
     /// </summary>
-    /// <param name="ownLevel">Of the player; -1 without an army.</param>
+    /// <param name="ownLevel">The player's level; -1 without an army.</param>
     public void SetThreat(int ownLevel) =>
         (Picture, Size) = (targetLevel > ownLevel ? Danger : targetLevel < ownLevel ? Prey : Rival, new(54, 54));
 

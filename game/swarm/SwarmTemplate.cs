@@ -2,21 +2,23 @@ using ColliderType = Skirmora.SwarmLogic.SwarmCollider.ColliderType;
 
 namespace Skirmora.SwarmLogic;
 
-/// <summary>Builds a swarm: its volumes, which grow with it, and what is seen of it.</summary>
+/// <summary>Builds a swarm: its volumes, which grow with it, and its visible parts.</summary>
 public static class SwarmTemplate
 {
     public const string Name = "Swarm";
 
-    /// <summary>Two swarms of an army become one when they have come this near; at their full radii they would never stay apart.</summary>
+    /// <summary>Two swarms of an army merge at this share of their radii; at their full radii they would never stay apart.</summary>
     const float MergeRadius = 0.4f;
 
-    /// <summary>The middle of the circle in which a swarm fights and is seen. It lies a little up the screen, as soldiers rise above their places.</summary>
+    /// <summary>
+    /// The middle of the circle in which a swarm fights and is drawn. It is slightly up the screen, because soldiers rise above their places.
+    /// </summary>
     static readonly Vector3 Middle = new(0, 0, 0.65f);
 
-    /// <summary>The circle is thick where the swarm strikes, and thin where nobody can hit back.</summary>
+    /// <summary>The circle is thick where the swarm strikes, and thin where it can't hit back.</summary>
     const float Front = 0.75f;
 
-    /// <summary>Whoever leads an army makes its swarms, and no more than belong to one.</summary>
+    /// <summary>Only the leader of an army makes its swarms, and no more than an army has.</summary>
     public static bool IsHonest(SharedObject made) =>
         UnitValues.Read(made) is { } swarm
         && made.ArmyOfMaker(swarm.OwnerID) is { } army

@@ -2,7 +2,7 @@ using ColliderType = Skirmora.SwarmLogic.SwarmCollider.ColliderType;
 
 namespace Skirmora.SwarmLogic;
 
-// Every peer sees every contact; who wins a fight and which swarms become one, the master alone decides.
+// Every peer sees every contact, but only the master decides who wins a fight and which swarms merge.
 public sealed partial class SwarmsController
 {
     /// <summary>The score of a swarm that is touched from behind.</summary>
@@ -10,10 +10,10 @@ public sealed partial class SwarmsController
     const int PowerStarScore = 10_000;
     const int GoldenGoatScore = -1000;
 
-    /// <summary>Seconds for which two swarms keep apart after they have parted.</summary>
+    /// <summary>How many seconds two swarms keep avoiding each other after they have parted.</summary>
     const float GrudgeTime = 5;
 
-    /// <summary>Seconds after a critical hit at which the player reads of it.</summary>
+    /// <summary>How many seconds after a critical hit the player reads about it.</summary>
     const float CriticalHitDelay = 1;
 
     readonly record struct Parting(SwarmController One, SwarmController Other, double Due);
@@ -21,12 +21,12 @@ public sealed partial class SwarmsController
     readonly List<Parting> partings = [];
     readonly MasterWatch masterWatch = new();
 
-    /// <summary>Two swarms of different armies begin to fight; the third value is where.</summary>
+    /// <summary>Raised when two swarms of different armies begin to fight, with the place.</summary>
     public static Signal<SwarmController, SwarmController, Vector3> OnEnemyArmyCollision { get; } = new();
 
     public static Signal<SwarmController, SwarmController, Vector3> OnEnemyArmySeparation { get; } = new();
 
-    /// <summary>The local player's swarm has struck somebody from behind; so many seconds later that may be said.</summary>
+    /// <summary>Raised when the local player's swarm has struck somebody from behind, with the seconds after which that may be shown.</summary>
     public static Signal<float> OnPlayerSwarmHitCritical { get; } = new();
 
     /// <summary>Two volumes begin to touch. Each of them reports it.</summary>
@@ -37,7 +37,7 @@ public sealed partial class SwarmsController
             return;
         if (!one.StayAwayFromThisSwarms.Contains(other))
             one.StayAwayFromThisSwarms.Add(other);
-        // The other report of the same contact leads on.
+        // The other report of the same contact is the one that counts.
         if (one.GetGroupId() > other.GetGroupId())
             return;
         if (one.IsInvincible() || other.IsInvincible())
@@ -67,7 +67,7 @@ public sealed partial class SwarmsController
         var lead = scoreA != scoreB ? scoreA - scoreB : Edge(a, b) - Edge(b, a);
         if (lead == 0)
             lead = a.GetCurrentBoidCount() - b.GetCurrentBoidCount();
-        // Armies stop growing at the same size, so this is how the strong meet.
+        // Armies stop growing at the same size, so this happens when the strongest meet.
         if (lead > 0 || lead == 0 && Dice.Rules.Chance(0.5f))
             LetFight(a, b, isStunned);
         else
@@ -141,7 +141,7 @@ public sealed partial class SwarmsController
         partings.Add(latest);
     }
 
-    /// <summary>The master has let two swarms fight.</summary>
+    /// <summary>The master has made two swarms fight.</summary>
     internal void NoteFight() => masterWatch.BeginAnew();
 
     void IStep.Step()
@@ -150,7 +150,7 @@ public sealed partial class SwarmsController
         ForgetPartings();
     }
 
-    /// <summary>Lets those forget each other who parted long enough ago.</summary>
+    /// <summary>Makes swarms forget each other if they parted long enough ago.</summary>
     void ForgetPartings()
     {
         for (var i = partings.Count - 1; i >= 0; i--)
@@ -159,7 +159,7 @@ public sealed partial class SwarmsController
             if (Time.Now < due)
                 continue;
             partings.RemoveAt(i);
-            // Their other halves may touch still, or again.
+            // Their other halves may still be touching, or be touching again.
             if (Touch(one, other))
                 partings.Add(new(one, other, Time.Now + GrudgeTime));
             else
@@ -171,7 +171,7 @@ public sealed partial class SwarmsController
         one.IsAlive() && other.IsAlive()
         && Vector3.Distance(one.GetSwarmPosition(), other.GetSwarmPosition()) < one.GetRadius() + other.GetRadius();
 
-    /// <summary>The middles of two swarms touch; each reports it in every step.</summary>
+    /// <summary>Called by each of two swarms whose middles touch, in every step.</summary>
     public void FinishMerge(SwarmController swarmController1, SwarmController swarmController2)
     {
         if (!Multiplayer.Client.Room.IsMaster
@@ -186,7 +186,7 @@ public sealed partial class SwarmsController
             swarmController1.ParentGroup?.FinishMergeSwarms(swarmController2, swarmController1);
     }
 
-    /// <summary>Says that the player struck an enemy from behind.</summary>
+    /// <summary>Reports that the player struck an enemy from behind.</summary>
     internal static void ReportCriticalHit() => OnPlayerSwarmHitCritical.Raise(CriticalHitDelay);
 
     /// <summary>The point on the first swarm's edge that faces the second one.</summary>

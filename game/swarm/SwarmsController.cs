@@ -6,10 +6,10 @@ public sealed partial class SwarmsController : Component, IStep
     readonly List<SwarmGroupController> swarmGroups = [];
     readonly HashSet<int> gone = [];
 
-    /// <summary>The local player's army has come.</summary>
+    /// <summary>Raised when the local player's army has arrived.</summary>
     public static Signal OnPlayerSwarmSpawn { get; } = new();
 
-    /// <summary>Raised with an army's id when it comes (true) and when it goes.</summary>
+    /// <summary>Raised with an army's id when it arrives (true) or leaves (false).</summary>
     public static Signal<int, bool> OnSwarmGroupActivationChanged { get; } = new();
 
     public static SwarmsController? Instance { get => field.OrNone(); private set; }
@@ -17,10 +17,10 @@ public sealed partial class SwarmsController : Component, IStep
     /// <summary>The army that last emptied an enemy's swarm: it gets the kill if that was the last one.</summary>
     public int LastWinningSwarmGroup { get; set; }
 
-    /// <summary>Shows what each fight has cost.</summary>
+    /// <summary>Whether to show the losses of each fight.</summary>
     public bool ShowFightDamageFeedback { get; init; }
 
-    /// <summary>Shows how many free soldiers have joined.</summary>
+    /// <summary>Whether to show how many free soldiers have joined.</summary>
     public bool ShowBoidPickupFeedback { get; init; }
 
     protected override void Created() => Instance = this;
@@ -55,10 +55,10 @@ public sealed partial class SwarmsController : Component, IStep
         OnSwarmGroupActivationChanged.Raise(swarmGroup.GetGroupID(), false);
     }
 
-    /// <summary>Says that the local player's army has come.</summary>
+    /// <summary>Reports that the local player's army has arrived.</summary>
     internal static void ReportPlayerArmy() => OnPlayerSwarmSpawn.Raise();
 
-    /// <summary>All armies in the order in which they came. The list is the registry's own.</summary>
+    /// <summary>All armies in the order in which they arrived. This is the original list, not a copy.</summary>
     public List<SwarmGroupController> GetAllSwarmGroups() => swarmGroups;
 
     public SwarmGroupController? GetSwarmGroupByID(int groupID)
@@ -69,10 +69,10 @@ public sealed partial class SwarmsController : Component, IStep
         return null;
     }
 
-    /// <summary>A player who could end his army and make it anew would have all its skills ready, and never lose a fight.</summary>
+    /// <summary>A player who could end their army and create a new one would have all skills ready, and never lose a fight.</summary>
     public bool MayComeForPlayer(int groupID) => !gone.Contains(groupID);
 
-    /// <summary>The swarm on the battlefield with that id.</summary>
+    /// <summary>The swarm with this id, if it is on the battlefield.</summary>
     public SwarmController? GetSwarmControllerOfSwarmId(int swarmId)
     {
         for (var i = 0; i < swarmGroups.Count; i++)
@@ -81,7 +81,7 @@ public sealed partial class SwarmsController : Component, IStep
         return null;
     }
 
-    /// <summary>Nobody has to keep apart any more from a swarm that is gone.</summary>
+    /// <summary>Nobody has to keep away any more from a swarm that is gone.</summary>
     public void RemoveDestroyedSwarmFromStayAwayList(SwarmController gone)
     {
         foreach (var army in swarmGroups)
@@ -89,7 +89,7 @@ public sealed partial class SwarmsController : Component, IStep
                 swarm.StayAwayFromThisSwarms.Remove(gone);
     }
 
-    /// <summary>Stops all swarms, or lets them go on.</summary>
+    /// <summary>Stops all swarms, or lets them continue.</summary>
     public void FrezzeSwarms(bool isFreezed)
     {
         foreach (var army in swarmGroups)

@@ -6,10 +6,10 @@ public sealed class SkillCardSlotData(int slotId)
 {
     public int SlotId => slotId;
 
-    /// <summary>What lies here; none while it isn't paid.</summary>
+    /// <summary>The chest in this place; null until it is paid for.</summary>
     public TreasureChest? Chest { get; set; }
 
-    /// <summary>What was in the chest; none while it is closed.</summary>
+    /// <summary>The content of the chest; null while it is closed.</summary>
     public ChestContent? ChestContent => State == TreasureChestState.Opened ? Chest?.GetChosenChestContent() : null;
 
     public TreasureChestState State
@@ -22,7 +22,7 @@ public sealed class SkillCardSlotData(int slotId)
         }
     }
 
-    /// <summary>Its content is given twice.</summary>
+    /// <summary>Whether its content is given twice.</summary>
     public bool IsDoubleCard
     {
         get => Chest?.IsDoubleChest ?? field;
@@ -33,9 +33,9 @@ public sealed class SkillCardSlotData(int slotId)
         }
     }
 
-    /// <summary>Costs a video instead of gold.</summary>
+    /// <summary>Whether it costs a film instead of gold.</summary>
     public bool IsVideoCard { get; init; }
 
-    /// <summary>Can be bought now, or as soon as the chests before it are open.</summary>
+    /// <summary>Whether it can be bought now, or as soon as the chests before it are open.</summary>
     public bool IsPurchasable { get; set; }
 }

@@ -9,7 +9,7 @@ public sealed class TreasureChest : ChestOffer
     public DateTime Start { get; set; } = DateTime.UnixEpoch;
     public int DurationInSeconds { get; set; }
 
-    /// <summary>Gives its content twice.</summary>
+    /// <summary>Whether it gives its content twice.</summary>
     public bool IsDoubleChest { get; set; }
 
     public JsonObject ToJson() => new()
@@ -23,12 +23,12 @@ public sealed class TreasureChest : ChestOffer
         ["amount"] = GetChosenChestContent()?.RndValue ?? 0,
     };
 
-    /// <summary>Reads what <see cref="ToJson"/> has written. A content that there no longer is gives way to another one.</summary>
+    /// <summary>Reads what <see cref="ToJson"/> has written. If that content no longer exists, another one takes its place.</summary>
     public void Load(JsonNode? json)
     {
         State = (TreasureChestState)json.Int("state");
         Start = DateTime.UnixEpoch.AddSeconds(json.Int("start"));
-        // Its place in the list is another one once there is more to win.
+        // By id, because its index changes when contents are added.
         ChosenContentIndex = json.Text("content") is { Length: > 0 } id
             ? ChestContents.FindIndex(content => content.ProductID == id)
             : json.Int("chosenContentIndex", -1);

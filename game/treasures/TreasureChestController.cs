@@ -2,19 +2,19 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-/// <summary>Keeps the chests that the player has collected, in the order in which they stand in the treasure room.</summary>
+/// <summary>Keeps the chests that the player has collected, in their order in the treasure room.</summary>
 public sealed class TreasureChestController : Component
 {
     const string SaveKey = "TreasureChamberData";
 
     const int FirstChests = 3;
 
-    /// <summary>What the chests of the tutorial hold, one after the other.</summary>
+    /// <summary>The contents of the tutorial's chests, in their order.</summary>
     static readonly string[] TutorialContents = ["1040", "1031", "105", "1041"];
 
     int tutorialChestCount;
 
-    /// <summary>Raised with the place of the new chest in the list.</summary>
+    /// <summary>Raised with the index of the new chest in the list.</summary>
     public static Signal<int> OnTreasureChestAdded { get; } = new();
 
     public static TreasureChestController? Instance { get => field.OrNone(); private set; }
@@ -31,9 +31,9 @@ public sealed class TreasureChestController : Component
         SaveValues();
     }
 
-    /// <summary>Makes a chest whose content is drawn already.</summary>
-    /// <param name="add">The player gets it. It is remembered at once.</param>
-    /// <param name="isTutorialScoreRewardChest">In the tutorial it holds the rubies that the first battle pays.</param>
+    /// <summary>Creates a chest whose content is already drawn.</summary>
+    /// <param name="add">Whether the player gets it, which is stored at once.</param>
+    /// <param name="isTutorialScoreRewardChest">Set in the tutorial for the chest with the rubies that the first battle pays.</param>
     public TreasureChest GetNewChest(bool add, bool isTutorialScoreRewardChest)
     {
         var chest = new TreasureChest();
@@ -54,7 +54,7 @@ public sealed class TreasureChestController : Component
         return chest;
     }
 
-    /// <summary>Puts a new chest with a content that chance chooses in the place of the given one.</summary>
+    /// <summary>Replaces the given chest with a new one that has a random content.</summary>
     public void FillChestWithContent(ref TreasureChest chest)
     {
         chest = Balancing.Instance.MetaChest?.Clone() ?? chest;
@@ -63,7 +63,7 @@ public sealed class TreasureChestController : Component
         chest.State = TreasureChestState.ReadyToOpen;
     }
 
-    /// <summary>Puts a new chest with that content in the place of the given one.</summary>
+    /// <summary>Replaces the given chest with a new one that has this content.</summary>
     public void FillChestWithContent(ref TreasureChest chest, string productId, int randomValue)
     {
         chest = Balancing.Instance.MetaChest?.Clone() ?? chest;
@@ -78,13 +78,13 @@ public sealed class TreasureChestController : Component
 
     public bool IsAnyChestReady() => GetNumberOfUnlockedChests() > 0;
 
-    /// <summary>How many can be opened.</summary>
+    /// <summary>How many chests can be opened.</summary>
     public int GetNumberOfUnlockedChests() => TreasureChests.Count(chest => chest.State == TreasureChestState.ReadyToOpen);
 
     public void RemoveChestsWithState(List<TreasureChestState> statesToRemove) =>
         TreasureChests.RemoveAll(chest => statesToRemove.Contains(chest.State));
 
-    /// <summary>Leaves only what the player has still to open.</summary>
+    /// <summary>Keeps only the chests that the player still has to open.</summary>
     public void RemoveOpenedChests() => RemoveChestsWithState([TreasureChestState.Opened, TreasureChestState.Locked]);
 
     public void TrimChestsToSize(int size)
@@ -101,14 +101,14 @@ public sealed class TreasureChestController : Component
 
     public JsonObject SaveValues() => SavedRecord.Save(SaveKey, new JsonObject { ["slots"] = new JsonArray([.. TreasureChests.Select(chest => chest.ToJson())]) });
 
-    /// <summary>Takes the state of a saved record, or without one what this machine remembers.</summary>
+    /// <summary>Takes over the state of a saved record, or without one the state stored on this machine.</summary>
     public void LoadValues(JsonObject? record)
     {
         TreasureChests.Clear();
         SavedRecord.Load(record, SaveKey, Take);
     }
 
-    /// <summary>Leaves nothing but what a newcomer finds: two cards and a potion.</summary>
+    /// <summary>Leaves only a newcomer's chests: two cards and a potion.</summary>
     public void GiveFirstChests()
     {
         RemoveAllChests();

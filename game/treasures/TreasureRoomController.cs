@@ -5,20 +5,20 @@ using VideoType = Skirmora.Inapp_Billing.IABController.VideoType;
 namespace Skirmora;
 
 /// <summary>
-/// The rules of the treasure room, in which the player opens collected chests and buys more cards between two battles. What is paid and what
-/// is given for it are stored together before anybody shows it.
+/// The rules of the treasure room, where the player opens collected chests and buys more cards between two battles. Payments and
+/// rewards are stored together before anything is shown.
 /// </summary>
 public sealed class TreasureRoomController : Component
 {
     public const int NumberOfSkillcardSlots = 8, BonusSlotId = 99;
 
-    /// <summary>So many the tutorial explains; the bonus card follows them.</summary>
+    /// <summary>How many chests the tutorial explains; the bonus card follows them.</summary>
     const int ChestsOfTutorial = 3;
 
     static readonly List<SkillCardSlotData> Slots = [];
     static bool isVideoUnused = true;
 
-    /// <summary>The slot whose video is playing.</summary>
+    /// <summary>The slot whose film is playing.</summary>
     static int? currentlyPlayingVideoCardSlotId;
 
     static TreasureRoomController() => App.OnRestart(() =>
@@ -29,43 +29,43 @@ public sealed class TreasureRoomController : Component
         BeginVisit();
     });
 
-    /// <summary>Raised when the player has chosen double cards.</summary>
+    /// <summary>Raised when the player chooses double cards.</summary>
     public static Signal<bool> OnTreasureRoomCardModeChanged { get; } = new();
 
     /// <summary>Raised with the slot whose card was bought for gold.</summary>
     public static Signal<int> OnSkillCardPurchased { get; } = new();
 
-    /// <summary>Raised with a slot that has changed, and with whether that follows from something that the player did.</summary>
+    /// <summary>Raised with a slot that has changed, and whether the player's own action has changed it.</summary>
     public static Signal<SkillCardSlotData, bool> OnSkillCardSlotUpdated { get; } = new();
 
-    /// <summary>Raised with the bonus card, which the player has already.</summary>
+    /// <summary>Raised with the bonus card, which the player already has.</summary>
     public static Signal<TreasureChest> OnBonusItemWon { get; } = new();
 
-    /// <summary>Raised with a slot whose content the player has got, and with whether the card was bought just now.</summary>
+    /// <summary>Raised with a slot whose content the player has received, and whether the card was just bought.</summary>
     public static Signal<SkillCardSlotData, bool> OnSkillCardSlotOpened { get; } = new();
 
-    /// <summary>The eight places, from the upper left.</summary>
+    /// <summary>The eight slots, from the upper left.</summary>
     public static IReadOnlyList<SkillCardSlotData> SkillCardSlotStates => Slots;
 
     /// <summary>Holds the bonus card that was won last.</summary>
     public static SkillCardSlotData BonusSlot { get; private set; } = new(BonusSlotId);
 
-    /// <summary>Until the next battle, each card is given twice, but for bonus cards.</summary>
+    /// <summary>Whether each card except bonus cards is given twice until the next battle.</summary>
     public static bool IsDoubleCardMode { get; private set; }
 
-    /// <summary>The player has chosen between single and double cards since the last battle.</summary>
+    /// <summary>Whether the player has chosen between single and double cards since the last battle.</summary>
     public static bool UserHasSeenDoubleCardRequest { get; set; }
 
-    /// <summary>Cards bought for gold since the last battle: each makes the next one dearer.</summary>
+    /// <summary>How many cards were bought for gold since the last battle. Each makes the next one more expensive.</summary>
     public static int SkillCardsPurchased { get; private set; }
 
-    /// <summary>The chance, from 0 to 1, that the next card that is bought brings another one.</summary>
+    /// <summary>The chance, from 0 to 1, that the next purchase brings a second card.</summary>
     public static float BonusItemProbability { get; private set; }
 
-    /// <summary>Between two battles there is one card for a film.</summary>
+    /// <summary>Whether there is a card for a film: one between two battles.</summary>
     public static bool VideoCardAvailable => isVideoUnused && AdsController.IsRewardedVideoReady && !TutorialController.IsInTutorial;
 
-    /// <summary>What waits for the choice between single and double cards.</summary>
+    /// <summary>The action that is waiting for the choice between single and double cards.</summary>
     public static SlotAction CurrentSlotAction { get; private set; }
 
     static bool IsGoldCardOffered => Slots.Exists(static slot => slot is { IsVideoCard: false, State: TreasureChestState.Locked });
@@ -79,7 +79,7 @@ public sealed class TreasureRoomController : Component
 
     // The slots.
 
-    /// <summary>Fills the room: first the collected chests, then what can be bought.</summary>
+    /// <summary>Fills the room: first the collected chests, then the cards for sale.</summary>
     public static void LoadAvailableChestsForUi()
     {
         Slots.Clear();
@@ -100,13 +100,13 @@ public sealed class TreasureRoomController : Component
             OnSkillCardSlotUpdated.Raise(slot, false);
     }
 
-    /// <summary>No chest is left to open.</summary>
+    /// <summary>Whether no chest is left to open.</summary>
     public static bool IsAllCardsOpened() => !Slots.Exists(static slot => slot.State == TreasureChestState.ReadyToOpen);
 
     public static SkillCardSlotData? GetSlotStateById(int skillSlotId) =>
         skillSlotId == BonusSlotId ? BonusSlot : Slots.ElementAtOrDefault(skillSlotId);
 
-    /// <summary>Once all chests are open there is one card for gold at a time, and beside it the one for a video.</summary>
+    /// <summary>Once all chests are open, offers one card at a time for gold, and next to it the one for a film.</summary>
     static void OfferNextCard(bool isAfterPurchase)
     {
         var isOpen = IsAllCardsOpened();
@@ -124,7 +124,9 @@ public sealed class TreasureRoomController : Component
         }
     }
 
-    /// <summary>A battle lies between two visits. What was paid for until then lasts until it has begun, as the way there may lead nowhere.</summary>
+    /// <summary>
+    /// A battle separates two visits. Anything paid for the visit lasts until the battle has really begun, because getting there may fail.
+    /// </summary>
     static void ResetOnGameStart(bool afterRespawn)
     {
         if (afterRespawn)
@@ -139,7 +141,7 @@ public sealed class TreasureRoomController : Component
         (IsDoubleCardMode, UserHasSeenDoubleCardRequest, isVideoUnused) = (false, false, true);
     }
 
-    // What the player does.
+    // The player's actions.
 
     void HandleOnTreasureSlotSkillCardSelected(int slotId)
     {
@@ -153,7 +155,7 @@ public sealed class TreasureRoomController : Component
 
     static void Do(SkillCardSlotData slot, SlotInteraction interaction)
     {
-        // Nobody chooses for a card that is too dear anyway.
+        // There is nothing to choose for a card that the player can't afford.
         if (interaction == SlotInteraction.GoldPurchase && !HasEnoughGold())
             return;
         CurrentSlotAction = new(slot.SlotId, interaction);
@@ -165,7 +167,7 @@ public sealed class TreasureRoomController : Component
 
     static bool HasEnoughGold() => Purses.HasOrTell(new(RewardType.Gold, GetCurrentSkillCardPrice()));
 
-    /// <summary>Does what the player wanted before the choice between single and double cards; once, and only if that is still possible.</summary>
+    /// <summary>Does what the player wanted to do before the choice between single and double cards. Once, and only if it is still possible.</summary>
     public static void ContinueLastStartedSkillCardSlotAction()
     {
         var (slotId, interaction) = CurrentSlotAction;
@@ -209,7 +211,7 @@ public sealed class TreasureRoomController : Component
             Open(slot, SlotInteraction.VideoPurchase);
     }
 
-    /// <summary>Marks all that can still be opened or bought in this visit. The player has paid for that.</summary>
+    /// <summary>Doubles everything that can still be opened or bought during this visit. The player has paid for that.</summary>
     public static void SetDoubleCardMode(bool isDoubleCard)
     {
         IsDoubleCardMode = isDoubleCard;
@@ -219,9 +221,9 @@ public sealed class TreasureRoomController : Component
         OnTreasureRoomCardModeChanged.Raise(isDoubleCard);
     }
 
-    // What that brings.
+    // Their results.
 
-    /// <summary>Gives the player what the slot holds, and the bonus card if that is won. Only then anybody hears of it.</summary>
+    /// <summary>Gives the player the content of the slot, and the bonus card if it is won. Only then does anybody hear about it.</summary>
     static void Open(SkillCardSlotData slot, SlotInteraction interaction)
     {
         var isPurchase = interaction != SlotInteraction.Opening;
@@ -248,7 +250,7 @@ public sealed class TreasureRoomController : Component
             slot.ChestContent?.GiveContentToPlayer();
     }
 
-    /// <summary>Each card that is bought makes the bonus card likelier.</summary>
+    /// <summary>Each purchase makes the bonus card likelier.</summary>
     static bool RollForBonusCard()
     {
         BonusItemProbability = Math.Clamp(BonusItemProbability + GetRandomBonusCardProbabilityIncrease(), 0, 1);
@@ -266,14 +268,14 @@ public sealed class TreasureRoomController : Component
     static float GetRandomBonusCardProbabilityIncrease() =>
         Dice.Rules.Float(Balancing.Instance.MinBonusCardProbIncPerPurchase, Balancing.Instance.MaxBonusCardProbIncPerPurchase);
 
-    /// <summary>The gold that the next card costs.</summary>
+    /// <summary>How much gold the next card costs.</summary>
     public static int GetCurrentSkillCardPrice()
     {
         var tiers = Balancing.Instance.PurchaseSkillCardTiers;
         return tiers[Math.Min(SkillCardsPurchased, tiers.Count - 1)];
     }
 
-    // What the cards' record keeps of the room.
+    // The part of the cards' record that concerns the room.
 
     public static void Save(Utf8JsonWriter record)
     {
@@ -288,7 +290,7 @@ public sealed class TreasureRoomController : Component
         BonusItemProbability = Math.Clamp(record.Float("BonusItemProbability", GetRandomBonusCardProbabilityIncrease()), 0, 1);
         SkillCardsPurchased = Math.Max(0, record.Int("SkillCardsPurchased"));
         isVideoUnused = record.Bool("VideoCardAvailable", true);
-        // Who has paid for it isn't asked again.
+        // A player who has paid for it isn't asked again.
         IsDoubleCardMode = UserHasSeenDoubleCardRequest = record.Bool("IsDoubleCardMode");
     }
 }

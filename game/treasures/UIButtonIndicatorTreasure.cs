@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Tells how many chests can be opened.</summary>
+/// <summary>Shows how many chests can be opened.</summary>
 public sealed class UIButtonIndicatorTreasure : UIButtonIndicator
 {
     static int Ready => TreasureChestController.Instance?.GetNumberOfUnlockedChests() ?? 0;

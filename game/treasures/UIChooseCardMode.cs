@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Feedback;
 
-/// <summary>Asks once between two battles whether each card shall be given twice, for some rubies. Closed without an answer, it asks again.</summary>
+/// <summary>Asks once between two battles whether to double each card for some rubies. If it is closed without an answer, it asks again.</summary>
 public sealed class UIChooseCardMode : UIFeedbackPanelBase
 {
     readonly PriceButton twice = new("CardMode.Double");

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>A card that shows what was in a chest. It stays as it is, whatever the player has.</summary>
+/// <summary>A card that shows the content of a chest. It doesn't change with the player's possessions.</summary>
 public class UICurrencySkillCard : UISkillCard
 {
     public ChestContent? CurrentChestContent { get; private set; }

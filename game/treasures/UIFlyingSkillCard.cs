@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>A copy of a card that flies in a bow from one place to another, and is gone. Whoever sends it fills it first.</summary>
+/// <summary>A copy of a card that flies in an arc from one place to another, and disappears. Whoever sends it fills it first.</summary>
 public sealed class UIFlyingSkillCard : UISkillCard
 {
     const float Growth = 1.5f;
@@ -10,10 +10,10 @@ public sealed class UIFlyingSkillCard : UISkillCard
 
     protected override void Activated()
     {
-        // It shows what it was sent with.
+        // It keeps showing what it was sent with.
     }
 
-    /// <summary>One card flies, and it is whole, however many the player has.</summary>
+    /// <summary>A single, unworn card flies, however many the player has.</summary>
     public override void InitSkillCard(ActiveSkillData skillData, bool isInit)
     {
         base.InitSkillCard(skillData, isInit);
@@ -22,7 +22,7 @@ public sealed class UIFlyingSkillCard : UISkillCard
         Face.HideAmount();
     }
 
-    /// <param name="startPosition">As <see cref="SceneObject.Position"/> tells it; so is the end.</param>
+    /// <param name="startPosition">In the coordinates of <see cref="SceneObject.Position"/>, like the end.</param>
     public void PlayFlyingSkillCardAnimation(Vector3 startPosition, Vector3 endPosition, float flyingSkillCardMoveAnimationDuration)
     {
         var (start, end) = (Element.PlaceFor(startPosition), Element.PlaceFor(endPosition));

@@ -1,20 +1,20 @@
 namespace Skirmora.UI.Feedback;
 
-/// <summary>Tells the player how a match went and what it has brought, number by number. Who has won is celebrated.</summary>
-/// <remarks>All of it is the player's already. A press while it counts shows the end at once.</remarks>
+/// <summary>Shows the player how a match went and what it has earned, number by number. Winners are celebrated.</summary>
+/// <remarks>Everything already belongs to the player. A press during the counting skips to the end.</remarks>
 public sealed class UIMatchResultRewards : UIFeedbackPanelBase
 {
     const float JumpHeight = 46, JumpSeconds = 0.32f;
 
-    /// <summary>So long a card for a new level turns and is looked at, before the bar goes on.</summary>
+    /// <summary>How long a card for a new level turns and is shown before the bar continues.</summary>
     const float SecondsForCard = 1.2f;
 
     const float SecondsToFly = 1;
 
-    /// <summary>So many fly to the purse, whatever the gold.</summary>
+    /// <summary>At most this many coins fly to the purse, however much gold it is.</summary>
     const int MostCoins = 5;
 
-    /// <summary>So many cards have room beside the bar in full size.</summary>
+    /// <summary>How many full-size cards fit beside the bar.</summary>
     const int MostLargeCards = 3;
 
     static readonly string[] Trophies = ["icon/trophy", "icon/trophy-silver", "icon/trophy-bronze"];
@@ -29,7 +29,7 @@ public sealed class UIMatchResultRewards : UIFeedbackPanelBase
     readonly TextButton next = new("green") { Anchor = Spot.Bottom, Place = new(0, Panel.Foot), Size = new(440, 124), Confirms = true };
     readonly Image shine = new("shine") { Place = new(0, 300), Size = new(2400, 2400) };
 
-    /// <summary>Stands so low that its ribbon leaves room for the purses.</summary>
+    /// <summary>Placed low enough that its ribbon leaves room for the purses.</summary>
     readonly Panel window = new() { Place = new(0, -64), Size = new(1240, 780) };
     readonly BigFigure[] vikings = [Viking(isMirrored: false), Viking(isMirrored: true)];
     readonly Confetti confetti = new();
@@ -37,13 +37,16 @@ public sealed class UIMatchResultRewards : UIFeedbackPanelBase
     MatchOutcome outcome = new();
     Sequence counting;
 
-    /// <summary>The level begins to rise, once for each new one and once for the rest. Raised with whether it reaches the next one, and with the seconds until then.</summary>
+    /// <summary>
+    /// Raised when the level's bar starts to rise, once for each new level and once for the rest, with whether it reaches the next level, and in how
+    /// many seconds.
+    /// </summary>
     public static Signal<bool, float> OnScoreToGoldAnimationStart { get; } = new();
 
-    /// <summary>All is told, and the gold flies to the purse from there.</summary>
+    /// <summary>Raised when everything has been shown, with the place from which the gold flies to the purse.</summary>
     public static Signal<Vector3> OnMatchResultRewardAnimationFinish { get; } = new();
 
-    /// <summary>Raised with each content that a new level has brought, when it flies to the player, and with the place from which.</summary>
+    /// <summary>Raised when a new level's reward flies to the player, with its content and its starting point.</summary>
     public static Signal<ChestContent, Vector3> OnLevelUpSkillCardRewardGained { get; } = new();
 
     protected override float MostGrowth => 1.25f;
@@ -61,7 +64,7 @@ public sealed class UIMatchResultRewards : UIFeedbackPanelBase
 
     static BigFigure Viking(bool isMirrored) => new(isMirrored) { Anchor = Spot.Bottom, LocalScale = new(0.7f) };
 
-    /// <summary>Lets one of the player's army jump beside the button.</summary>
+    /// <summary>Makes one of the player's soldiers jump beside the button.</summary>
     static void Cheer(BigFigure viking, float x)
     {
         viking.StopTweens();
@@ -93,7 +96,7 @@ public sealed class UIMatchResultRewards : UIFeedbackPanelBase
             Begin();
     }
 
-    /// <summary>Leads from the league's part to the result, and from there on.</summary>
+    /// <summary>Leads from the league's page to the result, and from there onwards.</summary>
     public override void ActionBack()
     {
         if (league.IsOn)
@@ -115,7 +118,7 @@ public sealed class UIMatchResultRewards : UIFeedbackPanelBase
         base.Deactivated();
     }
 
-    /// <summary>The bar leaves room for the cards that the new levels have brought.</summary>
+    /// <summary>The bar leaves room for the cards earned by new levels.</summary>
     void PlaceLevel()
     {
         foreach (var old in cards.Children.ToArray())
@@ -179,7 +182,7 @@ public sealed class UIMatchResultRewards : UIFeedbackPanelBase
             ActionClose();
     }
 
-    /// <summary>What was won flies to where the player finds it, over the screen that comes.</summary>
+    /// <summary>Rewards fly to where the player will find them, on top of the next screen.</summary>
     public override void ActionClose()
     {
         UIPathTween.Throw(gold, RewardType.Gold, Math.Min(outcome.Gold, MostCoins));

@@ -1,9 +1,11 @@
 namespace Skirmora.UI;
 
-/// <summary>What was in a chest: it flies in a bow, with a trail of sparks, to where the player keeps such things. The player has it already.</summary>
+/// <summary>
+/// The content of a chest, flying in an arc with a trail of sparks to where the player keeps such things. It already belongs to the player.
+/// </summary>
 public sealed class UISkillCardSlotRewardAnimation : Widget
 {
-    /// <summary>How far it swings out to the left of its way, as a share of it.</summary>
+    /// <summary>How far it swings out to the left, as a share of the distance.</summary>
     const float Bow = 0.22f;
 
     const float Delay = 0.2f, SecondsBetweenSparks = 0.04f, SparkTime = 0.5f;
@@ -15,8 +17,8 @@ public sealed class UISkillCardSlotRewardAnimation : Widget
 
     protected override Element Compose() => icon;
 
-    /// <summary>Lets what a card shows fly from there. Where the player can't see such things, it fades above it.</summary>
-    /// <param name="isDoubledEffect">Swings out to the other side, as the second of two.</param>
+    /// <summary>Makes a card's content fly away from it. If the place where the player keeps it isn't visible, it fades above the card.</summary>
+    /// <param name="isDoubledEffect">Set for the second of two, which swings out to the other side.</param>
     public static void Throw(UISkillCard card, RewardType type, float seconds, bool isDoubledEffect = false)
     {
         var reward = new UISkillCardSlotRewardAnimation();

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>A mark that hops on a button as long as a chest can be opened behind it.</summary>
+/// <summary>A mark that hops on a button as long as there is a chest to open behind it.</summary>
 public sealed class UITreasureIndicator : Widget
 {
     static readonly Vector2 Corner = new(52, -12);

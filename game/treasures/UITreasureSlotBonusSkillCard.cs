@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Tells how likely the next card that is bought brings another one; after such luck it is that card, until the next purchase.</summary>
+/// <summary>Shows how likely the next purchase brings a second card. After such luck it shows that card, until the next purchase.</summary>
 public sealed class UITreasureSlotBonusSkillCard : UISkillCard
 {
     const float CountSeconds = 0.5f, LeastToPulse = 20;
@@ -13,7 +13,7 @@ public sealed class UITreasureSlotBonusSkillCard : UISkillCard
 
     public static Signal OnBonusItemProbabilityAnimationStarted { get; } = new();
 
-    /// <summary>It isn't the chance that is seen, but the card that was won.</summary>
+    /// <summary>Whether it shows the card that was won instead of the chance.</summary>
     public bool ShowsCard { get; private set; }
 
     static int Probability => (int)(TreasureRoomController.BonusItemProbability * 100);
@@ -35,7 +35,7 @@ public sealed class UITreasureSlotBonusSkillCard : UISkillCard
 
     protected override void Deactivated() => percentageText.StopTweens();
 
-    /// <summary>Back to the chance, as far as a card lies here.</summary>
+    /// <summary>Shows the chance again if a card is here.</summary>
     public void HideWonCard()
     {
         ShowsCard = false;
@@ -43,7 +43,7 @@ public sealed class UITreasureSlotBonusSkillCard : UISkillCard
         Pulse();
     }
 
-    /// <summary>Counts to the chance as it is now, or to certainty.</summary>
+    /// <summary>Counts up to the current chance, or to certainty.</summary>
     public void CountUp(bool isWon)
     {
         var next = isWon ? 100 : Probability;
@@ -64,7 +64,7 @@ public sealed class UITreasureSlotBonusSkillCard : UISkillCard
         (percentageText.LocalScale, percentageText.Color) = (Vector3.One, Color.White);
     }
 
-    /// <summary>The likelier it is, the more it wants to be seen.</summary>
+    /// <summary>The likelier it is, the more it draws attention.</summary>
     void Pulse()
     {
         const float seconds = 0.3f, rest = 0.8f;
@@ -78,7 +78,7 @@ public sealed class UITreasureSlotBonusSkillCard : UISkillCard
             .Repeat();
     }
 
-    /// <summary>Turns over: this is the card that was won. From now on another chance counts.</summary>
+    /// <summary>Turns over and shows the card that was won. From now on a new chance applies.</summary>
     public void ShowTreasureSlotBonusSkillCard(ChestContent content)
     {
         ShowsCard = true;

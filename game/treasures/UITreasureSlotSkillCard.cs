@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>One of the eight places of the treasure room: a chest to open, a card for sale, or what the player has got there.</summary>
+/// <summary>One of the eight slots of the treasure room: a chest to open, a card for sale, or what the player has received there.</summary>
 public sealed class UITreasureSlotSkillCard(int skillSlotId) : UISkillCard
 {
     const float PulseSeconds = 0.5f, PulseRest = 0.75f;
@@ -12,11 +12,11 @@ public sealed class UITreasureSlotSkillCard(int skillSlotId) : UISkillCard
     readonly Caption priceText = new("", 44);
     readonly Grid price = new() { Place = new(0, 25), Size = new(206, 54), Spacing = new(8, 0) };
 
-    /// <summary>A chest or a film, and what a card costs.</summary>
+    /// <summary>Animate the label of a chest or a film, and a card's price.</summary>
     readonly UIStrokeAnimation gift = Underline(), sale = Underline();
     readonly Image doubleBadge = new("badge/double") { Anchor = Spot.TopRight, Pivot = Spot.Middle, Place = new(-12, -12), Size = new(92, 92), IsActiveSelf = false };
 
-    /// <summary>Marks the card that came last.</summary>
+    /// <summary>Marks the newest card.</summary>
     readonly Image news = new("badge/red")
     {
         Anchor = Spot.TopLeft,
@@ -27,12 +27,12 @@ public sealed class UITreasureSlotSkillCard(int skillSlotId) : UISkillCard
         Children = { new Caption("!", 44) { Size = new(50, 50) } },
     };
 
-    /// <summary>Raised with the slot that the player has pressed.</summary>
+    /// <summary>Raised with the slot that the player presses.</summary>
     public static Signal<int> OnTreasureSlotSkillCardSelected { get; } = new();
 
     public int SkillSlotId => skillSlotId;
 
-    /// <summary>A chest stands there, and waits to be opened.</summary>
+    /// <summary>Whether there is a chest waiting to be opened.</summary>
     public bool IsReady => SlotData is { State: TreasureChestState.ReadyToOpen };
 
     static bool IsAffordable => CurrencyGold.Gold >= TreasureRoomController.GetCurrentSkillCardPrice();
@@ -52,14 +52,14 @@ public sealed class UITreasureSlotSkillCard(int skillSlotId) : UISkillCard
             Face.Back.Children.Add(part);
         Face.Children.Add(doubleBadge);
         Face.Children.Add(news);
-        // The shelf is dark itself.
+        // The shelf itself is dark.
         (Face.IsEmpty, Face.EmptyAlpha) = (true, 0.3f);
         return base.Compose();
     }
 
     protected override void Activated()
     {
-        // Everything else the room shows when it is time.
+        // The room updates everything else at the right moment.
         Hear(CurrencyGold.OnPlayerGoldChanged, (_, _) => ShowPrice());
         Hear(TreasureRoomController.OnSkillCardSlotOpened, (slot, _) => news.IsActiveSelf = slot == SlotData);
         doubleBadge.IsActiveSelf = news.IsActiveSelf = false;
@@ -74,7 +74,7 @@ public sealed class UITreasureSlotSkillCard(int skillSlotId) : UISkillCard
         OnTreasureSlotSkillCardSelected.Raise(skillSlotId);
     }
 
-    /// <summary>Shows what the slot holds now.</summary>
+    /// <summary>Shows the current content of the slot.</summary>
     public void Show()
     {
         title.StopTweens();
@@ -130,7 +130,7 @@ public sealed class UITreasureSlotSkillCard(int skillSlotId) : UISkillCard
         priceText.Color = IsAffordable ? Color.White : TooDear;
     }
 
-    /// <summary>Turns over, and shows what the player has got.</summary>
+    /// <summary>Turns over, and shows what the player has received.</summary>
     public void Open()
     {
         if (SlotData?.ChestContent is not { } content)

@@ -1,11 +1,11 @@
 namespace Skirmora.UI;
 
-/// <summary>The page of the treasure room. It only shows what <see cref="TreasureRoomController"/> has done, and leads into the next battle.</summary>
+/// <summary>The page of the treasure room. It only shows what <see cref="TreasureRoomController"/> has done, and leads to the next battle.</summary>
 public sealed class UiTreasureRoom : Widget
 {
     const float CardScale = 0.67f, GridWidth = 800, DeskWidth = 560;
 
-    /// <summary>How long a card turns, flies to the player, and lies there before the next one is offered.</summary>
+    /// <summary>How long a card turns, flies to the player, and rests before the next one is offered.</summary>
     const float SecondsToTurn = 0.75f, SecondsToFly = 0.75f, SecondsToRest = 0.3f;
 
     /// <summary>For tests that run unattended.</summary>
@@ -25,13 +25,13 @@ public sealed class UiTreasureRoom : Widget
     /// <summary>Raised when the rewards of a card take off.</summary>
     public static Signal OnSkillCardRewardAnimationsStarted { get; } = new();
 
-    /// <summary>The bonus card has been shown and can be looked at.</summary>
+    /// <summary>Raised when the bonus card has been revealed.</summary>
     public static Signal OnBonusItemRewardAnimationFinished { get; } = new();
 
-    /// <summary>The player has left the room.</summary>
+    /// <summary>Raised when the player has left the room.</summary>
     public static Signal OnTreasureRoomClosed { get; } = new();
 
-    /// <summary>Holds the eight places.</summary>
+    /// <summary>Holds the eight slots.</summary>
     public Element Chests { get; } = new Grid { Stretch = Vector2.One, Columns = 4, Spacing = new(28, 26) };
 
     protected override Element Compose()
@@ -73,7 +73,7 @@ public sealed class UiTreasureRoom : Widget
         OnTreasureRoomClosed.Raise();
     }
 
-    /// <summary>Nothing that covers the room shall keep the player from seeing the goal ticked off.</summary>
+    /// <summary>Waits until nothing covers the room, so that the player sees the goal being ticked off.</summary>
     void CheckOffQuest()
     {
         if (UIFeedbackController.Instance is not { IsAnyFeedbackScreenOpen: true }
@@ -83,7 +83,7 @@ public sealed class UiTreasureRoom : Widget
 
     static void ActionPlay() => MainUIController.Instance?.CheckAndStartBattle();
 
-    /// <summary>Nobody is there to answer a question.</summary>
+    /// <summary>There is nobody to answer a question.</summary>
     static void PlayUnattended()
     {
         UIFeedbackController.Instance?.CloseAllFeedbackScreens();
@@ -105,7 +105,7 @@ public sealed class UiTreasureRoom : Widget
             : "SkillCard.Mode.Single");
     }
 
-    /// <summary>What the player can do here now.</summary>
+    /// <summary>Tells the player what to do here next.</summary>
     static string Hint()
     {
         var ready = TreasureRoomController.SkillCardSlotStates.Count(slot => slot.State == TreasureChestState.ReadyToOpen);
@@ -116,7 +116,7 @@ public sealed class UiTreasureRoom : Widget
             : Texts.Get("Treasures.Hint.Done");
     }
 
-    /// <summary>All of it is the player's already, so that it may end at any moment.</summary>
+    /// <summary>Everything already belongs to the player, so this may be interrupted at any moment.</summary>
     IEnumerator<Wait> Present(SkillCardSlotData slot, bool isPurchase)
     {
         isPresenting = true;

@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>The numbers that the first battle changes, as they were before.</summary>
+/// <summary>The original values of the numbers that the first battle changes.</summary>
 sealed class BentTuning
 {
     (int Soldiers, float Distance, bool HidesSmaller)? before;
@@ -14,7 +14,7 @@ sealed class BentTuning
         Tuning.MaxBoidAmount = Tuning.MaxCollectableBoids[level] - 1;
     }
 
-    /// <summary>The edge of the screen points to every enemy, also to one who is easy to beat.</summary>
+    /// <summary>Makes the edge of the screen point to every enemy, even those that are easy to beat.</summary>
     public void ShowAllEnemies()
     {
         Remember();

@@ -2,16 +2,16 @@ using static Skirmora.Enums;
 
 namespace Skirmora;
 
-// The first battle: walk, beat somebody smaller, drive a hero away with a sword, win a race and take a treasure.
+// The first battle: walk, beat a smaller army, drive a hero away with a sword, win a race and take a treasure.
 public sealed partial class TutorialController
 {
     /// <summary>The card that the player gets here.</summary>
     const int Sword = 1051;
 
-    /// <summary>Who wins it gets the pot.</summary>
+    /// <summary>The winner gets the pot.</summary>
     public const string RaceMission = "7";
 
-    /// <summary>So many points.</summary>
+    /// <summary>In points.</summary>
     public const int Pot = 500;
 
     IEnumerator<Wait> PlayBattle()
@@ -32,7 +32,7 @@ public sealed partial class TutorialController
         yield return Say(3, DialogSpeaker.SoldierHappy);
         CreateBot(BesideArmy(60));
         yield return Wait.Frame;
-        // He waits to be beaten.
+        // The enemy waits to be beaten.
         var first = FindNearestBot();
         Halt(first);
         Follow(first, isEnemy: true);
@@ -44,7 +44,7 @@ public sealed partial class TutorialController
 
         yield return Wait.Seconds(3);
         KillBots();
-        // Whoever opens the next dialogs reads them before anything else happens.
+        // The player reads the next dialogs before anything else happens.
         InputController.Instance?.IsArmyLed = true;
         yield return Say(5, DialogSpeaker.SoldierHappy);
         yield return Say(6, DialogSpeaker.SoldierNeutral);
@@ -65,7 +65,7 @@ public sealed partial class TutorialController
         yield return Say(24, DialogSpeaker.SoldierNeutral);
 
         Run(ShowTreasure());
-        // Enemies come by themselves. A treasure that is out of view doesn't.
+        // Enemies come to the player. A treasure that is out of view doesn't.
         yield return Do(11, static () => Treasure?.Object.Position, patience: 0);
         SwarmsController.Instance?.FrezzeSwarms(true);
         yield return Wait.Seconds(3);
@@ -133,7 +133,7 @@ public sealed partial class TutorialController
         TutorialGuide.Ask(null);
     }
 
-    /// <summary>A hero who is too strong comes, and goes when he feels the sword.</summary>
+    /// <summary>A hero who is too strong appears, and leaves when he feels the sword.</summary>
     IEnumerator<Wait> MeetHunir()
     {
         const int framesOfStep = 20;
@@ -171,7 +171,7 @@ public sealed partial class TutorialController
         yield return Say(10, DialogSpeaker.HunirBeaten);
     }
 
-    /// <summary>Looks at it for a moment.</summary>
+    /// <summary>Moves the camera to it for a moment.</summary>
     static IEnumerator<Wait> ShowTreasure()
     {
         if (Treasure is { } treasure)

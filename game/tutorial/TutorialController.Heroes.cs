@@ -2,18 +2,18 @@ using static Skirmora.Enums;
 
 namespace Skirmora;
 
-// When heroes can be summoned, the first one is, in the same way.
+// Once heroes can be summoned, the player is guided through the first summons in the same way.
 public sealed partial class TutorialController
 {
-    /// <summary>Any hero comes for so many globes, with all his stars.</summary>
+    /// <summary>This many globes are enough for any hero with all his stars.</summary>
     const int GlobesForHero = 3;
 
     Routine? invitation;
 
-    /// <summary>The player comes to where the heroes are, or next to it.</summary>
+    /// <summary>Starts the script when the player reaches the heroes' screen, or the treasure room next to it.</summary>
     void HandleOnGameScreenChanged(GameScreen screen)
     {
-        // Whatever has led the player away, it begins anew the next time.
+        // If something has led the player away, it starts over the next time.
         if (IsPlayingHeroTutorial && !UpgradeTabs.Have(screen) && screen != GameScreen.Upgrades)
         {
             EndScript();
@@ -56,7 +56,7 @@ public sealed partial class TutorialController
         SaveController.Instance?.Save();
         yield return Say(44, SpeakerOf((Hero.HeroIds)hero));
 
-        // The summons ends all this.
+        // The summons ends the guide.
         seen.Clear();
         Element? Next() => Find<UIHeroSkillSummonDetails>() is not { } details ? null
             : !seen.Contains(2) ? details.GetStarButton(2)
@@ -65,7 +65,7 @@ public sealed partial class TutorialController
         TutorialGuide.Ask(Next, () => seen.IsSupersetOf([2, 3]) ? Find<UIHeroSkillSummonDetails>()?.Element : Next());
     }
 
-    /// <summary>The hand goes from one to the next.</summary>
+    /// <summary>The hand moves from one to the next.</summary>
     static Element? FindCardInTurn()
     {
         const double secondsEach = 0.9;

@@ -1,17 +1,17 @@
 namespace Skirmora;
 
-// The first that a new player sees: six heroes at war, and an army that is still to come.
+// The first thing that a new player sees: six heroes at war, before the player's own army arrives.
 public sealed partial class TutorialController
 {
-    /// <summary>Half the height of what the camera shows: all of the field, one army, or where it rains arrows.</summary>
+    /// <summary>Half the height of the camera's view: of the whole field, or of one army or the place where arrows land.</summary>
     const int WholeField = 62, OnePlace = 26;
 
     const float StepBack = 12;
 
-    /// <summary>The player's first army has so many.</summary>
+    /// <summary>The size of the player's first army.</summary>
     const int Soldiers = 20;
 
-    /// <summary>Where everybody meets.</summary>
+    /// <summary>The place where everybody meets.</summary>
     static readonly Vector3 Middle = new(4, 0, 4);
 
     /// <summary>The heroes, where they come from, how strong they are, and their cards.</summary>
@@ -25,12 +25,12 @@ public sealed partial class TutorialController
         (Hero.HeroIds.Vikings_Voodoo, new(-26, 0, 48), 3, -1, -1),
     ];
 
-    /// <summary>The arrows of the first picture take off.</summary>
+    /// <summary>Raised when the arrows of the opening scene are shot.</summary>
     public static Signal OnIntroArrowInitialized { get; } = new();
 
     public static Signal OnIntroBombDropped { get; } = new();
 
-    /// <summary>Those who see it coming cry out.</summary>
+    /// <summary>Raised when those who see the bomb coming cry out.</summary>
     public static Signal OnIntroBombReaction { get; } = new();
 
     IEnumerator<Wait> PlayIntro()
@@ -46,7 +46,7 @@ public sealed partial class TutorialController
         SwarmsController.Instance.FrezzeSwarms(true);
         while (LogoAnimationCanvas.Instance is not { CurrentLogoAnimationState: LogoAnimationCanvas.LogoAnimationState.Idle })
             yield return Wait.Frame;
-        // Now, as nothing is won yet that would be lost.
+        // Before the player has won anything that could be lost.
         SaveController.Instance?.TellOfFailure();
         while (UIFeedbackController.Instance is { IsAnyFeedbackScreenOpen: true })
             yield return Wait.Frame;
@@ -78,7 +78,7 @@ public sealed partial class TutorialController
         leaper?.UseActiveSkill(ActiveSkillType.Sword);
         yield return Wait.Seconds(2.5f);
 
-        // He has a card for the arrows, and steps back to see them hit.
+        // The archer has a card for the arrows, and steps back to watch them hit.
         var victim = Bots.Where(army => army != dragon && army.IsAlive()).MaxBy(static army => army.GetGroupBoidCount());
         var (target, archer) = (victim?.GroupCenter ?? Middle, dragon?.GetGroupID() ?? 0);
         victim?.MoveToSwarmCenter(target);

@@ -2,7 +2,7 @@ using static Skirmora.Enums;
 
 namespace Skirmora;
 
-// After the battle: open the first chests and improve a card.
+// After the battle: open the first chests and upgrade a card.
 public sealed partial class TutorialController
 {
     static MainUIController? Menu => MainUIController.Instance;
@@ -31,7 +31,7 @@ public sealed partial class TutorialController
         Menu?.OpenScreen(GameScreen.MainScreen);
     }
 
-    /// <summary>Waits until the player is at a screen, and nothing covers it.</summary>
+    /// <summary>Waits until the player has reached a screen, and nothing covers it.</summary>
     Wait ArriveAt(GameScreen screen) => Wait.For(Run(Arrive(screen)));
 
     static IEnumerator<Wait> Arrive(GameScreen screen)
@@ -68,7 +68,7 @@ public sealed partial class TutorialController
     static void AskForChest() => TutorialGuide.Ask(
         static () => Find<UITreasureSlotSkillCard>(static card => card.IsReady)?.Element, static () => Find<UiTreasureRoom>()?.Chests);
 
-    /// <summary>Which card doesn't matter: the purse suffices for each. It comes along into battle.</summary>
+    /// <summary>It doesn't matter which card: the player can afford any. It goes into battle afterwards.</summary>
     IEnumerator<Wait> ImproveCard()
     {
         var (isDone, better) = (false, default(ActiveSkillData));
@@ -87,7 +87,7 @@ public sealed partial class TutorialController
 
     static Element? FindTab(TabType tab) => Find<UITabButton>(button => button.TabType == tab)?.Element;
 
-    /// <summary>The first piece of that kind that is seen in the menu.</summary>
+    /// <summary>The first visible piece of this type in the menu.</summary>
     static T? Find<T>(Func<T, bool>? isMeant = null) where T : Widget
     {
         var found = new List<T>();

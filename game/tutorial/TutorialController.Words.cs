@@ -2,22 +2,22 @@ using static Skirmora.Enums;
 
 namespace Skirmora;
 
-// What the scripts are made of.
+// The building blocks of the scripts.
 public sealed partial class TutorialController
 {
-    /// <summary>Who does nothing for so many seconds is shown again what to do.</summary>
+    /// <summary>A player who does nothing for this many seconds is shown again what to do.</summary>
     const float Patience = 10;
 
-    /// <summary>Who hasn't caught an enemy for so many seconds meets one who waits.</summary>
+    /// <summary>A player who hasn't caught an enemy after this many seconds meets one that stands still.</summary>
     const float LongestHunt = 8;
 
-    /// <summary>While the goal itself is out of view, or nearly so, the hand shows the way so far inside the view's edge, in units.</summary>
+    /// <summary>How far inside the edge of the view the hand points the way while the goal is out of view, or nearly so, in units.</summary>
     const float Pointing = 8;
 
-    /// <summary>After these somebody goes on talking at once.</summary>
+    /// <summary>After these dialogs somebody continues talking at once.</summary>
     static readonly int[] WithSequel = [3, 5, 8, 23, 41, 42];
 
-    /// <summary>Whether the player has nothing to do after these words but to hear the next ones.</summary>
+    /// <summary>Whether there is nothing to do after this dialog except read the next one.</summary>
     public static bool IsRemark(int dialog) => WithSequel.Contains(dialog);
 
     double lastDeed;
@@ -37,7 +37,7 @@ public sealed partial class TutorialController
             lastDeed = Time.Now;
     }
 
-    /// <summary>Lets somebody speak until the player goes on.</summary>
+    /// <summary>Shows a speaker's words until the player continues.</summary>
     Wait Say(int dialog, DialogSpeaker speaker) => Wait.For(Run(Speak(dialog, speaker)));
 
     IEnumerator<Wait> Speak(int dialog, DialogSpeaker speaker)
@@ -62,9 +62,9 @@ public sealed partial class TutorialController
             yield return Wait.Frame;
     }
 
-    /// <summary>Gives the player something to do on the map until it is done.</summary>
-    /// <param name="goal">Where to go.</param>
-    /// <param name="patience">Seconds without an order after which the player is shown that.</param>
+    /// <summary>Gives the player a task on the map and waits until it is done.</summary>
+    /// <param name="goal">The place to go to.</param>
+    /// <param name="patience">Seconds without an order after which the player is shown the way.</param>
     Wait Do(int mission, Func<Vector3?> goal, float patience = Patience) => Wait.For(Run(Achieve(mission, goal, patience)));
 
     IEnumerator<Wait> Achieve(int number, Func<Vector3?> goal, float patience)
@@ -85,14 +85,14 @@ public sealed partial class TutorialController
         TutorialGuide.Ask(null);
     }
 
-    /// <summary>Lets a bot stand where it is.</summary>
+    /// <summary>Makes a bot stop where it is.</summary>
     static void Halt(SwarmGroupController? army)
     {
         army?.AiVision.DisableAi();
         army?.MoveToSwarmCenter(army.GetGroupCenter());
     }
 
-    /// <summary>Lets an enemy come near and then stand still.</summary>
+    /// <summary>Makes an enemy come near and then stand still.</summary>
     static void Lure(SwarmGroupController? enemy)
     {
         const float near = 45;
@@ -103,7 +103,7 @@ public sealed partial class TutorialController
             StandBefore(own, enemy);
     }
 
-    /// <summary>Sends an enemy to where the army looks, so that it can't miss him.</summary>
+    /// <summary>Sends an enemy to where the army is facing, so that it can't miss him.</summary>
     static void StandBefore(SwarmGroupController? army, SwarmGroupController? enemy)
     {
         const float gap = 7;
@@ -119,7 +119,7 @@ public sealed partial class TutorialController
         if (Own is not { } army || goal is not { } place)
             return null;
         var way = place - army.GroupCenter;
-        // Who is there needn't be told.
+        // An army that is already there needs no directions.
         if (way.Length() < army.GetWholeSwarmGroupRadius() + ConquerTemplates.Reach)
             return null;
         var (least, step) = (army.GetWholeSwarmGroupRadius() + Pointing, way.Direction());
@@ -129,7 +129,7 @@ public sealed partial class TutorialController
         return army.GroupCenter + step * Math.Min(way.Length(), least);
     }
 
-    /// <summary>Lets the camera follow an army again.</summary>
+    /// <summary>Makes the camera follow an army again.</summary>
     static void Follow(SwarmGroupController? army, bool isEnemy = false)
     {
         if (army == null || CameraController.Instance is not { } camera)
@@ -138,7 +138,7 @@ public sealed partial class TutorialController
         camera.OverrideFollowSwarm(null);
     }
 
-    /// <summary>The bots, in the order in which they came.</summary>
+    /// <summary>The bots, in the order in which they joined.</summary>
     static IEnumerable<SwarmGroupController> Bots =>
         (SwarmsController.Instance?.GetAllSwarmGroups() ?? []).Where(static army => !army.IsPlayerGroup() && army.IsOwner());
 
@@ -154,11 +154,11 @@ public sealed partial class TutorialController
         }
     }
 
-    /// <summary>A small army, which looks for a fight.</summary>
-    /// <param name="place">None to let it find one.</param>
+    /// <summary>Creates a small army that is looking for a fight.</summary>
+    /// <param name="place">Left out to let it find a place by itself.</param>
     static void CreateBot(Vector3 place = default) => UnitCreator.Instance?.CreateBots(1, place, Balancing.Instance.MaxCollectableBoids[0]);
 
-    /// <summary>So far from the player's army, where the island is wider.</summary>
+    /// <summary>A place at this distance from the player's army, on the side where there is more land.</summary>
     static Vector3 BesideArmy(float distance)
     {
         var own = Own?.GetGroupCenter() ?? Vector3.Zero;

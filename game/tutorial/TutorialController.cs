@@ -2,20 +2,20 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-/// <summary>Leads a new player through the first battle and the menus, and later to the first hero.</summary>
+/// <summary>Guides a new player through the first battle and the menus, and later to the first hero.</summary>
 /// <remarks>
-/// Each part is a routine that reads like its script. It waits for what the player does, so nothing can be missed, and a part that was
-/// broken off begins anew at the next start.
+/// Each part is a routine that reads like its script. It waits for the player's actions, so nothing can be missed, and a part that was
+/// interrupted starts over the next time.
 /// </remarks>
-/// <param name="levelOfNewPlayer">A new player begins without the tutorial, at this level or above; none for everybody else.</param>
+/// <param name="levelOfNewPlayer">Set if a new player starts without the tutorial, at this level or above.</param>
 public sealed partial class TutorialController(int? levelOfNewPlayer = null) : Component
 {
-    /// <summary>Where the settings remember the step.</summary>
+    /// <summary>The key of the step in the settings.</summary>
     public const string StepKey = "TutorialStep";
 
     const string HeroTutorialKey = "HasPlayedHeroTutorial";
 
-    /// <summary>The first picture is over, and the player leads an army.</summary>
+    /// <summary>The opening scene is over, and the player leads an army.</summary>
     const int BattleStep = 2;
 
     const int MenuStep = 3;
@@ -23,7 +23,7 @@ public sealed partial class TutorialController(int? levelOfNewPlayer = null) : C
     /// <summary>The step of everybody who has finished or skipped the tutorial.</summary>
     public const int DoneStep = 8;
 
-    /// <summary>After it there is nothing left to skip.</summary>
+    /// <summary>After this one there is nothing left to skip.</summary>
     public const int LastDialog = 31;
 
     readonly BentTuning tuning = new();
@@ -33,12 +33,12 @@ public sealed partial class TutorialController(int? levelOfNewPlayer = null) : C
 
     public static TutorialController? Instance { get => field.OrNone(); private set; }
 
-    /// <summary>The current step, or the last one where there is no tutorial.</summary>
+    /// <summary>The current step, or the last one if there is no tutorial.</summary>
     public static int Step => Instance?.CurrentTutorialStep ?? DoneStep;
 
     public static bool IsInTutorial => Step < DoneStep;
 
-    /// <summary>The first battle is over.</summary>
+    /// <summary>Whether the first battle is over.</summary>
     public static bool IsAtHome => Step == MenuStep;
 
     public int CurrentTutorialStep
@@ -56,13 +56,13 @@ public sealed partial class TutorialController(int? levelOfNewPlayer = null) : C
     /// <summary>The dialog that was closed last; 0 before the first.</summary>
     public int CurrentDialogIndex { get; private set; }
 
-    /// <summary>The player has summoned a hero, or doesn't want to be shown how.</summary>
+    /// <summary>Whether the player has summoned a hero, or doesn't want to be shown how.</summary>
     public bool HasPlayedHeroTutorial { get; private set; }
 
-    /// <summary>The hero tutorial is running.</summary>
+    /// <summary>Whether the hero tutorial is running.</summary>
     public bool IsPlayingHeroTutorial { get; set; }
 
-    /// <summary>What the hint panel tells when it opens.</summary>
+    /// <summary>The hint that the panel shows when it opens.</summary>
     public Enums.HintType CurrentHint { private get; set; }
 
     public Enums.HintType GetCurrentHint() => CurrentHint;
@@ -70,7 +70,7 @@ public sealed partial class TutorialController(int? levelOfNewPlayer = null) : C
     protected override void Created()
     {
         Instance = this;
-        // Others ask for the step before the game is loaded.
+        // Others need the step before the game is loaded.
         currentTutorialStep = Normalize(Settings.Int(StepKey));
     }
 
@@ -83,7 +83,7 @@ public sealed partial class TutorialController(int? levelOfNewPlayer = null) : C
         Hear(MainUIController.OnGameScreenChanged, HandleOnGameScreenChanged);
     }
 
-    /// <summary>Takes the state of a saved record, or without one what this machine remembers.</summary>
+    /// <summary>Takes over the state of a saved record, or without one the state stored on this machine.</summary>
     public void LoadValues(JsonObject? record)
     {
         var step = SavedRecord.LoadNumber(record, StepKey);
@@ -93,7 +93,7 @@ public sealed partial class TutorialController(int? levelOfNewPlayer = null) : C
             OnCurrentTutorialStepChanged.Raise(currentTutorialStep);
     }
 
-    /// <summary>The battle of the tutorial begins anew when it was broken off.</summary>
+    /// <summary>If the tutorial's battle was interrupted, it starts over.</summary>
     static int Normalize(int step) => step < MenuStep ? 0 : step == MenuStep ? step : Math.Max(step, DoneStep);
 
     public JsonObject SaveValues()
@@ -108,13 +108,13 @@ public sealed partial class TutorialController(int? levelOfNewPlayer = null) : C
         if (levelOfNewPlayer is { } level)
         {
             GiveFirstThings();
-            // Who begins there knows the heroes.
+            // A player who starts at that level knows about heroes.
             HasPlayedHeroTutorial = level >= Balancing.Instance.HeroUnlockLevel;
-            // A state from another machine, loaded later, has its own.
+            // A state from another machine, loaded later, has its own level.
             levelOfNewPlayer = null;
             SaveController.Instance?.Save();
         }
-        // Where there are no screens, nobody could see it.
+        // Without screens nobody could see it.
         if (MainUIController.Instance == null)
             return;
         if (Step < MenuStep)
@@ -123,7 +123,7 @@ public sealed partial class TutorialController(int? levelOfNewPlayer = null) : C
             StartMenuTutorial();
     }
 
-    /// <summary>Begins anew, with the first picture.</summary>
+    /// <summary>Starts over with the opening scene.</summary>
     public void Restart()
     {
         CurrentTutorialStep = 0;
@@ -156,7 +156,7 @@ public sealed partial class TutorialController(int? levelOfNewPlayer = null) : C
         BuffController.Instance?.RemoveAllPotions();
         if (SkillCardController.Instance is { } cards)
         {
-            // The sword is what is left of the battle.
+            // The sword was left over from the battle.
             cards.RemoveAllSkillCards();
             cards.AddSkillCardToInventory(Sword, 1, refillHealth: true);
             cards.AddSkillToSelection(cards.GetSkillDataById(Sword));
@@ -168,7 +168,7 @@ public sealed partial class TutorialController(int? levelOfNewPlayer = null) : C
         Run(PlayMenus());
     }
 
-    /// <summary>Ends the tutorial for a player who knows the game. In the hero's part only that ends.</summary>
+    /// <summary>Ends the tutorial for a player who knows the game. During the hero's part, only that part ends.</summary>
     public void SkipTutorial()
     {
         if (!IsInTutorial)
@@ -179,7 +179,7 @@ public sealed partial class TutorialController(int? levelOfNewPlayer = null) : C
         EndScript();
         if (IsAtHome)
         {
-            // What the battle has brought is the player's.
+            // The player keeps what the battle has earned.
             Finish();
             return;
         }
@@ -191,7 +191,7 @@ public sealed partial class TutorialController(int? levelOfNewPlayer = null) : C
         Finish();
     }
 
-    /// <summary>What everybody has who begins without the tutorial.</summary>
+    /// <summary>Gives a player who starts without the tutorial the same things that it would have given.</summary>
     void GiveFirstThings()
     {
         FillPurses(Balancing.Instance.TutorialGoldStartValue, Balancing.Instance.TutorialRubyStartValue, Balancing.Instance.TutorialManaStartValue);
@@ -210,7 +210,7 @@ public sealed partial class TutorialController(int? levelOfNewPlayer = null) : C
         CurrencyGlobe.AddGlobes(globes);
     }
 
-    /// <summary>Out of the battle, if there is one.</summary>
+    /// <summary>Leaves the battle, if there is one.</summary>
     static void GoToTreasures()
     {
         if (GameController.Instance is { CurrentMatch: not GameController.MatchState.None } match)
@@ -222,7 +222,7 @@ public sealed partial class TutorialController(int? levelOfNewPlayer = null) : C
         }
     }
 
-    /// <summary>From here on the player is one like all others.</summary>
+    /// <summary>From here on, the player is like any other.</summary>
     void Finish()
     {
         AppDialogController.NoteWelcome();
@@ -236,7 +236,7 @@ public sealed partial class TutorialController(int? levelOfNewPlayer = null) : C
             marks.SendTag("Tutorial", "Finished");
     }
 
-    /// <summary>Whatever was going on, everything is as without a tutorial.</summary>
+    /// <summary>Puts everything back to how it is without a tutorial, whatever was going on.</summary>
     void EndScript()
     {
         StopAll();

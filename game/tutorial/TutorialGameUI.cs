@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Frames the first picture like a film.</summary>
+/// <summary>Frames the opening scene like a film.</summary>
 public sealed class TutorialGameUI : Widget
 {
     const float Height = 96, Seconds = 0.5f;

@@ -1,19 +1,19 @@
 namespace Skirmora.UI;
 
-/// <summary>Shows a newcomer with a hand what to press or where to go, and keeps all other controls from answering meanwhile.</summary>
+/// <summary>A hand that shows a newcomer what to press or where to go. In the meantime, no other controls respond.</summary>
 public sealed class TutorialGuide : Widget, ILateFrame
 {
-    /// <summary>The hand comes from above where it would hang out of the screen.</summary>
+    /// <summary>The size of the hand. Near the edge of the screen it is mirrored, so that it stays in view.</summary>
     const float Hand = 150;
 
-    /// <summary>So far inside the control's edges the finger touches it, as a share of its shorter side: what it taps on stands in the middle.</summary>
+    /// <summary>How far inside the control's edges the finger touches it, as a share of its shorter side, so that it doesn't cover the middle.</summary>
     const float Inset = 0.08f;
 
     readonly UiPointerTapAnimation hand = new() { IsShown = false };
     Func<Element?>? control, area;
     Func<Vector3?>? place;
 
-    /// <summary>What the player is to press now.</summary>
+    /// <summary>The control that the player should press now.</summary>
     public static Element? Wanted =>
         Instance?.control?.Invoke() is { IsActive: true } wanted and not Control { IsUsable: false } && !IsUnderWindow(wanted) ? wanted : null;
 
@@ -26,9 +26,9 @@ public sealed class TutorialGuide : Widget, ILateFrame
 
     protected override void Created() => Instance = this;
 
-    /// <summary>Points at a control until something else is asked for. Only that answers, besides whoever speaks or asks.</summary>
-    /// <param name="control">None when there is nothing to press.</param>
-    /// <param name="area">Holds other controls that do as well.</param>
+    /// <summary>Points at a control until something else is needed. Only that one responds, besides dialogs and windows.</summary>
+    /// <param name="control">Null if there is nothing to press.</param>
+    /// <param name="area">Contains other controls that may be used instead.</param>
     public static void Ask(Func<Element?>? control, Func<Element?>? area = null)
     {
         if (Instance is not { } guide)
@@ -44,14 +44,14 @@ public sealed class TutorialGuide : Widget, ILateFrame
         Instance?.place = place;
     }
 
-    /// <summary>The player may press whatever there is.</summary>
+    /// <summary>The player may press anything again.</summary>
     public static void Free()
     {
         Ask(null);
         Input.Answers = null;
     }
 
-    /// <summary>The player has pressed, through somebody's words, what is asked for. That counts as soon as the words are gone.</summary>
+    /// <summary>Whether the player has pressed the wanted control through a dialog. That counts as soon as the dialog is gone.</summary>
     public static bool TakesPress()
     {
         const float secondsUntilGone = 0.15f;
@@ -86,7 +86,7 @@ public sealed class TutorialGuide : Widget, ILateFrame
 
     Vector2? FindTarget()
     {
-        // It comes from beside the control, or from below its corner, so that what stands there and above can be read.
+        // It points from beside the control, or from below its corner, so that the control and the text above it can be read.
         if (Wanted is { } wanted)
         {
             var middle = wanted.PointAt(Spot.Middle);

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Asks whether to skip the tutorial. Who goes on playing hears the last words again.</summary>
+/// <summary>Asks whether to skip the tutorial. A player who continues hears the last dialog again.</summary>
 public sealed class UISkipTutorial : UIFeedbackPanelBase
 {
     Question? window;
@@ -24,7 +24,7 @@ public sealed class UISkipTutorial : UIFeedbackPanelBase
 
     void ActionSkip()
     {
-        // The tutorial may have opened others.
+        // The tutorial may have opened other windows.
         UIFeedbackController.Instance?.CloseAllFeedbackScreens();
         TutorialController.Instance?.SkipTutorial();
     }

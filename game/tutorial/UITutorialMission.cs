@@ -1,15 +1,15 @@
 namespace Skirmora.UI;
 
-/// <summary>Says at the upper edge what a newcomer is to do: first in large letters, then for as long as it takes.</summary>
+/// <summary>Shows a newcomer's task at the upper edge: first in large letters, then for as long as it takes.</summary>
 public sealed class UITutorialMission : Widget
 {
     const float Width = 760;
 
-    /// <summary>Where the large letters wait.</summary>
+    /// <summary>How high the large letters are while hidden.</summary>
     const float HiddenHeight = 250;
     const float SecondsOfNews = 3, SecondsOfMove = 0.4f;
 
-    /// <summary>A goal of so much never ends by itself.</summary>
+    /// <summary>A goal with this value never ends by itself.</summary>
     const int OnlySaid = 99;
 
     readonly Caption tutorialMissionDescriptionText = new("", 38) { Anchor = Spot.Top, Place = new(0, -14), Size = new(Width - 60, 50) };
@@ -36,7 +36,7 @@ public sealed class UITutorialMission : Widget
         Hear(ActiveSkillSword.OnUseActiveSkillSword, (_, _, _) => Hide());
     }
 
-    /// <summary>How far the player is, where something is counted.</summary>
+    /// <summary>The player's progress, if the goal counts something.</summary>
     public static string Standing(Mission mission) => mission.TargetValue is > 1 and < OnlySaid ? $"{mission.CurrentValue}/{mission.TargetValue}" : "";
 
     /// <summary>As high as possible, so that nothing covers the army's label.</summary>
@@ -68,7 +68,7 @@ public sealed class UITutorialMission : Widget
         announcer.Element.MoveTo(new Vector2(0, height), SecondsOfMove).Eased(way);
     }
 
-    /// <summary>Whatever happens is told here; only what counts ends the news.</summary>
+    /// <summary>This is called for everything that happens, but only progress ends the announcement.</summary>
     void HandleOnMissionUpdate(Mission mission)
     {
         if (mission.CurrentValue > 0)
@@ -97,7 +97,7 @@ public sealed class UITutorialMission : Widget
     {
         if (mission.MissionID == TutorialController.RaceMission)
         {
-            // The first points need a place.
+            // The first points need to be shown somewhere.
             GuiGame.Instance?.ShowHidePanelTop(true);
             Present(new("contest/KillerKing", Texts.Get(TitleOf(mission)), Texts.Get("LiveMission.Won", TutorialController.Pot), TutorialController.Pot)
             {
@@ -109,7 +109,7 @@ public sealed class UITutorialMission : Widget
         After(SecondsOfNews + 1, Hide);
     }
 
-    /// <summary>What has no goal to count.</summary>
+    /// <summary>Shows the tasks that aren't goals.</summary>
     void HandleOnTutorialDialogClosed(int dialogIndex)
     {
         if (dialogIndex == 9)

@@ -1,6 +1,6 @@
 namespace Skirmora.Rooms;
 
-/// <summary>The values of a remote call, taken one after the other by type. A receiver may take the sender before them.</summary>
+/// <summary>The values of a remote call, taken one after the other by type. A receiver may ask for the sender first.</summary>
 ref struct Arguments(RoomPlayer sender, ReadOnlySpan<Value> values)
 {
     readonly ReadOnlySpan<Value> values = values;

@@ -9,14 +9,14 @@ public sealed class CurrentRoom
 
     readonly Grudges grudges;
 
-    // Whoever was invited, follows a friend or comes back has named the room, and wants to be there.
+    // False for players who were invited, follow a friend or return: they asked for this room, and want to be there.
     bool cameByChance;
 
     bool isInside;
     bool hasReleased;
     int mapsLoading;
     EnterRequest? asked;
-    // Tells a map that is still loading when its room has been left.
+    // Changes when the room is left, so that a map that is still loading notices.
     int stay;
 
     internal CurrentRoom(ServerTalk talk, IRoomScene scene, RoomPlayer local, Action<string> log, Func<double> clock)
@@ -44,13 +44,13 @@ public sealed class CurrentRoom
     /// <summary>From <see cref="Joined"/> to <see cref="Left"/>.</summary>
     public bool IsJoined { get; private set; }
 
-    /// <summary>The room's name; that of the last one outside of a room.</summary>
+    /// <summary>The room's name; outside of a room, the last one's.</summary>
     public string Name { get; private set; } = "";
 
-    /// <summary>The seats of the room.</summary>
+    /// <summary>How many seats the room has.</summary>
     public int MaxPlayers { get; private set; }
 
-    /// <summary>Whether others may come in.</summary>
+    /// <summary>Whether others may enter.</summary>
     public bool IsOpen { get; private set; }
 
     /// <summary>Whether the lobby lists the room.</summary>
@@ -62,15 +62,15 @@ public sealed class CurrentRoom
     /// <summary>The player on this machine.</summary>
     public RoomPlayer Local { get; }
 
-    /// <summary>The player who decides for all; none outside of a room.</summary>
+    /// <summary>The player who decides for all; null outside of a room.</summary>
     public RoomPlayer? Master { get; private set; }
 
-    /// <summary>Whether this player may decide for all. For a moment nobody may, while the role is on its way.</summary>
+    /// <summary>Whether this player may decide for all. While the role changes hands, nobody may for a moment.</summary>
     public bool IsMaster => Master == Local && !hasReleased;
 
     /// <summary>
-    /// This player has just come, or its line or its machine has stood still, so things may be otherwise than it knows. It may even take itself
-    /// for the master while the room has another one.
+    /// Whether this player has just joined, or its connection or machine stood still, so that things may not be as it thinks. It may even believe it
+    /// is the master while the room has another one.
     /// </summary>
     public bool IsBehind => talk.IsBehind;
 
@@ -78,21 +78,21 @@ public sealed class CurrentRoom
     public bool IsInformed => talk.IsInformed;
 
     /// <summary>
-    /// The shared time at which this player heard the others again after a silence, during which it has counted otherwise than they; far in the
+    /// The shared time at which this player heard the others again after a silence, during which it counted differently from them; far in the
     /// past if there was none.
     /// </summary>
     public double HeardAgainAt => talk.HeardAgainAt;
 
     /// <summary>
-    /// How many seconds ago was said what is happening now: 0 outside of a call and of the making of another player's object. Whoever counts time
-    /// from what was said begins there, so that news which come late, or many at once after a silence, fall into their place.
+    /// How many seconds ago the news that is being handled was sent: 0 except during a call or while another player's object is made. Anything
+    /// timed from such news starts that long ago, so that news that comes late, or all at once after a silence, falls into place.
     /// </summary>
     public double NewsAge => Objects.NewsAge;
 
-    /// <summary>The shared time at which was said what is happening now, to compare with <see cref="HeardAgainAt"/>.</summary>
+    /// <summary>The shared time at which the news that is being handled was sent, to compare with <see cref="HeardAgainAt"/>.</summary>
     public double ToldAt => talk.Time - NewsAge;
 
-    /// <summary>What the room tells about itself.</summary>
+    /// <summary>What the room says about itself.</summary>
     public Properties Properties { get; }
 
     /// <summary>The objects that all peers share.</summary>
@@ -101,13 +101,13 @@ public sealed class CurrentRoom
     /// <summary>The room has its map, or it is on its way.</summary>
     public bool HasMap { get; private set; }
 
-    /// <summary>A map is on its way; until it is there, nothing of the room happens.</summary>
+    /// <summary>A map is on its way; until it is there, nothing else happens in the room.</summary>
     public bool IsLoading => mapsLoading > 0;
 
     /// <summary>Asked for a room and not answered yet.</summary>
     internal bool IsEntering => asked != null;
 
-    /// <summary>The player with a number; none if it isn't in the room.</summary>
+    /// <summary>The player with that number; null if it isn't in the room.</summary>
     public RoomPlayer? Find(int actor)
     {
         foreach (var player in players)
@@ -126,7 +126,7 @@ public sealed class CurrentRoom
         talk.Send();
     }
 
-    /// <summary>Gives the master's role away. Only the master can.</summary>
+    /// <summary>Hands the master's role over. Only the master can.</summary>
     public void MakeMaster(RoomPlayer next)
     {
         if (!IsMaster || next == Master)
@@ -136,12 +136,12 @@ public sealed class CurrentRoom
     }
 
     /// <summary>
-    /// Says that the master doesn't decide what it must, or what can't be. When most of the others say so too, the role goes on to another
-    /// player. It may be a mistake: only whoever earns complaints again and again is avoided for a while.
+    /// Reports a master that doesn't decide what it must, or decides what can't be. When most of the others do so too, the role passes to another
+    /// player. A complaint may be a mistake: only a master that earns several is avoided for a while.
     /// </summary>
     public void ReportMaster()
     {
-        // Who is cut off hears nobody.
+        // A player who is cut off hears nobody.
         if (Master == null || Master == Local || talk.IsCut)
             return;
         if (cameByChance)
@@ -150,8 +150,8 @@ public sealed class CurrentRoom
         talk.Send();
     }
 
-    /// <summary>There is no battle to be had here. For a while this player isn't led into this room by chance again; its master's others are as good as any.</summary>
-    /// <returns>Whether chance may lead on at once. It may be one hostile player who opens all these rooms, so the second time one's own is better.</returns>
+    /// <summary>Called when there is no battle here. For a while, random joins avoid this room, but not its master's other rooms.</summary>
+    /// <returns>Whether to try another random join. The second time it is better to open a new room, because one hostile player may have opened all the others.</returns>
     public bool Avoid()
     {
         if (cameByChance)
@@ -159,7 +159,7 @@ public sealed class CurrentRoom
         return cameByChance && grudges.Rooms.Count == 1;
     }
 
-    /// <summary>Loads the room's map on every peer, also on those who join later. Only the master can, and only once.</summary>
+    /// <summary>Loads the room's map on every peer, including those that join later. Only the master can, and only once.</summary>
     public void LoadMap(string map)
     {
         if (!IsMaster || HasMap)
@@ -185,7 +185,7 @@ public sealed class CurrentRoom
 
     bool PublishProperties(KeyValuePair<string, Value>[] changes) => SendProperties(ofRoom: true, changes);
 
-    // On the way in, what the local player tells about itself already follows it.
+    // A player who is still entering the room can already send changes: they arrive there after it.
     internal bool PublishPlayer(KeyValuePair<string, Value>[] changes) =>
         (isInside || IsEntering) && SendProperties(ofRoom: false, changes);
 
@@ -203,7 +203,7 @@ public sealed class CurrentRoom
         talk.Send();
     }
 
-    /// <summary>Asks the server to which this player was sent.</summary>
+    /// <summary>Asks the server that this player was sent to.</summary>
     internal void AskAgain()
     {
         Local.Properties.Settle();
@@ -240,7 +240,7 @@ public sealed class CurrentRoom
     void ReportJoined()
     {
         IsJoined = true;
-        // Who opens a room has missed nothing.
+        // The player who opened the room has missed nothing.
         if (!IsMaster)
             talk.CatchUp();
         Joined?.Invoke();

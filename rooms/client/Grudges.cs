@@ -1,15 +1,15 @@
 namespace Skirmora.Rooms;
 
-/// <summary>Masters and rooms in which a player found no fair battle. For a while chance doesn't lead there again.</summary>
+/// <summary>The masters and rooms with which a player found no fair battle. Random joins avoid them for a while.</summary>
 sealed class Grudges(Func<double> clock)
 {
-    /// <summary>Longer than a round: the player may fight one elsewhere before it looks for the next battle.</summary>
+    /// <summary>Longer than a round, because the player may fight one somewhere else before looking for the next battle.</summary>
     const double Memory = 15 * 60;
 
-    /// <summary>Complaints about one master that may be mistakes, as a contact can look different to it.</summary>
+    /// <summary>How many complaints about one master may be mistakes: armies that touch here may be apart in the master's game.</summary>
     const int HonestMistakes = 2;
 
-    /// <summary>How many masters, and how many rooms, a request for a battle names.</summary>
+    /// <summary>How many masters and how many rooms a request for a battle can name.</summary>
     const int Most = 16;
 
     readonly List<(string Name, double Time)> complaints = [], rooms = [];
@@ -26,7 +26,7 @@ sealed class Grudges(Func<double> clock)
         return all.Select(one => one.Name);
     }
 
-    /// <summary>A master isn't what it should be. What is said again at once is the same complaint.</summary>
+    /// <summary>Notes a complaint about a master. If it is repeated at once, it is the same complaint.</summary>
     public void Complain(string masterId)
     {
         if (!complaints.Exists(one => one.Name == masterId && clock() < one.Time + Timing.Complaint))

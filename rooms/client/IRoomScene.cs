@@ -3,7 +3,7 @@ namespace Skirmora.Rooms;
 /// <summary>What a room needs of the game: its maps and its objects.</summary>
 public interface IRoomScene
 {
-    /// <summary>Loads a map in place of all others, then says so. Nothing else of the room happens until then.</summary>
+    /// <summary>Loads a map in place of all others, then says so. Nothing else happens in the room until then.</summary>
     void Load(string map, Action loaded);
 
     /// <summary>
@@ -13,8 +13,8 @@ public interface IRoomScene
     bool Create(SharedObject made);
 
     /// <summary>
-    /// Cuts a value that another player has sent to what the game can hold. Objects, receivers and streams get nothing else,
-    /// and a text among them is a name.
+    /// Cuts a value from another player down to what the game can hold. Objects, receivers and streams get nothing else, and any text among
+    /// them is a name.
     /// </summary>
     Value Cut(Value value) => value;
 

@@ -12,7 +12,7 @@ sealed class MessageMemory
     /// <summary>Counts until the part is disposed.</summary>
     public Part Count() => Begin(counts: true);
 
-    /// <summary>Leaves out what is taken until the part is disposed.</summary>
+    /// <summary>Stops counting until the part is disposed.</summary>
     public Part LeaveOut() => Begin(counts: false);
 
     Part Begin(bool counts)

@@ -7,7 +7,7 @@ namespace Skirmora.Rooms;
 public sealed class Properties
 {
     readonly Dictionary<string, Value> values = [];
-    // How many own changes of a key are on their way. Until the last is back, older news of others don't count.
+    // How many of this player's changes to a key are on their way. Until the last is back, older news from others doesn't count.
     readonly Dictionary<string, int> pending = [];
 
     internal Properties()
@@ -20,7 +20,7 @@ public sealed class Properties
     /// <summary>Sends changes if there is a room to hear them.</summary>
     internal Func<KeyValuePair<string, Value>[], bool> Publish { get; init; } = _ => false;
 
-    /// <summary>A key has a new value, or none any more.</summary>
+    /// <summary>A key has a new value, or no longer has one.</summary>
     public event Action<string>? Changed;
 
     /// <summary>The keys and their values.</summary>
@@ -36,7 +36,7 @@ public sealed class Properties
     /// <summary>The value of a key, or <paramref name="otherwise"/> if it is absent or of another type.</summary>
     public T Get<T>(string key, T otherwise) => this[key].Or(otherwise);
 
-    /// <summary>An own change of the key is on its way. When it no longer is, the key has the value that all others see.</summary>
+    /// <summary>A change that this player made to the key is on its way. Once it no longer is, the key has the value that all others see.</summary>
     public bool IsUnderway(string key) => pending.ContainsKey(key);
 
     /// <summary>Changes several keys in one message, if this player may: its own always, those of the room as master.</summary>
@@ -79,7 +79,7 @@ public sealed class Properties
         Changed?.Invoke(key);
     }
 
-    /// <summary>Starts anew with what the room tells a newcomer.</summary>
+    /// <summary>Starts over with what the room tells a newcomer.</summary>
     internal void Reset(KeyValuePair<string, Value>[] changes)
     {
         Settle();

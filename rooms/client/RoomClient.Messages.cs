@@ -70,7 +70,7 @@ public sealed partial class RoomClient
         }
     }
 
-    // The whole list comes with every entry into the lobby; twice to who turns back on the way to another server.
+    // The whole list comes with every entry into the lobby; twice if the player turns back on the way to another server.
     void TakeRooms(MessageReader message)
     {
         var isWhole = message.Bool();

@@ -2,7 +2,7 @@ namespace Skirmora.Rooms;
 
 /// <summary>
 /// A player's way to the others: the connection, the lobby and the road into a room. Offline the same calls lead into a room of one.
-/// Everything happens in the thread that calls it, and what comes from outside inside <see cref="Update"/>.
+/// Everything runs on the thread that calls it; what comes from outside is handled in <see cref="Update"/>.
 /// </summary>
 public sealed partial class RoomClient
 {
@@ -33,7 +33,7 @@ public sealed partial class RoomClient
 
     /// <param name="scene">Loads the maps and makes the objects of a room.</param>
     /// <param name="clock">Seconds of real time.</param>
-    /// <param name="userId">Who the player is until a server says it; never empty.</param>
+    /// <param name="userId">Who the player is until a server says so; never empty.</param>
     public RoomClient(IRoomScene scene, Func<double> clock, string userId)
     {
         ArgumentException.ThrowIfNullOrEmpty(userId);
@@ -45,40 +45,40 @@ public sealed partial class RoomClient
         Room = new CurrentRoom(talk, scene, LocalPlayer, text => Log(text), clock);
     }
 
-    /// <summary>The service has taken this player in.</summary>
+    /// <summary>The service has accepted this player.</summary>
     public event Action? Connected;
 
     /// <summary>The connection is over; the argument says why.</summary>
     public event Action<DisconnectCause>? Disconnected;
 
-    /// <summary>Back or for the first time in the lobby: ready to go into a room.</summary>
+    /// <summary>In the lobby, for the first time or again: ready to go into a room.</summary>
     public event Action? LobbyEntered;
 
     /// <summary>The lobby's list of rooms has changed.</summary>
     public event Action? RoomsChanged;
 
-    /// <summary>The way into a room failed.</summary>
+    /// <summary>Entering a room failed.</summary>
     public event Action<EnterFailure>? EnterFailed;
 
     /// <summary>The answer to <see cref="FindFriends"/>.</summary>
     public event Action<IReadOnlyList<Friend>>? FriendsFound;
 
-    /// <summary>The server tells something of its own accord.</summary>
+    /// <summary>The server says something of its own accord.</summary>
     public event Action<News>? NewsCame;
 
     /// <summary>Hears what was dropped, and why.</summary>
     public Action<string> Log { get; set; } = _ => { };
 
     /// <summary>
-    /// Hears of a fault in the game while it took in a message. Those that follow come as ever. Without anybody here the fault goes on
-    /// to who called <see cref="Update"/>.
+    /// Hears of a fault in the game while it handled a message; later messages are handled as usual. If this isn't set, the caller of
+    /// <see cref="Update"/> gets the fault.
     /// </summary>
     public Action<Exception>? Failed { get; set; }
 
     /// <summary>The regions with servers.</summary>
     public IReadOnlyList<Region> Regions { get; set; } = [];
 
-    /// <summary>The region with whose servers the player talks, or whose servers would answer; none if there are none.</summary>
+    /// <summary>The region whose servers the player is talking to, or whose servers would answer; null if there are none.</summary>
     public Region? Server => IsConnected && !IsOffline ? talkedTo : search.Best;
 
     /// <summary>The region whose server answered first, for the next start of the game.</summary>
@@ -103,7 +103,7 @@ public sealed partial class RoomClient
     /// <summary>The service knows this player. Always true offline.</summary>
     public bool IsConnected => talk.IsOpen;
 
-    /// <summary>A server is looked for, or hasn't greeted back yet.</summary>
+    /// <summary>Whether the client is still looking for a server, or waiting for its greeting.</summary>
     public bool IsConnecting => isChoosingRegion || (isTalking && !IsConnected);
 
     /// <summary>In the lobby, so a room can be asked for.</summary>
@@ -115,10 +115,10 @@ public sealed partial class RoomClient
     /// <summary>All servers were asked, and none has answered.</summary>
     public bool IsAlone => !IsServerReachable && (search.HasLooked || Regions.Count == 0);
 
-    /// <summary>The last server that answered only talks to games of another version.</summary>
+    /// <summary>Whether the last server that answered only talks to games with a different version.</summary>
     public bool IsOtherVersion { get; private set; }
 
-    /// <summary>The player has gone on elsewhere, and isn't called back from there before <see cref="Connect"/>.</summary>
+    /// <summary>The player continues on another machine, so this one looks for no server until <see cref="Connect"/>.</summary>
     public bool IsTakenOver { get; private set; }
 
     /// <summary>The shared time in seconds; 0 until known.</summary>
@@ -130,7 +130,7 @@ public sealed partial class RoomClient
     /// <summary>Milliseconds to the server and back.</summary>
     public int Ping => talk.Ping;
 
-    /// <summary>What went over the connection so far.</summary>
+    /// <summary>What has gone over the connection so far.</summary>
     public Traffic Traffic => talk.Traffic;
 
     /// <summary>Makes the network worse, for developers.</summary>
@@ -153,9 +153,7 @@ public sealed partial class RoomClient
         }
     }
 
-    /// <summary>
-    /// Connects to a region, or to the one that answers first. Players meet who play the same application in the same version.
-    /// </summary>
+    /// <summary>Connects to a region, or to the one that answers first. Only players of the same application and version meet.</summary>
     public void Connect(string application, string version, string? region = null)
     {
         EndAll();
@@ -163,7 +161,7 @@ public sealed partial class RoomClient
         GoOnline();
     }
 
-    /// <summary>Connects as the last time.</summary>
+    /// <summary>Connects the same way as last time.</summary>
     public void Reconnect()
     {
         EndAll();
@@ -189,7 +187,7 @@ public sealed partial class RoomClient
         End(DisconnectCause.Asked);
     }
 
-    // A listener may go offline or connect as soon as it hears of the end. What its caller does next counts more.
+    // A listener may go offline or connect as soon as it hears of the end, but what the caller does next counts more.
     void EndAll()
     {
         Disconnect();
@@ -217,7 +215,7 @@ public sealed partial class RoomClient
         if (cause != DisconnectCause.Asked)
             search.Forget();
         (IsTakenOver, IsOtherVersion) = (cause == DisconnectCause.TakenOver, cause == DisconnectCause.OtherProtocol);
-        // These servers have nothing to say to the player until they or the game are updated.
+        // There is no point in asking these servers until they or the game are updated.
         if (IsOtherVersion)
             nextSearch = clock() + Timing.UpdateEvery;
         Disconnected?.Invoke(cause);
@@ -245,8 +243,8 @@ public sealed partial class RoomClient
     public void Create(string room, RoomOptions options) => Enter(EnterKind.Create, room, options);
 
     /// <summary>
-    /// Goes into a listed room with as many seats that shows the same values of some properties, and opens this one if there is none.
-    /// While few players are there, any listed room will do.
+    /// Goes into a listed room with the same number of seats and the same values of some properties, or opens this one if there is none. While there
+    /// are few players, any listed room will do.
     /// </summary>
     /// <param name="alike">The keys of these properties.</param>
     public void JoinRandom(string room, RoomOptions options, params IReadOnlyList<string> alike) =>
@@ -259,7 +257,7 @@ public sealed partial class RoomClient
             Log("A room was asked for outside of the lobby.");
             return;
         }
-        // Alone there is no room to find, so every road opens one.
+        // Offline there is no room to find, so every road opens one.
         Room.Ask(new EnterRequest(IsOffline ? EnterKind.Create : kind, room, options, LocalPlayer.Nick, LocalPlayer.Properties.All)
         {
             Alike = alike,
@@ -297,7 +295,7 @@ public sealed partial class RoomClient
     {
         using var memory = talk.Memory.Count();
         Search();
-        // After a sleep of the machine the own service must hear this player before it looks for who is silent.
+        // After the machine has slept, its own service must hear this player before it checks who is silent.
         TakeMessages();
         ownService?.Update();
         if (!Room.IsJoined || talk.IsCut || clock() < nextStreams)

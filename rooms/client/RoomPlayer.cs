@@ -21,7 +21,7 @@ public sealed class RoomPlayer
     /// <summary>The name to show. It comes from outside: show it as plain text.</summary>
     public string Nick { get; internal set; }
 
-    /// <summary>What the player tells about itself.</summary>
+    /// <summary>What the player says about itself.</summary>
     public Properties Properties { get; }
 
     public override string ToString() => $"{Nick} ({Actor})";

@@ -10,10 +10,10 @@ sealed class ServerSearch(Func<double> clock)
 
     public bool IsRunning => asked.Count > 0;
 
-    /// <summary>At least one search has come to its end.</summary>
+    /// <summary>At least one search has finished.</summary>
     public bool HasLooked { get; private set; }
 
-    /// <summary>The region that answered first in the last search; none if no server did.</summary>
+    /// <summary>The region that answered first in the last search; null if no server did.</summary>
     public Region? Best { get; private set; }
 
     public void Start(IEnumerable<Region> regions)

@@ -11,7 +11,7 @@ sealed class ServerTalk(Func<double> clock)
     IConnection? connection;
     Link link = new();
     string[] greeting = [];
-    // The server that has greeted back, or to which this player was sent; empty for any.
+    // The server that answered the greeting, or that this player was sent to; empty for any.
     string server = "";
     Guid? token;
     double connectedAt;
@@ -24,13 +24,13 @@ sealed class ServerTalk(Func<double> clock)
     /// <summary>The one buffer in which the client writes what it sends.</summary>
     public MessageWriter Writer { get; } = new();
 
-    /// <summary>The service has greeted back, and the talk hasn't ended since.</summary>
+    /// <summary>The service has answered the greeting, and the talk hasn't ended since.</summary>
     public bool IsOpen { get; private set; }
 
-    /// <summary>Who this player is, as the service says.</summary>
+    /// <summary>Who this player is, according to the service.</summary>
     public string UserId { get; private set; } = "";
 
-    /// <summary>Why the talk ended; none while it goes on.</summary>
+    /// <summary>Why the talk ended; null while it goes on.</summary>
     public DisconnectCause? Ended { get; private set; }
 
     /// <summary>The connection is broken, and the service hasn't answered on a new one; the talk may still come back.</summary>
@@ -39,7 +39,7 @@ sealed class ServerTalk(Func<double> clock)
     /// <summary>This player hears nothing, or what it has missed may still be on its way.</summary>
     public bool IsBehind => IsDeaf || clock() < caughtUpAt;
 
-    /// <summary>Whoever was behind has asked since how things are, and been told.</summary>
+    /// <summary>If this player was behind, it has since asked how things stand and been told.</summary>
     public bool IsInformed => !IsDeaf && clock() > caughtUpAt + Timing.Inquiry;
 
     /// <summary>The shared time at which this player heard again after a silence; far in the past if there was none.</summary>
@@ -66,7 +66,7 @@ sealed class ServerTalk(Func<double> clock)
         Greet("");
     }
 
-    /// <summary>Goes on with another server. What is sent meanwhile waits for its greeting.</summary>
+    /// <summary>Goes on with another server. Anything sent in the meantime waits until that has answered the greeting.</summary>
     public void MoveTo(string address)
     {
         Transmit(Writer.Start(ClientMessage.Goodbye).Finish());
@@ -109,7 +109,7 @@ sealed class ServerTalk(Func<double> clock)
         connection?.Send(message);
     }
 
-    /// <summary>Sends what <see cref="Writer"/> holds, now or after the cut.</summary>
+    /// <summary>Sends what <see cref="Writer"/> holds, now or once the connection is back.</summary>
     public void Send() => Send(Writer);
 
     public void Send(MessageWriter writer)
@@ -120,7 +120,7 @@ sealed class ServerTalk(Func<double> clock)
         link.Send(message);
     }
 
-    /// <summary>From now on there is much to hear.</summary>
+    /// <summary>From now on there is a lot to catch up on.</summary>
     public void CatchUp() => caughtUpAt = clock() + Timing.CatchUp;
 
     public void Stop()

@@ -18,11 +18,11 @@ sealed class SharedClock(Func<double> local)
         last = 0;
     }
 
-    /// <summary>An answer came just now to what was sent at <paramref name="sentAt"/>; the server read its clock on the way.</summary>
+    /// <summary>Called when the answer to a message sent at <paramref name="sentAt"/> arrives. The server read its clock in between.</summary>
     public void Learn(double serverTime, double sentAt)
     {
         var delay = local() - sentAt;
-        // The quickest answer tells most. Its worth fades, so that the clocks can't drift apart.
+        // The quickest answer tells the most. Its worth fades, so that the clocks can't drift apart.
         if (delay > bestDelay)
         {
             bestDelay += (delay - bestDelay) * 0.05;

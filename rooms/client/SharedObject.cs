@@ -11,7 +11,7 @@ public sealed partial class SharedObject
 
     internal SharedObject(SharedObjects objects, int id) => (this.objects, Id) = (objects, id);
 
-    /// <summary>The object was made on this peer and active; now its values count. Comes once, also on the maker's own.</summary>
+    /// <summary>The object has been made on this peer and is active; now its values count. Raised once, on the maker's own peer too.</summary>
     public event Action? Made;
 
     /// <summary>The room has a new master.</summary>
@@ -20,7 +20,7 @@ public sealed partial class SharedObject
     /// <summary>The same on every peer, unique in the room, and never a player's number.</summary>
     public int Id { get; }
 
-    /// <summary>The template it was made from; empty for an object that every peer has by itself.</summary>
+    /// <summary>The template it was made from; empty for an object that every peer makes for itself.</summary>
     public string Template { get; init; } = "";
 
     /// <summary>Where it was made.</summary>
@@ -32,19 +32,19 @@ public sealed partial class SharedObject
     /// <summary>What its maker said about it.</summary>
     public IReadOnlyList<Value> Values { get; init; } = [];
 
-    /// <summary>The shared time in seconds at which it was made; after a silence of its maker a moment before the others heard of it.</summary>
+    /// <summary>The shared time in seconds at which it was made; if its maker had fallen silent, a moment before the others heard of it.</summary>
     public double MadeAt { get; init; }
 
-    /// <summary>The room's: it belongs to whoever is master and outlasts the player who made it.</summary>
+    /// <summary>Whether it is the room's: then it belongs to whoever is master, and outlasts the player who made it.</summary>
     public bool IsRooms { get; init; }
 
-    /// <summary>The number of the player who made it; 0 for an object that every peer has by itself.</summary>
+    /// <summary>The number of the player who made it; 0 for an object that every peer makes for itself.</summary>
     public int Maker => ObjectIds.MakerOf(Id);
 
-    /// <summary>Whether an id is one that nobody but the maker of this object gives out.</summary>
+    /// <summary>Whether an id is one that only the maker of this object gives out.</summary>
     public bool IsOfItsMaker(int id) => ObjectIds.MakerOf(id) == Maker;
 
-    /// <summary>Who runs it; for an object of the room always the master. Setting it tells nobody: every peer does the same.</summary>
+    /// <summary>Who runs it; for an object of the room, always the master. Setting it tells nobody: every peer does the same.</summary>
     public RoomPlayer? Owner
     {
         get => IsRooms ? objects.Room.Master : field;
@@ -61,14 +61,14 @@ public sealed partial class SharedObject
 
     /// <summary>
     /// Calls the receivers of this name on the copies of this object. If this peer is meant too, it runs inside the call.
-    /// What the receivers wouldn't take from this player isn't sent.
+    /// Calls that the receivers wouldn't accept from this player aren't sent.
     /// </summary>
     public void Call(string name, To to, params ReadOnlySpan<Value> values) => objects.Call(this, name, to, values);
 
     /// <summary>Twice a second the owner's copy writes its state, and the other copies read it.</summary>
     public void Stream(Action<List<Value>> write, Action<ReadOnlySpan<Value>> read) => (writeStream, readStream) = (write, read);
 
-    /// <summary>Removes it on every peer if it is this player's, else on this peer alone.</summary>
+    /// <summary>Removes it on every peer if it is this player's, otherwise on this peer alone.</summary>
     public void Destroy() => objects.Destroy(this);
 
     internal void Tell() => Made?.Invoke();

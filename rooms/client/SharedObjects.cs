@@ -11,14 +11,14 @@ public sealed class SharedObjects
     readonly Action<string> log;
     readonly Dictionary<int, SharedObject> objects = [];
     readonly HashSet<int> reserved = [];
-    // What a master made for the room against the rules. It takes space there until the next master removes it.
+    // What a master made for the room against the rules. It takes up space there until the next master removes it.
     readonly HashSet<int> refused = [];
     readonly Value[] values = new Value[Limits.Values];
     readonly List<Value> state = [];
     readonly MessageWriter streams = new();
     int lastId;
 
-    // When the call or the object that is being received was sent; none outside of one.
+    // When the call or the object that is being received was sent; null when none is.
     double? saidAt;
 
     internal SharedObjects(ServerTalk talk, IRoomScene scene, CurrentRoom room, Action<string> log) =>
@@ -31,10 +31,10 @@ public sealed class SharedObjects
     /// <summary>Every living shared object.</summary>
     public IReadOnlyCollection<SharedObject> All => objects.Values;
 
-    /// <summary>The object with an id; none if it doesn't live.</summary>
+    /// <summary>The object with that id; null if there is none.</summary>
     public SharedObject? Find(int id) => objects.GetValueOrDefault(id);
 
-    /// <summary>Makes an object of this player on every peer. None outside of a room, or if the scene refuses it.</summary>
+    /// <summary>Makes an object of this player on every peer. Null outside of a room, or if the scene refuses it.</summary>
     public SharedObject? Make(string template, Vector3 position, params ReadOnlySpan<Value> about) =>
         Make(group: 0, isRooms: false, template, position, about);
 
@@ -74,7 +74,7 @@ public sealed class SharedObjects
     bool Add(SharedObject made, double? said)
     {
         objects.Add(made.Id, made);
-        // One call may make an object, which this player does now.
+        // A call that is being handled may make an object, but that happens now, not when the call was sent.
         var (isTaken, before) = (false, saidAt);
         saidAt = said;
         try
@@ -87,7 +87,7 @@ public sealed class SharedObjects
         finally
         {
             saidAt = before;
-            // Also when it can't be judged or built.
+            // This also runs if checking or building the object throws.
             if (!isTaken)
                 Refuse(made);
         }
@@ -103,8 +103,8 @@ public sealed class SharedObjects
     }
 
     /// <summary>
-    /// Shares an object that every peer has by itself, such as one of the map. All peers give the same number, from 0,
-    /// which no other living object has; it belongs to the room.
+    /// Shares an object that every peer makes for itself, such as one of the map's. All peers give it the same number, from 0, which no
+    /// other living object has; it belongs to the room.
     /// </summary>
     public SharedObject Place(int number)
     {
@@ -114,7 +114,7 @@ public sealed class SharedObjects
         return placed;
     }
 
-    /// <summary>Reserves an id that no shared object will get, for what needs one without being shared itself.</summary>
+    /// <summary>Reserves an id that no shared object will get, for something that needs one without being shared itself.</summary>
     public int ReserveId()
     {
         var id = FreeId();
@@ -125,7 +125,7 @@ public sealed class SharedObjects
     /// <summary>Gives a reserved id back.</summary>
     public void ReleaseId(int id) => reserved.Remove(id);
 
-    // Goes round, so that a call on its way to an object that is gone doesn't meet a new one.
+    // Reuses an id as late as possible, so that a call on its way to an object that is gone doesn't reach a new one.
     int FreeId()
     {
         for (var tries = 1; tries < ObjectIds.Block; tries++)
@@ -169,7 +169,7 @@ public sealed class SharedObjects
         }
     }
 
-    /// <summary>The room is left: what it made is gone, what every peer has by itself stays.</summary>
+    /// <summary>The room has been left: what it made is gone, what every peer made for itself stays.</summary>
     internal void Clear()
     {
         foreach (var shared in objects.Values.ToArray())
@@ -235,7 +235,7 @@ public sealed class SharedObjects
     void Run(Receiver receiver, RoomPlayer caller, double? said, ReadOnlySpan<Value> about)
     {
         using var done = talk.Memory.LeaveOut();
-        // One call may lead to another, which this player says now.
+        // A call that is being handled may lead to another, but that one is sent now.
         var before = saidAt;
         saidAt = said;
         try

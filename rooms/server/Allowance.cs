@@ -1,6 +1,6 @@
 namespace Skirmora.Rooms;
 
-/// <summary>So much a second, and so much at once after a time of silence.</summary>
+/// <summary>Allows a certain amount per second, and more at once after a time of silence.</summary>
 public sealed class Allowance(double aSecond, double atOnce)
 {
     double used;

@@ -1,6 +1,6 @@
 namespace Skirmora.Rooms;
 
-/// <summary>The rooms of one game version: who doesn't play the same version never meets.</summary>
+/// <summary>The rooms of one game version. Players with different versions never meet.</summary>
 sealed class Lobby(string version, Neighbours neighbours, Func<double> clock)
 {
     static readonly Dictionary<string, Value> NoProperties = [];
@@ -27,7 +27,7 @@ sealed class Lobby(string version, Neighbours neighbours, Func<double> clock)
             return request.Kind == EnterKind.Create ? EnterFailure.NameTaken : found.Refuses();
         if (request.Kind == EnterKind.Join)
             return EnterFailure.NoSuchRoom;
-        // Who searches at random may have named a room that exists, but doesn't fit.
+        // A random join may name a room that exists, but doesn't fit.
         return rooms.TryAdd(request.Room, room) ? null : EnterFailure.NameTaken;
     }
 
@@ -36,7 +36,7 @@ sealed class Lobby(string version, Neighbours neighbours, Func<double> clock)
         rooms.Values.Where(room => room.IsVisible && room.Refuses() == null && room.Listing.Fits(wish) && !wish.Avoids(room.Name, room.MasterId))
             .MaxBy(room => room.Listing.Players);
 
-    /// <summary>Takes a player out of its room; the last one closes it.</summary>
+    /// <summary>Takes a player out of its room. The room closes after the last one.</summary>
     public void Leave(Member member)
     {
         member.Room.Leave(member);
@@ -50,11 +50,11 @@ sealed class Lobby(string version, Neighbours neighbours, Func<double> clock)
             room.Update();
     }
 
-    /// <summary>The list as the others in the lobby know it, for a player who comes in.</summary>
+    /// <summary>The list as the others in the lobby know it, for a player who enters.</summary>
     public byte[] List() => list ??= Write(isWhole: true, told.Values);
 
     /// <summary>
-    /// What changed since the last list, the shortest news first, as everybody in the lobby hears of it; none if nothing did. A listing
+    /// The changes since the last list, for everybody in the lobby, the shortest entries first; null if there are none. A listing
     /// without seats stands for a room that is gone.
     /// </summary>
     public byte[]? Changes()
@@ -84,7 +84,7 @@ sealed class Lobby(string version, Neighbours neighbours, Func<double> clock)
         return listings.OrderBy(listing => listing.Bytes).TakeWhile(listing => (bytes += listing.Bytes) <= mostBytes);
     }
 
-    /// <summary>Whether a single server sees at a glance that nothing has changed.</summary>
+    /// <summary>A quick check that nothing has changed. It can't tell while there are other servers, and then returns false.</summary>
     bool IsAsTold()
     {
         var visible = 0;
@@ -99,7 +99,7 @@ sealed class Lobby(string version, Neighbours neighbours, Func<double> clock)
         return neighbours.AreNone && visible == told.Count;
     }
 
-    /// <summary>The rooms to tell of: as many as a player can take in, the shortest listings first.</summary>
+    /// <summary>The rooms to list: as many as a player can be sent, the shortest listings first.</summary>
     IEnumerable<RoomListing> Listings() => Shortest(
         rooms.Values.Where(room => room.IsVisible).Select(room => room.Listing).Concat(neighbours.VisibleRooms(Version)).DistinctBy(listing => listing.Name),
         Limits.ListBytes);

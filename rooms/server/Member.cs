@@ -10,13 +10,13 @@ sealed class Member(Room room, Session session, int actor, string nick, Dictiona
 
     public double EnteredAt { get; init; }
 
-    /// <summary>Since then the player has heard all that happens in the room.</summary>
+    /// <summary>Since when the player has heard everything that happens in the room.</summary>
     public double HearsSince => Math.Max(EnteredAt, Session.HeardAgainAt);
 
-    /// <summary>A former master has told this player how things are.</summary>
+    /// <summary>Whether a former master has told this player how things are.</summary>
     public bool HasBeenTold { get; set; }
 
-    /// <summary>When this player last complained of the master.</summary>
+    /// <summary>When this player last complained about the master.</summary>
     public double ComplainedAt { get; set; } = double.NegativeInfinity;
 
     public void Send(byte[] message) => Session.Send(message);

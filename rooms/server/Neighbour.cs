@@ -1,14 +1,14 @@
 namespace Skirmora.Rooms;
 
-/// <summary>Another server of the cluster, as it described itself a moment ago.</summary>
+/// <summary>Another server of the cluster, as it last described itself.</summary>
 sealed class Neighbour
 {
     readonly Dictionary<string, (string Lobby, string Room, double Since)> players = [];
     readonly List<(string Lobby, RoomListing Room, bool IsVisible, string MasterId)> rooms = [];
 
     /// <param name="address">Where players reach it.</param>
-    /// <param name="description">What <see cref="Describe"/> wrote there.</param>
-    /// <param name="now">When that came.</param>
+    /// <param name="description">The output of <see cref="Describe"/> on that server.</param>
+    /// <param name="now">When the description arrived.</param>
     public Neighbour(string address, ReadOnlySpan<byte> description, double now)
     {
         (Address, HeardAt) = (address, now);
@@ -24,14 +24,14 @@ sealed class Neighbour
             News.Add(new(message.Text(), message.Text(), message.Text()) { UserId = message.Text(), Id = message.Token() });
     }
 
-    /// <summary>False for a server of another version, such as while a cluster is being updated. Its rooms are for other games.</summary>
+    /// <summary>False for a server with a different version, such as while a cluster is being updated. Its rooms are for other games.</summary>
     public bool IsUnderstood { get; }
 
     public string Address { get; }
     public double HeardAt { get; }
     public int Players => players.Count;
 
-    /// <summary>What it had to tell lately to players who weren't there.</summary>
+    /// <summary>Its recent news for players who weren't on that server.</summary>
     public List<News> News { get; } = [];
 
     public static byte[] Describe(
@@ -59,18 +59,18 @@ sealed class Neighbour
     public IEnumerable<RoomListing> VisibleRooms(string lobby) =>
         rooms.Where(hosted => hosted.Lobby == lobby && hosted.IsVisible).Select(hosted => hosted.Room);
 
-    /// <summary>Whether this random join may end there.</summary>
+    /// <summary>Whether a random join with this request can lead there.</summary>
     public bool HasRoomFor(string lobby, EnterRequest wish) => rooms.Exists(hosted =>
         hosted.Lobby == lobby && hosted.IsVisible && hosted.Room.Fits(wish) && !wish.Avoids(hosted.Room.Name, hosted.MasterId));
 
     public bool Hosts(string lobby, string room) => rooms.Exists(hosted => hosted.Lobby == lobby && hosted.Room.Name == room);
 
-    /// <summary>The name of the player's room, empty outside of one; none if the player isn't there.</summary>
+    /// <summary>The name of the player's room, empty outside of one; null if the player isn't there.</summary>
     public string? RoomOf(string lobby, string userId) =>
         players.TryGetValue(userId, out var player) && player.Lobby == lobby ? player.Room : null;
 
     public string? RoomOf(string userId) => players.TryGetValue(userId, out var player) ? player.Room : null;
 
-    /// <summary>Whether the player has come to that server later than then.</summary>
+    /// <summary>Whether the player connected to that server after this time.</summary>
     public bool HasSince(string userId, double then) => players.TryGetValue(userId, out var player) && player.Since > then;
 }

@@ -6,17 +6,17 @@ namespace Skirmora.Rooms;
 /// <summary>The other servers of the cluster. A lone server has none.</summary>
 sealed class Neighbours(string ownAddress, Func<double> clock)
 {
-    // No new room opens on a server that has so many players more than another one.
+    // No new room opens on a server that has this many more players than another one.
     const int Imbalance = 100;
 
     readonly List<Neighbour> all = [];
 
-    /// <summary>No other server is there now.</summary>
+    /// <summary>Whether there is no other server at the moment.</summary>
     public bool AreNone => all.Count == 0;
 
     public int Players => all.Sum(neighbour => neighbour.Players);
 
-    /// <summary>Takes in how a server describes itself now, and returns what it has to tell for the first time.</summary>
+    /// <summary>Stores how a server describes itself now, and returns the news that it sends for the first time.</summary>
     public IReadOnlyList<News> Renew(Neighbour neighbour)
     {
         var known = all.Find(former => former.Address == neighbour.Address)?.News ?? [];
@@ -34,14 +34,14 @@ sealed class Neighbours(string ownAddress, Func<double> clock)
 
     public IEnumerable<RoomListing> VisibleRooms(string lobby) => all.SelectMany(neighbour => neighbour.VisibleRooms(lobby));
 
-    /// <summary>The name of the player's room, empty outside of one; none if the player is on none of these servers.</summary>
+    /// <summary>The name of the player's room, empty outside of one; null if the player is on none of these servers.</summary>
     public string? RoomOf(string lobby, string userId) =>
         all.Select(neighbour => neighbour.RoomOf(lobby, userId)).FirstOrDefault(room => room != null);
 
-    /// <summary>The name of the player's room, whatever lobby that belongs to; none or empty outside of one.</summary>
+    /// <summary>The name of the player's room, in any lobby; null or empty outside of one.</summary>
     public string? RoomOf(string userId) => all.Select(neighbour => neighbour.RoomOf(userId)).FirstOrDefault(room => room != null);
 
-    /// <summary>Where a player should go whose room isn't here; none if this server should answer.</summary>
+    /// <summary>Where to send a player whose room isn't here; null if this server should answer.</summary>
     public string? HostFor(string lobby, EnterRequest request, int playersHere)
     {
         var host = all.Find(neighbour => request.Kind == EnterKind.Random
@@ -54,8 +54,8 @@ sealed class Neighbours(string ownAddress, Func<double> clock)
     }
 
     /// <summary>
-    /// Several players may ask for a room of this name at the same moment, each its own server. How many players there are these don't know
-    /// alike, so the name alone decides.
+    /// Several players may ask for a room of this name at the same moment, each on a different server. These may disagree about how many players
+    /// there are, so the name alone decides.
     /// </summary>
     string? PlaceOf(string newRoom)
     {
@@ -69,7 +69,7 @@ sealed class Neighbours(string ownAddress, Func<double> clock)
         var most = all.Select(neighbour => neighbour.Players).Append(playersHere).Min() + Imbalance;
         if (newRoom.Kind == EnterKind.Create && playersHere <= most)
             return null;
-        // Several players may look for a battle at the same moment, each on its own server. So all servers must think of the same one.
+        // Several players may look for a battle at the same moment, each on its own server. So all servers must choose the same one.
         var quiet = all.Where(neighbour => neighbour.Players <= most).Select(neighbour => neighbour.Address);
         var first = (playersHere <= most ? quiet.Append(ownAddress) : quiet).Min(StringComparer.Ordinal);
         return first == ownAddress ? null : first;

@@ -1,6 +1,8 @@
 namespace Skirmora.Rooms;
 
-/// <summary>What a user may send. It outlives connections, or whoever keeps coming back could send as much again each time.</summary>
+/// <summary>
+/// How much a user may send. It outlives connections; otherwise a user who keeps reconnecting could send the same amount again each time.
+/// </summary>
 sealed class Quota
 {
     // Each question is looked up in the database. An honest player asks every few seconds.
@@ -10,6 +12,6 @@ sealed class Quota
     public Allowance Bytes { get; } = new(Limits.BytesASecond, Limits.BytesAtOnce);
     public Allowance Questions { get; } = new(QuestionsASecond, QuestionsAtOnce);
 
-    /// <summary>When one of the user's connections was last heard.</summary>
+    /// <summary>When something last arrived on one of the user's connections.</summary>
     public double LastUsed { get; set; }
 }

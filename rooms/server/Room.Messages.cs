@@ -1,6 +1,6 @@
 namespace Skirmora.Rooms;
 
-// What comes from the players inside.
+// The messages from players in the room.
 sealed partial class Room
 {
     public void Receive(Member from, ClientMessage kind, MessageReader message)
@@ -44,8 +44,8 @@ sealed partial class Room
         }
     }
 
-    // Who lost the master's role without knowing it changes the room, its map and its objects for itself alone.
-    // So whoever is refused such a change is told how things are.
+    // A player who lost the master's role without knowing it changes the room, its map and its objects only in its own game.
+    // So a player whose change is refused is told how things are.
     void ChangeRoom(Member from, MessageReader message)
     {
         var (size, open, visible) = (message.Number(), message.Bool(), message.Bool());
@@ -62,7 +62,7 @@ sealed partial class Room
 
     byte[] RoomChanged() => writer.Start(ServerMessage.RoomChanged).Number(maxPlayers).Bool(isOpen).Bool(IsVisible).Finish();
 
-    // The writer hears its own change too: only then does it know that no other change lies in between.
+    // The sender hears its own change, too: that is how it knows that no other change came in between.
     void ChangeProperties(Member from, MessageReader message)
     {
         var ofRoom = message.Bool();
@@ -92,7 +92,7 @@ sealed partial class Room
         writer.Start(ServerMessage.PropertiesChanged).Number(author).Number(owner).Properties(changes).Finish();
 
     /// <summary>
-    /// Only the master gives its role away. It moves when the old master has confirmed: so everything that the old one did as master
+    /// Only the master can hand its role over. The role moves once the old master has confirmed: so everything that it did as master
     /// comes before, and there are never two.
     /// </summary>
     void HandOverMaster(Member from, MessageReader message)
@@ -111,8 +111,8 @@ sealed partial class Room
     }
 
     /// <summary>
-    /// The one that was asked for, unless it has given the role away before and somebody else can lead. Whom others complained of never gets it, nor
-    /// who is silent, or hears again only since a moment ago: then the master keeps it, if nobody else can lead.
+    /// The player who was asked for, unless they have handed the role over before and somebody else can lead. A player who was complained about never
+    /// gets it, nor one who is silent or has only just started hearing again. The master keeps it if nobody else can lead.
     /// </summary>
     Member? ChooseHeir(Member asked)
     {
@@ -124,8 +124,8 @@ sealed partial class Room
     bool IsNew(Member member) => !formerMasters.Contains(member.Session.UserId);
 
     /// <summary>
-    /// One player alone is never believed, and nobody counts twice: else a hostile one could take the role from an honest master. Who has many
-    /// accounts has them at one address, which counts once, unless all are there, as at a school.
+    /// A single player is never believed, and nobody counts twice: otherwise a hostile one could take the role from an honest master. A person with many
+    /// accounts has them at one address, which counts once, unless everybody is there, as at a school.
     /// </summary>
     void HearComplaint(Member from, MessageReader message)
     {
@@ -138,7 +138,7 @@ sealed partial class Room
         var voices = others.ToLookup(member => member.Session.Home);
         if (voices.Count == 1)
             voices = others.ToLookup(member => member.Session.UserId);
-        // One alone doesn't speak for a whole school either.
+        // A single player doesn't speak for a whole school either.
         var complaining = voices.Count(voice => voice.Count(Complains) * 2 >= voice.Count());
         if (complaining < 2 || complaining * 2 <= voices.Count)
             return;
@@ -151,7 +151,7 @@ sealed partial class Room
 
     static bool IsSameUser(Member one, Member other) => one.Session.UserId == other.Session.UserId;
 
-    /// <summary>A room keeps its map: another one would take away what all have on it.</summary>
+    /// <summary>A room keeps its map: a different one would remove everything that players have on it.</summary>
     void LoadMap(Member from, MessageReader message)
     {
         var loaded = message.Text(Limits.NameBytes);
@@ -170,7 +170,7 @@ sealed partial class Room
     void Make(Member from, MessageReader message)
     {
         var said = Math.Clamp(message.Double(), from.Session.EarliestNews(clock()), clock());
-        // Who could let it begin long ago, by a silence or by a lie, would strike without a warning.
+        // Otherwise a player could backdate it, by a silence or a lie, and strike without a warning.
         var time = Math.Max(said, clock() - Timing.LongestWay);
         var body = message.Rest;
         var id = message.Number();

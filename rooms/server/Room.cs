@@ -1,8 +1,8 @@
 namespace Skirmora.Rooms;
 
 /// <summary>
-/// One room as the server keeps it: messages in, messages out. All order in a battle is the order in which they come in here.
-/// It knows no sockets and no clock but the one it is given.
+/// One room as the server keeps it: messages in, messages out. The order in which messages arrive here is the order of the whole battle.
+/// It knows no sockets, and only the clock that it is given.
 /// </summary>
 sealed partial class Room(string name, RoomOptions options, Func<double> clock)
 {
@@ -10,13 +10,13 @@ sealed partial class Room(string name, RoomOptions options, Func<double> clock)
     readonly List<Member> members = [];
     readonly Dictionary<string, Value> properties = new(options.Properties);
     readonly RoomMemory memory = new();
-    // Calls to the master that came while its role was on the way to somebody else.
+    // Calls to the master that arrived while its role was being handed over.
     readonly List<byte[]> forNextMaster = [];
 
-    // Users who were master and of whom the others complained. They don't get the role again.
+    // Users who were master and whom the others complained about. They don't get the role again.
     readonly HashSet<string> unjustMasters = [];
 
-    // Users who have given the role away. Two could else pass it to each other for ever, faster than anybody can complain.
+    // Users who have handed the role over. Otherwise two could pass it back and forth for ever, faster than anybody can complain.
     readonly HashSet<string> formerMasters = [];
 
     readonly double openedAt = clock();
@@ -33,16 +33,16 @@ sealed partial class Room(string name, RoomOptions options, Func<double> clock)
     public string Name { get; } = name;
     public bool IsEmpty => members.Count == 0;
 
-    /// <summary>The user who is master.</summary>
+    /// <summary>The user id of the master.</summary>
     public string MasterId => master?.Session.UserId ?? "";
 
     /// <summary>Whether the lobby shows the room.</summary>
     public bool IsVisible { get; private set; } = options.IsVisible;
 
-    /// <summary>What the lobby shows. The same object until something of it changes.</summary>
+    /// <summary>What the lobby shows. It stays the same object until something in it changes.</summary>
     public RoomListing Listing => listing ??= Describe();
 
-    /// <summary>Everybody in the lobby hears of each change. So who wants to show too much shows nothing.</summary>
+    /// <summary>Everybody in the lobby hears about each change. So a room that wants to show too much shows nothing.</summary>
     RoomListing Describe()
     {
         RoomListing Show(IEnumerable<string> keys) =>
@@ -100,12 +100,14 @@ sealed partial class Room(string name, RoomOptions options, Func<double> clock)
 
     bool IsTrusted(Member member) => !unjustMasters.Contains(member.Session.UserId);
 
-    /// <summary>A player who has just come, or hears again, doesn't know yet how things are, and would start over what all others are in the middle of.</summary>
+    /// <summary>
+    /// A player who has just joined, or hears again, doesn't know yet how things are, and would restart things that everybody else is in the middle of.
+    /// </summary>
     bool CanLead(Member member) => IsTrusted(member) && IsHeard(member) && IsInformed(member.HearsSince) && HasBeenTold(member);
 
     /// <summary>
-    /// Only the master tells newcomers how things are. Who came as it fell silent has heard nothing, and waits for it or for the next one: the master's
-    /// place is kept for a while. Who came as the room was opened has missed nothing.
+    /// Only the master tells newcomers how things are. A player who joined as it fell silent hasn't heard anything, and waits for it or for the next
+    /// one: the master's place is kept for a while. A player who joined when the room was opened hasn't missed anything.
     /// </summary>
     bool HasBeenTold(Member member) =>
         member.HasBeenTold || member.EnteredAt < openedAt + Timing.MasterSilence
@@ -113,10 +115,10 @@ sealed partial class Room(string name, RoomOptions options, Func<double> clock)
 
     bool IsInformed(double since) => clock() > since + Timing.CatchUp + Timing.Inquiry;
 
-    /// <summary>Who has heard the others for longest knows best how things are.</summary>
+    /// <summary>The player who has heard the others for longest knows best how things are.</summary>
     Member? FindLeader() => members.Where(CanLead).MinBy(member => member.HearsSince);
 
-    /// <summary>Looks after the master's role; called a few times a second.</summary>
+    /// <summary>Makes sure that the room has a working master; called a few times a second.</summary>
     public void Update()
     {
         if (heir != null && clock() - heirSince > Timing.HandOver)
@@ -128,7 +130,7 @@ sealed partial class Room(string name, RoomOptions options, Func<double> clock)
     void Promote(Member next)
     {
         var news = writer.Start(ServerMessage.MasterChanged).Number(next.Actor).Finish();
-        // Whose heir has left on the way is master as before: for the others nothing begins anew.
+        // If the heir has left in the meantime, the master stays master, and nothing starts over for the others.
         if (next == master)
             next.Send(news);
         else

@@ -1,26 +1,26 @@
 namespace Skirmora.Rooms;
 
-/// <summary>What a player who joins late must hear: the making of all living shared objects and the kept calls, in their order.</summary>
+/// <summary>What a player who joins late must hear: the creation of all living shared objects and the kept calls, in order.</summary>
 sealed class RoomMemory
 {
-    /// <param name="Object">The object that was made or called.</param>
-    /// <param name="Author">Who made it or called.</param>
+    /// <param name="Object">The object that was created or called.</param>
+    /// <param name="Author">The player who created it or made the call.</param>
     /// <param name="Stays">Whether it outlasts its author's stay in the room.</param>
-    /// <param name="News">The message as everybody got it.</param>
+    /// <param name="News">The message as everybody received it.</param>
     readonly record struct Entry(int Object, int Author, bool Stays, byte[] News);
 
     /// <summary>The owner of what belongs to the room.</summary>
     public const int Nobody = 0;
 
     readonly List<Entry> entries = [];
-    // Living objects, each with the player that takes it along when it leaves.
+    // The owner of each living object. When a player leaves, their objects go, too.
     readonly Dictionary<int, int> owners = [];
     int bytes;
 
-    /// <summary>Full of what former masters left behind. Whoever comes now can't help it.</summary>
+    /// <summary>Whether it is full of things that former masters left behind. A player who adds one more now isn't to blame for that.</summary>
     public bool IsFull => bytes >= Limits.RoomMemoryBytes;
 
-    /// <summary>No more calls are kept: there must be space for the armies of those who come.</summary>
+    /// <summary>Whether no more calls are kept: there must be space for the armies of new players.</summary>
     public bool IsFullOfCalls => bytes >= Limits.RoomMemoryBytes / 2;
 
     public bool Holds(int id) => owners.ContainsKey(id);
@@ -55,7 +55,7 @@ sealed class RoomMemory
         Remove(entry => entry.Object == id);
     }
 
-    /// <summary>Forgets the player's own objects, and what it said of others unless it spoke as the master.</summary>
+    /// <summary>Forgets the player's own objects, and its calls on others' objects unless it made them as the master.</summary>
     public void ForgetPlayer(int actor)
     {
         foreach (var (id, owner) in owners)
@@ -78,7 +78,7 @@ sealed class RoomMemory
             newcomer.Send(entry.News);
     }
 
-    /// <summary>Tells what there is to know of one object.</summary>
+    /// <summary>Sends a player everything about one object.</summary>
     public void Tell(Member member, int id)
     {
         foreach (var entry in entries.Where(entry => entry.Object == id))

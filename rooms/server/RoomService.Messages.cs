@@ -1,6 +1,6 @@
 namespace Skirmora.Rooms;
 
-// What comes from the players.
+// The messages from players.
 public sealed partial class RoomService
 {
     void Take(Visitor visitor, ReadOnlySpan<byte> whole)
@@ -115,7 +115,7 @@ public sealed partial class RoomService
                 Leave(session, message);
                 break;
             default:
-                // A player whose way into a room failed may have said something to the room meanwhile.
+                // A player who couldn't enter a room may already have sent something to it.
                 session.Member?.Room.Receive(session.Member, kind, message);
                 break;
         }
@@ -126,7 +126,7 @@ public sealed partial class RoomService
         var request = EnterRequest.Read(ref message) with { IsChoosy = sessions.Count + neighbours.Players >= Crowd };
         if (session.Member != null)
             throw new OffenceException(DisconnectCause.BrokenMessage, "It wants to be in two rooms.");
-        // Everybody there has to greet the newcomer, so it counts for many.
+        // Everybody there has to greet the newcomer, so it counts as many messages.
         session.Visitor!.Hear(Limits.MessagesOfEntry, 0, clock());
         var lobby = session.Lobby;
         if (!request.IsSentOn && lobby.Find(request) == null
@@ -154,7 +154,7 @@ public sealed partial class RoomService
         var count = message.Number();
         if (count > Limits.Friends)
             throw new OffenceException(DisconnectCause.LimitExceeded, $"It asks for {count} friends.");
-        // Each costs a search, so each counts.
+        // Each needs a search, so each counts.
         session.Visitor!.Hear(count, 0, clock());
         var ids = new string[count];
         for (var i = 0; i < count; i++)
@@ -163,7 +163,7 @@ public sealed partial class RoomService
         _ = TellWhereAre(ids, session, session.Visitor.MayAsk(clock()) ? FriendsOf(session.UserId) : Nobody);
     }
 
-    /// <summary>When the friends can't be found, no answer comes, and the player asks again.</summary>
+    /// <summary>If looking up the friends fails, no answer is sent, and the player asks again.</summary>
     async Task TellWhereAre(string[] ids, Session session, Task<IReadOnlySet<string>> finding)
     {
         var friends = await finding;
@@ -184,6 +184,6 @@ public sealed partial class RoomService
             ? friend.Member?.Room.Name ?? ""
             : neighbours.RoomOf(lobby.Version, userId);
 
-    /// <summary>Whether the player is on any server of the cluster, in whatever version.</summary>
+    /// <summary>Whether the player is on any server of the cluster, with any version.</summary>
     bool IsHere(string userId) => players.ContainsKey(userId) || neighbours.RoomOf(userId) != null;
 }

@@ -3,18 +3,18 @@ using System.Collections.Frozen;
 namespace Skirmora.Rooms;
 
 /// <summary>
-/// The multiplayer service of one process: players who greet, the lobby, the rooms. Whoever owns the connections hands their messages in
+/// The multiplayer service of one process: players who connect, the lobby, the rooms. The owner of the connections passes their messages on
 /// and calls <see cref="Update"/> several times a second, from any thread: inside, one thing happens after the other.
 /// </summary>
 /// <param name="clock">Seconds that never go back.</param>
-/// <param name="address">Where players reach this very server of a cluster.</param>
-/// <param name="maxVisitors">Connections that it holds at the same time.</param>
+/// <param name="address">Where players reach this particular server of a cluster.</param>
+/// <param name="maxVisitors">How many connections it holds at the same time.</param>
 public sealed partial class RoomService(Func<double> clock, string address = "", int maxVisitors = int.MaxValue)
 {
-    /// <summary>Grows when an older client or server couldn't follow any more.</summary>
+    /// <summary>Must be raised when older clients or servers wouldn't understand the messages any more.</summary>
     internal const int Protocol = 6;
 
-    /// <summary>With fewer players nobody can choose, so all meet.</summary>
+    /// <summary>With fewer players than this there is no choice, so all of them meet.</summary>
     const int Crowd = 16;
 
     const double UpdateEvery = 0.25;
@@ -33,13 +33,13 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
     double nextUpdate;
     double nextRoomList;
 
-    /// <summary>Hears why a peer was cut off.</summary>
+    /// <summary>Receives the reason whenever a peer is cut off.</summary>
     public Action<string> Log { get; set; } = _ => { };
 
-    /// <summary>The user ids of a player's friends: nobody else may ask where the player is. Until they are found, everything goes on.</summary>
+    /// <summary>The user ids of a player's friends: nobody else may ask where the player is. Everything goes on while they are being looked up.</summary>
     public Func<string, Task<IReadOnlySet<string>>> FriendsOf { get; set; } = _ => Nobody;
 
-    /// <summary>How much goes on here, in words.</summary>
+    /// <summary>How busy the service is, in words.</summary>
     public string Status
     {
         get
@@ -49,10 +49,10 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
         }
     }
 
-    /// <summary>Takes a new connection in.</summary>
-    /// <param name="userId">Whose it is, as far as the owner of the connection has made sure.</param>
+    /// <summary>Accepts a new connection.</summary>
+    /// <param name="userId">The user that it belongs to, as far as the owner of the connection could verify.</param>
     /// <param name="send">Sends a message without waiting for the peer.</param>
-    /// <param name="close">Closes the connection after what was sent has left. May come twice, and after the peer closed it.</param>
+    /// <param name="close">Closes the connection after what was sent has left. May be called twice, and after the peer closed it.</param>
     /// <param name="home">The address it comes from. Many accounts can belong to one person there.</param>
     public Visitor Connect(string userId, Action<byte[]> send, Action close, string home = "")
     {
@@ -69,7 +69,7 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
     }
 
     /// <summary>
-    /// Somebody has to go, so that others can still come in: a stranger who has knocked and not greeted, or who has been in the lobby the
+    /// Somebody has to go, so that others can still connect: a stranger who has connected but not greeted, or whoever has been in the lobby the
     /// longest. Nobody loses a battle by it.
     /// </summary>
     void MakeSpace() =>
@@ -79,7 +79,7 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
             ?? visitors[^1],
             DisconnectCause.ServerFull);
 
-    /// <summary>The connection is gone. Its player has some seconds to come back with another one.</summary>
+    /// <summary>The connection is gone. Its player has some seconds to return with a new one.</summary>
     public void Disconnect(Visitor visitor)
     {
         lock (gate)
@@ -109,7 +109,7 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
             }
             catch (OffenceException offence)
             {
-                // A game of another version comes every few minutes until it is updated. That's no offence to write down.
+                // A game with a different version tries every few minutes until it is updated. That isn't worth logging.
                 if (offence.Cause != DisconnectCause.OtherProtocol)
                     Log($"Player {visitor.UserId} is cut off. {offence.Message}");
                 Expel(visitor, offence.Cause);
@@ -148,14 +148,14 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
             lobbies.Remove(session.Lobby.Version);
     }
 
-    /// <summary>What the other servers of the cluster must know of this one.</summary>
+    /// <summary>What the other servers of the cluster need to know about this one.</summary>
     public byte[] Describe()
     {
         lock (gate)
             return Neighbour.Describe(writer, sessions, lobbies.Values, newsForOthers.Select(told => told.News).ToList());
     }
 
-    /// <summary>Hears how another server of the cluster describes itself. It counts for some seconds.</summary>
+    /// <summary>Takes the description of another server of the cluster, which is valid for some seconds.</summary>
     public void Learn(string address, ReadOnlySpan<byte> description)
     {
         var neighbour = new Neighbour(address, description, clock());
@@ -170,7 +170,7 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
         }
     }
 
-    /// <summary>Tells a player something at once, on whichever server of the cluster that is. Who isn't there never hears it.</summary>
+    /// <summary>Tells a player something at once, on whichever server of the cluster they are. A player who isn't online never hears it.</summary>
     public void Tell(string userId, News news)
     {
         lock (gate)
@@ -189,14 +189,14 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
         return true;
     }
 
-    /// <summary>The name of the player's room on any server of the cluster; none outside of one.</summary>
+    /// <summary>The name of the player's room on any server of the cluster; null outside of one.</summary>
     public string? RoomOf(string userId)
     {
         lock (gate)
             return players.TryGetValue(userId, out var session) ? session.Member?.Room.Name : neighbours.RoomOf(userId) is not "" and var room ? room : null;
     }
 
-    /// <summary>The player goes on elsewhere: nobody sits in two rooms.</summary>
+    /// <summary>The player continues somewhere else: nobody can be in two rooms.</summary>
     void GiveWay(Session session)
     {
         if (session.Visitor is { } visitor)
@@ -205,7 +205,7 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
             End(session);
     }
 
-    /// <summary>Ends who has been silent for too long, replaces lost masters of rooms, and tells the lobby the news.</summary>
+    /// <summary>Ends sessions that have been silent for too long, replaces lost masters, and tells the lobby what has changed.</summary>
     public void Update()
     {
         lock (gate)
@@ -233,7 +233,7 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
         }
         for (var i = sessions.Count - 1; i >= 0; i--)
             Check(sessions[i]);
-        // By now they are as good as new, and no connection has them any more.
+        // By now these are full again, and no connection uses them any more.
         foreach (var (userId, quota) in quotas)
         {
             if (clock() - quota.LastUsed > Timing.Resume)

@@ -1,30 +1,30 @@
 namespace Skirmora.Rooms;
 
-/// <summary>A player known to the service. It outlives a short cut of its connection.</summary>
+/// <summary>A player known to the service. It survives a short loss of the connection.</summary>
 sealed class Session(string userId, Lobby lobby, double now)
 {
     double silentFrom;
 
-    /// <summary>The secret by which the player takes up its session again.</summary>
+    /// <summary>The secret with which the player resumes the session.</summary>
     public Guid Token { get; } = Guid.NewGuid();
     public string UserId { get; } = userId;
     public Lobby Lobby { get; } = lobby;
     public Link Link { get; } = new();
 
-    /// <summary>When the player greeted, in seconds that count alike on all servers of a cluster.</summary>
+    /// <summary>When the player connected, in seconds that are the same on all servers of a cluster.</summary>
     public double Since { get; } = (DateTime.UtcNow - DateTime.UnixEpoch).TotalSeconds;
 
     /// <summary>The connection, while there is one.</summary>
     public Visitor? Visitor { get; set; }
 
-    /// <summary>The address from which the player came last.</summary>
+    /// <summary>The address from which the player last connected.</summary>
     public string Home { get; set; } = "";
     public double LastHeard { get; private set; } = now;
 
     /// <summary>The end of the last silence; far in the past if there was none.</summary>
     public double HeardAgainAt { get; private set; } = double.NegativeInfinity;
 
-    /// <summary>The seat in a room, while it has one.</summary>
+    /// <summary>The player's place in a room; null outside of one.</summary>
     public Member? Member { get; set; }
 
     public void Hear(double now)
@@ -34,7 +34,7 @@ sealed class Session(string userId, Lobby lobby, double now)
         LastHeard = now;
     }
 
-    /// <summary>What comes now can't have been said earlier. After a silence all that was said meanwhile comes at once.</summary>
+    /// <summary>News that arrives now can't be older than this. After a silence, everything that was said during it arrives at once.</summary>
     public double EarliestNews(double now) =>
         Math.Min(now - Timing.LongestWay, now < HeardAgainAt + Timing.CatchUp ? silentFrom : now);
 

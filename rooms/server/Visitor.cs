@@ -21,10 +21,10 @@ public sealed class Visitor
     internal double LastHeard { get; private set; }
     internal bool IsClosed { get; private set; }
 
-    /// <summary>The player's stay at the service; none until it has greeted.</summary>
+    /// <summary>The player's session; null until the player has greeted.</summary>
     internal Session? Session { get; set; }
 
-    /// <summary>Whether the player may ask for friends once more. Who asks too often finds none.</summary>
+    /// <summary>Whether the player may ask about friends again. For a player who asks too often, all of them seem offline.</summary>
     internal bool MayAsk(double now) => quota.Questions.Take(1, now);
 
     internal void Hear(int count, int size, double now)

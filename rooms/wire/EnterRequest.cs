@@ -1,25 +1,25 @@
 namespace Skirmora.Rooms;
 
-/// <summary>A player's wish for a room.</summary>
+/// <summary>A player's request to enter a room.</summary>
 sealed record EnterRequest(
     EnterKind Kind, string Room, RoomOptions Options, string Nick, IReadOnlyDictionary<string, Value> PlayerProperties)
 {
-    /// <summary>Stands between masters and rooms: somebody could else name a room like an honest master, and have that one avoided.</summary>
+    /// <summary>Separates masters from rooms. Otherwise somebody could give a room an honest master's name, and have that master avoided.</summary>
     const string Divider = "";
 
-    /// <summary>Keys of the properties in which a random join wants the room to be like its own options.</summary>
+    /// <summary>Keys of the properties that must be the same in the room and in the options of a random join.</summary>
     public IReadOnlyList<string> Alike { get; init; } = [];
 
     /// <summary>User ids of masters whose rooms a random join leaves out.</summary>
     public IReadOnlyList<string> AvoidedMasters { get; init; } = [];
 
-    /// <summary>Names of rooms that it leaves out, too.</summary>
+    /// <summary>Names of rooms that a random join also leaves out.</summary>
     public IReadOnlyList<string> AvoidedRooms { get; init; } = [];
 
-    /// <summary>A random join takes only a room that is alike, not any room. The server says so.</summary>
+    /// <summary>Whether a random join insists on the same seats and properties, or accepts any room. The server decides that.</summary>
     public bool IsChoosy { get; init; }
 
-    /// <summary>Another server has sent the player here, so this one decides.</summary>
+    /// <summary>Whether another server has sent the player here, so that this one decides.</summary>
     public bool IsSentOn { get; init; }
 
     public bool Avoids(string room, string masterId) => AvoidedMasters.Contains(masterId) || AvoidedRooms.Contains(room);

@@ -11,7 +11,7 @@ public interface IConnection
     /// <summary>Sends a message, or keeps it until the connection is made. The array isn't changed afterwards.</summary>
     void Send(byte[] message);
 
-    /// <summary>Takes the next message that has come, in the thread that asks.</summary>
+    /// <summary>Takes the next message that has arrived, on the calling thread.</summary>
     bool TryReceive([MaybeNullWhen(false)] out byte[] message);
 
     /// <summary>Ends the connection after what was sent has left.</summary>

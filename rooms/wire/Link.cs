@@ -1,7 +1,7 @@
 namespace Skirmora.Rooms;
 
 /// <summary>
-/// One side of a talk that outlives its connection. Both sides count the messages that came; after a cut each tells its count,
+/// One side of a conversation that survives its connection. Both sides count the messages they receive; after a cut each sends its count,
 /// and the other sends the rest again.
 /// </summary>
 sealed class Link
@@ -12,13 +12,13 @@ sealed class Link
     Action<byte[]>? transmit;
     int confirmed;
 
-    /// <summary>How many counted messages came from the other side.</summary>
+    /// <summary>How many counted messages have arrived from the other side.</summary>
     public int Received { get; private set; }
 
     /// <summary>Bytes that the other side hasn't confirmed.</summary>
     public int Backlog { get; private set; }
 
-    /// <summary>What is sent waits for a new connection.</summary>
+    /// <summary>Whether messages have to wait for a new connection.</summary>
     public bool IsCut => transmit == null;
 
     public static bool IsCounted(ReadOnlySpan<byte> message) => message[0] >= FirstCounted;
@@ -32,7 +32,7 @@ sealed class Link
         transmit?.Invoke(message);
     }
 
-    /// <summary>The other side has <paramref name="count"/> messages.</summary>
+    /// <summary>The other side has received <paramref name="count"/> messages.</summary>
     public void Confirm(int count)
     {
         if (count < confirmed || count > confirmed + unconfirmed.Count)

@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Skirmora.Rooms;
 
-/// <summary>A connection to a service in the same process: what is sent is there at once.</summary>
+/// <summary>A connection to a service in the same process: messages arrive at once.</summary>
 public sealed class LocalConnection : IConnection
 {
     readonly Queue<byte[]> arrived = new();

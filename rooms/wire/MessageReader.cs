@@ -6,7 +6,7 @@ using System.Text.Unicode;
 namespace Skirmora.Rooms;
 
 /// <summary>
-/// Reads one message from outside. Anything that doesn't fit throws an <see cref="OffenceException"/>,
+/// Reads one message from outside. Anything invalid throws an <see cref="OffenceException"/>,
 /// so read a message to its <see cref="End"/> before acting on it.
 /// </summary>
 ref struct MessageReader(ReadOnlySpan<byte> message)
@@ -55,7 +55,7 @@ ref struct MessageReader(ReadOnlySpan<byte> message)
         throw Broken("has a number that doesn't end");
     }
 
-    /// <summary>A finite number: what isn't one would spread through every sum it enters.</summary>
+    /// <summary>A finite number: any other would spread through every calculation that uses it.</summary>
     public float Float()
     {
         var value = BinaryPrimitives.ReadSingleLittleEndian(Take(4));
@@ -70,7 +70,7 @@ ref struct MessageReader(ReadOnlySpan<byte> message)
 
     public Vector3 Vector() => new(Float(), Float(), Float());
 
-    /// <summary>A text of whole letters: the sign for a broken one is longer, so whoever passed it on might say too much.</summary>
+    /// <summary>A text of valid letters: the replacement for a broken one is longer, so a message that passed it on could become too long.</summary>
     public string Text(int maxBytes = int.MaxValue)
     {
         var count = Number();
@@ -82,7 +82,7 @@ ref struct MessageReader(ReadOnlySpan<byte> message)
 
     public Guid Token() => new(Take(16));
 
-    /// <summary>Reads a list of values into <paramref name="into"/> and returns how many they are.</summary>
+    /// <summary>Reads a list of values into <paramref name="into"/> and returns their number.</summary>
     public int Values(Span<Value> into)
     {
         int count = Byte();
@@ -119,7 +119,7 @@ ref struct MessageReader(ReadOnlySpan<byte> message)
         return numbers;
     }
 
-    /// <summary>Walks over a list of values without making them: all that a relay needs to know is that they are whole.</summary>
+    /// <summary>Skips a list of values without creating them: a relay only needs to know that they are valid.</summary>
     public void SkipValues()
     {
         int count = Byte();
@@ -162,7 +162,7 @@ ref struct MessageReader(ReadOnlySpan<byte> message)
         }
     }
 
-    /// <summary>Reads a table of properties. They hold texts, numbers and flags only; an absent value removes its key.</summary>
+    /// <summary>Reads a table of properties. They can only be texts, numbers and flags; an absent value removes its key.</summary>
     public KeyValuePair<string, Value>[] Properties()
     {
         var count = Number();

@@ -5,7 +5,7 @@ namespace Skirmora.Rooms;
 
 /// <summary>Whole messages over a WebSocket, the same at both ends. Sending never waits for the other side.</summary>
 /// <param name="socket">The open socket.</param>
-/// <param name="maxMessage">Of a longer message only a piece comes, a little longer than this.</param>
+/// <param name="maxMessage">Only the start of a longer message is received, a little more than this.</param>
 sealed class MessageSocket(WebSocket socket, int maxMessage)
 {
     static readonly TimeSpan Farewell = TimeSpan.FromSeconds(2);
@@ -13,24 +13,24 @@ sealed class MessageSocket(WebSocket socket, int maxMessage)
     readonly Channel<byte[]> leaving = Channel.CreateUnbounded<byte[]>(new UnboundedChannelOptions { SingleReader = true });
     int backlog;
 
-    /// <summary>Sends a message as soon as the socket can. A peer that doesn't take in what it is sent loses the connection.</summary>
+    /// <summary>Sends a message as soon as the socket can. A peer that doesn't keep up loses the connection.</summary>
     public void Send(byte[] message)
     {
         if (leaving.Writer.TryWrite(message) && Interlocked.Add(ref backlog, message.Length) > Limits.BacklogBytes)
             Abort(TimeSpan.Zero);
     }
 
-    /// <summary>Ends the connection after what was sent has left, if the other side takes it soon.</summary>
+    /// <summary>Ends the connection once everything has been sent, if the other side receives it soon.</summary>
     public void Close()
     {
         if (leaving.Writer.TryComplete())
             Abort(Farewell);
     }
 
-    // Never at once: the caller may be in the middle of something that the end of this connection changes.
+    // Never immediately: the caller may be in the middle of something that the end of this connection would change.
     void Abort(TimeSpan after) => Task.Delay(after).ContinueWith(_ => socket.Abort(), TaskScheduler.Default);
 
-    /// <summary>Hands out what comes, until the connection is over.</summary>
+    /// <summary>Passes on each message until the connection is over.</summary>
     public async Task Run(Action<ReadOnlySpan<byte>> receive)
     {
         try
@@ -39,7 +39,7 @@ sealed class MessageSocket(WebSocket socket, int maxMessage)
         }
         catch (Exception e) when (e is WebSocketException or OperationCanceledException)
         {
-            // The connection is broken, here or there.
+            // The connection is broken on one side or the other.
         }
     }
 

@@ -1,6 +1,6 @@
 namespace Skirmora.Rooms;
 
-/// <summary>What a table of properties does with changes from outside.</summary>
+/// <summary>Applies changes from outside to a table of properties.</summary>
 static class PropertyTable
 {
     public static bool HasSpaceFor(this Dictionary<string, Value> table, KeyValuePair<string, Value>[] changes) =>

@@ -13,7 +13,7 @@ public sealed class WebSocketConnection : IConnection
     volatile bool isOver;
 
     /// <param name="address">Such as <c>wss://eu.example.org</c>.</param>
-    /// <param name="secret">By this a server knows the player again. Whoever has it is the player, so only our servers may hear it.</param>
+    /// <param name="secret">How a server recognises the player. Anyone who has it can play as that player, so only our servers may see it.</param>
     public WebSocketConnection(Uri address, string secret)
     {
         client.Options.SetRequestHeader("Authorization", $"Bearer {secret}");
@@ -21,7 +21,7 @@ public sealed class WebSocketConnection : IConnection
         _ = Task.Run(() => Run(address));
     }
 
-    /// <summary>The region whose servers stand at an address. One of them may send the player on to another.</summary>
+    /// <summary>The region whose servers share an address. One of them may send the player on to another.</summary>
     public static Region Region(string name, Uri address, string secret) =>
         new(name, server => new WebSocketConnection(server == "" ? address : new Uri(address, $"//{server}"), secret)) { Address = address };
 
@@ -43,7 +43,7 @@ public sealed class WebSocketConnection : IConnection
         }
         catch (Exception e) when (e is WebSocketException or OperationCanceledException or ObjectDisposedException)
         {
-            // No server answers, or nobody waits for it any more.
+            // No server answers, or nobody is waiting for it any more.
         }
         isOver = true;
         client.Dispose();

@@ -2,7 +2,7 @@ using Skirmora.Rooms;
 
 namespace Skirmora.Server;
 
-/// <summary>Keeps the rooms of this server and those of the cluster's others in the picture.</summary>
+/// <summary>Keeps the rooms of this server and of the cluster's other servers informed about each other.</summary>
 sealed class Gossip(RoomService rooms, IGrainFactory grains, Settings settings, ILogger<Gossip> log) : BackgroundService
 {
     static readonly TimeSpan Pause = TimeSpan.FromSeconds(0.5);
@@ -31,7 +31,7 @@ sealed class Gossip(RoomService rooms, IGrainFactory grains, Settings settings, 
         }
         catch (Exception disorder) when (disorder is OrleansException or TimeoutException)
         {
-            // Servers come and go. Until the cluster has settled this one goes on by itself.
+            // Servers come and go. Until the cluster has settled, this one carries on alone.
             return [];
         }
     }

@@ -2,7 +2,7 @@ using Orleans.Serialization;
 
 namespace Skirmora.Server;
 
-/// <summary>The servers that belong to the cluster, in the database that they share: Orleans finds them there.</summary>
+/// <summary>The servers that belong to the cluster, in their shared database, where Orleans finds them.</summary>
 sealed class MemberTable(Database database, Clerk clerk, Serializer<MembershipTableData> serializer) : IMembershipTable
 {
     // Its own version guards the whole table, so the entries need none.
@@ -57,7 +57,7 @@ sealed class MemberTable(Database database, Clerk clerk, Serializer<MembershipTa
 
     public Task DeleteMembershipTableEntries(string clusterId) => Change(table => new MembershipTableData(table.Version));
 
-    /// <summary>Changes the table as a whole. It fails if the change is none, or if another server has changed it meanwhile.</summary>
+    /// <summary>Changes the table as a whole. It fails if the change returns null, or if another server has changed the table in the meantime.</summary>
     Task<bool> Change(Func<MembershipTableData, MembershipTableData?> change) => clerk.Ask(() =>
     {
         var old = Stored;

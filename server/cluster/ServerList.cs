@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Skirmora.Server;
 
-/// <summary>Knows nothing that the servers don't tell it twice a second, so it can move to another server at any time.</summary>
+/// <summary>Knows only what the servers tell it twice a second, so it can move to another server at any time.</summary>
 sealed class ServerList : Grain, IServerList
 {
     static readonly TimeSpan Lifetime = TimeSpan.FromSeconds(3);

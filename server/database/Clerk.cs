@@ -4,12 +4,12 @@ using System.Diagnostics;
 namespace Skirmora.Server;
 
 /// <summary>
-/// Asks the accounts, one question after the other. A disk or another server can keep that waiting, so it has a thread of its own: everybody
-/// else awaits the answer, and meanwhile the battles go on.
+/// Asks the accounts, one question after the other. A disk or another server can take its time, so this has its own thread: everybody
+/// else awaits the answer, and the battles go on in the meantime.
 /// </summary>
 sealed class Clerk : IDisposable
 {
-    /// <summary>Nobody waits longer for an answer.</summary>
+    /// <summary>The longest that anybody waits for an answer.</summary>
     public static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
 
     const int MostAtOnce = 100;
@@ -18,8 +18,8 @@ sealed class Clerk : IDisposable
     readonly BlockingCollection<Question> questions = [];
     readonly Thread thread;
 
-    /// <param name="Ask">Asks, and returns what tells the answer.</param>
-    /// <param name="Refuse">Tells that there is none.</param>
+    /// <param name="Ask">Asks, and returns an action that delivers the answer.</param>
+    /// <param name="Refuse">Reports that there is no answer.</param>
     readonly record struct Question(Func<Action> Ask, Action<Exception> Refuse);
 
     public Clerk(Database database)
@@ -37,7 +37,7 @@ sealed class Clerk : IDisposable
         questions.Add(new(
             () =>
             {
-                // Nobody waits for it any more, but others do.
+                // Nobody is waiting for this one any more, but others are waiting for theirs.
                 if (Stopwatch.GetElapsedTime(askedAt) > Patience)
                     return () => { };
                 try
@@ -65,7 +65,7 @@ sealed class Clerk : IDisposable
         }
     }
 
-    /// <summary>What was changed is told when it is on the disk.</summary>
+    /// <summary>Answers only once the changes are on the disk.</summary>
     void Answer(List<Question> all)
     {
         List<Action> answers;
@@ -81,7 +81,7 @@ sealed class Clerk : IDisposable
         answers.ForEach(tell => tell());
     }
 
-    /// <summary>Whoever has asked is answered before.</summary>
+    /// <summary>Waits until everybody who has already asked is answered.</summary>
     public void Dispose()
     {
         questions.CompleteAdding();

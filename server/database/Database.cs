@@ -4,10 +4,13 @@ using System.Diagnostics;
 
 namespace Skirmora.Server;
 
-/// <summary>What the servers keep. While they run only the <see cref="Clerk"/> asks it. Each statement is written so that all kinds understand it.</summary>
+/// <summary>
+/// The servers' database. While they run, only the <see cref="Clerk"/> uses it. Each statement is written so that all kinds of database understand
+/// it.
+/// </summary>
 abstract class Database(DbConnection connection) : IDisposable
 {
-    /// <summary>In milliseconds: servers that were in each other's way try again at different times.</summary>
+    /// <summary>In milliseconds: servers that got in each other's way try again at different times.</summary>
     const int LongestPause = 20;
 
     readonly Lock gate = new();
@@ -19,14 +22,14 @@ abstract class Database(DbConnection connection) : IDisposable
 
     public static Database Open(Settings settings) => settings.Database == null ? new FileDatabase(settings.Data) : new PostgresDatabase(settings.Database);
 
-    /// <summary>Makes tables and indexes, unless they are there.</summary>
+    /// <summary>Creates tables and indexes, unless they exist.</summary>
     public virtual void Create(string statements) => Ask(statements);
 
-    /// <summary>Adds a column that was kept only later, unless it is there.</summary>
-    /// <param name="definition">Its name, and what follows it.</param>
+    /// <summary>Adds a column that the first version of a table didn't have, unless it exists.</summary>
+    /// <param name="definition">The column's name, followed by the rest of its definition.</param>
     public abstract void AddColumn(string table, string definition);
 
-    /// <summary>Makes the next number that the table gives by itself higher than all that it holds, wherever those rows came from.</summary>
+    /// <summary>Makes the next number that the table assigns higher than all those in it, wherever its rows came from.</summary>
     public virtual void CatchUpNumbers(string table)
     {
     }
@@ -43,7 +46,7 @@ abstract class Database(DbConnection connection) : IDisposable
         }
     }
 
-    /// <summary>Runs a question and returns what <paramref name="read"/> makes of each row.</summary>
+    /// <summary>Runs a query and returns what <paramref name="read"/> makes of each row.</summary>
     public List<T> List<T>(Func<DbDataReader, T> read, string question, params ReadOnlySpan<(string Name, object Value)> values)
     {
         lock (gate)
@@ -60,15 +63,18 @@ abstract class Database(DbConnection connection) : IDisposable
         }
     }
 
-    /// <summary>Lets several statements happen as one, or none of them. Within others that do, they belong to these.</summary>
-    /// <param name="change">Begins anew when another server was in its way, so it does nothing but ask.</param>
+    /// <summary>Runs several statements as one: all of them happen or none. A call inside another one joins it.</summary>
+    /// <param name="change">Starts over when another server got in its way, so it must do nothing but ask the database.</param>
     public T Together<T>(Func<T> change)
     {
         lock (gate)
             return isTogether ? change() : Insist(() => Complete(change));
     }
 
-    /// <summary>Brings many changes to the disk in one go, as that takes as long for all as for one. Each of them still happens as a whole or not at all.</summary>
+    /// <summary>
+    /// Writes many changes to the disk in one go, because that takes no longer than a single one. Each of them still happens completely or not at
+    /// all.
+    /// </summary>
     public T Gather<T>(Func<T> changes)
     {
         if (!CanGather)
@@ -94,7 +100,7 @@ abstract class Database(DbConnection connection) : IDisposable
     {
         const string Before = "before";
         Reach();
-        // Whatever fails, its end takes everything back.
+        // If anything fails, disposing it undoes everything.
         using var transaction = gathered == null ? connection.BeginTransaction(IsolationLevel.Serializable) : null;
         gathered?.Save(Before);
         isTogether = true;
@@ -116,7 +122,7 @@ abstract class Database(DbConnection connection) : IDisposable
         }
     }
 
-    /// <summary>Tries again while another server is in the way. Of several statements that belong together only all can.</summary>
+    /// <summary>Tries again while another server is in the way. Statements that belong together can only be tried again together.</summary>
     T Insist<T>(Func<T> ask)
     {
         if (isTogether || gathered != null)
@@ -129,7 +135,7 @@ abstract class Database(DbConnection connection) : IDisposable
             }
             catch (DbException trouble) when (IsCollision(trouble))
             {
-                // Nothing has happened.
+                // The collision has changed nothing, so it can be tried again.
                 if (Stopwatch.GetElapsedTime(begun) > Clerk.Patience)
                     throw new TimeoutException("Other servers keep the accounts busy.", trouble);
             }
@@ -139,7 +145,7 @@ abstract class Database(DbConnection connection) : IDisposable
     /// <summary>Whether another server was in the way, so that nothing has happened.</summary>
     protected abstract bool IsCollision(DbException trouble);
 
-    /// <summary>Makes sure that there is a connection.</summary>
+    /// <summary>Makes sure that there is a working connection.</summary>
     protected virtual void Reach()
     {
     }

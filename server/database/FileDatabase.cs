@@ -8,17 +8,17 @@ sealed class FileDatabase : Database
 {
     const string FileName = "skirmora.db";
 
-    /// <summary>SQLite's words for a file that another server is writing.</summary>
+    /// <summary>SQLite's codes for a file that another server is writing.</summary>
     const int Busy = 5, Locked = 6;
 
-    /// <summary>Who writes has the file alone.</summary>
+    /// <summary>A server that writes has the file to itself.</summary>
     protected override bool CanGather => true;
 
     public FileDatabase(string folder) : base(Open(folder))
     {
-        // What has happened is on the disk, also after a power cut.
         Ask("PRAGMA busy_timeout = 1000");
         Ask("PRAGMA journal_mode = WAL");
+        // Otherwise a power cut could undo the last changes.
         Ask("PRAGMA synchronous = FULL");
     }
 

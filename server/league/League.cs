@@ -4,22 +4,22 @@ using System.Text.Json.Nodes;
 namespace Skirmora.Server;
 
 /// <summary>
-/// Who is in which team, and what each has scored. Points are the game's word, so only what a battle can bring counts: whoever tells of
-/// more gets no more, and is told nothing about it.
+/// Who is in which team, and what each has scored. The server has to take the game's word for points, so it only counts what a battle can earn: a
+/// game that claims more doesn't get more, and isn't told so.
 /// </summary>
 sealed class League
 {
     const int MostShown = 20;
 
-    /// <summary>A game tells of a match until it gets an answer, so only matches of about the same time can come twice.</summary>
+    /// <summary>A game reports a match until it gets an answer, so only recent matches can arrive twice.</summary>
     const int MatchesKept = 50;
 
     const int SecondsOfHour = 3600;
 
-    /// <summary>Who shares an address with one in so many places of a team finds only the first half of it open.</summary>
+    /// <summary>Once an address holds one in this many of a team's places, it only gets more while the team is less than half full.</summary>
     const int ShareOfAddress = 10;
 
-    /// <summary>The best player makes some 2000 points in a round of ten minutes, or beats some 15 armies.</summary>
+    /// <summary>The best players make about 2000 points in a ten-minute round, or beat about 15 armies.</summary>
     static (int Match, int Hour) LimitsOf(Season season) => season.IsForSinglePlayers ? (60, 240) : (8000, 40_000);
 
     readonly Database database;
@@ -35,7 +35,7 @@ sealed class League
             """);
     }
 
-    /// <summary>What the game must know of the season.</summary>
+    /// <summary>What the game needs to know about the season.</summary>
     public JsonObject Describe()
     {
         var season = seasons.Current;
@@ -52,11 +52,11 @@ sealed class League
         };
     }
 
-    /// <summary>The player's team; none without one.</summary>
+    /// <summary>The player's team; null without one.</summary>
     long? TeamOf(Season season, long id) =>
         (long?)database.Ask("SELECT team FROM members WHERE season = @season AND player = @id", ("@season", season.Id), ("@id", id));
 
-    /// <summary>All teams, and which is the player's own.</summary>
+    /// <summary>All teams, and which one is the player's.</summary>
     public JsonObject Teams(long id)
     {
         var season = seasons.Current;
@@ -71,7 +71,7 @@ sealed class League
         });
     }
 
-    /// <summary>All teams, the leader first; also those in which nobody is.</summary>
+    /// <summary>All teams, the leader first, including the empty ones.</summary>
     public IEnumerable<(long Team, long Score, long Members)> ScoresOf(Season season)
     {
         var sums = database.List(
@@ -80,7 +80,7 @@ sealed class League
         return Server.Teams.Names.Keys.Select(team => sums.TryGetValue(team, out var sum) ? sum : (Team: team, Score: 0, Members: 0)).OrderByDescending(sum => sum.Score);
     }
 
-    /// <summary>Each answer says which season and team it is about: the player may have joined on another machine.</summary>
+    /// <summary>Adds to an answer which season and team it is about: the player may have joined on another machine.</summary>
     JsonObject Own(Season season, long id, JsonObject answer)
     {
         answer["season"] = season.Id;
@@ -88,7 +88,9 @@ sealed class League
         return answer;
     }
 
-    /// <summary>Takes the player into a team while there is time and room. Who is in one stays there, and is told so; none if it can't be.</summary>
+    /// <summary>
+    /// Adds the player to a team while there is time and room. A player who is already in one stays there, and is told so; null if it isn't possible.
+    /// </summary>
     /// <param name="from">The address from which the player asks.</param>
     public JsonObject? Join(long id, long team, IPAddress from) => database.Together(() =>
     {
@@ -102,18 +104,18 @@ sealed class League
         return TeamOf(season, id) != null ? Own(season, id, []) : null;
     });
 
-    /// <summary>A single program can register players without end, and mustn't take all places from the others.</summary>
+    /// <summary>A single program can register players without end, and mustn't take up all the places.</summary>
     bool HasRoom(Season season, long team, IPAddress from)
     {
         var size = Server.Teams.SizeOf(team, season);
         var members = (long)database.Ask("SELECT count(*) FROM members WHERE season = @season AND team = @team", ("@season", season.Id), ("@team", team))!;
         var neighbours = (long?)database.Ask("SELECT members FROM crowds WHERE season = @season AND team = @team AND address = @address",
             ("@season", season.Id), ("@team", team), ("@address", $"{GameServer.HomeOf(from)}")) ?? 0;
-        // On this machine is only who runs the server.
+        // Only the server's owner uses this machine.
         return members < (neighbours < size / ShareOfAddress || IPAddress.IsLoopback(from) ? size : size / 2);
     }
 
-    /// <summary>The best of the player's team, and the player's own place; none without a team.</summary>
+    /// <summary>The best players of the player's team, and the player's own rank; null without a team.</summary>
     public JsonObject? Best(long id)
     {
         var season = seasons.Current;
@@ -137,18 +139,18 @@ sealed class League
         });
     }
 
-    /// <summary>The best players of a team with their points and prizes, the first one first. Who has left the server leaves the points.</summary>
+    /// <summary>The best players of a team with their points and prizes, in order. Players who left the server leave their points behind.</summary>
     public List<(Profile Player, long Score, long Prize)> BestOf(Season season, long team, int most) => database.List(
         row => (Profile.Read(row), row.GetInt64(4), row.GetInt64(5)), """
         SELECT players.id, coalesce(name, '–'), level, prestige, score, prize FROM members JOIN players ON players.id = player
         WHERE season = @season AND team = @team ORDER BY score DESC, reached, player LIMIT @most
         """, ("@season", season.Id), ("@team", team), ("@most", most));
 
-    /// <summary>Counts what a match has brought so far. However often a game tells that, it counts once.</summary>
-    /// <param name="number">The season in which it was played. What comes too late is lost.</param>
+    /// <summary>Counts a match's points so far. However often a game reports them, they count once.</summary>
+    /// <param name="number">The season in which it was played. Points that arrive too late are lost.</param>
     /// <param name="match">The game's own number for it.</param>
-    /// <param name="total">All points of this match, or all deeds.</param>
-    /// <returns>The player's points in this season; none if the player has no team or nothing can be won.</returns>
+    /// <param name="total">All points of this match, or in a season for single players all deeds.</param>
+    /// <returns>The player's points in this season; null if the player has no team or nothing can be won.</returns>
     public JsonObject? Score(long id, long number, long match, long total) => database.Together(() =>
     {
         var season = seasons.Current;
@@ -159,7 +161,7 @@ sealed class League
         total = Math.Min(total, most);
         if (total > known)
         {
-            // The numbers are times, and a clock that is set right may lead back to earlier ones.
+            // The numbers are times, and correcting a clock may lead back to earlier ones.
             database.Ask("""
                 INSERT INTO matches VALUES (@id, @match, @total) ON CONFLICT (player, match) DO UPDATE SET score = excluded.score;
                 DELETE FROM matches WHERE player = @id AND match NOT IN

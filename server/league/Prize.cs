@@ -1,13 +1,13 @@
 namespace Skirmora.Server;
 
-/// <summary>The gold for everybody who comes this far.</summary>
+/// <summary>The gold for everybody who gets this far.</summary>
 /// <param name="To">The last rank that gets it.</param>
 readonly record struct Prize(int To, int Gold)
 {
-    /// <summary>For each player of a team who has brought it points, by the team's rank.</summary>
+    /// <summary>For each player who has scored for a team, by the team's rank.</summary>
     static readonly Prize[] ForTeams = [new(1, 1500), new(2, 1000), new(3, 600), new(4, 300)];
 
-    /// <summary>By the player's rank in the own league.</summary>
+    /// <summary>By the player's rank in their league.</summary>
     static readonly Prize[] ForSinglePlayers = [new(1, 3000), new(2, 2000), new(3, 1000), new(10, 500)];
 
     public static Prize[] Of(Season season) => season.IsForSinglePlayers ? ForSinglePlayers : ForTeams;

@@ -42,7 +42,7 @@ sealed class ResultsPage(Seasons seasons, League league, Clerk clerk)
             <!doctype html><html lang="{language}"><meta charset="utf-8"><meta name="viewport" content="width=device-width">
             <title>{Say("Title")}</title><style>{Style}</style><h1>{Say("Title")}</h1>
             """);
-        // Whoever looks after its end finds the season booked.
+        // After the season's end, this makes sure that it is booked.
         _ = seasons.Current;
         if (seasons.Ended is not { } season)
             return page.Append($"<p>{Say("None")}</p></html>").ToString();

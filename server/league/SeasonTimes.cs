@@ -2,14 +2,14 @@ using System.Globalization;
 
 namespace Skirmora.Server;
 
-/// <summary>How long the players of a season join, play and see the results.</summary>
+/// <summary>How long players can join, play and see the results of a season.</summary>
 readonly record struct SeasonTimes(TimeSpan Joining, TimeSpan Playing, TimeSpan Results)
 {
     const int Most = 1000;
 
     public static readonly SeasonTimes Default = new(TimeSpan.FromDays(4), TimeSpan.FromDays(8), TimeSpan.FromDays(2));
 
-    /// <summary>Reads three times such as "4d+12h+30m"; none if they are something else.</summary>
+    /// <summary>Reads three times such as "4d+12h+30m"; null for any other text.</summary>
     public static SeasonTimes? Read(string text) =>
         text.Split('+').Select(ReadOne).ToArray() is [{ } joining, { } playing, { } results] ? new(joining, playing, results) : null;
 

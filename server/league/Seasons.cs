@@ -1,12 +1,12 @@
 namespace Skirmora.Server;
 
 /// <summary>
-/// Lets one season follow the other. Nothing happens by itself: whoever asks for the season finds the last one booked and the next one begun,
-/// so it makes no difference which server of a cluster that is, or whether one ran when the season ended.
+/// Starts one season after the other. Nothing happens by itself: a request for the season books the last one and starts the next one,
+/// so it doesn't matter which server of a cluster is asked, or whether one was running when the season ended.
 /// </summary>
 sealed class Seasons
 {
-    /// <summary>The clocks of a cluster's servers differ by seconds. What is further ahead was noted before a clock was set right.</summary>
+    /// <summary>The clocks of a cluster's servers differ by seconds. A time that is further ahead was written before a clock was corrected.</summary>
     const int LongestLead = 300;
 
     readonly Database database;
@@ -33,15 +33,15 @@ sealed class Seasons
 
     Season? Last => database.List(Season.Read, "SELECT * FROM seasons ORDER BY id DESC LIMIT 1").FirstOrDefault();
 
-    /// <summary>The season that runs, or whose results are shown.</summary>
+    /// <summary>The season that is running, or whose results are shown.</summary>
     public Season Current => Last is { } season && LeadOf(season) <= LongestLead && (Now < season.Ends || (Now < season.Closes && season.IsBooked))
         ? season
         : database.Together(GoOn);
 
-    /// <summary>The last season that has ended; none before the first end.</summary>
+    /// <summary>The last season that has ended; null before the first one has.</summary>
     public Season? Ended => database.List(Season.Read, "SELECT * FROM seasons WHERE booked ORDER BY id DESC LIMIT 1").FirstOrDefault();
 
-    /// <summary>How far ahead of now the last thing lies that has happened to the season: its beginning, or the giving of its prizes.</summary>
+    /// <summary>How far in the future the season's last event seems to be: its beginning, or its prizes.</summary>
     long LeadOf(Season season) => (season.IsBooked ? season.Ends : season.Joins) - Now;
 
     Season GoOn()
@@ -54,7 +54,7 @@ sealed class Seasons
         return last != null && Now < last.Closes ? last : Begin((last?.Id ?? 0) + 1, settings.Season ?? TimesOfOthers(last) ?? SeasonTimes.Default);
     }
 
-    /// <summary>It is enough to tell one server of a cluster how long the seasons are.</summary>
+    /// <summary>Only one server of a cluster needs to be told how long the seasons are.</summary>
     SeasonTimes? TimesOfOthers(Season? last) => settings.Cluster == null ? null : last?.Times;
 
     Season MoveBack(Season season, long seconds)
@@ -74,8 +74,8 @@ sealed class Seasons
         return season;
     }
 
-    /// <summary>The server's owner wants other times: a season that keeps to its old ones ends with the points it has, and the next one begins. The
-    /// first one begins here, too, before another server is asked for it.</summary>
+    /// <summary>The server's owner wants different times: a season with the old ones ends with its present points, and the next one begins. The
+    /// first season also begins here, before another server is asked for it.</summary>
     void EndOther(SeasonTimes times) => database.Together(() =>
     {
         if (Last is { } season)
@@ -87,7 +87,7 @@ sealed class Seasons
         return GoOn();
     });
 
-    /// <summary>Gives everybody the prize of the rank. Who has no points gets none.</summary>
+    /// <summary>Gives everybody the prize for their rank. Players without points get none.</summary>
     void Book(Season season)
     {
         var ranks = season.IsForSinglePlayers

@@ -7,7 +7,7 @@ static class Teams
     public static readonly IReadOnlyDictionary<long, string> Names =
         Tuning.Usual["LeagueTeams"]!.AsArray().ToDictionary(team => (long)team!["TeamId"]!, team => (string)team!["TeamName"]!);
 
-    /// <summary>So many players have room in it, as a team or as a league.</summary>
+    /// <summary>How many players fit into it, as a team or as a league.</summary>
     public static long SizeOf(long team, Season season) => (long)(season.IsForSinglePlayers
         ? Tuning.Usual["LeagueTeams"]!.AsArray().First(entry => (long)entry!["TeamId"]! == team)!["MaxMemberCount"]!
         : Tuning.Usual["MaxLeagueTeamSize"]!);

@@ -3,7 +3,7 @@ using Skirmora.Rooms;
 
 namespace Skirmora.Server;
 
-/// <summary>Tells players of the gifts that the server's owner has just given them: the command that does so reaches no game.</summary>
+/// <summary>Tells players about new gifts from the server's owner: the command that gives them can't reach a game.</summary>
 sealed class Courier(Transactions transactions, RoomService rooms, Clerk clerk) : BackgroundService
 {
     static readonly TimeSpan Pause = TimeSpan.FromSeconds(5);
@@ -15,7 +15,7 @@ sealed class Courier(Transactions transactions, RoomService rooms, Clerk clerk) 
         while (true)
         {
             await Task.Delay(Pause, stopping).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
-            // The accounts are closed then.
+            // The accounts are already closed.
             if (stopping.IsCancellationRequested)
                 return;
             try
@@ -25,7 +25,7 @@ sealed class Courier(Transactions transactions, RoomService rooms, Clerk clerk) 
             }
             catch (Exception trouble) when (trouble is DbException or TimeoutException)
             {
-                // The accounts can't be asked now. The gifts are told the next time.
+                // The accounts can't be asked now. Players hear about the gifts next time.
             }
         }
     }

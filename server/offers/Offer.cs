@@ -11,7 +11,7 @@ sealed record Offer(string Id, Dictionary<string, string> Titles, Dictionary<str
 {
     const int MostRubies = 9999, LongestId = 50, LongestAddress = 2000;
 
-    /// <summary>Reads what the owner has written. A mistake is told with the offer's id.</summary>
+    /// <summary>Reads what the owner has written. A mistake is reported with the offer's id.</summary>
     public static Offer Read(JsonNode? row)
     {
         var id = row.Text("id");
@@ -30,7 +30,7 @@ sealed record Offer(string Id, Dictionary<string, string> Titles, Dictionary<str
     static bool IsPage(string address) =>
         address.Length <= LongestAddress && Uri.TryCreate(address, UriKind.Absolute, out var page) && page.Scheme is "http" or "https";
 
-    /// <summary>As a game in that language shows it.</summary>
+    /// <summary>The offer as a game in this language shows it.</summary>
     public JsonObject Describe(string language) => new()
     {
         ["id"] = Id,

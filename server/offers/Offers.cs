@@ -6,8 +6,8 @@ using System.Text.Json.Nodes;
 namespace Skirmora.Server;
 
 /// <summary>
-/// What players can look at for rubies: the file "offers.json" in the data folder. Each account is paid once for each of them, whatever
-/// its games tell and how often.
+/// What players can look at for rubies: the file "offers.json" in the data folder. Each account is paid once for each offer, whatever
+/// its games report, and however often.
 /// </summary>
 sealed class Offers
 {
@@ -29,7 +29,7 @@ sealed class Offers
         database.Create("CREATE TABLE IF NOT EXISTS opened (player INTEGER NOT NULL, offer TEXT NOT NULL, PRIMARY KEY (player, offer)) WITHOUT ROWID");
     }
 
-    /// <summary>The id and the key of this build, which its games have, too.</summary>
+    /// <summary>The id and key of this build, which its games also have.</summary>
     static (string AppId, string Key) ReadSignature()
     {
         using var settings = typeof(Offers).Assembly.GetManifestResourceStream("offers.json")!;
@@ -37,7 +37,7 @@ sealed class Offers
         return ((string)signature["AppId"]!, (string)signature["ApiKey"]!);
     }
 
-    /// <summary>Whether a game of the same build asks: the others' offers aren't for it.</summary>
+    /// <summary>Whether the request comes from a game of the same build: other builds have other offers.</summary>
     public static bool IsSigned(Func<string, string> given)
     {
         var query = string.Concat(new[] { "appid", "locale", "timestamp" }.Select(name => $"{name}={given(name)}&"));
@@ -45,10 +45,10 @@ sealed class Offers
             && given("hashkey") == Convert.ToHexStringLower(SHA1.HashData(Encoding.UTF8.GetBytes(query + Signature.Key)));
     }
 
-    /// <summary>Reads the file if it has changed, so that a mistake gets into the log.</summary>
+    /// <summary>Reads the file if it has changed, so that mistakes are logged.</summary>
     public void Check() => _ = file.Content;
 
-    /// <summary>What the player hasn't opened yet; none while the owner's file can't be used.</summary>
+    /// <summary>The offers that the player hasn't opened yet; null while the owner's file can't be used.</summary>
     public JsonArray? For(long player, string language)
     {
         if (file.Content is not { } offers)
@@ -57,7 +57,10 @@ sealed class Offers
         return new([.. offers.Where(offer => !opened.Contains(offer.Id)).Select(offer => offer.Describe(language))]);
     }
 
-    /// <summary>The player has opened an offer: that is owed from now on. False if there is none, or it was paid; none while nobody can tell.</summary>
+    /// <summary>
+    /// Notes that the player has opened an offer, and owes the reward. False if there is no such offer, or it was already paid; null while the file
+    /// can't be used.
+    /// </summary>
     public bool? Open(long player, string id)
     {
         if (file.Content is not { } offers)

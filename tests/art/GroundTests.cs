@@ -6,7 +6,7 @@ public class GroundTests
 {
     public static TheoryData<string> Grounds => [.. Island.All.Select(island => island.Name)];
 
-    /// <summary>No colour that covers much of the field may come near an army's.</summary>
+    /// <summary>No colour that covers much of the field may be close to an army's.</summary>
     [Theory]
     [MemberData(nameof(Grounds))]
     public void ArmiesStandOutFromTheGround(string name)
@@ -24,7 +24,7 @@ public class GroundTests
             select $"{army.Name} on {ground}: {Difference(ground, army.Colour)}");
     }
 
-    /// <summary>As the eye sees it: 2 is hardly noticed, black and white are 100 apart.</summary>
+    /// <summary>The difference that the eye sees: 2 is barely noticeable, black and white are 100 apart.</summary>
     static double Difference(SKColor one, SKColor other)
     {
         var ((l, a, b), (l2, a2, b2)) = (Lab(one), Lab(other));

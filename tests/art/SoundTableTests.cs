@@ -17,7 +17,7 @@ public class SoundTableTests
         Assert.Equal(files.Order(), named.Distinct().Order());
     }
 
-    /// <summary>Who taps must hear it at once, and a sound that is cut off clicks.</summary>
+    /// <summary>A tap must be heard at once, and a sound that is cut off clicks.</summary>
     [Fact]
     public void EveryEffectSoundsWithin20MillisecondsAndFadesOut()
     {

@@ -2,10 +2,10 @@ using Skirmora.Engine;
 
 namespace Skirmora.Desktop.Tests;
 
-/// <summary>A battle as the player has it in the window, with mouse and keyboard.</summary>
+/// <summary>A battle as a player sees it in the window, with mouse and keyboard.</summary>
 public class BattleTests
 {
-    /// <summary>A point of a button or panel. It has this colour only while that is shown.</summary>
+    /// <summary>A point of a button or panel. It has this colour only while the button or panel is shown.</summary>
     readonly record struct Mark(int X, int Y, uint Color);
 
     static readonly Mark NamePanel = new(170, 115, 0xF8E8C4), OkButton = new(340, 255, 0x72C03C);
@@ -22,16 +22,16 @@ public class BattleTests
 
         Await(screen, NamePanel);
         screen.Do("type", "Olaf");
-        // A name that can be taken makes the button green.
+        // A valid name makes the button green.
         Await(screen, OkButton);
         screen.Do("key", "Return");
         Press(screen, BattleButton);
-        // The first cards still lie in their chests.
+        // The first cards are still in their chests.
         Press(screen, FightAnywayButton);
         Await(screen, PointsPanel);
         // The view follows the army: it rests until the army is sent somewhere.
         Patience.Until(() => GetChange(screen) < 0.35, "The army doesn't wait for orders.");
-        // On one side there may be the sea.
+        // There may be sea on one side.
         var x = 500;
         Patience.Until(() =>
         {
@@ -48,7 +48,7 @@ public class BattleTests
         }, "There is no way to leave.");
         Press(screen, LeaveButton);
         AwaitResult(screen);
-        // The first press may come while the numbers still run: it ends that.
+        // The first press may come while the numbers are still counting up, and only ends that.
         Patience.Until(() =>
         {
             var picture = screen.TakePicture();
@@ -66,14 +66,14 @@ public class BattleTests
         screen.Click(button.X, button.Y);
     }
 
-    /// <summary>On a slow machine enemies may have beaten the army by now, and only one that lives can walk or leave.</summary>
+    /// <summary>On a slow machine enemies may have beaten the army by now, and only a living one can walk or leave.</summary>
     static void FightAgain(VirtualScreen screen)
     {
         if (Shows(screen.TakePicture(), FightAgainButton))
             screen.Click(FightAgainButton.X, FightAgainButton.Y);
     }
 
-    /// <summary>While the result still moves, a press may miss its button. A second one would meet that for the next battle.</summary>
+    /// <summary>While the result is still moving, a press may miss its button. A second one would hit the button for the next battle.</summary>
     static void AwaitResult(VirtualScreen screen)
     {
         Tint[] last = [];
@@ -98,6 +98,6 @@ public class BattleTests
         return before.Zip(after).Count(pair => Math.Abs(pair.First.G - pair.Second.G) > 12) / (double)before.Length;
     }
 
-    /// <summary>Below the scores.</summary>
+    /// <summary>The part of the picture below the scores.</summary>
     static Tint[] GetField(VirtualScreen screen) => screen.TakePicture().Cut(new(0, 65, 640, 295));
 }

@@ -21,7 +21,7 @@ public class DecoderTests
         Assert.ThrowsAny<IOException>(() => SecondsOf(decoder));
     }
 
-    /// <summary>How long it plays of two seconds.</summary>
+    /// <summary>How many of the two seconds it plays.</summary>
     static double SecondsOf(Decoder decoder)
     {
         var samples = 0;

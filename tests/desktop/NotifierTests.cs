@@ -4,7 +4,7 @@ using Tmds.DBus.Protocol;
 
 namespace Skirmora.Desktop.Tests;
 
-/// <summary>A session bus of the test's own, on which it listens in the desktop's place.</summary>
+/// <summary>The test's own session bus, on which it listens in the desktop's place.</summary>
 public sealed class NotifierTests : IDisposable
 {
     readonly Process? daemon;

@@ -21,7 +21,7 @@ public class SharpPicturesTests(OneDisplay shared)
     [InlineData("film/meadow")]
     public void ALargePictureIsThatOfItsSheet(string name) => shared.Do(display => AssertSharp(display.Painter.Textures, Pictures.Find(name)));
 
-    /// <summary>Or a thin line of its neighbour's colours would lie along its edge.</summary>
+    /// <summary>Otherwise there would be a thin line of its neighbour's colours along its edge.</summary>
     [Fact]
     public void APictureFromTheEdgeOfItsSheetHasRoomAroundIt() => shared.Do(display =>
     {
@@ -35,7 +35,7 @@ public class SharpPicturesTests(OneDisplay shared)
         Assert.All(above, static pixel => Assert.Equal(default, pixel));
     });
 
-    /// <summary>Whoever stands in a crowd moves into a page of its own.</summary>
+    /// <summary>When many pictures of a sheet are shown, they all move to one page.</summary>
     [Fact]
     public void EveryPictureOfACrowdIsThatOfItsSheet() => shared.Do(display =>
     {
@@ -66,7 +66,7 @@ public class SharpPicturesTests(OneDisplay shared)
         AssertSharp(textures, picture);
     });
 
-    /// <summary>Long enough for whatever nobody looks at.</summary>
+    /// <summary>Long enough that pictures nobody looks at are dropped.</summary>
     static void Wait(Textures textures)
     {
         Time.Real += 11;

@@ -16,12 +16,12 @@ public class TexturesTests
         File.Delete(file);
     }
 
-    /// <summary>Pictures of players come from anywhere, and the game waits for what it draws.</summary>
-    /// <param name="parts">What follows the size in a PNG.</param>
+    /// <summary>A player's picture can come from anybody, and the game waits until it is read.</summary>
+    /// <param name="parts">The part of a PNG after the size.</param>
     [Theory]
-    // A part whose length leads back to its own beginning.
+    // A chunk whose length leads back to its own start.
     [InlineData("FFFFFFF4" + "74455874" + "0000000000000000")]
-    // Pixels without bytes.
+    // Pixel data without any bytes.
     [InlineData("00000000" + "49444154" + "00000000" + "00000000" + "49454E44" + "AE426082")]
     public async Task AMaliciousPictureIsReplaced(string parts)
     {

@@ -20,7 +20,7 @@ sealed class VirtualScreen : IDisposable
         Do("search", "--sync", "--name", "^Skirmora$", "windowfocus", "--sync");
     }
 
-    /// <summary>Why there can be no virtual screen here; none when there can.</summary>
+    /// <summary>Why there can be no virtual screen here; null if there can.</summary>
     public static string? Obstacle =>
         !OperatingSystem.IsLinux() ? "The virtual screen is a program of Linux."
         : !Has("Xvfb") || !Has("xdotool") ? "It needs a virtual screen: sudo apt-get install xvfb xauth xdotool"
@@ -29,7 +29,7 @@ sealed class VirtualScreen : IDisposable
     static bool Has(string program) =>
         (Environment.GetEnvironmentVariable("PATH") ?? "").Split(':').Any(folder => File.Exists(Path.Combine(folder, program)));
 
-    /// <summary>Moves, presses and types as the words of xdotool say.</summary>
+    /// <summary>Moves, presses and types with commands of xdotool.</summary>
     public void Do(params string[] words)
     {
         using var hand = Start("xdotool", words);
@@ -37,10 +37,10 @@ sealed class VirtualScreen : IDisposable
         Assert.True(hand.ExitCode == 0, hand.StandardError.ReadToEnd());
     }
 
-    /// <summary>The mouse doesn't stay, as buttons brighten under it.</summary>
+    /// <summary>The mouse moves away afterwards, because buttons brighten under it.</summary>
     public void Click(int x, int y) => Do("mousemove", $"{x}", $"{y}", "click", "1", "mousemove", "0", "0");
 
-    /// <summary>Lets the game save what it shows, by its key, and reads that.</summary>
+    /// <summary>Makes the game save a screenshot, with its own key, and reads it.</summary>
     public Bitmap TakePicture()
     {
         Do("key", "F12");
@@ -64,7 +64,7 @@ sealed class VirtualScreen : IDisposable
         var start = new ProcessStartInfo(program, words) { RedirectStandardOutput = true, RedirectStandardError = true };
         start.Environment["DISPLAY"] = display;
         start.Environment["XDG_DATA_HOME"] = folder;
-        // Without a graphics card each picture would take all processors, and other tests need some.
+        // Without a graphics card, drawing would take all processors, and other tests need some.
         start.Environment["LP_NUM_THREADS"] = "1";
         return Process.Start(start)!;
     }

@@ -33,6 +33,6 @@ public class WindowTests
         return picture!;
     }
 
-    /// <summary>The middle third of a row of pixels: beside it, soldiers move.</summary>
+    /// <summary>The middle third of a row of pixels: soldiers move on either side.</summary>
     static Tint[] Row(Bitmap picture, int y) => picture.Cut(new(picture.Width / 3, y, picture.Width / 3, 1));
 }

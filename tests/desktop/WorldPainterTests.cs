@@ -83,7 +83,7 @@ public class WorldPainterTests(OneDisplay shared)
         Screen.Resize(320, 180);
         Registry.Fill();
         Gallery.Show(Opening.Name);
-        // Every picture that may come is drawn once, and lists reach their lasting size.
+        // Every picture that may appear is drawn once, and lists reach their final size.
         foreach (var name in Pictures.Names.Where(name => name.Split('/')[0] is "soldier" or "hero" or "effect" or "water"))
             display.Painter.Textures.Find(Pictures.Find(name));
         Play(display, 200);
@@ -130,7 +130,7 @@ public class WorldPainterTests(OneDisplay shared)
         Assert.True(texture.IsDisposed);
     });
 
-    /// <summary>Long enough for whatever nobody looks at.</summary>
+    /// <summary>Long enough that pictures nobody looks at are dropped.</summary>
     static void Wait(Textures textures)
     {
         Time.Real += 11;

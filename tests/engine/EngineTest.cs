@@ -28,7 +28,7 @@ public abstract class EngineTest : IDisposable
             errors.Add(line.Text);
     }
 
-    /// <summary>Lets so many frames of one physics step each pass.</summary>
+    /// <summary>Runs this many frames of one physics step each.</summary>
     protected static void Frames(int count = 1)
     {
         for (var i = 0; i < count; i++)

@@ -3,10 +3,10 @@ using System.Text.RegularExpressions;
 
 namespace Skirmora.Engine.Tests;
 
-/// <summary>Objects that switch, move and end each other out of all their hooks.</summary>
+/// <summary>Objects that switch, move and destroy each other from all their hooks.</summary>
 public partial class TurmoilTests : EngineTest
 {
-    /// <summary>Writes a letter for each of its hooks: c, a, s, one of the recurring ones, d and x for the last.</summary>
+    /// <summary>Writes a letter for each of its hooks: c, a, s, one for each recurring one, and finally d and x.</summary>
     sealed class Rebel(Action act) : Component, IStep, IFrame, ILateFrame, IFrameEnd
     {
         readonly StringBuilder story = new();

@@ -32,14 +32,14 @@ public abstract class GameTest : IDisposable
             Errors.Add(line.Text);
     }
 
-    /// <summary>Lets so much game time pass.</summary>
+    /// <summary>Lets this much game time pass.</summary>
     protected static void Pass(double seconds)
     {
         for (var end = Time.Now + seconds; Time.Now < end - Time.Step / 2;)
             App.Frame();
     }
 
-    /// <summary>Puts a component alone on an object into the scene.</summary>
+    /// <summary>Puts a component into the scene, on an object of its own.</summary>
     protected static T Add<T>(T component) where T : Component
     {
         Scenes.Current.Add(new SceneObject(typeof(T).Name) { Components = { component } });

@@ -1,9 +1,9 @@
 namespace Skirmora.Tests;
 
-/// <summary>A test of the whole game of one player, with a profile on the disk that a new start finds again.</summary>
+/// <summary>A test of one player's whole game, with a profile on the disk that the next start finds again.</summary>
 public abstract class PlayerTest : GameTest
 {
-    /// <summary>All scenes and templates are the game's own, whatever the test before has put in their place.</summary>
+    /// <summary>All scenes and templates are the game's own, whatever the previous test put in their place.</summary>
     protected PlayerTest() => Registry.Fill();
 
     protected string Folder { get; } = Directory.CreateTempSubdirectory("skirmora-").FullName;
@@ -30,7 +30,7 @@ public abstract class PlayerTest : GameTest
         Assert.True(SaveController.Instance!.SavegameLoaded);
     }
 
-    /// <summary>Starts the program. What it asks the web for is there in the next frame.</summary>
+    /// <summary>Starts the program. Whatever it asks the web for arrives in the next frame.</summary>
     protected void Boot(int? levelWithoutTutorial = 1)
     {
         App.Restart();
@@ -38,7 +38,7 @@ public abstract class PlayerTest : GameTest
         Machine.Language = "en";
         CutOffWeb();
         Settings.Open(Folder);
-        // Otherwise the question for a name and the welcome would cover the first main screen.
+        // Otherwise the window that asks for a name and the welcome would cover the first main screen.
         if (!AsksForName)
             Settings.SetBool("WasAskedForName", true);
         if (!Welcomes)
@@ -55,7 +55,7 @@ public abstract class PlayerTest : GameTest
         Pass(0.2);
     }
 
-    /// <summary>Presses the mouse in the middle of what is seen.</summary>
+    /// <summary>Clicks the middle of the part that is visible.</summary>
     protected static void Click(Element element)
     {
         var canvas = element.GetInParents<Canvas>()!;
@@ -76,7 +76,7 @@ public abstract class PlayerTest : GameTest
                 Arrange(next);
     }
 
-    /// <summary>All of that kind that are seen from here down.</summary>
+    /// <summary>All visible components of this kind, on the object and below it.</summary>
     internal static List<T> Seen<T>(SceneObject from) where T : class
     {
         var found = new List<T>();
@@ -84,12 +84,12 @@ public abstract class PlayerTest : GameTest
         return found;
     }
 
-    /// <summary>Brings a server within the player's reach that answers requests as the test likes.</summary>
-    /// <param name="answer">Gets what is asked, such as "PUT user", and the fields of the form.</param>
+    /// <summary>Connects the player to a server that answers requests as the test likes.</summary>
+    /// <param name="answer">Receives the request, such as "PUT user", and the fields of its form.</param>
     protected static void Reach(Func<string, ILookup<string, string>, WebAnswer> answer, string address = "ws://localhost:1") => Reach(
         request => answer($"{request.Method} {new Uri(request.Url).PathAndQuery[1..]}", request.Form.ToLookup(field => field.Name, field => field.Value)), address);
 
-    /// <summary>The same for a test that answers the requests as they are.</summary>
+    /// <summary>The same for a test that wants the raw requests.</summary>
     protected static void Reach(Func<WebRequest, WebAnswer> answer, string address = "ws://localhost:1")
     {
         var (others, home) = (Web.Fake!, ServerCommunicationController.AddressOf(new(address)));
@@ -101,7 +101,7 @@ public abstract class PlayerTest : GameTest
         Assert.NotNull(ServerCommunicationController.Server);
     }
 
-    /// <summary>Only the files of this machine answer.</summary>
+    /// <summary>Only files on this machine can be read.</summary>
     internal static void CutOffWeb() => Web.Fake = request => new Uri(request.Url) is { IsFile: true } file
         ? new(200, File.ReadAllText(file.LocalPath))
         : new(0, []) { Error = "There is no server." };

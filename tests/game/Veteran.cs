@@ -2,12 +2,12 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora.Tests;
 
-/// <summary>The profile of a player who has some cards, so that nobody asks for them before a battle.</summary>
+/// <summary>The profile of a player who has some cards, so that the game doesn't ask for them before a battle.</summary>
 static class Veteran
 {
     static readonly int[] Cards = [1031, 1040];
 
-    /// <summary>Writes that into a profile in which nobody has played yet.</summary>
+    /// <summary>Writes it into a profile that is still unused.</summary>
     public static void Begin()
     {
         if (Settings.Has(TutorialController.StepKey))

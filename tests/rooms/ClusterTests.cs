@@ -106,7 +106,7 @@ public class ClusterTests
         Assert.True(bo.Client.IsReady);
     }
 
-    /// <summary>This happens while a cluster is updated. Nobody knows how later versions will describe themselves.</summary>
+    /// <summary>This happens while a cluster is being updated. Nobody knows how later versions will describe themselves.</summary>
     [Fact]
     public void AServerOfAnotherVersionIsPassedOver()
     {
@@ -148,7 +148,7 @@ public class ClusterTests
         }
     }
 
-    /// <summary>One complaint may be a mistake, and so may be what is said again at once.</summary>
+    /// <summary>A single complaint may be a mistake, and so may one that is repeated at once.</summary>
     [Theory]
     [InlineData("first", 1, 1, "Hall")]
     [InlineData("first", 9, 1, "Hall")]
@@ -166,7 +166,7 @@ public class ClusterTests
             Wait(pause);
         }
         Assert.Equal(next, Meet(bo));
-        // Others do, and so does anyone who asks for that very room. What is said of a master there may be said of a friend.
+        // Other players still get there by chance. Complaints don't count if the player asked for that very room: they may be about a friend.
         Assert.Equal("Hall", Meet(cleo));
         cleo.Client.LeaveRoom();
         Wait(1);
@@ -178,12 +178,12 @@ public class ClusterTests
             Wait(16);
         }
         Assert.Equal("Hall", Meet(cleo));
-        // Nor is it for ever.
+        // It doesn't last for ever.
         Wait(15 * 60);
         Assert.Equal("Hall", Meet(bo));
     }
 
-    /// <summary>Somebody could name a room like an honest master, and let nobody play there.</summary>
+    /// <summary>Somebody could give a room an honest master's name, and not let anybody play there.</summary>
     [Theory]
     [InlineData("first")]
     [InlineData("second")]
@@ -208,7 +208,7 @@ public class ClusterTests
         Assert.Equal("Cave", Meet(bo));
     }
 
-    /// <summary>The room into which chance leads a player next.</summary>
+    /// <summary>The room that the player's next random join leads to.</summary>
     string Meet(Islander player)
     {
         player.Client.LeaveRoom();
@@ -236,7 +236,7 @@ public class ClusterTests
         Assert.Equal(2, bo.Room.Players.Count);
     }
 
-    /// <summary>Of those who have just come to one the other doesn't know yet.</summary>
+    /// <summary>A server doesn't know yet who has just joined the other one.</summary>
     [Fact]
     public void WhoAsksForARoomByNameMeetsThereHoweverFullTheServersAre()
     {
@@ -282,7 +282,7 @@ public class ClusterTests
         Assert.Equal("Players: 1, rooms: 1", servers["second"].Status);
     }
 
-    /// <summary>A server that takes connections and says nothing.</summary>
+    /// <summary>A server that accepts connections and says nothing.</summary>
     sealed class Silence : IConnection
     {
         public string Server { get; set; } = "";

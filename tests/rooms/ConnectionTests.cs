@@ -152,7 +152,7 @@ public class ConnectionTests
         anna.Client.Disconnect();
         Assert.True(anna.Client.IsOffline && anna.Client.IsReady);
 
-        // Whoever asks for a connection gets it all the same.
+        // A player who asks for a connection gets one all the same.
         anna.Client.Connect("Skirmora", "1.0");
         island.Until(() => anna.Client.IsReady && !anna.Client.IsOffline);
     }

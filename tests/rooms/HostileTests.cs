@@ -1,6 +1,6 @@
 namespace Skirmora.Rooms.Tests;
 
-// Alone, as one of them looks at the memory of this process.
+// Not in parallel, because one of them measures the memory of this process.
 [CollectionDefinition(nameof(HostileTests), DisableParallelization = true)]
 [Collection(nameof(HostileTests))]
 public class HostileTests
@@ -8,7 +8,7 @@ public class HostileTests
     readonly Island island = new();
 
     /// <summary>
-    /// A peer that knows the protocol sends what it likes: true messages in any order, with bytes changed, cut short, drawn out or far too
+    /// A peer that knows the protocol sends what it likes: real messages in any order, with bytes changed, cut short, lengthened or far too
     /// big. When it is thrown out it comes back.
     /// </summary>
     [Fact]
@@ -32,7 +32,7 @@ public class HostileTests
             {
                 army.Call("Say", To.Others, $"{heard++}");
                 island.Wait(0.1);
-                // What the test itself remembers of the intruder would look like a leak.
+                // What the test itself remembers about the intruder would look like a leak.
                 foreach (var diary in new[] { anna.Story, anna.Dropped, bo.Story, bo.Dropped })
                     diary.RemoveAll(line => !line.StartsWith("Anna: "));
             }
@@ -63,7 +63,7 @@ public class HostileTests
         var variants = all
             .Where(message => (ClientMessage)message[0] is ClientMessage.Ping or >= ClientMessage.Enter)
             .SelectMany(message => Enumerable.Range(1, message.Length - 1).Select(length => message[..length]).Append([.. message, 0]))
-            // No stream at all is no fault.
+            // An empty stream message is allowed.
             .Where(message => message is not [(byte)ClientMessage.Streams]);
         foreach (var message in variants)
         {
@@ -107,7 +107,7 @@ public class HostileTests
 
     [Theory]
     [InlineData(2, true, 0, true)] // For the room, as if it were the master.
-    [InlineData(1, false, 0, false)] // Under an id that is Anna's to give.
+    [InlineData(1, false, 0, false)] // Under an id that only Anna may assign.
     [InlineData(2, false, float.NaN, false)]
     public void NobodyMakesWhatIsNotTheirs(int maker, bool isRooms, float x, bool mayStay)
     {
@@ -122,7 +122,9 @@ public class HostileTests
         Assert.Empty(island.Join("Bo").Objects);
     }
 
-    /// <summary>Attacks strike so long after they were made: who could say that this was long ago would give nobody time to get away.</summary>
+    /// <summary>
+    /// Attacks strike some time after they were created: a player who could claim that this was long ago would leave nobody time to get away.
+    /// </summary>
     [Fact]
     public void NobodyMadeAnythingLongAgo()
     {
@@ -185,7 +187,7 @@ public class HostileTests
         List<LocalConnection> pinging = [.. Enumerable.Range(0, 30).Select(number => new LocalConnection(service, $"{number}"))];
         Assert.Equal(10, pinging.Count(connection => connection.IsOpen));
 
-        // Who plays stays, whoever comes.
+        // Players in a room stay, whoever arrives.
         List<Intruder> players = [.. Enumerable.Range(0, 12).Select(_ => new Intruder(service))];
         foreach (var player in players)
             player.Enter(intoRoom: false);
@@ -207,7 +209,7 @@ public class HostileTests
         {
             for (var message = 0; message < 5; message++)
                 army.Call("Say", To.Others, new byte[10_000]);
-            // It has received nothing, it says.
+            // It claims that it has received nothing.
             loki.Send(new MessageWriter().Start(ClientMessage.Ping).Number(0).Double(0).Finish());
             island.Wait(1);
         }
@@ -215,7 +217,7 @@ public class HostileTests
         Assert.Equal(["Anna"], anna.Room.Players.Select(player => player.Nick));
     }
 
-    /// <summary>They send all they may, and when they are stopped they come back over new connections.</summary>
+    /// <summary>They send as much as allowed, and when they are stopped they return with new connections.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(7)]

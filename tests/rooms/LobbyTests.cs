@@ -118,14 +118,14 @@ public class LobbyTests
         Assert.Equal(
             [new Friend("id of Anna", true, "Valhalla"), new Friend("id of Dag", false, ""), new Friend("id of Cleo", false, "")], found);
 
-        // A friend who plays another version is there, though older games take that for offline.
+        // A friend with a different version is found, though older games show them as offline.
         Ready("Cleo", "1.1");
         bo.Client.FindFriends(["id of Cleo", "id of Dag"]);
         island.Wait(1);
         Assert.Equal([new Friend("id of Cleo", false, "*"), new Friend("id of Dag", false, "")], found);
         Assert.True(found[0].PlaysOtherVersion);
 
-        // Who has more friends than anybody may ask for isn't cut off.
+        // A player with more friends than a request may hold isn't cut off.
         bo.Client.FindFriends([.. Enumerable.Range(0, 1000).Select(number => $"id of friend {number}")]);
         island.Wait(1);
         Assert.Equal(256, found.Count);
@@ -137,7 +137,7 @@ public class LobbyTests
         var (former, other) = (island.Join("Anna"), island.Join("Bo"));
         island.Join("Anna");
         island.Wait(10);
-        // The former one doesn't take the place back.
+        // The earlier connection doesn't take the place back.
         Assert.Equal(("disconnected: TakenOver", false), (former.Story[^1], former.Client.IsServerReachable));
         Assert.Equal(2, other.Room.Players.Count);
     }

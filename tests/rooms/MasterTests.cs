@@ -52,7 +52,7 @@ public class MasterTests
                 decided.Add($"master: {i}");
                 master.Find(bot).Call("Rule", To.Others, $"{i}");
             }
-            // A question to the master finds one that can answer, whenever it is asked.
+            // A call to the master always reaches one that can answer.
             cleo.Find(bot).Call("Ask", To.Master, i);
             island.Wait(0.01);
         }
@@ -81,7 +81,7 @@ public class MasterTests
         Assert.True((itsMasterLeavesToo ? cleo : anna).Room.IsMaster);
     }
 
-    /// <summary>What that player has decided alone would count as soon as the role is there.</summary>
+    /// <summary>Everything that player had decided alone would count as soon as they got the role.</summary>
     [Fact]
     public void NobodyGivesTheRoleToASilentPlayer()
     {
@@ -94,7 +94,7 @@ public class MasterTests
         Assert.True(cleo.Room.IsMaster);
     }
 
-    /// <summary>Two who decide nothing could else pass the role to each other whenever somebody is about to complain.</summary>
+    /// <summary>Otherwise two players who decide nothing could pass the role back and forth whenever somebody is about to complain.</summary>
     [Fact]
     public void WhoHasGivenTheRoleAwayGetsItBackOnlyIfNobodyElseCanLead()
     {
@@ -128,7 +128,7 @@ public class MasterTests
         if (!isBelieved)
             return;
 
-        // Neither by another's wish, nor by coming back, nor when others fail.
+        // Anna doesn't get the role back: not because somebody else wants it, nor by returning, nor when others fail.
         var bo = players[1];
         Assert.True(bo.Room.IsMaster);
         bo.Room.MakeMaster(bo.Room.Players[0]);
@@ -145,11 +145,11 @@ public class MasterTests
         players[4].Die();
         bo.Die();
         island.Wait(20);
-        // Somebody must be.
+        // Somebody has to be master.
         Assert.True(anna.Room.IsMaster);
     }
 
-    /// <param name="others">The players beside the master, and where they live. In capitals who complains.</param>
+    /// <param name="others">The players besides the master, and where they live. Capitals mark those who complain.</param>
     [Theory]
     [InlineData("LOKI@there LOKI2@there Bo@home", false)]
     [InlineData("BO@home CLEO@school Dag@city", true)]
@@ -161,7 +161,7 @@ public class MasterTests
         var anna = island.Join("Anna", "inn");
         var players = others.Split(' ').Select(other => island.Join(other.Split('@')[0], other.Split('@')[1])).ToArray();
         var complaining = players.Where(player => player.Room.Local.Nick is var name && name == name.ToUpperInvariant()).ToArray();
-        // No honest game complains of a new master.
+        // No honest game complains about a new master.
         foreach (var player in complaining)
             player.Room.ReportMaster();
         island.Wait(Timing.FirstComplaint);
@@ -172,7 +172,7 @@ public class MasterTests
         Assert.Equal(!isBelieved, anna.Room.IsMaster);
     }
 
-    /// <summary>Else nobody could ever complain of a master whose friend comes and goes.</summary>
+    /// <summary>Otherwise nobody could ever complain about a master whose friend comes and goes.</summary>
     [Fact]
     public void AMasterWhoseHeirLeavesIsNoNewMaster()
     {
@@ -224,7 +224,7 @@ public class MasterTests
         Assert.Equal(master, bo.Room.Master!.Nick);
     }
 
-    /// <summary>A new master needs a moment to tell those whom the old one couldn't tell any more.</summary>
+    /// <summary>A new master needs a moment to tell the players whom the old one couldn't reach any more.</summary>
     [Theory]
     [InlineData(0.3, false)]
     [InlineData(3, true)]
@@ -242,7 +242,7 @@ public class MasterTests
         Assert.Equal(isTold ? "Bo" : "Cleo", bo.Room.Master!.Nick);
     }
 
-    /// <summary>Somebody goes at every moment of a join, an object's making and a kept call: the others agree on what there is.</summary>
+    /// <summary>Somebody leaves at every moment of a join, an object's creation and a kept call: the others still agree on what exists.</summary>
     [Theory]
     [InlineData(0, false)]
     [InlineData(0, true)]

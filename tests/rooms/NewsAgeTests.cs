@@ -1,11 +1,11 @@
 namespace Skirmora.Rooms.Tests;
 
-/// <summary>What comes late, or all at once after a silence, is known for as old as it is.</summary>
+/// <summary>Players know the real age of news that arrives late, or all at once after a silence.</summary>
 public class NewsAgeTests
 {
     readonly Island island = new();
 
-    /// <summary>A player whose diary says how old each news was, in tenths of a second.</summary>
+    /// <summary>A player whose diary says how old each piece of news was, in tenths of a second.</summary>
     Islander Join(string name, List<int> ages)
     {
         var player = island.Add(name);
@@ -41,14 +41,14 @@ public class NewsAgeTests
         Assert.Equal(bo.Client.Time, bo.Room.HeardAgainAt, 0.2);
         Assert.Equal(double.NegativeInfinity, anna.Room.HeardAgainAt);
 
-        // Who comes later learns how long ago it was.
+        // A player who joins later learns how long ago it was.
         island.Wait(10);
         Join("Cleo", cleos);
         Assert.All(cleos.Zip(annas), pair => Assert.InRange(pair.First - pair.Second, 100, 110));
         Assert.Equal(4, cleos.Count);
     }
 
-    /// <summary>Else an attack could strike as soon as it is seen.</summary>
+    /// <summary>Otherwise an attack could strike the moment it is seen.</summary>
     [Fact]
     public void WhatWasMadeInASilenceIsAsOldAsItIsButBeginsAMomentAgo()
     {
@@ -64,7 +64,7 @@ public class NewsAgeTests
         Assert.InRange(madeAt, anna.Client.Time - 1.2, anna.Client.Time);
     }
 
-    /// <summary>Who could say that it was said long ago would have waited for nothing.</summary>
+    /// <summary>A player who could claim that a call is old would get around the wait.</summary>
     [Theory]
     [InlineData(-500, 10)]
     [InlineData(-0.5, 5)]

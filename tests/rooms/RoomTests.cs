@@ -80,7 +80,7 @@ public class RoomTests
         var (anna, bo) = (island.Join("Anna"), island.Join("Bo"));
         Value[] about = [7, (byte)8, true, 0.5f, "Æsir", new Vector2(1, 2), new Vector3(3, 4, 5), new byte[] { 6 }, new[] { -7, 8 }];
         var made = anna.Room.Objects.Make(group: 3, isRooms: false, "Army", new Vector3(1, 0, 2), about)!;
-        // What it is made of can't be changed afterwards, only what it does.
+        // The values it was created with can't be changed afterwards, only what it does.
         made.Call("Say", To.AllAndLater, "first");
         made.Call("Say", To.All, "missed");
         made.Call("Order", To.OthersAndLater, "second");
@@ -123,7 +123,7 @@ public class RoomTests
         Assert.Equal(["master: Anna", "Anna: Anna", "owner: Bo", "Bo: Bo"], cleo.Story);
         Assert.Equal(2, cleo.Dropped.Count);
 
-        // An honest peer doesn't even send what nobody takes, nor runs it itself.
+        // An honest peer neither sends nor runs a call that nobody accepts.
         army.Call("Rule", To.All, "Bo");
         island.Wait(1);
         Assert.Equal(2, cleo.Dropped.Count);
@@ -198,7 +198,7 @@ public class RoomTests
         anna.Client.LeaveRoom();
         island.Wait(1);
 
-        // The master who opened it is gone, its word still counts.
+        // The master who opened it is gone, but its word still counts.
         var cleo = island.Add("Cleo");
         PlaceGate(cleo);
         island.Until(() => cleo.Client.IsReady);

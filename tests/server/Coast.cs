@@ -4,7 +4,7 @@ using Skirmora.Rooms.Tests;
 namespace Skirmora.Server.Tests;
 
 /// <summary>Servers on real ports, and players who reach them over real sockets.</summary>
-/// <param name="isOnPostgres">The accounts are in a PostgreSQL database, and else in the folder.</param>
+/// <param name="isOnPostgres">Whether the accounts are in a PostgreSQL database instead of the folder.</param>
 public sealed class Coast(bool isOnPostgres = false) : Meeting(frame: 0.05), IAsyncDisposable
 {
     readonly string? database = isOnPostgres ? PostgresSchema.Make() : null;
@@ -14,16 +14,16 @@ public sealed class Coast(bool isOnPostgres = false) : Meeting(frame: 0.05), IAs
 
     public string Folder { get; } = Directory.CreateTempSubdirectory("skirmora-").FullName;
 
-    /// <summary>The settings by which a command finds the accounts.</summary>
+    /// <summary>The settings with which a command finds the accounts.</summary>
     public string[] WhereAccountsAre => database == null ? ["--data", Folder] : ["--database", database];
 
     internal Database OpenDatabase() => Database.Open(new() { Data = Folder, Database = database });
 
     /// <summary>Starts a server and says where it is.</summary>
-    /// <param name="places">Connections that it holds.</param>
+    /// <param name="places">How many connections it accepts.</param>
     /// <param name="season">The times of the league's seasons, as on the command line.</param>
-    /// <param name="time">The date by which the league lives.</param>
-    /// <param name="isOpen">Others than this machine reach it, too.</param>
+    /// <param name="time">The date that the league uses.</param>
+    /// <param name="isOpen">Whether other machines can reach it, too.</param>
     public async Task<Uri> Serve(int places = 10_000, string? season = null, TimeProvider? time = null, bool isOpen = false)
     {
         server = await RealServer.Start(Folder, () => Now, places, season, time, database: database, isOpen: isOpen);
@@ -31,7 +31,7 @@ public sealed class Coast(bool isOnPostgres = false) : Meeting(frame: 0.05), IAs
         return server.Address;
     }
 
-    /// <summary>What the server has written down besides its usual news.</summary>
+    /// <summary>Everything that the server has logged besides its usual messages.</summary>
     public IReadOnlyCollection<string> Warnings => server!.Warnings;
 
     /// <inheritdoc cref="RealServer.Paths"/>
@@ -39,10 +39,10 @@ public sealed class Coast(bool isOnPostgres = false) : Meeting(frame: 0.05), IAs
 
     public Task Stop() => server!.Stop();
 
-    /// <summary>Starts a server of the cluster in a process of its own, which has a clock of its own.</summary>
+    /// <summary>Starts a server of the cluster in its own process, with its own clock.</summary>
     public Task<ServerProcess> ServeInCluster() => ServeApart(isAlone: false);
 
-    /// <summary>Starts a server in a process of its own, which belongs to the cluster or is alone.</summary>
+    /// <summary>Starts a server in its own process, inside the cluster or alone.</summary>
     public async Task<ServerProcess> ServeApart(bool isAlone)
     {
         var process = await ServerProcess.Start(Folder, isAlone, database);
@@ -53,7 +53,7 @@ public sealed class Coast(bool isOnPostgres = false) : Meeting(frame: 0.05), IAs
     /// <summary>The secret of a player's install, the same for the same name.</summary>
     public static string SecretOf(string name) => name.PadLeft(36, '-');
 
-    /// <summary>A player who is on the way to a server.</summary>
+    /// <summary>Adds a player who is connecting to a server.</summary>
     public Islander Add(string name, Uri server)
     {
         var region = WebSocketConnection.Region("here", server, SecretOf(name));
@@ -63,11 +63,11 @@ public sealed class Coast(bool isOnPostgres = false) : Meeting(frame: 0.05), IAs
         return player;
     }
 
-    /// <summary>A player in a room that everybody may open.</summary>
+    /// <summary>Adds a player to a room, which opens if it doesn't exist yet.</summary>
     public Islander Join(string name, Uri server, string room = "Valhalla") =>
         Enter(name, server, client => client.JoinOrCreate(room, new RoomOptions()));
 
-    /// <summary>A player who goes its own way into a room.</summary>
+    /// <summary>Adds a player who enters a room in the given way.</summary>
     public Islander Enter(string name, Uri server, Action<RoomClient> go)
     {
         var player = Add(name, server);
@@ -83,7 +83,7 @@ public sealed class Coast(bool isOnPostgres = false) : Meeting(frame: 0.05), IAs
         AwaitAnswers(players.Select(player => player.Cable));
     }
 
-    /// <summary>What happens between servers doesn't keep to the players' time.</summary>
+    /// <summary>What happens between servers doesn't follow the players' time.</summary>
     public override void Until(Func<bool> happened) => Patience.Until(() =>
     {
         Wait(0.05);

@@ -6,15 +6,15 @@ using System.Text;
 
 namespace Skirmora.Server.Tests;
 
-/// <summary>What one player, or one address, can ask for at the same time.</summary>
+/// <summary>How much one player, or one address, can request at the same time.</summary>
 public class CrowdTests : RequestTest
 {
-    /// <summary>More accounts than an address can fill with the saves that it may have under way.</summary>
+    /// <summary>Enough accounts to exceed the number of saves that an address may have under way.</summary>
     const int Intruders = 110;
 
     readonly ConcurrentBag<TcpClient> lines = [];
 
-    /// <summary>Connects from outside, as it seems to the server; skips the test on a machine without a network.</summary>
+    /// <summary>An address that makes connections look external to the server; skips the test on a machine without a network.</summary>
     Uri Outside
     {
         get
@@ -26,7 +26,7 @@ public class CrowdTests : RequestTest
         }
     }
 
-    /// <summary>Sends a saved game but for its last byte, and returns the code of the answer; 0 if the server hangs up.</summary>
+    /// <summary>Sends a saved game without its last byte, and returns the status code; 0 if the server hangs up.</summary>
     async Task<int> SaveWithoutEnd(Uri server, string who)
     {
         var line = new TcpClient();
@@ -80,13 +80,13 @@ public class CrowdTests : RequestTest
         var all = Enumerable.Range(0, 2 * Intruders).Select(i => SaveWithoutEnd(outside, $"LOKI {i / 2}")).ToList();
         Patience.Until(() => all.Count(save => save.IsCompleted) >= 2 * Intruders - 200);
         Assert.Equal(200, (await Ask("ANNA", "PUT /save", ("played", "1"), ("record", "{}"))).Code);
-        // Nor does anybody at the same address notice.
+        // Nobody else at the same address notices.
         Assert.Equal(200, (await AskAt(outside, "BO", "PUT /save", ("played", "1"), ("record", "{}"))).Code);
         foreach (var line in lines)
             line.Close();
     }
 
-    /// <summary>A returning player may have to wait a moment for them, but stays who it is.</summary>
+    /// <summary>A returning player may have to wait a moment, but is still recognised.</summary>
     [Fact]
     public async Task MadeUpSecretsHoldUpNobodyWhoWasHereBefore()
     {

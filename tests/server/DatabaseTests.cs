@@ -3,10 +3,10 @@ using Skirmora.Rooms;
 
 namespace Skirmora.Server.Tests;
 
-/// <summary>What holds for the accounts as a whole, and for their file.</summary>
+/// <summary>What is true for the accounts as a whole, and for their file.</summary>
 public sealed class DatabaseTests : RequestTest
 {
-    /// <summary>The whole change is only refused at its very end.</summary>
+    /// <summary>The change is refused only at its very end, and then all of it.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -28,7 +28,7 @@ public sealed class DatabaseTests : RequestTest
         Assert.Equal(1, Count());
     }
 
-    /// <summary>Each adds one to what it has read, as all do who give new numbers.</summary>
+    /// <summary>Each adds one to the number it has read, like all code that assigns new numbers.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -47,7 +47,7 @@ public sealed class DatabaseTests : RequestTest
         Assert.Equal(2L * Times, one.Ask("SELECT gold FROM chests"));
     }
 
-    /// <summary>While the clerk is busy others come, and then all are answered in one go.</summary>
+    /// <summary>While the clerk is busy, more requests arrive, and then all are answered in one go.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

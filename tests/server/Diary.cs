@@ -4,7 +4,7 @@ using LogLevel = Microsoft.Extensions.Logging.LogLevel;
 
 namespace Skirmora.Server.Tests;
 
-/// <summary>Remembers the warnings that a server writes down.</summary>
+/// <summary>Remembers the warnings that a server logs.</summary>
 public sealed class Diary : ILoggerProvider, ILogger
 {
     public ConcurrentQueue<string> Warnings { get; } = new();

@@ -9,12 +9,12 @@ public sealed class HostileRequestTests : IAsyncDisposable
 {
     const int Requests = 100_000, Intruders = 8;
 
-    /// <summary>A request that stayed would cost more than this.</summary>
+    /// <summary>A request that stayed in memory would take more than this.</summary>
     const int BytesARequest = 20;
 
     static readonly string[] Methods = ["GET", "POST", "PUT", "DELETE", "PATCH", "OPTIONS"];
 
-    /// <summary>What stands in a path where the server expects a number or a name.</summary>
+    /// <summary>Used in paths where the server expects a number or a name.</summary>
     static readonly string[] Parts = ["1000", "-1", "99999999999999999999", "%00", "x", "..%2f..%2fskirmora.db"];
 
     static readonly string[] Queries = ["", "?name=anna", $"?name={new string('%', 3000)}"];
@@ -56,7 +56,7 @@ public sealed class HostileRequestTests : IAsyncDisposable
         return attack;
     }
 
-    /// <summary>Returns the codes that came back.</summary>
+    /// <summary>Returns the status codes of the answers.</summary>
     async Task<HashSet<HttpStatusCode>> Pester(Uri server, int requests)
     {
         var home = new Uri(server.ToString().Replace("ws:", "http:"));
@@ -82,7 +82,7 @@ public sealed class HostileRequestTests : IAsyncDisposable
             }
             catch (HttpRequestException)
             {
-                // Who sends too much is cut off in the middle of it.
+                // A peer that sends too much is cut off in the middle.
             }
         }
         return codes;

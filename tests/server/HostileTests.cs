@@ -3,7 +3,7 @@ using Skirmora.Rooms.Tests;
 
 namespace Skirmora.Server.Tests;
 
-// Alone, as it looks at the memory of this process.
+// Not in parallel, because it measures the memory of this process.
 [CollectionDefinition(nameof(HostileTests), DisableParallelization = true)]
 [Collection(nameof(HostileTests))]
 public sealed class HostileTests : IAsyncDisposable
@@ -11,10 +11,10 @@ public sealed class HostileTests : IAsyncDisposable
     const int Messages = 100_000;
     const int Intruders = 8;
 
-    /// <summary>So many messages are sent before anybody looks what came of them.</summary>
+    /// <summary>How many messages are sent before the intruder reads any answers.</summary>
     const int Burst = 10;
 
-    /// <summary>Buffers grow a little under such a load. A message that stayed would cost more than this.</summary>
+    /// <summary>Buffers grow a little under such a load. A message that stayed in memory would take more than this.</summary>
     const int BytesAMessage = 20;
 
     static readonly List<byte[]> TrueMessages = Mischief.TrueMessages();
@@ -24,7 +24,7 @@ public sealed class HostileTests : IAsyncDisposable
 
     public ValueTask DisposeAsync() => coast.DisposeAsync();
 
-    /// <summary>Peers who know the protocol send what they like, as fast as they can. Thrown out, they come back.</summary>
+    /// <summary>Peers that know the protocol send what they like, as fast as they can. When they are thrown out, they come back.</summary>
     [Fact]
     public async Task AHundredThousandBadMessagesTroubleNobody()
     {
@@ -60,12 +60,12 @@ public sealed class HostileTests : IAsyncDisposable
         var (anna, bo) = (coast.Join("Anna", server), coast.Join("Bo", server));
         Assert.Equal(2, bo.Room.Players.Count);
         Assert.Equal("joined", anna.Story[0]);
-        // Two had to go, with a word of farewell.
+        // Two had to go, and were told why.
         Patience.Until(() => crowd.Count(connection => !connection.TryReceive(out _) && !connection.IsOpen) == 2);
         Array.ForEach(crowd, connection => connection.Close());
     }
 
-    /// <summary>Whenever an account has said all it may, it goes on over a new connection.</summary>
+    /// <summary>Whenever an account has used up its allowance, it continues over a new connection.</summary>
     [Fact]
     public async Task WhoeverShoutsDrivesNobodyOutOfTheBattle()
     {
@@ -94,23 +94,23 @@ public sealed class HostileTests : IAsyncDisposable
         return loki.Expulsions;
     }
 
-    /// <summary>The players live on during an attack, as the server gives up those who fall silent.</summary>
+    /// <summary>Keeps the players running during an attack, because the server drops those who fall silent.</summary>
     Task<int> Live(Task<int> attack, Action? deed = null)
     {
         while (!attack.IsCompleted)
         {
             deed?.Invoke();
             coast.Wait(0.1);
-            // Nobody's time goes faster than that of the intruders, who must not seem silent.
+            // The clock mustn't run too fast for the intruders, or they would seem silent.
             Thread.Sleep(100);
         }
         return attack;
     }
 
-    /// <summary>The bytes in use, without what these players have written down about the intruders.</summary>
+    /// <summary>The bytes in use, without these players' notes about the intruders.</summary>
     long MemoryWithout(params Islander[] witnesses)
     {
-        // Who is thrown out has two seconds to take what was sent.
+        // A peer that is thrown out has two seconds to receive what was sent.
         Thread.Sleep(2500);
         foreach (var diary in witnesses.SelectMany(witness => new[] { witness.Story, witness.Dropped }))
         {
@@ -123,7 +123,7 @@ public sealed class HostileTests : IAsyncDisposable
     /// <summary>Returns how often somebody was thrown out.</summary>
     static async Task<int> Attack(Uri server, int messages)
     {
-        // On threads of their own: the server needs those that tasks share.
+        // On their own threads: the server needs the ones that tasks share.
         var intruders = Enumerable.Range(0, Intruders)
             .Select(seed => Task.Factory.StartNew(() => Intrude(server, messages / Intruders, seed), TaskCreationOptions.LongRunning));
         return (await Task.WhenAll(intruders)).Sum();
@@ -146,7 +146,7 @@ public sealed class HostileTests : IAsyncDisposable
         return loki.Expulsions;
     }
 
-    // Most are whole and belong into a room: else it would be at the door all the time.
+    // Most messages are valid and belong in a room; otherwise the intruder would be outside most of the time.
     static byte[] ChooseMessage(Random random)
     {
         var kinds = random.Next(100) > 0 ? MessagesOfRooms : TrueMessages;

@@ -58,7 +58,7 @@ public class LeagueTests : RequestTest
         Assert.Equal(["1 false 0", "1 false 7", "2 true 0", "2 true 7", "3 false 0"], seen);
     }
 
-    /// <summary>On which day who asks for which team, and in which one that player is then.</summary>
+    /// <summary>The day, the player and the team that is asked for, and the player's team afterwards.</summary>
     [Theory]
     [InlineData(0, "DAG", 2, 200, 2)]
     [InlineData(3.9, "DAG", 2, 200, 2)]
@@ -76,7 +76,7 @@ public class LeagueTests : RequestTest
         Assert.Equal(then, (int)(await Ask(who, "GET /teams")).Data!["team"]!);
     }
 
-    /// <summary>Bo's key can still bring him back, and Cleo has won something for her team.</summary>
+    /// <summary>Bo's key can still bring him back, and Cleo has scored for her team.</summary>
     [Fact]
     public async Task WhoLeavesForGoodMakesRoomInTheTeam()
     {
@@ -89,7 +89,9 @@ public class LeagueTests : RequestTest
         Assert.StartsWith("2: 1 with 50, 1: 1 with 0", await Teams());
     }
 
-    /// <summary>What a member and a player without a team get while players join, while they play, and when the results are known. Strangers get nothing.</summary>
+    /// <summary>
+    /// What a member and a player without a team get while players join, while they play, and when the results are known. Strangers get nothing.
+    /// </summary>
     [Theory]
     [InlineData("GET /config", "", "200 200 200", "200 200 200")]
     [InlineData("GET /teams", "", "200 200 200", "200 200 200")]
@@ -149,7 +151,7 @@ public class LeagueTests : RequestTest
         Assert.Equal(400, (await Join("LOKI", 3)).Code);
     }
 
-    /// <summary>A program that registers players without end comes from one address; so may a school, while there is room.</summary>
+    /// <summary>A program that keeps registering players comes from one address; so may a school, as long as there is room.</summary>
     [Theory]
     [InlineData("203.0.113.7", "198.51.100.{0}", 250)]
     [InlineData("2001:db8::{0}", "2001:db8:0:{0}::1", 250)]
@@ -175,7 +177,7 @@ public class LeagueTests : RequestTest
         foreach (var (match, score, sum) in ((int, int, int)[])
             [(7, 100, 100), (7, 100, 100), (7, 250, 250), (7, 40, 250), (8, 10, 260), (7, 250, 260), (9, -50, 260), (9, int.MaxValue, 8260), (9, 9000, 8260)])
             Assert.Equal((match, score, sum), (match, score, (int)(await Score("ANNA", match, score)).Data!["user"]!["score"]!));
-        // One hour brings no more than 40,000, the next one does again.
+        // One hour earns no more than 40,000, then the next one counts again.
         for (var match = 10; match < 20; match++)
             await Score("ANNA", match, 8000);
         Assert.Equal("1: 2 with 40000, 2: 1 with 0, 3: 0 with 0, 4: 0 with 0", await Teams());
@@ -199,7 +201,7 @@ public class LeagueTests : RequestTest
         for (var match = 0; match < 60; match++)
             league.Score(1000, season, 1_000_000 + match, total: 1);
         JsonObject? last = null;
-        // The answers to the first of two matches come late, so it is told again after the second.
+        // The answers to the first of two matches arrive late, so it is sent again after the second.
         foreach (var (match, total) in ((int, int)[])[(0, 1), (0, 2), (0, 3), (1, 5), (0, 3), (1, 5)])
             last = league.Score(1000, season, 1_000_000 + direction * (500_000 + match), total);
         Assert.Equal(60 + 3 + 5, (long)last!["user"]!["score"]!);
@@ -216,12 +218,12 @@ public class LeagueTests : RequestTest
             Assert.Equal((who, rank), (who, (int)(await Ask(who, "GET /teams/best")).Data!["rank"]!));
         var best = (await Ask("ANNA", "GET /teams/best")).Data!["best"]!.AsArray();
         Assert.Equal(["BO_1001 30 4", "ANNA_1000 0 0"], best.Select(one => $"{one!["name"]} {one["score"]} {one["prestige_level"]}"));
-        // Who leaves the server for good leaves the points.
+        // A player who leaves the server for good leaves the points behind.
         await Ask("BO", "DELETE /key");
         Assert.Equal("–_1001", (string)(await Ask("ANNA", "GET /teams/best")).Data!["best"]![0]!["name"]!);
     }
 
-    /// <summary>Whoever asks first after the end, and whenever that is: everybody gets the prize, once.</summary>
+    /// <summary>No matter who asks first after the end, or when: everybody gets the prize once.</summary>
     [Theory]
     [InlineData(12)]
     [InlineData(13)]
@@ -235,7 +237,7 @@ public class LeagueTests : RequestTest
         await Coast.Stop();
         Pass(day - 5);
         await Serve(time: calendar);
-        // Late, and for nothing.
+        // Too late, so it counts for nothing.
         await Score("CLEO", match: 2, 100);
         Assert.Equal("1500, 0, 1000, 0", await Prizes());
         Assert.Equal("1500, 0, 1000, 0", await Prizes());
@@ -281,9 +283,9 @@ public class LeagueTests : RequestTest
         Assert.Equal(2, (int)(await Ask("DAG", "GET /teams")).Data!["season"]!);
     }
 
-    /// <summary>Somebody asks for the league while the server's clock is ahead; then it is set right.</summary>
-    /// <param name="isBegun">The season began before that.</param>
-    /// <param name="season">Which one the players have then.</param>
+    /// <summary>Somebody asks about the league while the server's clock is ahead; then the clock is corrected.</summary>
+    /// <param name="isBegun">Whether the season began before that.</param>
+    /// <param name="season">The season that the players see afterwards.</param>
     /// <param name="age">How many days ago it began.</param>
     [Theory]
     [InlineData(false, 400, 1, 0)]
@@ -357,7 +359,9 @@ public class LeagueTests : RequestTest
         Assert.Null(league.Score(1000, season.Id, match: 1, total: 9));
     }
 
-    /// <summary>From the first match to the prizes one server after the other is killed. The games ask until they are answered, as they always do.</summary>
+    /// <summary>
+    /// From the first match to the prizes, one server after the other is killed. The games ask until they are answered, as they always do.
+    /// </summary>
     [Fact]
     public async Task WhicheverServerOfAClusterIsKilledNothingIsLostOrCountedTwice()
     {

@@ -4,7 +4,7 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora.Server.Tests;
 
-/// <summary>What the server's owner offers for rubies, and gives away.</summary>
+/// <summary>What the server's owner offers for rubies, and gives to players.</summary>
 public class OfferTests : RequestTest
 {
     const string Page = """{ "id": "page", "title": { "en": "A page", "de": "Eine Seite" }, "address": "https://example.org/", "rubies": 25 }""";
@@ -45,7 +45,7 @@ public class OfferTests : RequestTest
         Assert.Equal(["offer 25 gems"], await OwedTo("ANNA"));
         Assert.Empty((await List("ANNA")).Data!["offers"]!.AsArray());
 
-        // What is Anna's nobody else can take, or end.
+        // Nobody else can take or end what belongs to Anna.
         Assert.Single((await List("BO")).Data!["offers"]!.AsArray());
         Assert.Empty(await OwedTo("BO"));
         var number = (await NumbersOf("ANNA")).Single();
@@ -56,7 +56,9 @@ public class OfferTests : RequestTest
         Assert.Equal(400, (await Ask("ANNA", "POST /transactions", ("type", "offer"), ("offer", "page"))).Code);
     }
 
-    /// <summary>A file with one mistake is no use at all: whoever has opened a page then is paid once the owner has mended it.</summary>
+    /// <summary>
+    /// A file with a single mistake isn't used at all: players who open a page in the meantime are paid once the owner has corrected it.
+    /// </summary>
     [Theory]
     [InlineData("""[{ "id": "page", """)]
     [InlineData("""{ "id": "page" }""")]
@@ -78,7 +80,7 @@ public class OfferTests : RequestTest
         Assert.Empty(await OwedTo("ANNA"));
     }
 
-    /// <summary>While the server runs.</summary>
+    /// <summary>The owner changes the file while the server is running.</summary>
     [Theory]
     [InlineData("ANNA_1000 500 gold", "ANNA_1000 gets 500 gold.", "custom 500 gold")]
     [InlineData("anna 3 rubies", "ANNA_1000 gets 3 rubies.", "custom 3 gems")]

@@ -4,14 +4,14 @@ using Microsoft.Extensions.Logging;
 
 namespace Skirmora.Server.Tests;
 
-/// <summary>What the server's owner has to mend is in the log before any game asks for it.</summary>
+/// <summary>Mistakes that the server's owner has to correct are in the log before any game asks for the file.</summary>
 public sealed class OwnersFileTests : RequestTest
 {
     const string Text = """
         "text": { "en": "Hello!" }
         """;
 
-    /// <summary>Besides the file, the log names the row with the mistake, and the mistake.</summary>
+    /// <summary>The log names the file, the row with the mistake, and the mistake.</summary>
     [Theory]
     [InlineData("messages.json", $$"""[{ {{Text}} }]""", "Message 1 has no id")]
     [InlineData("messages.json", """["hello"]""", "Message 1 has no id")]

@@ -35,7 +35,7 @@ public class PlayerRequestTests : RequestTest
         }
     }
 
-    /// <summary>What only an entry that can be one gets.</summary>
+    /// <summary>Only complete and plausible entries are accepted.</summary>
     [Theory]
     [InlineData("1", "ole@example.org", "#vikings", "100", "30", 200)]
     [InlineData("0", "ole@example.org", "#vikings", "100", "30", 400)]
@@ -51,7 +51,7 @@ public class PlayerRequestTests : RequestTest
             Assert.Equal(code, (await Ask("BO", "POST /competitions", ("competition", competition), ("email", email), ("type", type), ("value", value), ("minutes", minutes))).Code);
     }
 
-    /// <summary>Anna is the first, so nobody can have sent her.</summary>
+    /// <summary>Anna is the first player, so nobody can have invited her.</summary>
     [Fact]
     public async Task EachNewPlayerCountsOnceForTheOneWhoWasThereBefore()
     {
@@ -61,7 +61,7 @@ public class PlayerRequestTests : RequestTest
         Assert.Equal(400, (await Ask("BO", "POST /invites/7")).Code);
         Assert.Equal(200, (await Ask("BO", "POST /invites/1000")).Code);
         Assert.Equal(400, (await Ask("BO", "POST /invites/1000")).Code);
-        // Who has only come hasn't played yet.
+        // A player who has just registered hasn't played yet.
         await Ask("BO", "PUT /user", ("level", "1"));
         Assert.Empty(await Owed("ANNA"));
         foreach (var level in (string[])["2", "1", "3"])
@@ -134,7 +134,7 @@ public class PlayerRequestTests : RequestTest
             Assert.Empty((await Ask("BO", $"GET /users?name={name}")).Data!["users"]!.AsArray());
     }
 
-    /// <summary>Rows that are copied from a file to PostgreSQL keep their numbers.</summary>
+    /// <summary>Rows copied from a file to PostgreSQL keep their numbers.</summary>
     [Fact]
     public void FriendshipsThatWereBroughtAlongDontKeepOthersFromAsking()
     {
@@ -155,13 +155,13 @@ public class PlayerRequestTests : RequestTest
         var before = new Friendships(database);
         var number = Ask(before, 6);
         Assert.InRange(number, 1006, 1010);
-        // Another server starts meanwhile, and the highest number isn't there any more.
+        // Another server starts in the meantime, and the highest number isn't there any more.
         before.End(6, number);
         Assert.InRange(Ask(new Friendships(other), 7), number + 1, number + 5);
         Assert.InRange(Ask(before, 8), number + 2, number + 6);
     }
 
-    /// <summary>Even if all that Loki has ask last.</summary>
+    /// <summary>Even if all of Loki's accounts ask last.</summary>
     [Fact]
     public void ManyAccountsOfOneAddressDriveAwayNoOtherQuestions()
     {
@@ -192,10 +192,10 @@ public class PlayerRequestTests : RequestTest
         anna.Client.NewsCame += news => heard.Add($"{news.Kind} {news.From} {news.Room}");
         Coast.Until(() => anna.Client.IsReady);
 
-        // Who asks again disturbs nobody.
+        // Asking again disturbs nobody.
         for (var time = 0; time < 5; time++)
             Assert.Equal(200, (await Ask("DAG", "POST /users/1000/friendships")).Code);
-        // Who asks back accepts.
+        // Asking in return means accepting.
         await Ask("ANNA", "POST /users/1002/friendships");
         await Ask("CLEO", "POST /users/1000/friendships");
         await Ask("BO", "DELETE /friendships/1");
@@ -217,7 +217,7 @@ public class PlayerRequestTests : RequestTest
         Assert.Equal("7", $"{answer.Data!["user"]!["level"]}");
     }
 
-    /// <summary>Games that send names replace only what they grew from; older ones replace whatever was played for less.</summary>
+    /// <summary>Games that send names only replace a state that theirs grew from; older ones replace any state with less play time.</summary>
     [Theory]
     [InlineData("A", "", 10, 200)]
     [InlineData("B", "", 99, 409)]
@@ -341,7 +341,7 @@ public class PlayerRequestTests : RequestTest
         Assert.Empty(Coast.Warnings);
     }
 
-    /// <summary>A full disk, or whatever else is wrong with the accounts.</summary>
+    /// <summary>The disk is full, or something else is wrong with the accounts.</summary>
     [Fact]
     public async Task WhatFailsForEverybodyIsWrittenDownNowAndThen()
     {
@@ -354,7 +354,7 @@ public class PlayerRequestTests : RequestTest
         Assert.All(Coast.Warnings, line => Assert.InRange(line.Length, 10, 200));
     }
 
-    /// <summary>A program makes accounts in every way there is. The players behind its address stay who they are.</summary>
+    /// <summary>A program creates accounts in every possible way. Other players at its address keep theirs.</summary>
     [Fact]
     public async Task AnAddressGetsAccountsForASchoolAndNoMore()
     {
@@ -388,7 +388,7 @@ public class PlayerRequestTests : RequestTest
         }
         Assert.InRange(refused, 100, 199);
         Assert.Equal(200, (await Ask("ANNA", "GET /save")).Code);
-        // Nor from a battle on the own machine.
+        // A player on the server's own machine can still join a battle.
         var bo = Coast.Add("BO", Home);
         Coast.Until(() => bo.Client.IsReady);
     }

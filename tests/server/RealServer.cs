@@ -6,7 +6,7 @@ using Microsoft.Extensions.Logging;
 
 namespace Skirmora.Server.Tests;
 
-/// <summary>A server in this process, on a real port. Its rooms live by the clock of a test.</summary>
+/// <summary>A server in this process, on a real port. Its rooms use the test's clock.</summary>
 public sealed class RealServer : IAsyncDisposable
 {
     readonly WebApplication program;
@@ -19,13 +19,13 @@ public sealed class RealServer : IAsyncDisposable
         program.Services.GetRequiredService<ILoggerFactory>().AddProvider(diary);
     }
 
-    /// <summary>What it has written down besides its usual news.</summary>
+    /// <summary>Everything that it has logged besides its usual messages.</summary>
     public IReadOnlyCollection<string> Warnings => diary.Warnings;
 
     /// <summary>Where players reach it.</summary>
     public Uri Address => new(program.Urls.Single().Replace("http:", "ws:").Replace("[::]", "127.0.0.1"));
 
-    /// <summary>The paths of all requests that it knows, such as "/users/{friend}/friendships".</summary>
+    /// <summary>The paths of all requests that it handles, such as "/users/{friend}/friendships".</summary>
     public IEnumerable<string> Paths =>
         from source in ((IEndpointRouteBuilder)program).DataSources
         from request in source.Endpoints.OfType<RouteEndpoint>()
@@ -34,13 +34,13 @@ public sealed class RealServer : IAsyncDisposable
     public Rooms.RoomService Service => program.Services.GetRequiredService<Rooms.RoomService>();
 
     /// <param name="folder">Where it keeps the accounts.</param>
-    /// <param name="clock">Its seconds.</param>
-    /// <param name="places">Connections that it holds.</param>
+    /// <param name="clock">The time of its rooms, in seconds.</param>
+    /// <param name="places">How many connections it accepts.</param>
     /// <param name="season">The times of the league's seasons, as on the command line.</param>
-    /// <param name="time">The date by which the league lives.</param>
-    /// <param name="isPatient">Players may ask as often as they like: in tests their time goes faster than the server's.</param>
+    /// <param name="time">The date that the league uses.</param>
+    /// <param name="isPatient">Whether players may send any number of requests: in tests their time runs faster than the server's.</param>
     /// <param name="database">The PostgreSQL database with the accounts, if they aren't in the folder.</param>
-    /// <param name="isOpen">Others than this machine reach it, too.</param>
+    /// <param name="isOpen">Whether other machines can reach it, too.</param>
     public static async Task<RealServer> Start(
         string folder, Func<double> clock, int places = 10_000, string? season = null, TimeProvider? time = null, bool isPatient = false, string? database = null,
         bool isOpen = false)
@@ -60,7 +60,7 @@ public sealed class RealServer : IAsyncDisposable
         return server;
     }
 
-    /// <summary>Ends it in peace.</summary>
+    /// <summary>Stops it properly.</summary>
     public Task Stop() => program.StopAsync();
 
     /// <summary>All its connections break, and the port closes, without a word to anybody.</summary>

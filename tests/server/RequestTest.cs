@@ -10,7 +10,7 @@ public abstract class RequestTest : IAsyncDisposable
 
     private protected Coast Coast => coast ??= new(IsOnPostgres);
 
-    /// <summary>Whether the accounts are in a PostgreSQL database, and else in a file.</summary>
+    /// <summary>Whether the accounts are in a PostgreSQL database; otherwise in a file.</summary>
     private protected virtual bool IsOnPostgres => false;
 
     private protected HttpClient Http { get; private set; } = new();
@@ -21,7 +21,7 @@ public abstract class RequestTest : IAsyncDisposable
     public async ValueTask DisposeAsync()
     {
         Http.Dispose();
-        // A test that is skipped has none.
+        // A skipped test has none.
         if (coast != null)
             await coast.DisposeAsync();
         GC.SuppressFinalize(this);
@@ -36,7 +36,7 @@ public abstract class RequestTest : IAsyncDisposable
         Http = new() { BaseAddress = new(Home.ToString().Replace("ws:", "http:")) };
     }
 
-    /// <summary>What a player gets for a request, whatever id it claims to have.</summary>
+    /// <summary>The answer to a player's request, whatever id the request claims.</summary>
     private protected Task<(int Code, JsonNode? Data)> Ask(string who, string request, params (string, string)[] form) => AskAt(Home, who, request, form);
 
     /// <summary>The same at one of several servers.</summary>

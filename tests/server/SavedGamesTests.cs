@@ -34,7 +34,7 @@ public class SavedGamesTests : RequestTest
         });
         try
         {
-            // Nobody may ask more than 60 times at once, which a busy machine leaves time for.
+            // Nobody may send more than 60 requests at once, and on a busy machine there may be time for that before the kill.
             for (var last = saved + 50; saved < last; saved++)
                 await Save(saved + 1);
         }
@@ -48,6 +48,6 @@ public class SavedGamesTests : RequestTest
 
     async Task Save(int number) => Assert.Equal(200, (await Ask("ANNA", "PUT /save", ("played", $"{number}"), ("record", RecordOf(number)))).Code);
 
-    /// <summary>Long enough to be written in many pieces, each of which tells where it belongs.</summary>
+    /// <summary>Long enough to be written in many pieces, each of which shows where it belongs.</summary>
     static string RecordOf(int number) => string.Concat(Enumerable.Repeat($"{number:D8}.", 20_000));
 }

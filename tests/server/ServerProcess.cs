@@ -4,7 +4,7 @@ using System.Net.Sockets;
 
 namespace Skirmora.Server.Tests;
 
-/// <summary>A server in a process of its own, which can be killed.</summary>
+/// <summary>A server in its own process, which can be killed.</summary>
 public sealed class ServerProcess : IDisposable
 {
     readonly Process process;
@@ -22,8 +22,8 @@ public sealed class ServerProcess : IDisposable
     public Uri Address { get; }
 
     /// <summary>Starts a server and waits until it serves.</summary>
-    /// <param name="folder">What it keeps, and shares with the others of its cluster.</param>
-    /// <param name="isAlone">It belongs to no cluster.</param>
+    /// <param name="folder">Where it keeps its data, which it shares with the others of its cluster.</param>
+    /// <param name="isAlone">Whether it is outside any cluster.</param>
     /// <param name="database">The PostgreSQL database with the accounts, if they aren't in the folder.</param>
     public static async Task<ServerProcess> Start(string folder, bool isAlone = false, string? database = null)
     {
@@ -49,7 +49,7 @@ public sealed class ServerProcess : IDisposable
     {
         while (true)
         {
-            // The system hands out those from 32768 on to whoever connects anywhere: one that is free now may not stay so.
+            // The system gives ports from 32768 on to outgoing connections: one that is free now may not stay free.
             var port = Random.Shared.Next(10_000, 30_000);
             if (IsFree(port) && IsFree(port + 1000))
                 return port;
@@ -70,7 +70,7 @@ public sealed class ServerProcess : IDisposable
         }
     }
 
-    /// <summary>Ends it from one moment to the next.</summary>
+    /// <summary>Kills it from one moment to the next.</summary>
     public void Kill()
     {
         process.Kill();

@@ -49,7 +49,7 @@ public class SettingsTests
     [InlineData(true, "--cluster", "one.example:7777", "--private", "127.0.0.2")]
     public void OnlyADatabaseServesSeveralMachines(bool isAllowed, params string[] words) => Assert.Equal(isAllowed, Settings.Read(words, out _) != null);
 
-    /// <summary>Else the accounts would be wherever the server was started, and gone once its user has such a folder.</summary>
+    /// <summary>Otherwise the accounts would be in the folder where the server was started, and seem lost once its user has such a folder.</summary>
     [Fact]
     public async Task ANewUsersAccountsHaveTheirUsualPlace()
     {
@@ -115,7 +115,7 @@ public class SettingsTests
         })!;
         using var patience = new CancellationTokenSource(Patience.Limit);
         patience.Token.Register(server.Kill);
-        // If it doesn't start, it says nothing here.
+        // Nothing is written here if the server doesn't start.
         Assert.Contains("https://", await server.StandardOutput.ReadLineAsync(TestContext.Current.CancellationToken));
         server.Kill();
         await server.WaitForExitAsync(TestContext.Current.CancellationToken);

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Skirmora.Art;
 
-/// <summary>The berserk: bare-chested, with bull's horns and a double axe.</summary>
+/// <summary>The berserker: bare-chested, with bull's horns and a double axe.</summary>
 sealed class Nurgrim(Puppet puppet, Pose pose) : Warrior(puppet, pose, Palette.Skin)
 {
     static readonly SKColor Hair = new(0xD2, 0x4E, 0x1E);

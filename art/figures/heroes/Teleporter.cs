@@ -37,7 +37,7 @@ sealed class Teleporter(Puppet puppet, Pose pose) : Warrior(puppet, pose, new(0x
         }
     }
 
-    /// <summary>It falls over the shoulder to the belt.</summary>
+    /// <summary>The braid falls over the shoulder to the belt.</summary>
     void Braid(int side)
     {
         (Vector3 Place, float Radius)[] plaits =
@@ -49,7 +49,7 @@ sealed class Teleporter(Puppet puppet, Pose pose) : Warrior(puppet, pose, new(0x
         puppet.Ball(OnHead(side * 17, -46, 13), 3.4f, Palette.Cloth, HeadCloser + 8);
     }
 
-    /// <summary>A falcon's, close to the helmet.</summary>
+    /// <summary>A falcon's wing, close to the helmet.</summary>
     void Wing(int side)
     {
         for (var feather = 0; feather < 2; feather++)

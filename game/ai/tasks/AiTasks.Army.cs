@@ -5,20 +5,20 @@ public static partial class AiTasks
 {
     const int WeakGroupStrength = 1;
 
-    /// <summary>A random trial with the bot's smartness: strong bots do more often what is best.</summary>
+    /// <summary>Succeeds at random, as often as the bot is smart: strong bots more often do what is best.</summary>
     public static AiTask WillDoTheRight() => If(bot => Dice.Rules.Chance(bot.Vision.BotDifficulty.SkillSet.Smartness));
 
     /// <inheritdoc cref="AiVision.IsAmbitious"/>
     public static AiTask IsAmbitious() => If(bot => bot.Vision.IsAmbitious);
 
-    /// <summary>A random trial.</summary>
+    /// <summary>Succeeds at random.</summary>
     public static AiTask WillDoAction(Shared<float> probability) => If(_ => Dice.Rules.Chance(probability.Value));
 
-    /// <summary>Always succeeds. It says how much the sequence around it matters to a priority selector.</summary>
+    /// <summary>Always succeeds. It tells a priority selector how important the sequence around it is.</summary>
     public static AiTask GetAiTaskPriority(int aiTaskPriority = 0) =>
         new BotTask(nameof(GetAiTaskPriority), _ => Outcome.Success) { Priority = aiTaskPriority };
 
-    // Nothing that an army does costs energy.
+    // Nothing that an army does takes energy.
 
     public static AiTask IsEnergyAboveValue() => If(_ => true);
 
@@ -32,32 +32,32 @@ public static partial class AiTasks
 
     public static AiTask IsAnySwarmBiggerThan(float value) => If(bot => bot.Army.GetStrongestSwarmStrength() > value);
 
-    /// <summary>The army has been on the battlefield for so many seconds.</summary>
+    /// <summary>Whether the army has been on the battlefield for this many seconds.</summary>
     public static AiTask IsUnbeatenFor(float seconds) => If(bot => Time.Now - bot.Vision.MainAiBehaviorTree?.StartTime > seconds);
 
-    /// <summary>The bot has led its army for so many seconds of this battle.</summary>
+    /// <summary>Whether the bot has led its army for this many seconds in this battle.</summary>
     public static AiTask HasPlayedFor(float seconds) => If(bot => bot.Vision.MainAiBehaviorTree?.TickCount * BehaviorTree.TickInterval > seconds);
 
     public static AiTask IsArmyInvincible() => If(bot => bot.Army.GetSwarms().Exists(static swarm => swarm.IsInvincible()));
 
     public static AiTask IsHiddenInTrees() => If(bot => bot.Army.IsWholeArmyHiddenInTrees());
 
-    /// <summary>All swarms have become one.</summary>
+    /// <summary>Whether all swarms have merged into one.</summary>
     public static AiTask IsGroupGathered() => If(bot => bot.Army.GetSwarmCount() == 1);
 
     public static AiTask IsSwarmMoving() => If(bot => bot.Army.GetAverangeSwarmSpeed() > 0);
 
     public static AiTask IsDoingEvasiveMovement() => If(bot => bot.Vision.IsDoingEvasiveMovement);
 
-    /// <summary>The middle of the army is near the point, in relation to its size.</summary>
+    /// <summary>Whether the middle of the army is near the point, relative to the army's size.</summary>
     public static AiTask IsAtTargetPosition(Shared<Vector3> movementTargetPoint, float factor = 1) => If(bot =>
         Vector3.Distance(bot.Army.GetGroupCenter(), movementTargetPoint.Value) < bot.Vision.GetGroupRadius() / 4 * factor);
 
-    /// <summary>The army walks towards the point, give or take so many degrees.</summary>
+    /// <summary>Whether the army is walking towards the point, give or take this many degrees.</summary>
     public static AiTask IsOnCourseToTarget(Shared<Vector3> movementTargetPoint, float anglePrecission = 10) => If(bot =>
         AiVision.AngleBetween(movementTargetPoint.Value - bot.Army.GetGroupCenter(), bot.Army.GetSwarmDirection()) < anglePrecission);
 
-    /// <summary>A point is set, and the army can see it.</summary>
+    /// <summary>Whether a point is set, and the army can see it.</summary>
     public static AiTask IsPointInVisualRange(Shared<Vector3> targetPoint) => If(bot =>
         targetPoint.Value != Vector3.Zero
         && Vector3.Distance(bot.Army.GetGroupCenter(), targetPoint.Value) <= bot.Vision.GetVisibilityRange());
@@ -66,11 +66,11 @@ public static partial class AiTasks
 
     public static AiTask IsAiActionCooldownOver(AiVision.AiAction action) => If(bot => bot.Vision.IsAiActionCooldownOver(action));
 
-    /// <summary>For so many seconds the bot could have done the action again.</summary>
+    /// <summary>Whether the action has been ready again for at least this many seconds.</summary>
     public static AiTask SkillLongerReadyThan(AiVision.AiAction action, float minSecondsPassed = 0) =>
         If(bot => Time.Now >= bot.Vision.GetReadyTimeOfAiSkill(action) + minSecondsPassed);
 
-    /// <summary>A split is worth it: the army is big, and either somebody dangerous comes at it or no enemy could profit.</summary>
+    /// <summary>Whether a split is worth it: the army is big, and either a dangerous enemy is coming or no enemy could take advantage.</summary>
     public static AiTask IsWillingToSplitArmy() => If(bot =>
     {
         var skills = bot.Vision.BotDifficulty.SkillSet;
@@ -87,6 +87,6 @@ public static partial class AiTasks
 
     public static AiTask IsSwarmSplitPossible() => If(bot => bot.Army.CanUseSkill(ActiveSkillType.Split));
 
-    /// <summary>Splits every big swarm in two. Fails when the army can't.</summary>
+    /// <summary>Splits every big swarm in two. Fails if the army can't.</summary>
     public static AiTask ActionSplit() => If(bot => bot.Army.UseActiveSkill(ActiveSkillType.Split));
 }

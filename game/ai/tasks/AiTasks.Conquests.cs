@@ -1,9 +1,9 @@
 namespace Skirmora;
 
-// What there is to win on the map.
+// The prizes on the map.
 public static partial class AiTasks
 {
-    /// <summary>Chooses the nearest thing of those kinds that the army can take.</summary>
+    /// <summary>Chooses the nearest prize of these kinds that the army can take.</summary>
     public static AiTask ActionSetConquerObjectAsTarget(Shared<ConquerObject?> conquerObject, Shared<Vector3> movementTargetPoint, params ConquerType[] types) => If(bot =>
     {
         if (BattlefieldInfo.Instance?.GetClosest(bot.Army.GetGroupCenter(), bot.Army, types) is not { } closest)
@@ -12,15 +12,15 @@ public static partial class AiTasks
         return true;
     });
 
-    /// <summary>The army has won something in this battle.</summary>
+    /// <summary>Whether the army has won a prize in this battle.</summary>
     public static AiTask HasConquered() => If(bot => BattlefieldInfo.Instance?.HasConquered(bot.Army.GetGroupID()) != false);
 
-    /// <summary>The army is about to take it.</summary>
+    /// <summary>Whether the army is about to take it.</summary>
     public static AiTask IsConquering(Shared<ConquerObject?> conquerObject) => If(bot =>
         conquerObject.Value is { IsDestroyed: false, ConquerState: ConquerState.Conquering } prize && prize.GetCurrentOwnerId() == bot.Army.GetGroupID());
 
-    /// <summary>The army has something better to do than to stand there: it is in danger, or has no use for what there is to win.</summary>
-    /// <param name="weakGroupStrength">A stronger army needs no soldiers of camps.</param>
+    /// <summary>Whether the army has something better to do than wait there: it is in danger, or has no use for the prize.</summary>
+    /// <param name="weakGroupStrength">An army stronger than this doesn't need soldiers from camps.</param>
     public static AiTask HasToAbortConquer(Shared<ConquerObject?> conquerObject, int weakGroupStrength) => If(bot =>
         bot.Vision.GetClosestThreateningEnemy() != null || bot.Vision.IsDoingEvasiveMovement || conquerObject.Value switch
         {

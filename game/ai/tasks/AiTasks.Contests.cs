@@ -1,12 +1,12 @@
 namespace Skirmora;
 
-// What a bot does to win a contest.
+// How a bot tries to win a contest.
 public static partial class AiTasks
 {
-    /// <summary>So far a bot goes for somebody to beat. Players see arrows that lead there.</summary>
+    /// <summary>How far a bot goes to find somebody to beat. Players see arrows that point there.</summary>
     const float LongestHunt = 200;
 
-    /// <summary>So near to a bomb an enemy will probably touch it.</summary>
+    /// <summary>An enemy this near to a bomb will probably touch it.</summary>
     const float BombReach = 14;
 
     public static AiTask IsContest(Func<ContestRules, bool> which) => If(_ => which(ContestRules.Now));
@@ -26,7 +26,7 @@ public static partial class AiTasks
         return false;
     });
 
-    /// <summary>Goes for the nearest swarm that would lose, also far away.</summary>
+    /// <summary>Goes for the nearest swarm that would lose, even far away.</summary>
     public static AiTask ActionSetPreyAsTarget(Shared<SwarmController?> targetSwarm) => If(bot =>
     {
         var (armies, place) = (SwarmsController.Instance!.GetAllSwarmGroups(), bot.Army.GetGroupCenter());
@@ -49,7 +49,7 @@ public static partial class AiTasks
         return nearest < float.PositiveInfinity;
     });
 
-    /// <summary>An enemy is where a bomb would lie, or on the way there.</summary>
+    /// <summary>Whether an enemy is where a bomb would land, or on the way there.</summary>
     public static AiTask IsBombWorthIt() => If(bot =>
     {
         if (!bot.Army.CurrentPowerUpManager.HasFreeBomb)

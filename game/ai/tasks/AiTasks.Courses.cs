@@ -1,31 +1,31 @@
 namespace Skirmora;
 
-// The glance of a good player: where free soldiers wait, where stronger enemies are, and where trees hide an army.
+// What a good player sees at a glance: where free soldiers are waiting, where stronger enemies are, and where trees hide an army.
 public static partial class AiTasks
 {
     const int Courses = 12;
 
-    /// <summary>So far ahead of its edge an army looks, in units.</summary>
+    /// <summary>How far ahead of its edge an army looks, in units.</summary>
     const float Stride = 30;
 
-    /// <summary>So far an army wants to stay away from stronger enemies, from edge to edge.</summary>
+    /// <summary>The distance that an army tries to keep from stronger enemies, from edge to edge.</summary>
     const float SafeDistance = 30;
 
-    /// <summary>How far around an army free soldiers are still on its way.</summary>
+    /// <summary>How far beside an army free soldiers still count as being on its way.</summary>
     const float Reach = 8;
 
-    // What else counts, in groups of free soldiers.
+    // The value of other advantages, in groups of free soldiers.
     const float WorthOfWalkingOn = 8;
     const float WorthOfCover = 20;
 
     static readonly uint FreeSoldiers = Layers.Mask(BattleLayers.Items);
     static readonly uint Trees = Layers.Mask(BattleLayers.Tree);
 
-    /// <summary>What was found by the last count.</summary>
+    /// <summary>The volumes found by the last count.</summary>
     static readonly List<Volume> Around = [];
 
-    /// <summary>The best of the ways that lead from here: to many free soldiers, far from stronger enemies, without turning for nothing.</summary>
-    /// <param name="seeksCover">Trees that can hide the whole army are worth a detour.</param>
+    /// <summary>The best course from here: towards many free soldiers, away from stronger enemies, and without needless turns.</summary>
+    /// <param name="seeksCover">Whether trees that can hide the whole army are worth a detour.</param>
     public static AiTask ActionCalcBestCourse(Shared<Vector3> movementTargetPoint, bool seeksCover = false) =>
         Do(bot =>
         {
@@ -55,7 +55,7 @@ public static partial class AiTasks
         return Around.Count;
     }
 
-    /// <summary>By how many units enemies are too near to a point, all together.</summary>
+    /// <summary>How many units enemies are too close to a point, added up.</summary>
     static float Danger(IReadOnlyList<KnownEnemySwarm> enemies, Vector3 point, float radius)
     {
         var danger = 0f;

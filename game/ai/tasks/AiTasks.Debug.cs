@@ -1,9 +1,9 @@
 namespace Skirmora;
 
-// What developers see of a bot: a word over its swarms, and lines on the ground.
+// What developers see of a bot: a word above its swarms, and lines on the ground.
 public static partial class AiTasks
 {
-    /// <summary>Remembers what the bot is up to.</summary>
+    /// <summary>Notes what the bot is up to.</summary>
     public static AiTask ActionSetSharedAiState(Shared<AiStates> aiStateToSet) => Do(bot => bot.Vision.AiState = aiStateToSet.Value);
 
     public static AiTask ActionSetDebugAiState(AiStates aiStateToSet = AiStates.Search) => ActionSetSharedAiState(aiStateToSet);
@@ -11,8 +11,8 @@ public static partial class AiTasks
     public static AiTask ActionSetDebugColor(Shared<Color> debugColor, Color colorToSet) => Do(_ => debugColor.Value = colorToSet);
 
     /// <summary>Draws a line from the army to an enemy, if there is one.</summary>
-    /// <param name="duration">Seconds for which it stays.</param>
-    /// <param name="scale">The share of the way that it covers.</param>
+    /// <param name="duration">How many seconds it stays.</param>
+    /// <param name="scale">The share of the distance that it covers.</param>
     public static AiTask ActionDrawDebugLineToEnemy(
         Shared<SwarmController?> targetSwarm, Shared<Color> debugColor, float duration = BehaviorTree.TickInterval, float scale = 1) => If(bot =>
         {

@@ -1,26 +1,26 @@
 namespace Skirmora;
 
-// Questions about enemies. Zones count from the middle of the army; only where it says so, distances are from edge to edge.
+// Questions about enemies. Distances are from the middle of the army to the middle of the enemy, unless it says "from edge to edge".
 public static partial class AiTasks
 {
     public static AiTask IsEnemyInSight() => If(bot => bot.Vision.GetNumberOfVisibleEnemies() > 0);
 
     public static AiTask IsWeakEnemyVisible() => If(bot => bot.Vision.IsAnWeakEnemyVisible());
 
-    /// <summary>A dangerous enemy has come into the alert zone. It goes into the variable, or nobody does.</summary>
+    /// <summary>Whether a dangerous enemy is in the alert zone. The variable is set to that enemy, or to null.</summary>
     public static AiTask IsCriticallyEndangered(Shared<SwarmController?> attackerSwarm) =>
         If(bot => (attackerSwarm.Value = bot.Vision.GetClosestThreateningEnemy()) != null);
 
-    /// <summary>The nearest dangerous enemy is within a zone, from edge to edge.</summary>
+    /// <summary>Whether the nearest dangerous enemy is within a zone, from edge to edge.</summary>
     public static AiTask IsDangerousEnemyClose(AiVisualDistance zone = AiVisualDistance.Alert) => If(bot =>
         bot.Vision.GetClosestMostDangerousEnemyInSight(mustBeHuman: false) is { } enemy
         && bot.Vision.GetRealDistanceToEnemySwarm(enemy.Swarm) <= bot.Vision.GetAiVisualDistance(zone));
 
-    /// <summary>The biggest enemy that the bot knows is smaller than its own smallest swarm, and yet not tiny.</summary>
+    /// <summary>Whether the biggest enemy that the bot knows is smaller than its own smallest swarm, yet not tiny.</summary>
     public static AiTask IsBiggerEnemyAround() => If(bot =>
         bot.Vision.GetBiggestKnownEnemySwarm() is { } biggest && biggest.Swarm.GetSwarmStrength() < bot.Army.GetWeakestSwarmStrength());
 
-    /// <summary>Nothing speaks against attacking that swarm, not even that it's dead.</summary>
+    /// <summary>Whether that swarm isn't dangerous. A dead one never is.</summary>
     public static AiTask IsStongerThen(Shared<SwarmController?> otherSwarm) =>
         If(bot => !IsAlive(otherSwarm) || !bot.Vision.IsEnemySwarmDangerous(otherSwarm.Value!, onlyStrength: false));
 
@@ -45,7 +45,7 @@ public static partial class AiTasks
 
     public static AiTask IsInDangerDistance(Shared<SwarmController?> targetSwarm) => IsTargetWithinRange(targetSwarm, AiVisualDistance.Danger);
 
-    /// <summary>That swarm is nearer than so many units, from edge to edge.</summary>
+    /// <summary>Whether that swarm is nearer than this many units, from edge to edge.</summary>
     public static AiTask IsDistanceBelow(Shared<SwarmController?> otherSwarm, float value) =>
         If(bot => IsAlive(otherSwarm) && bot.Vision.GetRealDistanceToEnemySwarm(otherSwarm.Value!) < value);
 
@@ -57,7 +57,7 @@ public static partial class AiTasks
 
     public static AiTask IsEnemyFacingMe(Shared<SwarmController?> targetSwarm) => IsSwarmFacingMe(targetSwarm, AiVision.Approach);
 
-    /// <summary>That swarm has turned, changed its pace, stopped or set off since this was asked last.</summary>
+    /// <summary>Whether that swarm has turned, changed its pace, stopped or set off since this was last asked.</summary>
     public static AiTask HasTargetChangedDirection(Shared<SwarmController?> targetSwarm)
     {
         const float slight = 0.1f;

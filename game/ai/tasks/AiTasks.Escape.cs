@@ -3,18 +3,18 @@ namespace Skirmora;
 // How a bot gets away from enemies, borders and obstacles.
 public static partial class AiTasks
 {
-    /// <summary>In radii of the army, how near the border is at which it can't run on.</summary>
+    /// <summary>An army this close to the border can't run on. In radii of the army.</summary>
     const float BorderReach = 1.05f;
 
     /// <summary>Turns at the border, away from the attacker if there is one.</summary>
-    /// <param name="simpleReflect">Whoever attacks, the army bounces off like a ball.</param>
+    /// <param name="simpleReflect">Whether the army bounces off like a ball, regardless of the attacker.</param>
     public static AiTask ActionBounceOfBorder(
         Shared<Vector3> movementTargetPoint, Shared<Vector3> collisionBorderNormal, Shared<SwarmController?> attackerSwarm,
         bool simpleReflect = false) => Do(bot => movementTargetPoint.Value = simpleReflect || !IsAlive(attackerSwarm)
             ? Reflect(bot, movementTargetPoint.Value, collisionBorderNormal.Value)
             : BorderEscape.BouceOfMapBounds(bot, attackerSwarm.Value!, collisionBorderNormal.Value));
 
-    /// <summary>An army that has walked on beyond its target turns back to it, and one without a way walks straight from the border.</summary>
+    /// <summary>An army that has walked past its target turns back to it, and one without a course walks straight away from the border.</summary>
     static Vector3 Reflect(Bot bot, Vector3 target, Vector3 normal)
     {
         var place = bot.Army.GetGroupCenter();
@@ -25,7 +25,7 @@ public static partial class AiTasks
     }
 
     /// <summary>Runs from all dangerous enemies in the alert zone, and remembers the nearest one as the attacker.</summary>
-    /// <param name="simpleReflect">At the border the army bounces off like a ball.</param>
+    /// <param name="simpleReflect">Whether the army bounces off the border like a ball.</param>
     public static AiTask ActionCalcEscapeCourse(
         Shared<SwarmController?> attackerSwarm, Shared<Vector3> movementTargetPoint, bool simpleReflect = false)
     {
@@ -40,7 +40,7 @@ public static partial class AiTasks
                 attackerSwarm.Value = enemies[0].Swarm;
                 escapeDirection = AwayFrom(enemies, place);
             }
-            // Between two enemies there is no way from both, and before the first one comes near there was none yet.
+            // Exactly between two enemies there is no way to avoid both, and until the first enemy comes near there is no direction yet.
             if (escapeDirection == Vector3.Zero)
                 escapeDirection = (place - attackerSwarm.Value!.GetSwarmPosition()).Direction();
             movementTargetPoint.Value = StayInField(bot, attackerSwarm.Value!, place, escapeDirection, simpleReflect);
@@ -48,7 +48,7 @@ public static partial class AiTasks
         });
     }
 
-    /// <summary>Each enemy counts alike, however far it is.</summary>
+    /// <summary>Every enemy counts the same, however far away it is.</summary>
     static Vector3 AwayFrom(IReadOnlyList<KnownEnemySwarm> enemies, Vector3 place)
     {
         var away = Vector3.Zero;
@@ -57,7 +57,7 @@ public static partial class AiTasks
         return away.Direction();
     }
 
-    /// <summary>As far as the army sees, but only up to the border; an army that has arrived there turns.</summary>
+    /// <summary>The goal is as far away as the army sees, but no farther than the border, where the army turns.</summary>
     static Vector3 StayInField(Bot bot, SwarmController attacker, Vector3 place, Vector3 direction, bool simpleReflect)
     {
         var goal = place + direction * bot.Vision.GetVisibilityRange();
@@ -75,7 +75,7 @@ public static partial class AiTasks
         return simpleReflect ? Reflect(bot, goal, normal) : BorderEscape.BouceOfMapBounds(bot, attacker, normal);
     }
 
-    /// <summary>Turns aside from an obstacle that a swarm has touched, if that stands in its way.</summary>
+    /// <summary>Turns away from an obstacle that a swarm has touched, if it is in the way.</summary>
     /// <param name="previousMovementTargetPoint">Where the army wanted to go, for <see cref="ActionGoBackOnTargetCourse"/>.</param>
     public static AiTask ActionCalcObjectEvasionCourse(
         Shared<Obstacle?> obstacle, Shared<SwarmController?> collisionSwarm,
@@ -97,7 +97,7 @@ public static partial class AiTasks
             return true;
         });
 
-    /// <summary>Whether a ray as long as the obstacle is wide meets it.</summary>
+    /// <summary>Whether a ray as long as the obstacle's width hits it.</summary>
     static bool IsInTheWay(Vector3 toObstacle, Vector3 course, float radius)
     {
         var ahead = Vector3.Dot(toObstacle, course);
@@ -105,15 +105,15 @@ public static partial class AiTasks
         return ahead > 0 && aside <= radius * radius && ahead - MathF.Sqrt(radius * radius - aside) <= 2 * radius;
     }
 
-    /// <summary>The obstacle is passed: the army goes on to where it wanted.</summary>
+    /// <summary>The army has passed the obstacle, and continues to its old target.</summary>
     public static AiTask ActionGoBackOnTargetCourse(Shared<Vector3> movementTargetPoint, Shared<Vector3> previousMovementTargetPoint) => Do(bot =>
     {
         bot.Vision.IsDoingEvasiveMovement = false;
         movementTargetPoint.Value = previousMovementTargetPoint.Value;
     });
 
-    /// <summary>Says whether the bot walks around something.</summary>
-    /// <param name="isEvasiveMovement">Tells other tasks of it, if they ask.</param>
+    /// <summary>Sets whether the bot is walking around something.</summary>
+    /// <param name="isEvasiveMovement">A variable that passes it on to other tasks, if they need it.</param>
     public static AiTask ActionSetEvasiveMode(bool isDoingEvasiveMovement, Shared<bool>? isEvasiveMovement = null) => Do(bot =>
     {
         bot.Vision.IsDoingEvasiveMovement = isDoingEvasiveMovement;

@@ -3,10 +3,10 @@ namespace Skirmora;
 // How a bot uses its hero.
 public static partial class AiTasks
 {
-    /// <summary>From so many units a charge reaches an enemy, and a goat before it turns.</summary>
+    /// <summary>How far a charge reaches, and how far a goat runs before it turns, in units.</summary>
     const float ChargeReach = 45, GoatReach = 60;
 
-    /// <summary>Degrees to both sides of the way, at most.</summary>
+    /// <summary>The greatest angle between the enemy and the army's course, in degrees.</summary>
     const float ChargeAngle = 15, GoatAngle = 45;
 
     public static AiTask CanUserHeroSkill() => If(bot => bot.Army.CanUseHeroSkill());
@@ -19,10 +19,10 @@ public static partial class AiTasks
 
     public static AiTask ActionTeleportToPoint(Shared<Vector3> movementTargetPoint) => If(bot => bot.Army.UseHeroSkill(movementTargetPoint.Value));
 
-    /// <summary>The army walks towards a weaker enemy whom its charge would reach.</summary>
+    /// <summary>Whether the army is walking towards a weaker enemy within reach of its charge.</summary>
     public static AiTask EnemyAhead(Shared<SwarmController?> target) => EnemyWithin(ChargeReach, ChargeAngle, target);
 
-    /// <summary>The army walks towards a weaker enemy whom its goat would reach.</summary>
+    /// <summary>Whether the army is walking towards a weaker enemy within reach of its goat.</summary>
     public static AiTask EnemyBeforeGoat(Shared<SwarmController?> target) => EnemyWithin(GoatReach, GoatAngle, target);
 
     static AiTask EnemyWithin(float reach, float angle, Shared<SwarmController?> target) => If(bot =>
@@ -34,14 +34,14 @@ public static partial class AiTasks
         return way.Length() < reach && AiVision.AngleBetween(way, bot.Army.GetSwarmDirection()) < angle;
     });
 
-    /// <summary>Lets the army's goat explode as soon as somebody would suffer from it, if the hero can do that.</summary>
+    /// <summary>Makes the army's goat explode as soon as it would hurt somebody, if the hero can do that.</summary>
     public static AiTask ActionSetOffGoat() => Do(bot =>
     {
         if (bot.Army is { HeroSkill: ActiveHeroSkillTerrorGoat { CanExplode: true }, GroupTerrorGoat: { IsAmongEnemies: true } goat })
             goat.InitExplosion();
     });
 
-    /// <summary>An enemy is in sight. Both variables are set: who, and where he will be when the hero strikes. Weak bots aim badly.</summary>
+    /// <summary>Whether an enemy is in sight. Sets both variables: the enemy, and where it will be when the hero strikes. Weak bots aim badly.</summary>
     public static AiTask EnemyForHero(Shared<SwarmController?> target, Shared<Vector3> point) => If(bot =>
     {
         target.Value = bot.Vision.GetClosestMostDangerousEnemyInSight(mustBeHuman: false)?.Swarm ?? bot.Vision.GetClosestWeakEnemyInSight()?.Swarm;
@@ -52,7 +52,7 @@ public static partial class AiTasks
         return true;
     });
 
-    /// <summary>One of the bot's own swarms will be where its lightning strikes.</summary>
+    /// <summary>Whether one of the bot's own swarms will be where its lightning strikes.</summary>
     public static AiTask WillMyLightningHitMe(Shared<Vector3> point) => If(bot =>
         bot.Army.HeroSkill is ActiveHeroSkillLightningStrike lightning
         && WillBeIn(new(Helpers.Vector3ToVector2(point.Value), lightning.Radius), ActiveHeroSkillLightningStrike.Delay, bot));
@@ -69,7 +69,7 @@ public static partial class AiTasks
         return true;
     });
 
-    /// <summary>Finds any place as far as the army sees.</summary>
+    /// <summary>Finds any place at the limit of the army's sight.</summary>
     public static AiTask ActionCalcTeleportPoint(Shared<Vector3> teleportPoint) => Do(bot =>
     {
         var point = bot.Army.GetGroupCenter() + Helpers.Vector2ToVector3(Dice.Rules.InCircle(bot.Vision.GetVisibilityRange()));

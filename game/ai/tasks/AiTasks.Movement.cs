@@ -1,9 +1,9 @@
 namespace Skirmora;
 
-// Where a bot goes, and its orders to the army.
+// Where a bot wants to go, and its orders to the army.
 public static partial class AiTasks
 {
-    /// <summary>Points that are tried before the next tick tries again.</summary>
+    /// <summary>How many points are tried before it is left to the next tick.</summary>
     const int Tries = 10;
 
     const float FewSteps = 4;
@@ -17,7 +17,7 @@ public static partial class AiTasks
         return true;
     });
 
-    /// <summary>Lets all swarms gather at the point and stop there.</summary>
+    /// <summary>Makes all swarms gather at the point and stop there.</summary>
     public static AiTask ActionMoveToPointAndStopOrder(Shared<Vector3> movementTargetPoint) => If(bot =>
     {
         if (movementTargetPoint.Value == Vector3.Zero)
@@ -26,7 +26,7 @@ public static partial class AiTasks
         return true;
     });
 
-    /// <summary>A few steps to somewhere near, if there is room.</summary>
+    /// <summary>Walks a few steps to somewhere near, if there is room.</summary>
     public static AiTask ActionStroll() => Do(bot =>
     {
         if (EnvironmentController.Instance is not { } field)
@@ -56,7 +56,7 @@ public static partial class AiTasks
         });
     }
 
-    /// <summary>A random point of the field where the army has room.</summary>
+    /// <summary>Chooses a random point of the field with enough room for the army.</summary>
     public static AiTask ActionSetRandomMovePoint(Shared<Vector3> movementTargetPoint) => new BotTask(nameof(ActionSetRandomMovePoint), bot =>
     {
         if (EnvironmentController.Instance is not { } field)
@@ -73,7 +73,9 @@ public static partial class AiTasks
         return Outcome.Running;
     });
 
-    /// <summary>Where the army meets an enemy that walks on as it does now. One that stands or is straight ahead is met where it is.</summary>
+    /// <summary>
+    /// Works out where the army meets an enemy that keeps its course. An enemy that stands still or is straight ahead is met where it is.
+    /// </summary>
     public static AiTask ActionCalcInterceptionCourse(
         Shared<SwarmController?> targetSwarm, Shared<Vector3> movementTargetPoint, float maxAngleToWalkStraight = 25) => If(bot =>
     {
@@ -88,7 +90,7 @@ public static partial class AiTasks
         return true;
     });
 
-    /// <summary>There is another point than when this was asked last.</summary>
+    /// <summary>Whether the point has changed since this was last asked.</summary>
     public static AiTask HasMovementTargetPointChanged(Shared<Vector3> movementTargetPoint)
     {
         var lastMovementTarget = Vector3.Zero;

@@ -1,19 +1,19 @@
 namespace Skirmora;
 
-// What a bot does with power-ups.
+// How a bot uses power-ups.
 public static partial class AiTasks
 {
     public static AiTask HasPowerUp() => If(bot => bot.Army.CurrentPowerUpManager.HasPowerUp);
 
     public static AiTask ArePowerUpsAllowed() => If(bot => bot.Army.CurrentPowerUpManager.AreAllowed);
 
-    /// <summary>The army has kept what it holds for so many seconds.</summary>
+    /// <summary>Whether the army has been holding its power-up for this many seconds.</summary>
     public static AiTask HasPowerUpLongerThen(float duration = 20) => If(bot => bot.Army.CurrentPowerUpManager.GetTimeSincePowerUpConquer() > duration);
 
     public static AiTask HasSpecificPowerUp(PowerUpType requiredPowerUp) =>
         If(bot => bot.Army.CurrentPowerUpManager.CurrentPowerUpType == requiredPowerUp);
 
-    /// <summary>The army shines.</summary>
+    /// <summary>Whether the army is shining.</summary>
     public static AiTask IsPowerUpActive() => If(bot => bot.Army.CurrentPowerUpManager.IsPowerUpActive);
 
     public static AiTask ActionUsePowerUp() => If(bot =>

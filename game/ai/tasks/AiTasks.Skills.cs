@@ -1,11 +1,11 @@
 namespace Skirmora;
 
-// How a bot uses its cards, and how it gets away from those of others.
+// How a bot uses its cards, and how it escapes from those of others.
 public static partial class AiTasks
 {
     public static AiTask CanFireRangeAttack() => If(bot => bot.Army.CanUseSkill(ActiveSkillType.RangeAttack));
 
-    /// <summary>A dangerous enemy is in sight. Both variables are set: who, and where to shoot.</summary>
+    /// <summary>Whether a dangerous enemy is in sight. Sets both variables: the enemy, and where to shoot.</summary>
     public static AiTask EnemyInFireRange(Shared<SwarmController?> rangeAttackTarget, Shared<Vector3> rangeAttackTargetPoint) => If(bot =>
     {
         if (bot.Vision.GetClosestMostDangerousEnemyInSight(mustBeHuman: false) is not { } enemy)
@@ -14,7 +14,7 @@ public static partial class AiTasks
         return AimAt(bot, enemy.Swarm, rangeAttackTargetPoint);
     });
 
-    /// <summary>Finds where to shoot so that the arrows meet a swarm on its way. Weak bots aim badly.</summary>
+    /// <summary>Works out where to shoot so that the arrows hit a moving swarm. Weak bots aim badly.</summary>
     public static AiTask ActionCalcRangeAttackPoint(Shared<SwarmController?> targetSwarm, Shared<Vector3> rangeAttackTargetPoint) =>
         If(bot => IsAlive(targetSwarm) && AimAt(bot, targetSwarm.Value!, rangeAttackTargetPoint));
 
@@ -31,12 +31,12 @@ public static partial class AiTasks
 
     static ActiveSkillRangeAttack? ArrowsOf(Bot bot) => bot.Army.GetActiveSkill(ActiveSkillType.RangeAttack) as ActiveSkillRangeAttack;
 
-    /// <summary>One of the bot's own swarms will be where its arrows come down.</summary>
+    /// <summary>Whether one of the bot's own swarms will be where its arrows land.</summary>
     public static AiTask WillMyRangeAttackHitMe(Shared<Vector3> rangeAttackTargetPoint) => If(bot =>
         ArrowsOf(bot)?.GetRangeAttackInfo() is { } attack
         && WillBeIn(new(Helpers.Vector3ToVector2(rangeAttackTargetPoint.Value), attack.ImpactRadius), attack.TimeTillImpact, bot));
 
-    /// <summary>One of the bot's swarms will be in the area after so many seconds.</summary>
+    /// <summary>Whether one of the bot's swarms will be in the area after this many seconds.</summary>
     static bool WillBeIn(Circle area, float seconds, Bot bot)
     {
         var swarms = bot.Army.GetSwarms();
@@ -49,12 +49,12 @@ public static partial class AiTasks
     public static AiTask ActionRangeAttack(Shared<Vector3> rangeAttackTargetPoint) =>
         If(bot => bot.Army.UseActiveSkill(ActiveSkillType.RangeAttack, rangeAttackTargetPoint.Value));
 
-    /// <summary>The bot has done the action now.</summary>
-    /// <param name="factor">By so much longer than usual it waits until the next time.</param>
+    /// <summary>Notes that the bot has done the action.</summary>
+    /// <param name="factor">How many times longer than usual it waits until the next time.</param>
     public static AiTask ActionUpdateAiActionCooldown(AiVision.AiAction action, float factor = 1) =>
         Do(bot => bot.Vision.SetAiActionCooldown(action, factor));
 
-    /// <summary>The army is on its way into an area that will be struck, or doesn't get out of it in time.</summary>
+    /// <summary>Whether the army is walking into an area that will be struck, or won't get out of it in time.</summary>
     public static AiTask WillBeHitAt(Shared<Circle> zone) => If(bot => WillBeIn(zone.Value, Balancing.Instance.RangeAttackDelay, bot));
 
     /// <summary>Finds the shortest way out of an area that will be struck.</summary>
@@ -62,7 +62,7 @@ public static partial class AiTasks
     {
         var place = bot.Army.GetGroupCenter();
         var way = (place - Helpers.Vector2ToVector3(zone.Value.Center)) with { Y = 0 };
-        // In its very middle all ways are as long.
+        // In its very middle, all ways out are equally long.
         if (way.Length() < 1)
             way = bot.Army.GetSwarmDirection() is var heading && heading != Vector3.Zero ? heading : Vector3.UnitX;
         movementTargetPoint.Value = place + way.Direction() * bot.Vision.GetVisibilityRange();

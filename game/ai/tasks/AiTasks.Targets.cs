@@ -2,10 +2,10 @@ using System.Runtime.CompilerServices;
 
 namespace Skirmora;
 
-// Whom a bot has an eye on, and what it is up to.
+// The enemies that a bot is after, and its strategy.
 public static partial class AiTasks
 {
-    /// <summary>Up to this strength a leader who has just come back is left alone.</summary>
+    /// <summary>A leader no stronger than this has just come back, and is left alone.</summary>
     const int SmallLeader = 3;
 
     public static AiTask ActionSetMostDangerousEnemy(Shared<SwarmController?> attackerSwarm) =>
@@ -14,8 +14,8 @@ public static partial class AiTasks
     public static AiTask ActionSetWeakestEnemyAsTarget(Shared<SwarmController?> targetSwarm) =>
         SetEnemy(targetSwarm, static eyes => eyes.GetClosestWeakEnemyInSight());
 
-    /// <summary>Goes for a player who is stronger.</summary>
-    /// <param name="movementTargetPoint">Takes the player's place, unless nobody asks for it.</param>
+    /// <summary>Goes for a stronger player.</summary>
+    /// <param name="movementTargetPoint">Set to the player's place, if given.</param>
     public static AiTask ActionTargetCloseDangerousPlayer(Shared<SwarmController?> targetSwarm, Shared<Vector3>? movementTargetPoint = null) =>
         SetEnemy(targetSwarm, static eyes => eyes.GetClosestMostDangerousEnemyInSight(mustBeHuman: true), movementTargetPoint);
 
@@ -23,7 +23,7 @@ public static partial class AiTasks
     public static AiTask ActionAssignRangeAttackTarget(Shared<SwarmController?> rangeAttackTarget, Shared<Vector3> rangeAttackTargetPoint) =>
         SetEnemy(rangeAttackTarget, static eyes => eyes.GetClosestMostDangerousEnemyInSight(mustBeHuman: false), rangeAttackTargetPoint);
 
-    /// <summary>Whoever is found goes into the variable; when nobody is, that keeps what it holds.</summary>
+    /// <summary>Sets the variable to the enemy that is found; if there is none, it keeps its value.</summary>
     static AiTask SetEnemy(
         Shared<SwarmController?> variable, Func<AiVision, KnownEnemySwarm?> find, Shared<Vector3>? place = null, [CallerMemberName] string name = "") => If(
         bot =>
@@ -36,7 +36,9 @@ public static partial class AiTasks
         },
         name);
 
-    /// <summary>Goes for the army with most points, unless that is small or hides. Players see its place by the arrows at the edge of the screen.</summary>
+    /// <summary>
+    /// Goes for the army with the most points, unless it is small or hiding. Players can tell where it is from the arrows at the edge of the screen.
+    /// </summary>
     public static AiTask ActionSetLeaderAsTarget(Shared<SwarmController?> targetSwarm) => If(bot =>
     {
         if (LeaderboardController.Instance?.GetLeadingArmy() is not { } leader || leader == bot.Army
@@ -54,7 +56,7 @@ public static partial class AiTasks
 
     public static AiTask ActionNullTargetVector(Shared<Vector3> targetVector) => Do(_ => targetVector.Value = Vector3.Zero);
 
-    /// <summary>Notes the strategy of the weak, number 1, for an army below that strength. Any other keeps its own.</summary>
+    /// <summary>Chooses the strategy for the weak, number 1, if the army is below that strength. Otherwise the strategy doesn't change.</summary>
     public static AiTask ActionChooseStrategy(Shared<int> strategy, int weakGroupStrength = 0) => Do(bot =>
     {
         if (bot.Army.GetGroupStrength() < weakGroupStrength)

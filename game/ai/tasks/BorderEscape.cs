@@ -1,9 +1,9 @@
 namespace Skirmora;
 
-/// <summary>Finds the way out for an army that an enemy has driven to the border of the field.</summary>
+/// <summary>Finds a way out for an army that an enemy has driven to the border of the field.</summary>
 public static class BorderEscape
 {
-    /// <summary>A border or a corner of the field, or where an enemy stands as seen from the army.</summary>
+    /// <summary>A border or a corner of the field, or the direction of an enemy as seen from the army.</summary>
     public enum Side
     {
         Top,
@@ -16,20 +16,20 @@ public static class BorderEscape
         TopLeft,
     }
 
-    /// <summary>How much an army drifts away from the border along which it runs.</summary>
+    /// <summary>How much an army drifts away from the border as it runs along it.</summary>
     const float Drift = 0.25f;
 
-    /// <summary>In radii of the army, how near a corner is that it can't run into.</summary>
+    /// <summary>An army this close to a corner counts as being in it. In radii of the army.</summary>
     const float CornerReach = 1.1f;
     const float CornerReachAtTheLeft = 1.05f;
 
-    /// <summary>From the middle to each side. The diagonals are longer: whoever is more than 30 degrees off an axis stands at a corner.</summary>
+    /// <summary>From the middle to each side. The diagonals are longer, so that anything more than 30 degrees off an axis counts as a corner.</summary>
     static readonly Vector3[] Directions =
         [new(0, 0, 1), new(1, 0, 1), new(1, 0, 0), new(1, 0, -1), new(0, 0, -1), new(-1, 0, -1), new(-1, 0, 0), new(-1, 0, 1)];
 
     /// <summary>
-    /// The way to run for each place at the border, by the enemy's side: L and R to the left and right, F and B up and down the map.
-    /// It depends on the enemy for X and Z, on where there is more room for H and V, and on chance for ?.
+    /// Where to run from each place at the border, by the enemy's side: L and R for left and right, F and B for up and down the map.
+    /// X and Z depend on the enemy, H and V on where there is more room, and ? is random.
     /// </summary>
     static readonly string[] Ways =
     [
@@ -43,7 +43,7 @@ public static class BorderEscape
         "??B?R???",
     ];
 
-    /// <summary>On which side an enemy stands in whose direction that is.</summary>
+    /// <summary>The side on which an enemy in this direction is.</summary>
     public static Side GetRelativeEnemyPosition(Vector3 direction)
     {
         var nearest = 0;
@@ -53,7 +53,7 @@ public static class BorderEscape
         return (Side)nearest;
     }
 
-    /// <summary>Along the border, and a little away from it.</summary>
+    /// <summary>Leads along the border, and a little away from it.</summary>
     public static Vector3 GetEscapeDirection(Vector3 place, Vector3 enemy, Side enemySide, Side border)
     {
         var inward = -Directions[(int)border];
@@ -76,8 +76,8 @@ public static class BorderEscape
         };
     }
 
-    /// <summary>A new goal for an army that touches a border, away from there and from its attacker.</summary>
-    /// <param name="collisionBorderNormal">From the border into the field.</param>
+    /// <summary>A new target for an army that touches a border, away from both the border and its attacker.</summary>
+    /// <param name="collisionBorderNormal">Points from the border into the field.</param>
     public static Vector3 BouceOfMapBounds(Bot bot, SwarmController attacker, Vector3 collisionBorderNormal)
     {
         var (place, enemy) = (bot.Army.GetGroupCenter(), attacker.GetSwarmPosition());
@@ -86,7 +86,7 @@ public static class BorderEscape
         return place + GetEscapeDirection(place, enemy, enemySide, border) * bot.Vision.GetVisibilityRange();
     }
 
-    /// <summary>The border with that normal, or one of its corners if an army of that radius nearly fills it.</summary>
+    /// <summary>The border with this normal, or one of its corners if the army has almost reached it.</summary>
     public static Side FindBorder(Vector3 place, Vector3 normal, float radius)
     {
         var half = EnvironmentController.Instance!.GetEnvironmentDimension() / 2;

@@ -1,15 +1,15 @@
 namespace Skirmora;
 
-/// <summary>A part of a behaviour tree: it asks or does something, or it leads the tasks below it.</summary>
+/// <summary>A part of a behaviour tree: it checks or does something, or controls the tasks below it.</summary>
 public abstract class AiTask(string name, params IReadOnlyList<AiTask> children)
 {
     public string Name => name;
     public IReadOnlyList<AiTask> Children => children;
 
-    /// <summary>A priority selector does first what matters most, and what matters alike as it is written.</summary>
+    /// <summary>A priority selector runs the most important task first, and equally important ones in the order in which they are written.</summary>
     public float Priority { get; init; } = children.Select(static child => child.Priority).DefaultIfEmpty().Max();
 
-    /// <summary>What came of it when it ran last.</summary>
+    /// <summary>The outcome of its last run.</summary>
     public Outcome Outcome { get; private set; }
 
     /// <summary>The tick of the tree in which it ran last.</summary>
@@ -33,14 +33,14 @@ public abstract class AiTask(string name, params IReadOnlyList<AiTask> children)
         return Outcome = Run();
     }
 
-    /// <summary>Called before the first run, and before the next one after each end.</summary>
+    /// <summary>Called before the first run, and whenever the task starts again after it has ended.</summary>
     protected virtual void Begin()
     {
     }
 
     protected abstract Outcome Run();
 
-    /// <summary>Breaks the task off, with all that runs below it.</summary>
+    /// <summary>Interrupts the task and everything running below it.</summary>
     public void Stop()
     {
         if (Outcome != Outcome.Running)

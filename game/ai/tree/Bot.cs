@@ -1,4 +1,4 @@
 namespace Skirmora;
 
-/// <summary>Whom a behaviour tree steers, and what it sees.</summary>
+/// <summary>The army that a behaviour tree controls, and its eyes.</summary>
 public sealed record Bot(SwarmGroupController Army, AiVision Vision);

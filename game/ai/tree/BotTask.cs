@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>Asks or does something that is done at once.</summary>
+/// <summary>Checks or does something in a single tick.</summary>
 sealed class BotTask(string name, Func<Bot, Outcome> run) : AiTask(name)
 {
     protected override Outcome Run() => run(Tree.Bot);

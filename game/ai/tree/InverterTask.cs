@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>Succeeds when its task fails, and the other way round.</summary>
+/// <summary>Succeeds if its task fails, and vice versa.</summary>
 sealed class InverterTask(AiTask task) : AiTask("Not", task)
 {
     protected override Outcome Run() => Children[0].Tick() switch

@@ -1,9 +1,9 @@
 namespace Skirmora;
 
-/// <summary>What came of a task of a behaviour tree.</summary>
+/// <summary>The outcome of a behaviour tree's task.</summary>
 public enum Outcome
 {
-    /// <summary>It hasn't run yet, or was broken off.</summary>
+    /// <summary>It hasn't run yet, or was interrupted.</summary>
     None,
     Success,
     Failure,

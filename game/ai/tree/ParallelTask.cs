@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>Runs all its tasks at once, until one fails or all have succeeded.</summary>
+/// <summary>Runs all its tasks at the same time, until one fails or all have succeeded.</summary>
 sealed class ParallelTask(string name, IReadOnlyList<AiTask> tasks) : AiTask(name, tasks)
 {
     readonly bool[] isDone = new bool[tasks.Count];

@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>In every tick does the first of its tasks that doesn't fail, and breaks off a later one for it.</summary>
+/// <summary>In every tick, runs the first of its tasks that doesn't fail, interrupting a later one if necessary.</summary>
 sealed class PrioritySelectorTask(string name, IEnumerable<AiTask> tasks)
     : AiTask(name, [.. tasks.OrderByDescending(static task => task.Priority)])
 {

@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>Lets some seconds pass, between the least and the most.</summary>
+/// <summary>Waits for a random number of seconds in a range.</summary>
 sealed class RandomWaitTask(Shared<float> least, Shared<float> most) : AiTask("Wait")
 {
     double end;

@@ -5,6 +5,6 @@ public sealed class Shared<T>(T value)
 {
     public T Value { get; set; } = value;
 
-    /// <summary>Lets a plain value stand where a task wants a shared one.</summary>
+    /// <summary>Allows a plain value where a task expects a shared one.</summary>
     public static implicit operator Shared<T>(T value) => new(value);
 }

@@ -11,14 +11,14 @@ public sealed partial class AiVision
         PowerUp,
     }
 
-    /// <summary>When the bot did each action last, and by how much longer than usual it waits until the next time.</summary>
+    /// <summary>When the bot last did each action, and how many times longer than usual it waits until the next time.</summary>
     readonly (double LastUse, float Factor)[] actions = new (double, float)[Enum.GetValues<AiAction>().Length];
 
-    /// <summary>The bot does the action now.</summary>
-    /// <param name="factor">By so much longer than usual it waits until the next time.</param>
+    /// <summary>Notes that the bot is doing the action now.</summary>
+    /// <param name="factor">How many times longer than usual it waits until the next time.</param>
     public void SetAiActionCooldown(AiAction action, float factor) => actions[(int)action] = (Time.Now, factor);
 
-    /// <summary>Seconds that the bot usually waits.</summary>
+    /// <summary>How many seconds the bot usually waits.</summary>
     public float GetStandardAiActionCooldownTime(AiAction action) => action switch
     {
         AiAction.RangeAttack => BotDifficulty.SkillSet.RangeAttackCooldown,

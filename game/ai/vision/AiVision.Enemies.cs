@@ -1,9 +1,9 @@
 namespace Skirmora;
 
-// The enemies that the army sees or remembers, and what a bot asks about them. An enemy that hides among trees is remembered, but not seen.
+// The enemies that the army sees or remembers, and a bot's questions about them. An enemy that hides among trees is remembered, but not seen.
 public sealed partial class AiVision
 {
-    /// <summary>The last answer of a question for several enemies.</summary>
+    /// <summary>The result of the last question about several enemies.</summary>
     readonly List<KnownEnemySwarm> found = [];
 
     /// <summary>The enemies in sight, by the ids of their swarms.</summary>
@@ -24,7 +24,7 @@ public sealed partial class AiVision
     SwarmController? EnemyOf(Volume seen) =>
         seen.Object.Get<SwarmCollider>()?.CurrentSwarmController is { } swarm && swarm.GetGroupId() != army.GetGroupID() ? swarm : null;
 
-    /// <summary>From the middle of the army to the middle of the swarm, or from edge to edge; below 0 when they overlap.</summary>
+    /// <summary>From the middle of the army to the middle of the swarm, or from edge to edge; negative if they overlap.</summary>
     public float GetRealDistanceToEnemySwarm(SwarmController enemy, bool isFromCenterToCenter = false)
     {
         var distance = Vector3.Distance(enemy.GetSwarmPosition(), army.GetGroupCenter());
@@ -42,7 +42,7 @@ public sealed partial class AiVision
 
     public bool IsSwarmVisible(SwarmController swarm) => KnownEnemySwarms.ContainsKey(swarm.GetSwarmId()) && !swarm.IsHiddenInTrees;
 
-    /// <summary>The enemy of the highest strength level above 0, whether it hides or not.</summary>
+    /// <summary>The enemy with the highest strength level above 0, whether it is hiding or not.</summary>
     public KnownEnemySwarm? GetBiggestKnownEnemySwarm()
     {
         var (biggest, strength) = (default(KnownEnemySwarm?), 0);
@@ -52,8 +52,8 @@ public sealed partial class AiVision
         return biggest;
     }
 
-    /// <summary>The nearest enemy in sight of which that is true.</summary>
-    /// <param name="isMeant">Is handed these eyes, so that it needs no closure.</param>
+    /// <summary>The nearest enemy in sight that meets a condition.</summary>
+    /// <param name="isMeant">The condition. It gets this object as a parameter, so that it needs no closure.</param>
     KnownEnemySwarm? FindClosest(Func<AiVision, SwarmController, bool> isMeant)
     {
         var (closest, distance) = (default(KnownEnemySwarm?), float.MaxValue);
@@ -72,7 +72,7 @@ public sealed partial class AiVision
         ? static (eyes, enemy) => enemy.IsPlayerSwarm() && eyes.IsEnemySwarmDangerous(enemy, false)
         : static (eyes, enemy) => eyes.IsEnemySwarmDangerous(enemy, false));
 
-    /// <summary>The golden goat, or else the nearest enemy who isn't dangerous.</summary>
+    /// <summary>The golden goat, or otherwise the nearest enemy that isn't dangerous.</summary>
     public KnownEnemySwarm? GetClosestWeakEnemyInSight() =>
         FindClosest(static (_, enemy) => enemy.IsGoldenGoat) ?? FindClosest(static (eyes, enemy) => !eyes.IsEnemySwarmDangerous(enemy, false));
 
@@ -85,7 +85,7 @@ public sealed partial class AiVision
         return enemy != null && GetRealDistanceToEnemySwarm(enemy) <= zones.AlertDistance ? enemy : null;
     }
 
-    /// <summary>The enemies in sight that are stronger and have come into a zone, from the nearest. The next call uses the list again.</summary>
+    /// <summary>The stronger enemies in sight within a zone, the nearest first. The next call reuses the list.</summary>
     public IReadOnlyList<KnownEnemySwarm> LendAllDangerousEnemySwarms(AiVisualDistance zone)
     {
         Find(zone, onlyStrength: true);
@@ -94,7 +94,7 @@ public sealed partial class AiVision
         return found;
     }
 
-    /// <summary>The dangerous enemies in a zone, whether they hide or not. The next call uses the list again.</summary>
+    /// <summary>The dangerous enemies in a zone, whether they are hiding or not. The next call reuses the list.</summary>
     public IReadOnlyList<KnownEnemySwarm> LendDangerousEnemiesWithinRange(AiVisualDistance zone)
     {
         Find(zone, onlyStrength: false);

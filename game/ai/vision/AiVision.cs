@@ -1,7 +1,7 @@
 namespace Skirmora;
 
-/// <summary>An army's eyes: they remember the enemies in sight. When a bot leads the army, they also wake its behaviour tree.</summary>
-/// <remarks>Its object carries the volume in which enemies are seen, and stays in the middle of the army.</remarks>
+/// <summary>An army's eyes: they remember the enemies in sight. If a bot leads the army, they also send events to its behaviour tree.</summary>
+/// <remarks>Its object has the volume in which enemies are seen, and stays in the middle of the army.</remarks>
 public sealed partial class AiVision(SwarmGroupController army) : Component, IContactBegin, IContactEnd
 {
     public enum AiStatus
@@ -10,7 +10,7 @@ public sealed partial class AiVision(SwarmGroupController army) : Component, ICo
         Off,
     }
 
-    /// <summary>Seconds for which a bot stays ambitious, or not.</summary>
+    /// <summary>How many seconds a bot stays ambitious, or unambitious.</summary>
     const float MoodTime = 20;
 
     readonly Volume sight = new() { Radius = AiVisionZones.VisibilityRanges.X };
@@ -31,7 +31,7 @@ public sealed partial class AiVision(SwarmGroupController army) : Component, ICo
         }
     } = new();
 
-    /// <summary>What steers the bot.</summary>
+    /// <summary>The behaviour tree that controls the bot.</summary>
     public BehaviorTree? MainAiBehaviorTree { get; set; }
 
     /// <summary>What the bot is up to.</summary>
@@ -49,7 +49,8 @@ public sealed partial class AiVision(SwarmGroupController army) : Component, ICo
     } = AiStates.Idle;
 
     /// <summary>
-    /// The bot goes for what there is to win. From the middle strength on all do that; weaker ones, again and again, only walk about for a while and gather.
+    /// Whether the bot goes for prizes. All bots of medium strength or above do; weaker ones sometimes just wander about for a while and collect
+    /// soldiers.
     /// </summary>
     public bool IsAmbitious
     {
@@ -61,7 +62,7 @@ public sealed partial class AiVision(SwarmGroupController army) : Component, ICo
         }
     }
 
-    /// <summary>The bot walks around an obstacle.</summary>
+    /// <summary>Whether the bot is walking around an obstacle.</summary>
     public bool IsDoingEvasiveMovement { get; set; }
 
     protected override void Created()
@@ -75,7 +76,7 @@ public sealed partial class AiVision(SwarmGroupController army) : Component, ICo
         UpdateAiVisionZones();
     }
 
-    /// <summary>Lets the bot lead the army.</summary>
+    /// <summary>Puts the bot in charge of the army.</summary>
     public void EnableAi()
     {
         if (Status == AiStatus.On)
@@ -100,7 +101,7 @@ public sealed partial class AiVision(SwarmGroupController army) : Component, ICo
         Status = AiStatus.Off;
     }
 
-    /// <summary>Tells the tree how fast this bot reacts.</summary>
+    /// <summary>Passes this bot's reaction time to the tree.</summary>
     void UpdateSharedVariables()
     {
         var reactionTime = BotDifficulty.SkillSet.ReactionTimeMinMax;
@@ -108,7 +109,7 @@ public sealed partial class AiVision(SwarmGroupController army) : Component, ICo
         MainAiBehaviorTree?.Variable<float>("ReactionTimeMax").Value = reactionTime.Y;
     }
 
-    /// <summary>What bots of that strength are like; none when the tuning lacks them.</summary>
+    /// <summary>The properties of bots of this strength; null if the tuning doesn't have them.</summary>
     public static BotDifficulty? GetBotDifficulty(AiStrength strength) =>
         Array.Find(Balancing.Instance.BotDifficulties, row => row.Strength == strength);
 
@@ -147,7 +148,7 @@ public sealed partial class AiVision(SwarmGroupController army) : Component, ICo
             sight.Radius = zones.VisibilityDistance;
     }
 
-    // What the bot hears of its army.
+    // What the bot learns about its army.
 
     void HandleOnMatchCountdownEnded(bool afterRespawn) => MainAiBehaviorTree?.SendEvent("OnMatchCountdownEnded");
 

@@ -1,19 +1,19 @@
 namespace Skirmora;
 
-/// <summary>How far an army sees, and how near enemies alarm it. All distances count from its middle.</summary>
-/// <param name="SwarmRadius">Of the whole army.</param>
+/// <summary>How far an army sees, and how near enemies have to be to alarm it. All distances are from its middle.</summary>
+/// <param name="SwarmRadius">The radius of the whole army.</param>
 public readonly record struct AiVisionZones(float SwarmRadius, float VisibilityDistance, float AlertDistance, float DangerDistance)
 {
     /// <summary>How far the smallest and the largest armies see: about as far as a player sees on the screen.</summary>
     public static readonly Vector2 VisibilityRanges = new(45, 75);
 
-    // The places of the inner zones between the army's edge and the end of its sight.
+    // Where the inner zones end, as shares of the way from the army's edge to the limit of its sight.
     const float AlertSize = 0.75f;
     const float DangerSize = 0.5f;
 
     const int HighestLevel = 9;
 
-    /// <summary>The zones of an army of that strength level.</summary>
+    /// <summary>The zones of an army with this strength level.</summary>
     public static AiVisionZones Of(int strength)
     {
         var radius = Balancing.Instance.SwarmRadius[strength];

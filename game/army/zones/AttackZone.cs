@@ -8,7 +8,7 @@ namespace Skirmora.SwarmLogic;
 /// </summary>
 public abstract class AttackZone : Component, IContactBegin, IContactEnd
 {
-    /// <summary>Seconds for which a zone that is over stays on its peer: a master whose clock is late still has to judge it.</summary>
+    /// <summary>Seconds for which a zone that is over stays on its peer: a master whose clock is behind still has to judge it.</summary>
     const float Aftermath = 1;
 
     static readonly Value[] LastRow = new Value[8];
@@ -16,7 +16,7 @@ public abstract class AttackZone : Component, IContactBegin, IContactEnd
     readonly List<SwarmController> targets = new(8);
     readonly List<BombImpactZone> bombs = new(4);
 
-    /// <summary>What a moving zone has found last.</summary>
+    /// <summary>What a moving zone found last.</summary>
     readonly List<Volume> around = [];
 
     protected SharedObject Shared { get; private set; } = null!;
@@ -24,7 +24,7 @@ public abstract class AttackZone : Component, IContactBegin, IContactEnd
     /// <summary>The army that attacks.</summary>
     public int ArmyId { get; protected set; }
 
-    /// <summary>Soldiers that each swarm loses.</summary>
+    /// <summary>How many soldiers each swarm loses.</summary>
     protected int Damage { get; set; }
 
     protected SwarmGroupController? Army => SwarmsController.Instance?.GetSwarmGroupByID(ArmyId);
@@ -40,7 +40,7 @@ public abstract class AttackZone : Component, IContactBegin, IContactEnd
         Shared.Made += Begin;
     }
 
-    /// <summary>The values with which a zone is about to be made. The next row takes their place.</summary>
+    /// <summary>The values that a zone is about to be made with. The next row takes their place.</summary>
     protected static ReadOnlySpan<Value> LendRow(params ReadOnlySpan<Value> values)
     {
         values.CopyTo(LastRow);
@@ -51,19 +51,19 @@ public abstract class AttackZone : Component, IContactBegin, IContactEnd
     protected abstract void Begin();
 
     /// <summary>
-    /// Calls a method so many seconds after the zone was made: on every peer at the same moment. Where it came too late for that, it first
-    /// learns in a physics step who stands there.
+    /// Calls a method this many seconds after the zone was made, at the same moment on every peer. Where the zone arrived too late for
+    /// that, it first takes a physics step to learn who is inside.
     /// </summary>
     protected void AfterStart<T>(float seconds, Action<T> act) where T : AttackZone => After(Math.Max(Time.Step, seconds - Age), act);
 
-    /// <summary>Lets a disc grow until the attack strikes, on every peer alike, however late the zone came there.</summary>
+    /// <summary>Grows a disc until the attack strikes, the same on every peer, however late the zone arrived there.</summary>
     protected void CountDown(Ring disc, float size, float delay)
     {
         var left = Math.Max(0, delay - Age);
         Object.Tween(disc, (1 - left / delay) * size, size, left, static (disc, radius) => disc.Radius = radius).Eased(Ease.Linear);
     }
 
-    /// <summary>Seconds since the zone was made, on whatever peer.</summary>
+    /// <summary>Seconds since the zone was made, on any peer.</summary>
     protected float Age => (float)Math.Max(0, Multiplayer.Client.Time - Shared.MadeAt);
 
     void IContactBegin.ContactBegin(Volume other)
@@ -110,7 +110,7 @@ public abstract class AttackZone : Component, IContactBegin, IContactEnd
     {
         if (!IsMaster || !HasVictims)
             return;
-        // Whoever falls leaves the list.
+        // A swarm that falls leaves the list.
         var (count, all) = (targets.Count, ArrayPool<SwarmController>.Shared.Rent(targets.Count));
         targets.CopyTo(all);
         for (var i = 0; i < count; i++)
@@ -155,7 +155,7 @@ public abstract class AttackZone : Component, IContactBegin, IContactEnd
             volume.Object.Get<BombTrigger>()?.Bomb.TriggerBombByAttack(ArmyId);
     }
 
-    /// <summary>The bombs that lay in the area, also those that are gone.</summary>
+    /// <summary>The bombs that lay in the area, including those that are gone.</summary>
     protected IReadOnlyList<BombImpactZone> Bombs => bombs;
 
     /// <summary>The zone is over: nobody sees it any more, and its owner ends it for all.</summary>

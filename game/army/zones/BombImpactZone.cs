@@ -4,7 +4,7 @@ namespace Skirmora.SwarmLogic;
 
 /// <summary>A bomb on the ground, and the area that it tears up once somebody touches it or another attack sets it off.</summary>
 /// <param name="bomb">What is seen until it explodes.</param>
-/// <param name="fuse">Burns as soon as it can.</param>
+/// <param name="fuse">Burns once the bomb can explode.</param>
 /// <param name="countdown">Grows until it fills the mark: from then on the bomb can explode.</param>
 public sealed class BombImpactZone(SceneObject bomb, SceneObject fuse, Ring mark, Ring rim, Ring countdown) : AttackZone
 {
@@ -12,13 +12,13 @@ public sealed class BombImpactZone(SceneObject bomb, SceneObject fuse, Ring mark
 
     const float GrowTime = 1.25f, SecondsOfExplosion = 2;
 
-    /// <summary>So much later a bomb explodes that lies beside this one. It stays its army's, and hits as one that was touched.</summary>
+    /// <summary>A bomb beside this one explodes this much later. It remains its own army's, and hits like one that was touched.</summary>
     const float SecondsToNextBomb = 1;
 
-    /// <summary>So often the bomb looks whether the player is about to stay beside it.</summary>
+    /// <summary>How often the bomb checks whether the player is about to stay beside it.</summary>
     const float SecondsBetweenLooks = 0.2f;
 
-    /// <summary>Behind its army, in units.</summary>
+    /// <summary>How far behind its army it can be dropped, in units.</summary>
     const float LongestDrop = 60;
 
     static readonly Action<BombImpactZone> Look = static bomb => bomb.WarnPlayer(), Burst = static bomb => bomb.ApplyDamage();
@@ -29,9 +29,9 @@ public sealed class BombImpactZone(SceneObject bomb, SceneObject fuse, Ring mark
     /// <summary>Whose bomb has exploded, and where.</summary>
     public static Signal<int, Vector3> OnBombExploded { get; } = new();
 
-    /// <summary>What the bomb is made with.</summary>
+    /// <summary>The values that a bomb is created with.</summary>
     /// <param name="ArmedTime">Seconds until it can explode.</param>
-    /// <param name="Number">Which of its power-ups the army uses; 0 for a bomb that a contest gives.</param>
+    /// <param name="Number">The number of the power-up that the army uses; 0 for a bomb that a contest gives.</param>
     public readonly record struct Record(int Damage, float Radius, float ArmedTime, int ArmyId, int Number)
     {
         public ReadOnlySpan<Value> Write() => LendRow(Damage, Radius, ArmedTime, ArmyId, Number);
@@ -44,7 +44,7 @@ public sealed class BombImpactZone(SceneObject bomb, SceneObject fuse, Ring mark
                 : null;
     }
 
-    /// <summary>Only from an army of its maker that has one, near it, and as strong as bombs are.</summary>
+    /// <summary>Only from an army of its maker that has one, near it, and no stronger than bombs are.</summary>
     public static bool IsHonest(SharedObject made)
     {
         var tuning = Balancing.Instance;
@@ -65,7 +65,7 @@ public sealed class BombImpactZone(SceneObject bomb, SceneObject fuse, Ring mark
     {
         if (Record.Read(Shared) is not { } record)
             return;
-        // Who comes later finds it lying there for a while already.
+        // For a peer that comes later, it has already been lying there for a while.
         var left = Math.Max(0, record.ArmedTime - Age);
         (Damage, ArmyId, armedAt) = (record.Damage, record.ArmyId, Time.Now + left);
         Army?.CurrentPowerUpManager.UseBomb(record.Number);
@@ -88,7 +88,7 @@ public sealed class BombImpactZone(SceneObject bomb, SceneObject fuse, Ring mark
         Cancel(Look);
     }
 
-    /// <summary>Tells the player to run whose soldiers would still be here when the bomb can explode, if it is their own.</summary>
+    /// <summary>Tells the player at this machine to run if their soldiers would still be here when the bomb can explode.</summary>
     void WarnPlayer()
     {
         for (var i = 0; i < Targets.Count; i++)
@@ -104,7 +104,7 @@ public sealed class BombImpactZone(SceneObject bomb, SceneObject fuse, Ring mark
         swarm.IsOwnPlayerSwarm
         && Vector3.Distance(swarm.GetPredictedSwarmPosition((float)(armedAt - Time.Now)), Object.Position) < mark.Radius + swarm.GetRadius();
 
-    /// <summary>Asks for the explosion. One that isn't armed yet explodes as soon as it is.</summary>
+    /// <summary>Asks for the explosion. A bomb that isn't armed yet explodes as soon as it is.</summary>
     public void TriggerBomb(float delay)
     {
         var due = Math.Max(delay, (float)(armedAt - Time.Now));
@@ -122,7 +122,7 @@ public sealed class BombImpactZone(SceneObject bomb, SceneObject fuse, Ring mark
         TriggerBomb(0);
     }
 
-    /// <summary>Whoever gets away in time has touched it for nothing.</summary>
+    /// <summary>If everybody gets away in time, touching it has no effect.</summary>
     protected override void Left(SwarmController swarm)
     {
         if (Targets.Count == 0 && !isRemoteTriggered)

@@ -7,22 +7,22 @@ public sealed class DragonAttackTargetZone(Sprite ball) : AttackZone, IStep, IFr
 {
     public const string Name = "DragonAttackTargetZone";
 
-    /// <summary>In units, where it leaves the dragon's mouth.</summary>
+    /// <summary>How far from its army it can leave the dragon's mouth, in units.</summary>
     const float LongestReach = 60;
 
     const float FramesPerSecond = 12;
 
-    /// <summary>It comes from above, and sinks in each physics step until it flies so high.</summary>
+    /// <summary>The height at which it flies, and how much it sinks in each physics step until it is there.</summary>
     const float Height = 2.5f, Sinking = 0.5f;
 
     readonly Picture[] pictures = Pictures.Frames("attack/fireball");
 
-    /// <summary>In each physics step.</summary>
+    /// <summary>How it moves in each physics step.</summary>
     Vector3 way;
     bool isDamageApplied;
 
     /// <summary>What the fireball is made with.</summary>
-    /// <param name="Speed">Units in each physics step.</param>
+    /// <param name="Speed">Units per physics step.</param>
     public readonly record struct Record(Vector3 Direction, int Damage, float Speed, int ArmyId)
     {
         public ReadOnlySpan<Value> Write() => LendRow(Direction, Damage, Speed, ArmyId);

@@ -9,7 +9,7 @@ public sealed class PoisonCloudZone(Particles cloud, Ring mark) : AttackZone
 
     static readonly Action<PoisonCloudZone> PoisonAll = static cloud => cloud.Poison();
 
-    /// <summary>How old the cloud becomes, and how old it is at its next blow.</summary>
+    /// <summary>How old the cloud gets, and how old it is when it next strikes.</summary>
     float lifeTime, age;
 
     /// <summary>What the cloud is made with.</summary>
@@ -27,10 +27,10 @@ public sealed class PoisonCloudZone(Particles cloud, Ring mark) : AttackZone
                 : null;
     }
 
-    /// <summary>In units, behind its army.</summary>
+    /// <summary>How far behind its army it can be dropped, in units.</summary>
     const float LongestDrop = 70;
 
-    /// <summary>Only from an army of its maker, near it, as many as a use brings, and no stronger than the card.</summary>
+    /// <summary>Only from an army of its maker, near it, no more than one use brings, and no stronger than the card.</summary>
     public static bool IsHonest(SharedObject made)
     {
         if (Record.Read(made) is not { } cloud || made.Attacker(cloud.ArmyId) is not { } army

@@ -1,14 +1,14 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>A volley on its way: its arrows rise from an army and come down all over the place that they are meant for.</summary>
+/// <summary>A volley in flight: its arrows rise from an army and come down all over their target area.</summary>
 public sealed class RangeAttack(Sprite[] arrows) : Component
 {
     const int Arrows = 14;
 
-    /// <summary>The top of their way, as a share of its length.</summary>
+    /// <summary>The peak of their flight, as a share of its length.</summary>
     const float Rise = 0.35f;
 
-    /// <summary>Where each flies, in a circle of radius 1.</summary>
+    /// <summary>Where in the volley each one flies, in a circle of radius 1.</summary>
     readonly Vector3[] places = new Vector3[Arrows];
 
     Action Land => field ??= DestroyAttack;
@@ -25,7 +25,7 @@ public sealed class RangeAttack(Sprite[] arrows) : Component
         return volley;
     }
 
-    /// <summary>Flies from where it is to a place, in so many seconds.</summary>
+    /// <summary>Flies from where it is to a place, in this many seconds.</summary>
     /// <param name="size">The radius of the area in which the arrows come down.</param>
     public void InitRangeAttack(Vector3 target, float time, float size)
     {

@@ -2,15 +2,17 @@ using PoolType = Skirmora.FX.FXPool.PoolType;
 
 namespace Skirmora.SwarmLogic;
 
-/// <summary>Where arrows will come down: a mark in the colour of whose they are. In its middle a disc grows, and when it fills the mark, they hit.</summary>
+/// <summary>Where arrows will come down: a mark in their army's colour. In its middle a disc grows, and when it fills the mark, they hit.</summary>
 public sealed class RangeAttackTargetZone(Ring mark, Ring rim, Ring countdown, Sprite target) : AttackZone
 {
     public const string Name = "RangeAttackTargetZone";
 
-    /// <summary>The dark rim without which the mark would fade into sand and light grass, and the place of the arrows in its middle.</summary>
+    /// <summary>
+    /// The width of the dark rim, without which the mark would fade into sand and light grass, and the radius that the target's picture is made for.
+    /// </summary>
     public const float RimWidth = 0.25f, TargetRadius = 9;
 
-    /// <summary>So long before the arrows hit they are seen in the air.</summary>
+    /// <summary>How long the arrows are seen in the air before they hit.</summary>
     const float FallTime = 1;
 
     const byte StarsForFire = 2;
@@ -20,7 +22,7 @@ public sealed class RangeAttackTargetZone(Ring mark, Ring rim, Ring countdown, S
     float size;
     byte stars;
 
-    /// <summary>That are still to fall.</summary>
+    /// <summary>How many are still to fall.</summary>
     int fireballs;
 
     static float SecondsBetweenFireballs => Dice.Effects.Float(0.08f, 0.16f);

@@ -2,7 +2,7 @@ using HitIntensity = Skirmora.SwarmLogic.Balancing.HitIntensity;
 
 namespace Skirmora.SwarmLogic;
 
-/// <summary>What an attack from afar does by the strength of who attacks, from 0 to 9.</summary>
+/// <summary>What a ranged attack does, by the attacker's strength from 0 to 9.</summary>
 public static class SwarmRangeAttack
 {
     static Balancing Tuning => Balancing.Instance;

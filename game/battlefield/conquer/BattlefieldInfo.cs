@@ -1,14 +1,14 @@
 namespace Skirmora.ConquerObjects;
 
-/// <summary>What bots know of the things that can be conquered.</summary>
+/// <summary>What bots know about the things that can be conquered.</summary>
 public sealed class BattlefieldInfo : Component
 {
-    /// <summary>A bot waits so many seconds at most until something can be conquered anew.</summary>
+    /// <summary>How many seconds at most a bot waits until something can be conquered again.</summary>
     const float Patience = 10;
 
     public static BattlefieldInfo? Instance { get => field.OrNone(); private set; }
 
-    // Each of them enters itself here for as long as it is on the battlefield.
+    // Each prize adds itself for as long as it is on the battlefield.
     public List<ConquerObject> Prizes { get; } = [];
     public List<CollectableGold> GoldHeaps { get; } = [];
 
@@ -53,8 +53,8 @@ public sealed class BattlefieldInfo : Component
     }
 
     /// <summary>
-    /// The nearest one of some kinds that the army can take; none for the one that carries the golden goat. What is gone is never offered, even if
-    /// it comes back at once.
+    /// The nearest prize of these kinds that the army can take; null for the golden goat. A prize that is gone is never offered, even if
+    /// it will be back in a moment.
     /// </summary>
     public ConquerObject? GetClosest(Vector3 place, SwarmGroupController? army, params ReadOnlySpan<ConquerType> types)
     {
@@ -72,7 +72,7 @@ public sealed class BattlefieldInfo : Component
         return closest;
     }
 
-    /// <summary>Whether an army had better go elsewhere.</summary>
+    /// <summary>Whether an army should rather go elsewhere.</summary>
     public static bool IsConquerObjectOccupied(ConquerObject? conquerObject, SwarmGroupController? mySwarmGroupController) =>
         conquerObject switch
         {

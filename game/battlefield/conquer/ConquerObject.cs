@@ -1,9 +1,9 @@
 namespace Skirmora.ConquerObjects;
 
-/// <summary>Something on the map that an army wins when it stands there long enough.</summary>
+/// <summary>Something on the map that an army wins by standing there long enough.</summary>
 /// <remarks>
-/// Every peer knows who stands there. The master alone decides who conquers, when that is done and when it begins anew; on its word each
-/// peer gives the conqueror, once, what there was to win.
+/// Every peer knows which swarms are there. Only the master decides who conquers, when that is done and when it starts over; on its word each
+/// peer gives the conqueror the prize, once.
 /// </remarks>
 public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, IContactEnd
 {
@@ -17,30 +17,32 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
         TreasureSkill,
     }
 
-    /// <summary>How far from here another peer may see a swarm that conquers.</summary>
+    /// <summary>How far from here another peer may see a conquering swarm.</summary>
     const float Nearby = 30;
 
-    /// <summary>Raised on every peer with the id of an army that comes to where there is something to win, what that is, and its place.</summary>
+    /// <summary>Raised on every peer when an army arrives at something to win, with the army's id, the kind of prize, and its place.</summary>
     public static Signal<int, Type, Vector3> OnConquerAreaEntered { get; } = new();
 
     /// <summary>Raised on every peer with the conqueror's id, what was conquered, its place and its number in the room.</summary>
     public static Signal<int, Type, Vector3, int> OnObjectSuccessfulConquered { get; } = new();
 
-    /// <summary>By <see cref="Time.Real"/>. Until then nobody can have conquered it once more.</summary>
+    /// <summary>In <see cref="Time.Real"/>. Until then nobody can have conquered it again.</summary>
     double nextConquest;
 
-    /// <summary>The conqueror had begun when this peer came, or was cut off: it may not know yet where that army stands.</summary>
+    /// <summary>Whether the conquest had begun when this peer joined, or was cut off: it may not know yet where that army is.</summary>
     bool hasMissedBeginning;
 
-    /// <summary>The conqueror has been seen beside it since it began. At the end that army may have leapt away, or its owner have been silent.</summary>
+    /// <summary>
+    /// Whether the conqueror was seen here during the conquest. By the end the army may have leapt away, or its owner may have been silent.
+    /// </summary>
     bool wasNear;
 
-    /// <summary>The stamp at which this peer has come into a round that had begun; none if it has seen all of it.</summary>
+    /// <summary>The stamp at which this peer joined a round that had already begun; null if it has seen all of it.</summary>
     int? cameAt;
 
     public abstract Type ObjectType { get; }
 
-    /// <summary>Seconds.</summary>
+    /// <summary>How long a conquest takes, in seconds.</summary>
     public abstract float TimeToConquer { get; }
 
     /// <inheritdoc cref="TimeToConquer"/>
@@ -53,13 +55,13 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
     /// <summary>The stamp at which the state began.</summary>
     protected int LastTime { get; private set; }
 
-    /// <summary>The army that conquers, or was the last to; 0 for none.</summary>
+    /// <summary>The army that is conquering it, or was the last to; 0 for none.</summary>
     public int CurrentOwner { get; private set; }
 
-    /// <summary>Who stands there, in the order in which they came.</summary>
+    /// <summary>The swarms that are here, in order of arrival.</summary>
     public List<SwarmController> CurrentSwarms { get; } = [];
 
-    /// <summary>Who stands there for nothing: whoever stays after a conquest, or came as the golden goat, has to come anew.</summary>
+    /// <summary>Swarms that are here in vain: those that stay after a conquest, or came as the golden goat, have to leave and return.</summary>
     readonly List<SwarmController> idle = [];
 
     protected SharedObject Shared { get; private set; } = null!;
@@ -71,7 +73,7 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
 
     protected static bool IsMaster => Multiplayer.Client.Room.IsMaster;
 
-    /// <summary>The local player's own army has conquered it.</summary>
+    /// <summary>Whether the local player's own army has conquered it.</summary>
     protected bool IsOwnersPeer => CurrentOwner == Multiplayer.Client.LocalPlayer.Actor;
 
     bool IsClosedToGoat => Conquest.Of(ObjectType).IsClosedToGoat;
@@ -88,7 +90,7 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
 
     public float GetTimeLeftInCooldown() => ConquerState == ConquerState.Open ? 0 : TimeCoolDown - SecondsInState;
 
-    /// <summary>The swarm with most soldiers; of equal ones the first that came.</summary>
+    /// <summary>The swarm with the most soldiers; of equal ones, the first to arrive.</summary>
     public SwarmController? GetBiggestSwarmInCaptureArea()
     {
         SwarmController? biggest = null;
@@ -98,7 +100,7 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
         return biggest;
     }
 
-    /// <summary>The swarm with the highest level; none if all are on the lowest.</summary>
+    /// <summary>The swarm with the highest level; null if all are at the lowest.</summary>
     public SwarmController? GetBiggestSwarmInZone()
     {
         SwarmController? strongest = null;
@@ -122,7 +124,7 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
 
     protected override void Deactivated() => BattlefieldInfo.Instance?.Prizes.Remove(this);
 
-    /// <summary>What this peer has seen alone, as it was cut off, never was.</summary>
+    /// <summary>Forgets everything that this peer saw on its own while it was cut off, because it never happened.</summary>
     void HandleOnCaughtUp()
     {
         ForgetConquest();
@@ -154,7 +156,7 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
             CheckConquer();
     }
 
-    /// <summary>A swarm of the army stands there, and will win nothing by that.</summary>
+    /// <summary>Whether a swarm of the army is here, but can't win anything.</summary>
     public bool IsTouchedInVainBy(SwarmGroupController army)
     {
         foreach (var swarm in idle)
@@ -163,7 +165,10 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
         return false;
     }
 
-    /// <summary>On the master: lets the army of the largest swarm conquer, or nobody when all are gone. Who is cut off may be master no more.</summary>
+    /// <summary>
+    /// On the master: makes the army of the largest swarm the conqueror, or nobody when all are gone. A player who is cut off may no longer be
+    /// master.
+    /// </summary>
     void CheckConquer()
     {
         if (!IsMaster || ConquerState == ConquerState.CoolDown || Multiplayer.Client.Room.IsBehind)
@@ -177,7 +182,7 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
 
     void IStep.Step()
     {
-        // Somebody else may be the master by now, and give it to another army.
+        // Somebody else may be the master by now, and give it to a different army.
         if (ConquerState == ConquerState.Open || !IsMaster || Multiplayer.Client.Room.IsBehind || (LastTime == 0 && WaitsForCall))
             return;
         if (LastTime == 0)
@@ -188,7 +193,7 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
             EndCoolDown();
     }
 
-    /// <summary>The conqueror has taken the golden goat meanwhile: the conquest waits until it is rid of it.</summary>
+    /// <summary>Whether the conqueror has become the golden goat: then the conquest waits until it isn't any more.</summary>
     bool IsHeldBack() => IsClosedToGoat && SwarmsController.Instance?.GetSwarmGroupByID(CurrentOwner) is { IsGoldenGoat: true };
 
     /// <summary>Master only.</summary>
@@ -201,7 +206,7 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
     /// <summary>Master only: begins a state on every peer.</summary>
     protected void SetState(ConquerState state, int owner) => SendStateUpdate(state, Multiplayer.Client.Stamp, owner);
 
-    /// <summary>Tells how things are; for those who know it already nothing changes.</summary>
+    /// <summary>Sends how things are. Nothing changes for peers that already know.</summary>
     void SendStateUpdate() => SendStateUpdate(ConquerState, LastTime, CurrentOwner);
 
     protected virtual void SendStateUpdate(ConquerState state, int time, int owner) =>
@@ -214,7 +219,7 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
         var (last, next, start) = (ConquerState, (ConquerState)state, CutTime(time, (ConquerState)state));
         var wasGoingOn = last == ConquerState.Conquering && owner == CurrentOwner || last == ConquerState.Open && MayHaveBegunBefore(start);
         var isWon = wasGoingOn && next == ConquerState.CoolDown && IsEarned(owner, start);
-        // The master may have been silent ever since this peer came.
+        // The master may have been silent ever since this peer joined.
         var wasUntold = word.Take();
         hasMissedBeginning = next == ConquerState.Conquering
             && (wasUntold || Multiplayer.IsCatchingUp || cameAt is { } beginning && Stamps.Between(beginning, start) < 0 || hasMissedBeginning && owner == CurrentOwner);
@@ -230,11 +235,11 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
         ShowState();
     }
 
-    /// <summary>Whoever has come in the middle of a conquest may hear only of its end, when the master fell silent in that moment.</summary>
+    /// <summary>A peer that joined in the middle of a conquest may only hear of its end, if the master fell silent at that moment.</summary>
     bool MayHaveBegunBefore(int end) =>
         LastTime == 0 && cameAt is { } beginning && Stamps.Between(beginning, end) / 1000f is > 0 and var seconds && seconds < TimeToConquer + Multiplayer.Tolerance;
 
-    /// <summary>No state lasts for ever because somebody said that it began in the future.</summary>
+    /// <summary>Limits the time, so that no state can last for ever because somebody claims that it began in the future.</summary>
     int CutTime(int time, ConquerState state)
     {
         var now = Multiplayer.Client.Stamp;
@@ -248,7 +253,10 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
         return age < -Multiplayer.Tolerance ? now : age > longest + Multiplayer.Tolerance ? now - (int)(longest * 1000) : time;
     }
 
-    /// <summary>A master that says so can't win what its army has never stood at. Who was cut off can't know where that was.</summary>
+    /// <summary>
+    /// Whether the army can have earned it: a master can't claim a prize for an army that was never here. A peer that was cut off can't know where
+    /// the army was.
+    /// </summary>
     bool IsEarned(int owner, int end)
     {
         if (Multiplayer.SaidAt < nextConquest - Multiplayer.Tolerance || SwarmsController.Instance?.GetSwarmGroupByID(owner) == null)
@@ -270,16 +278,16 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
         return false;
     }
 
-    /// <summary>On every peer: the cool-down ends sooner this time.</summary>
+    /// <summary>Called on every peer when the cool-down ends sooner this time.</summary>
     protected void ForgetConquest() => nextConquest = 0;
 
-    /// <summary>It doesn't come by itself.</summary>
+    /// <summary>Whether it doesn't appear by itself.</summary>
     protected virtual bool WaitsForCall => false;
 
-    /// <summary>For what can't be conquered yet when the battle begins. From when on that counts the master says.</summary>
+    /// <summary>For things that can't be conquered yet when the battle begins. The master says when the cool-down started.</summary>
     protected void BeginInCoolDown() => ConquerState = ConquerState.CoolDown;
 
-    /// <summary>The conqueror's swarm that came first. Where it has just left by this peer's view, the nearest one.</summary>
+    /// <summary>The conqueror's first swarm here. If this peer has already seen it leave, the nearest one.</summary>
     protected SwarmController? FindSwarmOfOwner()
     {
         foreach (var swarm in CurrentSwarms)
@@ -292,7 +300,7 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
         return nearest;
     }
 
-    /// <summary>On every peer, once for each conquest.</summary>
+    /// <summary>Called on every peer, once for each conquest.</summary>
     void FinishConquer()
     {
         nextConquest = Multiplayer.SaidAt + TimeCoolDown + TimeToConquer;
@@ -300,11 +308,11 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
         UseObjectEffect();
     }
 
-    /// <summary>Gives the conqueror what there is to win, if there is anything: on every peer, once for each conquest.</summary>
+    /// <summary>Gives the conqueror the prize, if there is one. Called on every peer, once for each conquest.</summary>
     protected virtual void UseObjectEffect()
     {
     }
 
-    /// <summary>Fits what is seen, and what can be touched, to the state.</summary>
+    /// <summary>Adapts everything that can be seen or touched to the state.</summary>
     protected abstract void ShowState();
 }

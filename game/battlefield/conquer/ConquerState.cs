@@ -6,9 +6,9 @@ public enum ConquerState : byte
     /// <summary>Free to be conquered.</summary>
     Open,
 
-    /// <summary>An army stands there.</summary>
+    /// <summary>An army is conquering it.</summary>
     Conquering,
 
-    /// <summary>Conquered, until it can be conquered anew.</summary>
+    /// <summary>Conquered, until it can be conquered again.</summary>
     CoolDown,
 }

@@ -1,26 +1,26 @@
 namespace Skirmora.ConquerObjects;
 
-/// <summary>Builds what can be conquered.</summary>
+/// <summary>Builds the things that can be conquered.</summary>
 public static class ConquerTemplates
 {
-    /// <summary>So near an army has to come.</summary>
+    /// <summary>How near an army has to come.</summary>
     public const float Reach = 6.5f;
 
     /// <summary>How high above the ground signs hang.</summary>
     const float Low = 9.5f, High = 11;
 
-    /// <summary>Signs are smaller than what armies carry above them. That of a shrine shows three things, each of which has to be known from afar.</summary>
+    /// <summary>Signs are smaller than the labels above armies. A shrine's sign shows three things that all have to be recognised from afar.</summary>
     const float UsualSize = 0.85f, SizeOfShrine = 1.1f;
 
-    /// <summary>What a camp, a chest of gold and a cart from the mine are worth on our islands.</summary>
+    /// <summary>The contents of a camp, a chest of gold and a cart from the mine on our islands.</summary>
     const int Soldiers = 50, Gold = 25, MinedGold = 10;
 
     const int CoinsInFlight = 10;
 
-    /// <summary>Where a chest gleams.</summary>
+    /// <summary>Where the gleam on a chest is.</summary>
     static readonly Vector3 Gleam = new(1.7f, 3.6f, -0.1f);
 
-    /// <summary>Before the tent.</summary>
+    /// <summary>In front of the tent.</summary>
     static readonly Vector3[] PlacesOfSoldiers = [new(-3.4f, 0, -2.2f), new(-1.2f, 0, -3.1f), new(1.5f, 0, -2.8f), new(3.7f, 0, -1.8f)];
 
     public static SceneObject BuildCamp()
@@ -50,7 +50,7 @@ public static class ConquerTemplates
         return Build(new Treasure(model, area, reporter, coins) { GoldAmount = Gold }, area, model, Low).With(reporter, coins, new NetworkView());
     }
 
-    /// <summary>There is one on each island, which wanders between these places.</summary>
+    /// <summary>There is one on each island, which moves between these places.</summary>
     public static SceneObject BuildCardTreasure(IReadOnlyList<Vector3> places)
     {
         var (model, area, reporter) = (BuildChest("card-treasure/full"), new Volume(), PointTo(ConquerType.TreasureSkill));
@@ -71,14 +71,14 @@ public static class ConquerTemplates
         };
     }
 
-    /// <summary>Without a view of the network: the master makes shrines while the battle runs.</summary>
+    /// <summary>Without a NetworkView, because the master creates shrines during the battle.</summary>
     public static SceneObject BuildShrine()
     {
         var (model, area) = (BuildComing("shrine/full"), new Volume());
         return Build(new PowerUp(model, area), area, model, Low, SizeOfShrine);
     }
 
-    /// <summary>A chest on which a spark plays now and then.</summary>
+    /// <summary>A chest that sparkles now and then.</summary>
     static SceneObject BuildChest(string picture)
     {
         var (chest, spark) = (BuildComing(picture), new Sprite());
@@ -91,7 +91,7 @@ public static class ConquerTemplates
         return chest;
     }
 
-    /// <summary>A model that comes in a flash.</summary>
+    /// <summary>A model that appears in a flash.</summary>
     static SceneObject BuildComing(string picture)
     {
         var sprite = new Sprite(picture);
@@ -117,7 +117,7 @@ public static class ConquerTemplates
         };
     }
 
-    /// <summary>Lets the edge of the screen point to it, whenever that is switched on.</summary>
+    /// <summary>Makes the edge of the screen point to it, whenever that is switched on.</summary>
     static IndicatorPositionReporter PointTo(ConquerType type) =>
         new(Conquest.Of(type).AtEdge?.Indicator ?? throw new InvalidOperationException($"Nothing says how {type} looks at the edge of the screen."));
 

@@ -1,10 +1,10 @@
 namespace Skirmora.ConquerObjects;
 
-/// <summary>A kind of thing that armies can win on the map, with all that differs by kind.</summary>
-/// <param name="Place">The maps list its places under this name.</param>
-/// <param name="Sign">The picture that hangs above it and tells what there is to win.</param>
-/// <param name="Goal">Quests and statistics count it as that.</param>
-/// <param name="Sound">Whoever wins it hears that.</param>
+/// <summary>A kind of prize that armies can win on the map, with everything that differs by kind.</summary>
+/// <param name="Place">The name under which maps list its places.</param>
+/// <param name="Sign">The picture above it that shows what there is to win.</param>
+/// <param name="Goal">What quests and statistics count it as.</param>
+/// <param name="Sound">The sound that the winner hears.</param>
 public sealed record Conquest(ConquerType Type, string Place, string Sign, MissionTarget Goal, SoundId Sound)
 {
     public static readonly Conquest[] All =
@@ -33,19 +33,19 @@ public sealed record Conquest(ConquerType Type, string Place, string Sign, Missi
 
     static readonly Dictionary<ConquerType, Conquest> ByType = All.ToDictionary(static kind => kind.Type);
 
-    /// <summary>Builds what stands at each of its places from the start.</summary>
+    /// <summary>Builds one prize for each of its places.</summary>
     public Func<SceneObject>? ForEachPlace { get; init; }
 
-    /// <summary>Instead: builds one thing for all its places, which wanders between them or lets others rise there.</summary>
+    /// <summary>The alternative: builds one object for all its places, which moves between them or makes prizes appear there.</summary>
     public Func<IReadOnlyList<Vector3>, SceneObject>? ForAllPlaces { get; init; }
 
-    /// <summary>Whoever carries the golden goat can't have this.</summary>
+    /// <summary>Whether the golden goat can't have it.</summary>
     public bool IsClosedToGoat { get; init; }
 
-    /// <summary>Bots have no use for it, and go for everything else.</summary>
+    /// <summary>Whether it is useless to bots, which go for everything else.</summary>
     public bool PaysPlayersOnly { get; init; }
 
-    /// <summary>The edge of the screen may point to it, in that colour.</summary>
+    /// <summary>Set if the edge of the screen may point to it, with the colour.</summary>
     public (IndicatorType Indicator, uint Color)? AtEdge { get; init; }
 
     public static Conquest Of(ConquerType type) => ByType[type];

@@ -1,6 +1,6 @@
 namespace Skirmora.ConquerObjects;
 
-/// <summary>A treasure: it isn't there yet when the battle begins, and while it is, the edge of the screen points to it.</summary>
+/// <summary>A treasure that isn't there yet when the battle begins. While it is, the edge of the screen points to it.</summary>
 public abstract class HiddenTreasure(
     SceneObject goTreasure, string full, string empty, Volume collider, float farewell, IndicatorPositionReporter indicatorPositionReporter)
     : VanishingObject(goTreasure, full, empty, collider, farewell)
@@ -15,7 +15,7 @@ public abstract class HiddenTreasure(
         base.Created();
         indicatorPositionReporter.IsEnabled = false;
         BeginHidden();
-        // Nobody is to wonder what comes there.
+        // Nobody should wonder what will appear there.
         ShowMarker(!WaitsForCall);
     }
 

@@ -1,14 +1,14 @@
 namespace Skirmora.ConquerObjects;
 
-/// <summary>A place where there is something to win, as its marker shows it.</summary>
+/// <summary>A place with something to win, as its marker sees it.</summary>
 public interface IMarked
 {
     ConquerState ConquerState { get; }
 
-    /// <summary>How much there is to win; 0 where it is only one thing.</summary>
+    /// <summary>How much there is to win; 0 if it is a single thing.</summary>
     int Worth { get; }
 
-    /// <summary>The army that stands there; 0 for none.</summary>
+    /// <summary>The army that is conquering it; 0 for none.</summary>
     int CurrentOwner { get; }
 
     /// <summary>How much of the conquest is done, from 0 to 1.</summary>

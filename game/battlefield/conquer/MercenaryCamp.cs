@@ -1,10 +1,10 @@
 namespace Skirmora.ConquerObjects;
 
-/// <summary>Tents whose soldiers join whoever stands there long enough.</summary>
-/// <param name="soldiers">Those who are seen there.</param>
+/// <summary>Tents whose soldiers join the army that stands there long enough.</summary>
+/// <param name="soldiers">The soldiers that can be seen there.</param>
 public sealed class MercenaryCamp(IndicatorPositionReporter indicatorPositionReporter, SceneObject soldiers) : ConquerObject
 {
-    /// <summary>Soldiers for each conquest.</summary>
+    /// <summary>How many soldiers join with each conquest.</summary>
     public int SoldierValue { get; init; } = 5;
 
     public override int Worth => SoldierValue;
@@ -19,7 +19,7 @@ public sealed class MercenaryCamp(IndicatorPositionReporter indicatorPositionRep
         SetIndicatorActivity(false);
     }
 
-    /// <summary>Lets the edge of the screen point to the camp, or no longer.</summary>
+    /// <summary>Sets whether the edge of the screen points to the camp.</summary>
     public void SetIndicatorActivity(bool setToActive) => indicatorPositionReporter.IsEnabled = setToActive;
 
     /// <summary>Ends a cool-down at once. Called on every peer.</summary>

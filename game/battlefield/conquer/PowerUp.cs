@@ -1,6 +1,6 @@
 namespace Skirmora.ConquerObjects;
 
-/// <summary>A shrine that gives its conqueror a power-up: the better one, the fewer points the army has.</summary>
+/// <summary>A shrine that gives its conqueror a power-up: the fewer points the army has, the better.</summary>
 public sealed class PowerUp(SceneObject goPowerUpRig, Volume collider) : VanishingObject(goPowerUpRig, "shrine/full", "shrine/empty", collider, farewell: 2)
 {
     public enum PowerUpType
@@ -11,7 +11,7 @@ public sealed class PowerUp(SceneObject goPowerUpRig, Volume collider) : Vanishi
         PowerStar,
     }
 
-    /// <summary>Where an army stands between the last and the first of the score table.</summary>
+    /// <summary>An army's position between the bottom and the top of the score table.</summary>
     public enum ScoreSegment
     {
         AllEqual,
@@ -27,11 +27,11 @@ public sealed class PowerUp(SceneObject goPowerUpRig, Volume collider) : Vanishi
         public int Weight { get; set; }
     }
 
-    /// <summary>The army that has conquered the shrine, until it hears what it gets; 0 for none.</summary>
+    /// <summary>The army that has conquered the shrine, until it is told what it gets; 0 for none.</summary>
     int winner;
 
     /// <summary>
-    /// Raised on every peer with the conqueror's id, its power-up, the shrine's place, and that a second one may be drawn with it.
+    /// Raised on every peer with the conqueror's id, its power-up, the shrine's place, and whether a second one may be drawn as well.
     /// </summary>
     public static Signal<int, PowerUpType, Vector3, bool> OnPowerUpCollected { get; } = new();
 
@@ -53,7 +53,7 @@ public sealed class PowerUp(SceneObject goPowerUpRig, Volume collider) : Vanishi
         Draw();
     }
 
-    /// <summary>The master draws, as others may see a table that is a little different. If it left before that, the next one does.</summary>
+    /// <summary>The master draws, because the others' score tables may differ a little. If it leaves before that, the next master does.</summary>
     void Draw()
     {
         if (!IsMaster || winner == 0)
@@ -64,7 +64,7 @@ public sealed class PowerUp(SceneObject goPowerUpRig, Volume collider) : Vanishi
         Shared.Call("ReceivePowerUp", To.All, (byte)first, (byte)second, LastTime);
     }
 
-    /// <summary>Each conquest brings this once.</summary>
+    /// <summary>Happens once for each conquest.</summary>
     void ReceivePowerUp(byte first, byte second, int number)
     {
         var army = SwarmsController.Instance?.GetSwarmGroupByID(winner);
@@ -84,7 +84,7 @@ public sealed class PowerUp(SceneObject goPowerUpRig, Volume collider) : Vanishi
         ? SegmentOf(table.GetScoreOfPlayer(armyId), table.GetLastPlayerScore(), table.GetLeaderScore())
         : ScoreSegment.AllEqual;
 
-    /// <summary>In which third of the way from the last to the leader an army's points lie.</summary>
+    /// <summary>The third that an army's score falls into, of the range from the lowest score to the leader's.</summary>
     public static ScoreSegment SegmentOf(uint score, uint last, uint leader)
     {
         if (leader <= last)

@@ -1,6 +1,6 @@
 namespace Skirmora.ConquerObjects;
 
-/// <summary>Lets shrines rise, one after the other, until there is one at each of their places.</summary>
+/// <summary>Makes shrines rise, one after another, until there is one at each of their places.</summary>
 public sealed class PowerUpController(IReadOnlyList<Vector3> powerUpSpawnPoints) : Component, IFrame
 {
     /// <summary>The template of shrines.</summary>
@@ -12,14 +12,14 @@ public sealed class PowerUpController(IReadOnlyList<Vector3> powerUpSpawnPoints)
     readonly SharedObject?[] shrines = new SharedObject?[powerUpSpawnPoints.Count];
     readonly List<int> free = [];
 
-    /// <summary>The stamp of the last one; 0 until the battle runs.</summary>
+    /// <summary>The stamp of the last shrine; 0 until the battle has begun.</summary>
     int lastSpawnTime;
 
     public static PowerUpController? Instance { get => field.OrNone(); private set; }
 
     public static SceneObject Build(IReadOnlyList<Vector3> places) => new("shrines") { Components = { new PowerUpController(places) } };
 
-    /// <summary>Shrines are the room's.</summary>
+    /// <summary>Shrines belong to the room.</summary>
     public static void Register() =>
         Multiplayer.Register(PowerUp, ConquerTemplates.BuildShrine, ofPlayer: 0, ofRoom: MostShrines, isHonest: made => FindPoint(made) != null);
 
@@ -28,13 +28,13 @@ public sealed class PowerUpController(IReadOnlyList<Vector3> powerUpSpawnPoints)
         made.Values is [var point] && point.TryGet(out int index) && Instance?.IsFree(index) == true ? index : null;
 
     /// <summary>
-    /// Shrines stay. Who could take them away would always have a new one, full of power. Only one that this peer has made after it was cut off
-    /// makes way for the true one, or never was.
+    /// Shrines are permanent. Anyone who could remove them would always have a new one, full of power. Only a shrine that this peer made after it was
+    /// cut off gives way to the real one, or disappears.
     /// </summary>
     bool IsFree(int index) =>
         index >= 0 && index < shrines.Length && (shrines[index] is not { } shrine || WasRefused(shrine) || Multiplayer.IsCatchingUp);
 
-    /// <summary>This peer made the shrine as its line broke, and the room had another master when it heard of that.</summary>
+    /// <summary>Whether this peer made the shrine as its connection broke, and the room already had another master when it heard about it.</summary>
     static bool WasRefused(SharedObject shrine) =>
         !shrine.IsAlive && shrine.Maker == Multiplayer.Client.LocalPlayer.Actor && shrine.MadeAt < Multiplayer.Client.Room.HeardAgainAt;
 
@@ -67,7 +67,7 @@ public sealed class PowerUpController(IReadOnlyList<Vector3> powerUpSpawnPoints)
         return free.Count == 0 ? null : Dice.Rules.Pick(free);
     }
 
-    /// <summary>A shrine has risen. Called on every peer, so that any of them can be the next master.</summary>
+    /// <summary>A shrine has risen. Called on every peer, so that any of them can become master.</summary>
     public void SetupNewPowerUp(SharedObject made, SceneObject shrine)
     {
         if (FindPoint(made) is not { } index)

@@ -1,9 +1,9 @@
 namespace Skirmora.ConquerObjects;
 
-/// <summary>Which power-up a shrine gives.</summary>
+/// <summary>Decides which power-up a shrine gives.</summary>
 public static class PowerUpDraw
 {
-    /// <summary>Of a power-up without a weight.</summary>
+    /// <summary>The weight of a power-up that isn't in the table.</summary>
     const int EqualWeight = 33;
 
     static readonly PowerUpType[] Types = [PowerUpType.Bomb, PowerUpType.BoidMagnet, PowerUpType.PowerStar];
@@ -28,14 +28,14 @@ public static class PowerUpDraw
         return Types[sum > 0 ? Dice.PlaceOf(bomb, magnet, star) : Dice.PlaceOf(EqualWeight, EqualWeight, EqualWeight)];
     }
 
-    /// <summary>What an army's goat carries besides: never a star.</summary>
+    /// <summary>The second power-up, which an army's goat carries: never a star.</summary>
     public static PowerUpType NextForGoat(int seed)
     {
         Dice.Seed((uint)~seed);
         return Dice.Pick([PowerUpType.Bomb, PowerUpType.BoidMagnet]);
     }
 
-    /// <summary>What the last row says, but at least 0.</summary>
+    /// <summary>The weight in the last row, but at least 0.</summary>
     static int WeightOf(PowerUpType type, List<PowerUp.PowerUpWeights>? rows)
     {
         for (var i = rows?.Count - 1 ?? -1; i >= 0; i--)

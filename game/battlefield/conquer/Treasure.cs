@@ -1,19 +1,19 @@
 namespace Skirmora.ConquerObjects;
 
 /// <summary>A chest full of gold.</summary>
-/// <param name="coins">Fly up for all to see when it is opened.</param>
+/// <param name="coins">Coins that fly up for everybody to see when it is opened.</param>
 public sealed class Treasure(SceneObject goTreasure, Volume collider, IndicatorPositionReporter indicatorPositionReporter, Particles coins)
     : HiddenTreasure(goTreasure, "treasure", "treasure-taken", collider, farewell: 2, indicatorPositionReporter)
 {
-    /// <summary>Raised with whether a treasure has come or gone, and its place.</summary>
+    /// <summary>Raised with whether a treasure has appeared or disappeared, and its place.</summary>
     public static Signal<bool, Vector3> OnTreasureEnabled { get; } = new();
 
-    /// <summary>What it holds.</summary>
+    /// <summary>The gold in it.</summary>
     public int GoldAmount { get; init; } = 25;
 
     public override Type ObjectType => Type.Treasure;
 
-    /// <summary>Without other players a part of it.</summary>
+    /// <summary>Without other players, only a part of it.</summary>
     public override int Worth => Multiplayer.Client.IsOffline
         ? Math.Clamp((int)MathF.Round(GoldAmount * Balancing.Instance.GoldOfflineCollectFactor), 1, GoldAmount)
         : GoldAmount;

@@ -1,20 +1,20 @@
 namespace Skirmora.ConquerObjects;
 
-/// <summary>A chest with cards. It comes back in another place.</summary>
-/// <param name="spawnPositions">Where it can stand.</param>
+/// <summary>A chest with cards, which reappears in another place.</summary>
+/// <param name="spawnPositions">The places where it can be.</param>
 public sealed class TreasureSkillCard(
     SceneObject goTreasure, Volume collider, IndicatorPositionReporter indicatorPositionReporter, IReadOnlyList<Vector3> spawnPositions)
     : HiddenTreasure(goTreasure, "card-treasure/full", "card-treasure/empty", collider, farewell: 4, indicatorPositionReporter)
 {
-    /// <summary>The treasure room has so much space.</summary>
+    /// <summary>How many chests fit into the treasure room.</summary>
     public const int MostChests = 4;
 
     int spawnPositionIndex;
 
-    /// <summary>Raised with whether a treasure has come or gone, and its place.</summary>
+    /// <summary>Raised with whether a treasure has appeared or disappeared, and its place.</summary>
     public static Signal<bool, Vector3> OnTreasureEnabled { get; } = new();
 
-    /// <summary>The player has won a chest at that place.</summary>
+    /// <summary>Raised with the place of a chest that the player has won.</summary>
     public static Signal<Vector3> OnTreasureSkillCardConquered { get; } = new();
 
     public override Type ObjectType => Type.TreasureSkill;
@@ -28,7 +28,7 @@ public sealed class TreasureSkillCard(
 
     static bool HasRoom => TreasureChestController.Instance is { } chests && chests.GetNumberOfChests() < MostChests;
 
-    /// <summary>Nobody should wait there in vain.</summary>
+    /// <summary>Tells players whose treasure room is full, so that nobody waits there in vain.</summary>
     void HandleOnConquerAreaEntered(int conquererId, Type objectType, Vector3 origin)
     {
         if (objectType == Type.TreasureSkill && conquererId == Multiplayer.Client.LocalPlayer.Actor && !HasRoom)

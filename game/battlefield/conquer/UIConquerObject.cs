@@ -1,20 +1,20 @@
 namespace Skirmora.ConquerObjects;
 
 /// <summary>
-/// Tells from afar what there is to win, and whether it is free. While somebody takes it, a ring in the army's colour fills up, and around
-/// the place another one lies; then it tells the seconds until it is back.
+/// Shows from afar what can be won here, and whether it is free. While an army is taking it, a ring in its colour fills up, with another one around
+/// the place; afterwards it shows the seconds until the prize returns.
 /// </summary>
-/// <param name="place">Lies around the place.</param>
-/// <param name="openFx">Shines up when the place is conquered.</param>
+/// <param name="place">The ring around the place.</param>
+/// <param name="openFx">Flashes when the place is conquered.</param>
 public sealed class UIConquerObject(IMarked marked, Ring place, Sprite openFx, UIConquerObject.Sign sign) : Component, IFrame, IViewed
 {
-    /// <summary>What hangs above the place.</summary>
-    /// <param name="prize">What there is to win.</param>
+    /// <summary>The sign above the place.</summary>
+    /// <param name="prize">The picture of the prize.</param>
     public sealed class Sign(Picture prize, float size) : Element("sign")
     {
         public float FullSize => size;
 
-        /// <summary>What there is to win comes back elsewhere, so nothing hangs here meanwhile.</summary>
+        /// <summary>Whether the prize returns somewhere else, so that there is no sign here until then.</summary>
         public bool GoesWithPrize { get; init; }
         public Image ImageConquerBg { get; } = new("marker/board");
         public Image ImageConquerProgress { get; } = new("marker/ring") { FillWay = FillWay.Clockwise };
@@ -39,7 +39,7 @@ public sealed class UIConquerObject(IMarked marked, Ring place, Sprite openFx, U
 
     void IViewed.CameIntoView() => sign.IsActiveSelf = true;
 
-    /// <summary>What changes meanwhile is no news when the place is seen again.</summary>
+    /// <summary>Changes that happen out of view aren't animated when the place is seen again.</summary>
     void IViewed.LeftView() => (sign.IsActiveSelf, shown) = (false, null);
 
     void IFrame.Frame()
@@ -55,7 +55,7 @@ public sealed class UIConquerObject(IMarked marked, Ring place, Sprite openFx, U
 
     static string Write(int seconds) => seconds > 0 ? Phrase.Of($"{seconds / 60}:{seconds % 60:00}") : "";
 
-    /// <summary>In the colour of who has won.</summary>
+    /// <summary>Flashes in the winner's colour.</summary>
     void Shine()
     {
         openFx.Color = place.Color;

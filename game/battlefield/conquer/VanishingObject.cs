@@ -1,11 +1,11 @@
 namespace Skirmora.ConquerObjects;
 
-/// <summary>A conquer object that is gone until it can be conquered anew.</summary>
-/// <param name="model">What is seen of it.</param>
-/// <param name="full">As long as there is something to win.</param>
-/// <param name="empty">For the moment after the conquest.</param>
-/// <param name="area">Where one has to stand.</param>
-/// <param name="farewell">Seconds for which it is still seen after the conquest.</param>
+/// <summary>A prize that disappears until it can be conquered again.</summary>
+/// <param name="model">Its visible part.</param>
+/// <param name="full">The picture while there is something to win.</param>
+/// <param name="empty">The picture for the moment after the conquest.</param>
+/// <param name="area">The area where an army has to stand.</param>
+/// <param name="farewell">How many seconds it is still visible after the conquest.</param>
 public abstract class VanishingObject(SceneObject model, string full, string empty, Volume area, float farewell) : ConquerObject
 {
     const float SecondsToCrumble = 0.6f;
@@ -15,7 +15,7 @@ public abstract class VanishingObject(SceneObject model, string full, string emp
     readonly Picture full = Pictures.Find(full), empty = Pictures.Find(empty);
     readonly Sprite sprite = model.Get<Sprite>()!;
 
-    /// <summary>It is there and can be conquered.</summary>
+    /// <summary>Whether it is there and can be conquered.</summary>
     protected bool IsThere { get; private set; } = true;
 
     protected override void ShowState()
@@ -27,7 +27,7 @@ public abstract class VanishingObject(SceneObject model, string full, string emp
         Cancel(Leave);
         model.StopTweens();
         (sprite.Picture, sprite.Dissolved) = (isThere ? full : empty, 0);
-        // What shines on it goes with what it holds.
+        // The gleam disappears with the contents.
         foreach (var gleam in model.Children)
             gleam.IsActiveSelf = isThere;
         if (isThere)
@@ -43,19 +43,19 @@ public abstract class VanishingObject(SceneObject model, string full, string emp
 
     void HideModel() => model.IsActiveSelf = false;
 
-    /// <summary>It has come, or it was conquered.</summary>
+    /// <summary>It has appeared, or was conquered.</summary>
     protected virtual void OnAppearance(bool isThere)
     {
     }
 
-    /// <summary>Lets it come at once, where this peer is the master.</summary>
+    /// <summary>Makes it appear at once, if this peer is the master.</summary>
     public void Appear()
     {
         if (IsMaster && ConquerState == ConquerState.CoolDown)
             EndCoolDown();
     }
 
-    /// <summary>For what isn't there yet when the battle begins.</summary>
+    /// <summary>For prizes that aren't there yet when the battle begins.</summary>
     protected void BeginHidden()
     {
         BeginInCoolDown();

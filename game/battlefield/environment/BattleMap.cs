@@ -1,21 +1,21 @@
 namespace Skirmora.Environments;
 
-/// <summary>Builds an island as its plan says.</summary>
+/// <summary>Builds an island from its plan.</summary>
 public sealed class BattleMap
 {
-    /// <summary>Obstacles of this kind are the bays of the coast, which the picture of the ground shows.</summary>
+    /// <summary>Obstacles of this kind are the bays of the coast, which are part of the ground's picture.</summary>
     const string Bay = "sea";
 
-    /// <summary>Each player wins there alone, so it is no <see cref="Conquest"/>.</summary>
+    /// <summary>Each player's gold there is their own, so it isn't a <see cref="Conquest"/>.</summary>
     public const string Mine = "gold-mine";
 
-    /// <summary>The distance that trees of a wood keep from each other.</summary>
+    /// <summary>The distance between the trees of a wood.</summary>
     const float TreeSpacing = 4.2f;
 
     /// <summary>The radius of a patch of colour on the ground.</summary>
     const float PatchRadius = 6.5f;
 
-    /// <summary>Where nothing grows, from the coast inwards.</summary>
+    /// <summary>The width of the strip along the coast where nothing grows.</summary>
     const float BeachWidth = 13;
 
     readonly MapPlan plan;
@@ -36,7 +36,7 @@ public sealed class BattleMap
         };
     }
 
-    /// <summary>Builds the map of that name with all that stands on it.</summary>
+    /// <summary>Builds the map of this name with everything on it.</summary>
     public static SceneObject Build(string name)
     {
         var island = new BattleMap(name);
@@ -71,7 +71,7 @@ public sealed class BattleMap
             Add(new($"spawn point {i + 1:00}") { Components = { new SwarmSpawnPoint() } }, plan.SpawnPoints[i]);
     }
 
-    /// <summary>A clearing for each, as "camp 1", with what there is to win.</summary>
+    /// <summary>Adds a clearing for each prize, named "camp 1" and so on, with the prize itself.</summary>
     void AddPlaces()
     {
         var places = plan.Places.ToLookup(spot => spot.Kind, spot => spot.Place);

@@ -1,6 +1,6 @@
 namespace Skirmora.Environments;
 
-/// <summary>The scene of a battle: a map, and all that armies need on it.</summary>
+/// <summary>The scene of a battle: a map, and everything that armies need on it.</summary>
 public static class Battlefield
 {
     /// <summary>The camera's size that shows a whole island, until there is an army to follow.</summary>

@@ -1,9 +1,9 @@
 namespace Skirmora.Environments;
 
-/// <summary>Strikes its place from time to time. It does no harm.</summary>
+/// <summary>Lightning that strikes its place from time to time, without doing any harm.</summary>
 public sealed class Lightning(Sprite bolt) : Component, IFrame
 {
-    /// <summary>How long a bolt is seen, in two flickers.</summary>
+    /// <summary>How long a bolt is visible, in two flickers.</summary>
     const float Length = 0.28f;
 
     readonly Picture[] bolts = Pictures.Frames("effect/lightning");

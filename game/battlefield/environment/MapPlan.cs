@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora.Environments;
 
-/// <summary>What a map's file says. Everything lies around the middle of the field.</summary>
+/// <summary>The contents of a map's file. All places are relative to the middle of the field.</summary>
 public sealed class MapPlan
 {
     MapPlan(JsonNode? file)
@@ -26,43 +26,43 @@ public sealed class MapPlan
     /// <summary>The names of all maps.</summary>
     public static IEnumerable<string> Names => Content.List("maps", ".json").Select(file => Path.GetFileNameWithoutExtension(file));
 
-    /// <summary>Width and depth of the ground on which armies walk.</summary>
+    /// <summary>The width and depth of the ground on which armies walk.</summary>
     public Vector2 Field { get; }
 
-    /// <summary>So far armies keep away from its border.</summary>
+    /// <summary>How far armies stay away from its border.</summary>
     public float Margin { get; }
 
-    /// <summary>The island: its picture and its coast have this name.</summary>
+    /// <summary>The name of the island, shared by its picture and its coast.</summary>
     public string Ground { get; }
 
     /// <summary>The colour of the open water.</summary>
     public Color Sea { get; }
 
-    /// <summary>What drifts through the air, such as rain; empty on a fine day.</summary>
+    /// <summary>The things that drift through the air, such as rain; empty on a fine day.</summary>
     public string Weather { get; }
 
-    /// <summary>Where armies come onto the field, clockwise.</summary>
+    /// <summary>The places where armies enter the field, clockwise.</summary>
     public IReadOnlyList<Vector3> SpawnPoints { get; }
 
-    /// <summary>What nobody can walk through.</summary>
+    /// <summary>The obstacles that nobody can walk through.</summary>
     public IReadOnlyList<MapSpot> Obstacles { get; }
 
-    /// <summary>Trees of one kind, in which armies can hide.</summary>
+    /// <summary>Woods with trees of one kind, in which armies can hide.</summary>
     public IReadOnlyList<MapSpot> Woods { get; }
 
-    /// <summary>Where something can be conquered.</summary>
+    /// <summary>The places where something can be conquered.</summary>
     public IReadOnlyList<MapSpot> Places { get; }
 
-    /// <summary>What only looks good.</summary>
+    /// <summary>Mere decorations.</summary>
     public IReadOnlyList<MapSpot> Scenery { get; }
 
-    /// <summary>Small plants and stones that lie about everywhere, and how many.</summary>
+    /// <summary>Small plants and stones that are scattered everywhere, and how many of them.</summary>
     public IReadOnlyList<(string Kind, int Count)> Strewn { get; }
 
-    /// <summary>The point of the island on which the menu looks.</summary>
+    /// <summary>The point of the island that the menu shows.</summary>
     public Vector3 MenuView { get; }
 
-    /// <summary>What stands around that point, as seen from there. With a radius, many that fill it.</summary>
+    /// <summary>The things around that point, relative to it. If one has a radius, it stands for many that fill that circle.</summary>
     public IReadOnlyList<MapSpot> MenuScenery { get; }
 
     public static MapPlan Read(string name) => new(Content.ReadJson($"maps/{name}.json"));

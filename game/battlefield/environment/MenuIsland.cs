@@ -1,17 +1,17 @@
 namespace Skirmora.Environments;
 
-/// <summary>A piece of shore behind the menu, always of the island on which the next battle would be. Clouds hide the change.</summary>
+/// <summary>A piece of shore behind the menu, always of the island where the next battle would be. Clouds hide the change.</summary>
 sealed class MenuIsland : Component, IFrame
 {
     const float CloudSeconds = 0.4f;
 
-    /// <summary>Half the height of the view, and half its width at least.</summary>
+    /// <summary>Half the usual height of the view, and half its minimum width.</summary>
     const float UsualView = 35, NarrowestView = 38;
 
-    /// <summary>The longest time that the clouds wait for the new island's picture. Without a window it never comes.</summary>
+    /// <summary>How long the clouds wait at most for the new island's picture. Without a window it never comes.</summary>
     const float Patience = 3;
 
-    /// <summary>The distance between things of which there are many.</summary>
+    /// <summary>The distance between things that fill a spot.</summary>
     const float Spacing = 4.6f;
 
     readonly CloudCover clouds = new();
@@ -48,7 +48,7 @@ sealed class MenuIsland : Component, IFrame
         yield return Wait.Frame;
         for (var end = Time.Now + Patience; ground.Picture!.Texture == null && Time.Now < end;)
             yield return Wait.Frame;
-        // On the way into a battle there is nothing more to see.
+        // On the way into a battle nobody sees the island any more.
         while (LogoAnimationCanvas.Instance is { CurrentLogoAnimationState: not LogoAnimationCanvas.LogoAnimationState.Idle })
             yield return Wait.Frame;
         yield return Wait.For(clouds.Tween(1, 0, CloudSeconds, closed => clouds.Closed = closed));
@@ -62,7 +62,7 @@ sealed class MenuIsland : Component, IFrame
         var plan = MapPlan.Read(map.ToString());
         var picture = "ground/" + plan.Ground;
         ground = new(picture) { Lies = true, Order = -10 };
-        // The camera stays where it is.
+        // Only the island is replaced; the camera stays where it is.
         Object.Children.Add(island = new(map.ToString())
         {
             Children =

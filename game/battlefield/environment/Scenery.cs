@@ -1,6 +1,6 @@
 namespace Skirmora.Environments;
 
-/// <summary>Builds what stands on maps, by the name of its picture.</summary>
+/// <summary>Builds the things on maps, by the names of their pictures.</summary>
 public static class Scenery
 {
     public static readonly Burst Smoke = new("effect/smoke")
@@ -83,7 +83,7 @@ public static class Scenery
         return thing;
     }
 
-    /// <summary>Lightning that strikes now and then, down to this height.</summary>
+    /// <summary>Lightning that strikes now and then, ending at this height.</summary>
     public static SceneObject BuildBolt(float height)
     {
         var bolt = new Sprite();

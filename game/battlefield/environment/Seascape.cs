@@ -1,9 +1,9 @@
 namespace Skirmora.Environments;
 
-/// <summary>Brings to life what lies off the coasts.</summary>
+/// <summary>Brings the things off the coasts to life.</summary>
 static class Seascape
 {
-    /// <summary>Over the swells and small waves, under everything that stands.</summary>
+    /// <summary>Above the swells and small waves, below everything that stands.</summary>
     const short OnWater = -8;
 
     static readonly Burst Steam = new("effect/steam")
@@ -19,7 +19,7 @@ static class Seascape
         Color = Color.White.WithAlpha(0.85f),
     };
 
-    /// <summary>Gives a thing what belongs to its kind: trees on an islet, a flame on a beacon, the rocking of a boat.</summary>
+    /// <summary>Gives a thing the details of its kind: trees on an islet, a flame on a beacon, a boat's rocking.</summary>
     public static void Complete(SceneObject thing, string kind, Dice dice)
     {
         switch (kind)

@@ -1,6 +1,6 @@
 namespace Skirmora.FX;
 
-/// <summary>Builds the effects of attacks from afar that come from the pool. Those that fill an area are made for one of radius 1.</summary>
+/// <summary>Builds the pooled effects of attacks from afar. Effects that fill an area are made for a radius of 1.</summary>
 public static class AttackEffects
 {
     static readonly Color Ember = Color.Of(0xFFB43C);
@@ -59,7 +59,7 @@ public static class AttackEffects
         return hit;
     }
 
-    /// <summary>What an army shows when it shoots: arrows that rise from among its soldiers.</summary>
+    /// <summary>The effect when an army shoots: arrows that rise from among its soldiers.</summary>
     public static SceneObject BuildArrowFire(bool burns) => new("arrow fire")
     {
         Components =

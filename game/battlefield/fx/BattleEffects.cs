@@ -2,7 +2,7 @@ using static Skirmora.FX.FXPool;
 
 namespace Skirmora.FX;
 
-/// <summary>The effects that a battle keeps ready. A new one takes its builder and a line here; <c>./play --show</c> knows it by its kind.</summary>
+/// <summary>The effects that a battle keeps ready. A new one needs a builder and a line here; <c>./play --show</c> knows it by its kind.</summary>
 public static class BattleEffects
 {
     public static PooledFX[] All { get; } =

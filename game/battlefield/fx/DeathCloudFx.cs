@@ -1,6 +1,6 @@
 namespace Skirmora.FX;
 
-/// <summary>Lets a swarm end with a blast and a wave over the ground, as soon as its last one is struck.</summary>
+/// <summary>Ends a swarm with a blast and a wave over the ground, as soon as its last soldier is struck.</summary>
 public sealed class DeathCloudFx(Particles blast, Ring wave) : Component
 {
     const float WaveTime = 0.4f, WaveRadius = 11;

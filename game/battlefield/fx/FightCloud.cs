@@ -1,9 +1,9 @@
 namespace Skirmora.FX;
 
-/// <summary>A piece of the line where two swarms fight: dust, blows, and what flies off the fighters.</summary>
+/// <summary>A piece of the line along which two swarms fight: dust, blows, and gear that flies off the fighters.</summary>
 sealed class FightCloud : SceneObject
 {
-    /// <summary>As long as the swarms touch.</summary>
+    /// <summary>The dust while the swarms touch.</summary>
     static readonly Burst Scuffle = new("effect/dust")
     {
         Rate = 3,
@@ -16,7 +16,7 @@ sealed class FightCloud : SceneObject
         EndSize = 1.4f,
     };
 
-    /// <summary>As both sides rush at each other. It is gone before the beaten fall.</summary>
+    /// <summary>The dust when both sides rush at each other. It is gone before the losers fall.</summary>
     static readonly Burst Rush = new("effect/dust")
     {
         Rate = 26,
@@ -44,7 +44,7 @@ sealed class FightCloud : SceneObject
 
     readonly Particles scuffle = new(Scuffle), rush = new(Rush) { Order = 1 }, hits = new(Hits) { Order = 2 }, gear;
 
-    /// <param name="gear">The picture of what flies off.</param>
+    /// <param name="gear">The picture of the gear that flies off.</param>
     public FightCloud(string gear) : base("cloud")
     {
         this.gear = new(FightEffects.Gear(gear, 5, 0.3f)) { Order = 1 };
@@ -56,7 +56,7 @@ sealed class FightCloud : SceneObject
 
     public bool IsAlive => scuffle.IsAlive || rush.IsAlive || hits.IsAlive || gear.IsAlive;
 
-    /// <summary>The swarms touch, and so far that is all.</summary>
+    /// <summary>The swarms touch, but haven't clashed yet.</summary>
     public void Begin()
     {
         rush.StopEmitting();
@@ -74,6 +74,6 @@ sealed class FightCloud : SceneObject
         gear.Restart();
     }
 
-    /// <summary>Lets no more dust come. What is there may settle.</summary>
+    /// <summary>Stops making dust. The rest may settle.</summary>
     public void End() => scuffle.StopEmitting();
 }

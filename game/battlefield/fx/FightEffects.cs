@@ -1,10 +1,10 @@
 namespace Skirmora.FX;
 
-/// <summary>Builds the effects of fights and deaths that come from the pool.</summary>
+/// <summary>Builds the pooled effects of fights and deaths.</summary>
 public static class FightEffects
 {
-    /// <summary>Helmets or axes that whirl through the air and lie for a moment where they come down.</summary>
-    /// <param name="rate">So many a second.</param>
+    /// <summary>Helmets or axes that whirl through the air and lie on the ground for a moment.</summary>
+    /// <param name="rate">How many per second.</param>
     public static Burst Gear(string picture, float rate, float seconds) => new(picture)
     {
         Rate = rate,
@@ -34,7 +34,7 @@ public static class FightEffects
         return new("death ring") { Components = { ring, new DeathCycleFx(ring) } };
     }
 
-    /// <summary>Where a swarm ends, dust rises from those who fall, and a blast from the last blow.</summary>
+    /// <summary>The end of a swarm: dust rises from its last soldiers, and a blast from the last blow.</summary>
     public static SceneObject BuildDeathCloud()
     {
         Particles dust = new(new("effect/dust")

@@ -1,28 +1,28 @@
 namespace Skirmora.FX;
 
-/// <summary>The line where two swarms fight, with the number of soldiers that it has moved. It is free while it is switched off.</summary>
+/// <summary>The line along which two swarms fight, with the number of soldiers won or lost. It is free while it is switched off.</summary>
 sealed class FightFx : SceneObject
 {
-    /// <summary>The line's half, as a share of the smaller swarm's radius, and what it has at least.</summary>
+    /// <summary>Half the length of the line, as a share of the smaller swarm's radius, and its minimum.</summary>
     const float WidthShare = 0.8f, LeastReach = 2.4f;
 
-    /// <summary>Clouds that lie farther apart are larger.</summary>
+    /// <summary>The usual distance between clouds. If they are farther apart, they are larger.</summary>
     const float Gap = 3.5f;
 
-    /// <summary>So many units the winners break into the ranks of the beaten.</summary>
+    /// <summary>How many units the winners break into the losers' ranks.</summary>
     const float Advance = 2;
 
-    /// <summary>Each lies at its own depth, between the rows.</summary>
+    /// <summary>Each is at its own depth, between the rows.</summary>
     readonly FightCloud[] clouds =
         [.. Enumerable.Range(0, 7).Select(i => new FightCloud(i % 2 == 0 ? "gear/helmet" : "gear/axe"))];
 
-    /// <summary>Stands at the far end of the line, where it doesn't hide the fight.</summary>
+    /// <summary>At the far end of the line, where it doesn't hide the fight.</summary>
     readonly SceneObject number = new("damage");
 
     readonly UIDamageFeedback damage = new();
     SwarmController one = null!, other = null!;
 
-    /// <summary>Where the line lies on the way from one swarm to the other: at a share of it, and so many units on.</summary>
+    /// <summary>Where the line is between the two swarms: at this share of the distance, plus this many units.</summary>
     float share, advance;
     float width;
     int used;
@@ -56,7 +56,7 @@ sealed class FightFx : SceneObject
         strikesAt = Time.Now + Boid.ImpactTime;
     }
 
-    /// <summary>Fits the line to the swarms as they are at the start of a fight, though they grow and shrink by it.</summary>
+    /// <summary>Fits the line to the size of the swarms at the start of a fight, which will change it.</summary>
     void Spread(SwarmController one, SwarmController other, float advance)
     {
         (this.one, this.other, this.advance) = (one, other, advance);
@@ -82,14 +82,14 @@ sealed class FightFx : SceneObject
         number.Position = middle + Vector3.UnitZ * (width / 2);
     }
 
-    /// <summary>Lets what is there settle.</summary>
+    /// <summary>Stops the clouds, and lets them settle.</summary>
     public void End()
     {
         foreach (var cloud in clouds)
             cloud.End();
     }
 
-    /// <summary>Lives through a frame, and switches itself off when the last of it is gone.</summary>
+    /// <summary>Updates the effect each frame, and switches it off when the last of it is gone.</summary>
     public void Live()
     {
         if (Time.Now >= strikesAt)

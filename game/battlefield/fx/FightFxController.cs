@@ -3,15 +3,15 @@ namespace Skirmora.FX;
 /// <summary>Shows a brawl wherever two enemy swarms touch. There is one in each battle.</summary>
 public sealed class FightFxController : Component, IFrame
 {
-    /// <summary>Seconds that a pair must have been apart before it gets another effect.</summary>
+    /// <summary>How many seconds a pair must have been apart before it gets another effect.</summary>
     const double MinTimeBetweenFx = 0.5;
 
-    /// <summary>So many soldiers of each side look whether an enemy stands before them.</summary>
+    /// <summary>How many soldiers on each side check for an enemy in front of them, per second.</summary>
     const float SkirmishersPerSecond = 30;
 
     const int InitialFxPoolSize = 8;
 
-    /// <param name="Swarm1">The one with the higher id.</param>
+    /// <param name="Swarm1">The swarm with the higher id.</param>
     readonly record struct FightingSwarms(SwarmController Swarm1, SwarmController Swarm2)
     {
         public static FightingSwarms Of(SwarmController one, SwarmController other) =>
@@ -57,7 +57,7 @@ public sealed class FightFxController : Component, IFrame
         lastSeen[pair] = Time.Now;
     }
 
-    /// <summary>The master's judgement may come before this peer sees the contact.</summary>
+    /// <summary>The master's decision may arrive before this peer sees the contact.</summary>
     void HandleOnClash(SwarmController winner, SwarmController loser)
     {
         OnEnemyArmyCollision(winner, loser, default);
@@ -65,7 +65,7 @@ public sealed class FightFxController : Component, IFrame
             fights[fight].Fx.Clash(winner, loser);
     }
 
-    /// <summary>The brawls follow the swarms.</summary>
+    /// <summary>The effects follow the swarms.</summary>
     void IFrame.Frame()
     {
         foreach (var (pair, fx) in fights)
@@ -88,7 +88,7 @@ public sealed class FightFxController : Component, IFrame
 
     void HandleOnSwarmDeactivate(SwarmController swarm) => EndFightOf(swarm.GetSwarmId());
 
-    /// <summary>Ends the swarm's first fight. Others end when the swarm has left the battlefield, and so parts from its enemies.</summary>
+    /// <summary>Ends the swarm's first fight. Others end when the swarm has left the battlefield, which separates it from its enemies.</summary>
     void EndFightOf(int swarmId)
     {
         foreach (var (pair, _) in fights)

@@ -3,10 +3,10 @@ namespace Skirmora.FX;
 /// <summary>A ring that flies from the loser of a fight to the winner, and takes on the winner's colour.</summary>
 public sealed class FightTransferFx(Ring ring) : Component
 {
-    /// <summary>The ring has reached the winner before it has the winner's colour.</summary>
+    /// <summary>The ring reaches the winner before it has fully taken on the colour.</summary>
     const float FlightTime = 0.9f, ColorTweenTime = 1.5f;
 
-    /// <summary>Paler than the rings of armies, so that nobody takes it for one.</summary>
+    /// <summary>Paler than the rings of armies, so that nobody confuses them.</summary>
     const float Alpha = 0.45f;
 
     readonly record struct Circle(Vector3 Place, float Radius, Color Color)

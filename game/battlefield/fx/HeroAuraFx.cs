@@ -1,6 +1,6 @@
 namespace Skirmora.FX;
 
-/// <summary>What a hero's skill shows around a swarm for as long as it lasts there. It is made for a radius of 1.</summary>
+/// <summary>The effect of a hero's skill around a swarm, for as long as the skill lasts. It is made for a radius of 1.</summary>
 public sealed class HeroAuraFx : SwarmEffect
 {
     public override bool IsOver => Swarm.HeroAura != Kind;

@@ -1,6 +1,8 @@
 namespace Skirmora.FX;
 
-/// <summary>Lets a hero's face rise beside his army, on a disc of its colour: over the army it would hide soldiers, and their label the face.</summary>
+/// <summary>
+/// Makes a hero's face rise beside his army, on a disc in its colour. Above the army it would hide soldiers, and their label would hide the face.
+/// </summary>
 public sealed class HeroCallFx(Sprite disc, Sprite face) : Component
 {
     const float Seconds = 2.4f;
@@ -12,7 +14,7 @@ public sealed class HeroCallFx(Sprite disc, Sprite face) : Component
 
     float side;
 
-    /// <summary>Also when the army has fallen meanwhile.</summary>
+    /// <summary>Works even if the army has fallen in the meantime.</summary>
     Action Free => field ??= () => FXPool.Instance?.FreePooledObject(Object);
 
     /// <param name="radius">The radius of the army around the object's parent.</param>

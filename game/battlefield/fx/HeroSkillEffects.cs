@@ -1,18 +1,18 @@
 namespace Skirmora.FX;
 
-/// <summary>Builds what is seen of the skills of heroes. All are made for a radius of 1.</summary>
+/// <summary>Builds the effects of heroes' skills. All are made for a radius of 1.</summary>
 public static class HeroSkillEffects
 {
     static readonly Color Storm = Color.Of(0x9FD8FF), Gold = Color.Of(0xFFE08A), Magic = Color.Of(0xB98CFF), Ember = Color.Of(0xFFB43C);
 
-    /// <summary>The face of a hero, over everything that stands.</summary>
+    /// <summary>The face of a hero, above everything that stands.</summary>
     public static SceneObject BuildCall()
     {
         var (disc, face) = (new Sprite("hero/disc") { Order = 4 }, new Sprite { Order = 5 });
         return new("hero") { Components = { disc, face, new HeroCallFx(disc, face) } };
     }
 
-    /// <summary>An army that charges leaves wind and dust behind it, and a strong one fire. It looks to where it runs.</summary>
+    /// <summary>The wind and dust behind a charging army, or fire behind a strong one. It faces the direction of the charge.</summary>
     public static SceneObject BuildCharge(bool isStrong)
     {
         var wind = new Sprite("ground/haste") { Lies = true, Order = -1, Color = isStrong ? Ember : Gold };
@@ -74,7 +74,7 @@ public static class HeroSkillEffects
         };
     }
 
-    /// <summary>The master of lightning calls it.</summary>
+    /// <summary>The master of lightning calls for a strike.</summary>
     public static SceneObject BuildLightningCall() => new("call")
     {
         Components =
@@ -92,7 +92,7 @@ public static class HeroSkillEffects
     {
         Components =
         {
-            // Each bolt is seen by itself: one over the other they would be a white wall.
+            // The bolts are spaced out: on top of each other they would be a white wall.
             new Particles(new("effect/lightning")
             {
                 Count = isStorm ? 4 : 2, Rate = isStorm ? 16 : 6, Duration = 0.45f, Life = new(0.14f, 0.24f), Radius = 0.85f,
@@ -121,7 +121,7 @@ public static class HeroSkillEffects
         },
     };
 
-    /// <summary>The goat goes up, and all that stands around it.</summary>
+    /// <summary>The goat explodes, with everything around it.</summary>
     public static SceneObject BuildGoatExplosion() => new("explosion")
     {
         Components =
@@ -139,7 +139,7 @@ public static class HeroSkillEffects
         },
     };
 
-    /// <summary>An army vanishes in a whirl of light, or comes out of it.</summary>
+    /// <summary>An army vanishes in a whirl of light, or emerges from one.</summary>
     public static SceneObject BuildLeap(bool isStart) => new("leap")
     {
         Components =

@@ -1,14 +1,14 @@
 namespace Skirmora.FX;
 
-/// <summary>Arrows run to an army from as far as its magnet reaches.</summary>
+/// <summary>Arrows that run towards an army from as far as its magnet reaches.</summary>
 public sealed class PowerUpMagnetFx(Sprite[] arrows) : SwarmEffect
 {
     const int Count = 16;
 
-    /// <summary>Units that an arrow runs in a second.</summary>
+    /// <summary>How many units an arrow moves per second.</summary>
     const float Speed = 22;
 
-    /// <summary>The arrow after the next one is so much of a way ahead.</summary>
+    /// <summary>How far ahead the next arrow is, as a share of the way.</summary>
     const float Step = 0.382f;
 
     public override bool IsOver => !Swarm.IsMagnetic;

@@ -1,34 +1,34 @@
 namespace Skirmora.FX;
 
 /// <summary>
-/// Marks for a while where an army has fallen. The player's own falls heavily, after the last soldier has flown against the glass before
-/// the player's eyes.
+/// Marks for a while where an army fell. The player's own comes down heavily, after the last soldier has hit the glass in front of
+/// the player.
 /// </summary>
-/// <param name="dust">Rises when it comes down.</param>
-/// <param name="face">How the soldier looks when he sees the glass.</param>
+/// <param name="dust">Rises when the stone comes down.</param>
+/// <param name="face">The soldier's expression when he sees the glass.</param>
 public sealed class Tombstone(Sprite spriteRenderer, Particles dust, Sprite soldier, Sprite face, Sprite crack) : Component
 {
-    /// <summary>Seconds of the soldier's way to the glass, of his rest there, and of his way down.</summary>
+    /// <summary>How many seconds the soldier flies to the glass, sticks to it, and slides down.</summary>
     const float FlightTime = 0.4f, StickTime = 0.3f, SlideTime = 0.7f;
 
-    /// <summary>How large he takes off, against the picture of him that is seen on the glass.</summary>
+    /// <summary>His size at take-off, compared to his size on the glass.</summary>
     const float SizeAtFirst = 0.2f;
 
-    /// <summary>The crack's size and how high it is over his feet, and how far he slides.</summary>
+    /// <summary>The size of the crack and its height above his feet, and how far he slides.</summary>
     const float SizeOfCrack = 5.2f, Chest = 5, Slide = 9;
 
-    /// <summary>He tumbles twice, and hits the glass askew.</summary>
+    /// <summary>He somersaults twice, and hits the glass at an angle.</summary>
     const float Tumble = 2 * 360 - 16;
 
-    /// <summary>Over all that stands on the field, and bright while that is dark.</summary>
+    /// <summary>Above everything on the field, and bright while that is dark.</summary>
     public const short OnGlass = 100;
 
-    /// <summary>It comes down when the last soldier lies there.</summary>
+    /// <summary>The stone comes down when the last soldier is on the ground.</summary>
     const float Delay = 0.6f, FallTime = 0.35f, SecondsShown = 6, FadeTime = 0.4f;
 
     const float Height = 16, OwnSize = 1.5f;
 
-    /// <summary>The stone takes on as much of the army's colour.</summary>
+    /// <summary>How much of the army's colour the stone takes on.</summary>
     const float Tint = 0.45f;
 
     bool isOwnStone;
@@ -62,10 +62,10 @@ public sealed class Tombstone(Sprite spriteRenderer, Particles dust, Sprite sold
 
     protected override void Created() => HearWhenOn(SwarmGroupController.OnFocusOnDeathPosition, HandleOnFocusOnDeathPosition);
 
-    /// <summary>The player's own stone is bright, too, while the field is dark.</summary>
+    /// <summary>The player's own stone stays bright, too, while the field is dark.</summary>
     void HandleOnFocusOnDeathPosition(bool isFocused) => spriteRenderer.Order = isFocused && isOwnStone ? OnGlass : (short)0;
 
-    /// <param name="ownStone">It is the player who has fallen.</param>
+    /// <param name="ownStone">Whether the player's own army has fallen.</param>
     public void Init(Color targetSpriteColor, bool ownStone)
     {
         var stone = spriteRenderer.Object;

@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Feedback;
 
-/// <summary>Tells once in a fight of the player how many soldiers it brought or cost. Its object is the text over the brawl.</summary>
+/// <summary>Shows the player once per fight how many soldiers it won or cost. Its object is the text above the brawl.</summary>
 public sealed class UIDamageFeedback : Component
 {
     static readonly Color Won = Color.Of(0x9BF03C), Lost = Color.Of(0xFF5A46);
@@ -8,7 +8,7 @@ public sealed class UIDamageFeedback : Component
     /// <summary>Words are smaller than numbers.</summary>
     const string Small = "<size=46>", End = "</size>";
 
-    /// <summary>So far from the fight, on the side of the own army, stands what it has lost.</summary>
+    /// <summary>How far from the fight, on the side of the player's army, its losses are shown.</summary>
     const float Aside = 150;
 
     int swarmID1, swarmID2;
@@ -38,7 +38,7 @@ public sealed class UIDamageFeedback : Component
             Show(swarm, otherSwarm, swarm.WasFull ? TellPoints(damage) : Phrase.Of($"+{damage}"), Won);
     }
 
-    /// <summary>An army that was full wins no soldiers any more, but still their points.</summary>
+    /// <summary>An army that was full doesn't win any more soldiers, but still gets their points.</summary>
     static string TellPoints(int soldiers)
     {
         var points = (int)(soldiers * Balancing.Instance.ScoreToPointsFactor);
@@ -53,7 +53,7 @@ public sealed class UIDamageFeedback : Component
 
     static string TellWhy() => Phrase.Of($"\n{Small}{Texts.Get("FeedbackFight.Behind")}{End}");
 
-    /// <summary>It is about this fight, and nothing was told of it yet.</summary>
+    /// <summary>Whether this is the fight in question, and nothing was shown for it yet.</summary>
     bool IsDue(SwarmController swarm, SwarmController otherSwarm)
     {
         var ids = (swarm.GetSwarmId(), otherSwarm.GetSwarmId());
@@ -74,7 +74,7 @@ public sealed class UIDamageFeedback : Component
     {
         const float seconds = 2;
         Text.PopUp();
-        // Both sides carry their labels above them.
+        // Placed below, because both sides have labels above them.
         Text.Place = side + new Vector2(0, -170);
         Text.MoveTo(side + new Vector2(0, -100), seconds);
         fading = Text.FadeTo(0, 0.4f).After(seconds - 0.4f);

@@ -2,12 +2,12 @@ using PoolType = Skirmora.FX.FXPool.PoolType;
 
 namespace Skirmora.FX;
 
-/// <summary>What the player has won flies to the army that won it. There one reads how many it is.</summary>
+/// <summary>A prize that flies to the player's army, where the number is shown.</summary>
 public sealed class WonPrize(Element prize, Image icon, Caption number) : Component
 {
     const float FlightTime = 0.8f, RestTime = 0.9f, FadeTime = 0.25f;
 
-    /// <summary>Units above the ground: where it starts, how high it flies, and how high above the soldiers it ends.</summary>
+    /// <summary>In units above the ground: where it starts, how high it flies, and where it ends above the soldiers.</summary>
     const float Start = 3, Bow = 7, Top = 5;
 
     Vector3 from, to;
@@ -38,7 +38,7 @@ public sealed class WonPrize(Element prize, Image icon, Caption number) : Compon
     {
         (icon.Picture, number.Text, army) = (Pictures.Find(picture), count > 0 ? $"+{count}" : "", winner);
         (from, to) = (Object.Position, winner.GetGroupCenter());
-        // On its way it passes over everything.
+        // On its way it covers everything.
         prize.Get<BattleSign>()!.IsEnabled = false;
         (prize.Place, prize.LocalScale, prize.Alpha) = (Vector2.Zero, Vector3.One, 1);
         (icon.Alpha, number.Alpha) = (1, 0);
@@ -49,7 +49,7 @@ public sealed class WonPrize(Element prize, Image icon, Caption number) : Compon
 
     void Move(float share)
     {
-        // The army walks on meanwhile, or may have died.
+        // The army may have walked on, or died.
         if (army?.IsAlive() == true)
             to = army.GetGroupCenter();
         var height = float.Lerp(Start, Top, share) + Bow * 4 * share * (1 - share);

@@ -1,13 +1,13 @@
 namespace Skirmora.Environments;
 
-/// <summary>A heap of gold on the map. Whoever walks over it has it; after a while there is another one.</summary>
-/// <remarks>Every peer has all heaps by itself, as each player's gold concerns nobody else.</remarks>
-/// <param name="coins">Fly up when it is taken.</param>
+/// <summary>A heap of gold on the map. It goes to the first army that walks over it; after a while there is another one.</summary>
+/// <remarks>Every peer creates all heaps by itself, because each player's gold concerns nobody else.</remarks>
+/// <param name="coins">Coins that fly up when it is taken.</param>
 public sealed class CollectableGold(Sprite spriteRenderer, Volume sphereCollider, Particles coins) : Component, IContactBegin
 {
     public const string Template = "Gold heap";
 
-    /// <summary>Seconds.</summary>
+    /// <summary>In seconds.</summary>
     public const int MinRespawnTime = 30, MaxRespawnTime = 60;
 
     Dice dice = null!;
@@ -16,10 +16,10 @@ public sealed class CollectableGold(Sprite spriteRenderer, Volume sphereCollider
     /// <summary>Raised with the army's id, the gold, the heap's place, and whether a player leads the army.</summary>
     public static Signal<int, int, Vector3, bool> OnPlayerPickedUpGold { get; } = new();
 
-    /// <summary>The heap's number on its map.</summary>
+    /// <summary>The heap's index on its map.</summary>
     public int ID { get; set; }
 
-    /// <summary>Somebody can have it now.</summary>
+    /// <summary>Whether somebody can take it now.</summary>
     public bool IsThere => sphereCollider.IsEnabled;
 
     protected override void Created()
@@ -49,7 +49,7 @@ public sealed class CollectableGold(Sprite spriteRenderer, Volume sphereCollider
 
     void GiveTo(int groupId)
     {
-        // It can be touched by several in the same step.
+        // Several swarms may touch it in the same step.
         if (!IsThere || SwarmsController.Instance?.GetSwarmGroupByID(groupId) is not { } army)
             return;
         if (spriteRenderer.IsInView)

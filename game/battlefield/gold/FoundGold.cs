@@ -3,7 +3,7 @@ namespace Skirmora.Environments;
 /// <summary>Gold that the player's army finds on the map.</summary>
 public static class FoundGold
 {
-    /// <summary>Counts it for the match, and lets it fly to the army. Returns it with its bonus.</summary>
+    /// <summary>Counts it for the match, and makes it fly to the army. Returns the amount with its bonus.</summary>
     public static int Take(int amount, Vector3 place, bool isForQuests = true)
     {
         if (isForQuests)

@@ -1,6 +1,6 @@
 namespace Skirmora.Environments;
 
-/// <summary>Lays out the gold heaps of a map and numbers them.</summary>
+/// <summary>Places the gold heaps on a map and numbers them.</summary>
 /// <param name="goldPrefab">The template of a heap.</param>
 public sealed class GoldController(string goldPrefab) : MapDecorator(spacing: 40)
 {

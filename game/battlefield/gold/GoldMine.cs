@@ -1,8 +1,8 @@
 namespace Skirmora.Environments;
 
-/// <summary>A mine that fills a cart with gold for every player whose army waits long enough. It is empty for a while then.</summary>
-/// <remarks>Every peer has it by itself, as each player's gold concerns nobody else.</remarks>
-/// <param name="coins">Fly up when the cart is emptied.</param>
+/// <summary>A mine that fills a cart with gold for every player whose army waits long enough. After that it is empty for a while.</summary>
+/// <remarks>Every peer creates it by itself, because each player's gold concerns nobody else.</remarks>
+/// <param name="coins">Coins that fly up when the cart is emptied.</param>
 public sealed class GoldMine(Sprite chest, Particles coins) : Component, IMarked, IStep, IContactBegin, IContactEnd
 {
     const int CoolDownTime = 30, TimeToWait = 10;
@@ -11,7 +11,7 @@ public sealed class GoldMine(Sprite chest, Particles coins) : Component, IMarked
 
     readonly List<SwarmController> inside = [];
 
-    /// <summary>Who stood there when the cart was emptied. It is filled again from when they have left, and they have to come anew.</summary>
+    /// <summary>The swarms that were there when the cart was emptied. It only starts to fill again once they have all left.</summary>
     readonly List<SwarmController> paid = [];
     float timer;
 

@@ -1,6 +1,6 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>A tuning value with so many entries at least, as the game reads them by their place.</summary>
+/// <summary>Marks a tuning value that needs at least this many entries, because the game reads them by index.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 class AtLeastAttribute(int entries) : Attribute
 {

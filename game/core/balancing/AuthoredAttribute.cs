@@ -1,5 +1,5 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>A tuning value without a default: the game's content gives it, and a tuning file that lacks it leaves it as it is.</summary>
+/// <summary>Marks a tuning value without a default: it comes from the game's content, and a tuning file without it leaves it as it is.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 sealed class AuthoredAttribute : Attribute;

@@ -1,24 +1,24 @@
 namespace Skirmora.SwarmLogic;
 
-// What hurts from afar and what helps in battle: arrows, skill cards, hero skills and power-ups.
+// Attacks from afar and help in battle: arrows, skill cards, hero skills and power-ups.
 public sealed partial class Balancing
 {
     // Range attack
     public float BaseRadius = 1;
-    public float RadiusSteps = 0.5f; // more radius for each strength level
-    public float RangeAttackDelay = 3; // seconds that the arrows fly
-    public float RangeAttackSlowDown = 2; // the speed of who fires is divided by it
-    public float SlowDownFactorOnRangeAttackHit = 5; // the speed of who is hit is divided by it
+    public float RadiusSteps = 0.5f; // added to the radius for each strength level
+    public float RangeAttackDelay = 3; // how many seconds the arrows fly
+    public float RangeAttackSlowDown = 2; // divides the speed of the army that fires
+    public float SlowDownFactorOnRangeAttackHit = 5; // divides the speed of a swarm that is hit
     public float SlowDownTimeOnRangeAttackHit = 2;
 
     // Skill cards
     public int MaxActiveSkills = 2;
     public int MaxSkillHealth = 400;
-    public int MinSkillHealthForRepair = 80; // at most this much health asks for repair
+    public int MinSkillHealthForRepair = 80; // with this much health or less, the player is asked to repair it
     public int SkillHealthGainPerKill = 40;
     public float SkillSwordAttackRadius = 15;
     [AtLeast(3)] public Color[] SkillHealthTextColor = [new(255, 18, 18), new(255, 194, 0), new(107, 226, 0)]; // low, middle, high
-    public Reward SkillCard1StarRepairCosts = new(RewardType.Gold, 100); // of a card without any health
+    public Reward SkillCard1StarRepairCosts = new(RewardType.Gold, 100); // for a card without any health
     public Reward SkillCard2StarRepairCosts = new(RewardType.Gold, 200);
     public Reward SkillCard3StarRepairCosts = new(RewardType.Gold, 300);
 
@@ -38,14 +38,14 @@ public sealed partial class Balancing
     public int PowerUpSpawnFrequence = 5; // seconds between two
     public float PowerUpBoidMagnetDistanceIncreaseFactor = 4;
     public float PowerUpBoidMagnetDuration = 20;
-    public int PowerUpBoidMagnetBoidCount = 50; // soldiers for the whole army
+    public int PowerUpBoidMagnetBoidCount = 50; // how many soldiers it brings the whole army
     public int PowerUpBombDamage = 100;
     public float PowerUpBombDamageImpactRadius = 2.5f;
     public float PowerUpBombTimeTillArmed = 2;
     public float PowerUpStarDuration = 10;
     public float PowerUpStarSpeedUpFactor = 2;
 
-    // Which power-up a shrine gives, by how far the leader's score has come
+    // Which power-up a shrine gives, by the army's position between the last and the leader
     public List<PowerUp.PowerUpWeights> PowerUpWeightFirstScoreThird = Weights(powerStar: 80, boidMagnet: 10, bomb: 10);
     public List<PowerUp.PowerUpWeights> PowerUpWeightSecondScoreThird = Weights(powerStar: 20, boidMagnet: 70, bomb: 10);
     public List<PowerUp.PowerUpWeights> PowerUpWeightLastScoreThird = Weights(powerStar: 0, boidMagnet: 0, bomb: 100);

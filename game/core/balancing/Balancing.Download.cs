@@ -9,21 +9,23 @@ public sealed partial class Balancing
     const string BalancingFileName = "balancing";
     const string FilePath = $"skirmora/cp/{BalancingFileName}.json";
 
-    /// <summary>What the server has given last, and which one, to which version.</summary>
+    /// <summary>The last tuning file from a server, and which server gave it to which version.</summary>
     const string GivenKey = "Tuning", GiverKey = "TuningServer";
 
-    /// <summary>The menus wait so long for a server that doesn't answer.</summary>
+    /// <summary>How long the menus wait for a server that doesn't answer.</summary>
     const float Patience = 2;
 
     const int LongestFile = 256 << 10;
 
-    /// <summary>The server or folder that has the tuning file while the players' server gives none; by default that of the file which the build has made.</summary>
+    /// <summary>
+    /// The server or folder with the tuning file to use if the player's server has none; by default the folder with the file from the build.
+    /// </summary>
     public static string StorageLocation { get; set; } = new Uri(Path.Combine(AppContext.BaseDirectory, "tuning")).AbsoluteUri;
 
-    /// <summary>Raised once a start, when the tuning file has been applied or has failed.</summary>
+    /// <summary>Raised once per start, when the tuning file was applied or has failed.</summary>
     public static Signal OnBalancingUpdated { get; } = new();
 
-    /// <summary>The server is being asked for its tuning file.</summary>
+    /// <summary>Whether the server is being asked for its tuning file.</summary>
     public bool IsAwaited { get; private set; }
 
     void LoadBalancingData()
@@ -65,7 +67,7 @@ public sealed partial class Balancing
             BytesLimit = LongestFile,
         });
 
-    /// <summary>Applies what the server's owner gives to all who play there, or gave last if there is no answer that can be used. False if that is nothing.</summary>
+    /// <summary>Applies the tuning file from the server's owner, or the last one if there is no usable answer. False if there is none.</summary>
     bool TakeFromOwner(Uri server, WebAnswer answer)
     {
         var giver = $"{server.Authority} {Helpers.GetBundleVersion()}";
@@ -77,7 +79,7 @@ public sealed partial class Balancing
             Settings.SetText(GivenKey, given);
             return true;
         }
-        // Its owner gives none any more.
+        // The owner has removed it.
         if (file != null && given == null)
             Settings.Delete(GivenKey);
         return Settings.Text(GiverKey) == giver && Settings.Text(GivenKey) is not "" and var last && ParseJSON(last);
@@ -100,7 +102,7 @@ public sealed partial class Balancing
         {
             if (entry is not JsonArray { Count: >= 2 } pair || !IsA(JsonValueKind.String, pair[0]) || !IsA(JsonValueKind.Number, pair[1]))
                 continue;
-            // An unknown name goes with the type before it.
+            // An unknown name has the same type as the one before it.
             type = pair[0].AsText() switch
             {
                 "gold" => RewardType.Gold,

@@ -6,7 +6,7 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora.SwarmLogic;
 
-// The record as named values in JSON. A file is taken whole or not at all.
+// The record as named values in JSON. A file is applied as a whole or not at all.
 public sealed partial class Balancing
 {
     const string SceneValues = "data/balancing.json";
@@ -15,7 +15,7 @@ public sealed partial class Balancing
         .GetFields(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly)
         .ToDictionary(field => field.Name);
 
-    /// <summary>Stands for all values that battles depend on: only players meet who have the same.</summary>
+    /// <summary>Stands for all values that affect battles: only players with the same checksum meet.</summary>
     public string Checksum { get; private set; } = "";
 
     void ReadSceneValues()
@@ -30,7 +30,7 @@ public sealed partial class Balancing
     }
 
     /// <summary>
-    /// Applies what the tuning file's field "data" holds: an object whose double quotes are written as single ones. False if it can't be used.
+    /// Applies the tuning file's field "data": an object with single quotes instead of double ones. False if it can't be used.
     /// </summary>
     bool ParseJSON(string data)
     {
@@ -82,7 +82,7 @@ public sealed partial class Balancing
         return reason == "";
     }
 
-    /// <summary>What would break a battle or a price.</summary>
+    /// <summary>The reason why a value would break a battle or a price, if there is one.</summary>
     string? Fault()
     {
         if (GoldToRubiesFactor <= 0)

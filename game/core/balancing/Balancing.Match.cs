@@ -1,20 +1,20 @@
 namespace Skirmora.SwarmLogic;
 
-// A match: who meets, what is there to win, how it ends and what it pays.
+// Matches: who meets, what can be won, how they end and what they pay.
 public sealed partial class Balancing
 {
     // Rooms
     public byte MaxPlayersPerRoomCount = 8;
     public byte MaxLowLevelPlayersPerRoomCount = 4;
     public byte LowLevelPlayer = 5; // the last level of a beginner
-    public List<float> MatchMakingTiers = [0.75f, 1.25f]; // defeated armies for each army lost
+    public List<float> MatchMakingTiers = [0.75f, 1.25f]; // by defeated armies for each army lost
 
     // End of a round
-    public bool UsePlayTime = false; // a round ends when its time is up
+    public bool UsePlayTime = false; // whether a round ends when its time is up
     public uint RoundTimeInSeconds = 600;
     public int PointsNeededToWinRound = 2000;
 
-    /// <summary>More than the pot of a round ever holds.</summary>
+    /// <summary>More than any pot in a round ever holds.</summary>
     public int LargestPot => 2 * PointsNeededToWinRound;
 
     public int PointsPerKill = 100;
@@ -26,7 +26,7 @@ public sealed partial class Balancing
     public float EndlessPointToXp = 0.1f;
 
     // XP
-    public int XpCollectBoids = 5; // for each so many collected soldiers:
+    public int XpCollectBoids = 5; // given for each group of this many collected soldiers:
     public int CollectBoidsForXp = 100;
     public bool XpForKillActive = false;
     public int XpKillPlayer = 5;
@@ -35,7 +35,7 @@ public sealed partial class Balancing
     public int FixedBonusXpAtRoundFinished = 100;
 
     // Gold
-    public Vector2 InGameLevelGoldValue = new(1, 5); // of a heap on the map, least and most
+    public Vector2 InGameLevelGoldValue = new(1, 5); // the least and the most for a heap on the map
 
     // What a match without other players pays
     public float GoldOfflineCollectFactor = 0.5f;
@@ -56,15 +56,15 @@ public sealed partial class Balancing
     public int LiveMissionDelayBetweenMissions = 40;
     public float LiveMissionRangeAttackCoolDown = 5;
     public float LiveMissionMineMarathonCoolDown = 5;
-    public int LiveMissionLastManStandingScannerGroupCount = 4; // with so many armies left, all are shown
+    public int LiveMissionLastManStandingScannerGroupCount = 4; // with this many armies left, all are shown
 
     // Bots
     [AtLeast(1), Authored] public BotDifficulty[] BotDifficulties = [new(), new(), new(), new(), new()];
     [AtLeast(1), Authored] public PlayerLevel[] PlayerLevels = [new(), new(), new(), new(), new()];
-    public bool ShowAiStrategyInEditor = true; // in the bots' names, for developers
+    public bool ShowAiStrategyInEditor = true; // added to the bots' names, for developers
     public bool UseDynamicAiDifficulty = true;
-    public int BestPlayerScoreDeficitToNerfAi = 300; // so far behind the bots, the players get easier ones
-    public int BestPlayerScoreLeadToBuffAi = 150; // so far ahead, harder ones
+    public int BestPlayerScoreDeficitToNerfAi = 300; // if players are this far behind the bots, these get easier
+    public int BestPlayerScoreLeadToBuffAi = 150; // if they are this far ahead, harder
     public float AiDirectorFirstTickDelay = 20;
     public float AiDirectorTickInSeconds = 10;
 }

@@ -19,7 +19,7 @@ public sealed partial class Balancing
     public int TutorialManaStartValue = 3;
 
     // Prices
-    public int GoldToRubiesFactor = 50; // gold for a ruby
+    public int GoldToRubiesFactor = 50; // how much gold a ruby is worth
     public int GoldToGlobesExchangePrice = 1000;
     public int RubiesToGlobesExchangePrice = 10;
     [Authored] public Curve GoldToTimeCurve = new(); // minutes that an upgrade takes for each gold of its price, by that price
@@ -27,7 +27,7 @@ public sealed partial class Balancing
     // Heroes
     public int HeroUnlockLevel = 10;
     public int HeroTimerDurationInMinutes = 5880; // how long a summoned hero stays
-    public bool IsNewHeroesEnabled = true; // the latest hero can be played
+    public bool IsNewHeroesEnabled = true; // whether the latest hero can be played
 
     // Statistics
     public int KcalBurnedPerHour = 120;
@@ -36,7 +36,7 @@ public sealed partial class Balancing
     [MayDiffer] public int CompetitionStartUnixTimestamp = 0;
     [MayDiffer] public int CompetitionEndUnixTimestamp = 0;
 
-    // Counts that are reported when a player reaches them
+    // Numbers that are reported when a player reaches them
     public List<int> InviteCountsForAchievement = [4, 8];
     public List<int> GoldCountsForAchievement = [5000, 10000, 50000];
     public List<int> SkillCardCountsForAchievement = [10, 50, 1000];

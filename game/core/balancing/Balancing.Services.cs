@@ -3,11 +3,11 @@ namespace Skirmora.SwarmLogic;
 // Everything around the game: servers, pages and the league.
 public sealed partial class Balancing
 {
-    public bool ForceUpdate = false; // the player must get a newer version first
+    public bool ForceUpdate = false; // whether the player has to get a newer version first
     public bool AreNonEuropeUserBlocked = false;
 
     // Game server
-    public bool isBackendServerOnline = false; // players are registered there
+    public bool isBackendServerOnline = false; // whether players are registered there
 
     // Pages
     [Authored] public string UrlAboutUs = "";
@@ -25,7 +25,7 @@ public sealed partial class Balancing
     public int LeagueJoinStartedUnixTimestamp = 0;
     public int LeaguePlayingStartUnixTimestamp = 0;
     public int LeagueEndedUnixTimestamp = 0;
-    public int LeagueJoinTeamLocalDelayInSeconds = 86400; // that an application waits
+    public int LeagueJoinTeamLocalDelayInSeconds = 86400; // how long an application waits
     public int LeagueJoinTeamFirstNotificationDelayInSeconds = 3600;
     public int LeagueJoinTeamSecondNotificationDelayInSeconds = 54000;
     public int LeagueNewsId = 0;

@@ -1,6 +1,6 @@
 namespace Skirmora.SwarmLogic;
 
-// What the player can buy, and what is given away.
+// The things that the player can buy, and the gifts.
 public sealed partial class Balancing
 {
     // Offers
@@ -20,7 +20,7 @@ public sealed partial class Balancing
     // Treasure room
     [Authored] public TreasureChest? MetaChest; // the model of all its chests
     [AtLeast(1)] public List<int> PurchaseSkillCardTiers = [150, 250, 500, 750, 1000, 1250, 1500, 1750, 2000];
-    public float MinBonusCardProbIncPerPurchase = 0.1f; // more chance of a bonus card with each purchase
+    public float MinBonusCardProbIncPerPurchase = 0.1f; // how much each purchase adds to the chance of a bonus card
     public float MaxBonusCardProbIncPerPurchase = 0.2f;
     public int DoubleCardRubyCosts = 5;
 

@@ -1,6 +1,6 @@
 namespace Skirmora.SwarmLogic;
 
-// Values that tuning files carry and that change nothing in the game. One that a rule begins to read moves to its theme.
+// Values in tuning files that change nothing in the game. When a rule starts reading one, move it to its theme.
 public sealed partial class Balancing
 {
     public string? BalancingVersion;
@@ -112,12 +112,12 @@ public sealed partial class Balancing
     public int MaxAppOfTheDayReward = 10;
     public float AppOfTheDayRewardFactorToRubies = 0.02f;
 
-    // Players who come through somebody else
+    // Players who were referred by somebody
     public int TargetNationLevelForOrvinaUser = 4; // from this level on a partner's player brings the partner's reward
     public List<InfluencerFriend> TrackerFriends = [];
 
     // Camera
-    [PerLevel, Authored] public float[] RangedZoom = []; // more while a range attack is aimed
+    [PerLevel, Authored] public float[] RangedZoom = []; // added while a range attack is aimed
 
     // Read by formulas that the game doesn't use
     [PerLevel, Authored] public List<float> BaseDamageByLevel = []; // soldiers

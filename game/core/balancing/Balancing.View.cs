@@ -1,12 +1,12 @@
 namespace Skirmora.SwarmLogic;
 
-// What the player sees and hears of a battle.
+// Looks and sounds of a battle.
 public sealed partial class Balancing
 {
     // Camera sizes
     [PerLevel, Authored] public float[] DefaultZoom = []; // with one swarm
     [PerLevel, Authored] public float[] MaxZoom = []; // with several
-    [PerLevel, Authored] public float[] StandingZoomOut = []; // more while the army stands
+    [PerLevel, Authored] public float[] StandingZoomOut = []; // added while the army stands still
 
     // Camera movement
     public float LookForwardToSwarmDirection = 30;
@@ -19,7 +19,7 @@ public sealed partial class Balancing
     public bool HideIndicatorOfSmallerPlayers = true;
     public float IndicatorMinScale = 0.35f;
     public float IndicatorMaxScale = 1.5f;
-    public float IndicatorArmySizeRelativDetectionScale = 2.5f; // how much farther the largest armies are shown
+    public float IndicatorArmySizeRelativDetectionScale = 2.5f; // from how much farther away the largest armies are shown
 
     // Sounds of armies
     public float ArmySoundCutoffDistance = 80;

@@ -1,15 +1,15 @@
 namespace Skirmora.SwarmLogic;
 
 /// <summary>
-/// The numbers of the game. They start from their defaults; the scene's own values replace them when the object is created, and the tuning
-/// file that is fetched at the start replaces those.
+/// The game's tuning values. They start with their defaults, which the scene's own values replace when the object is created. The tuning
+/// file that is fetched at the start replaces those in turn.
 /// </summary>
-/// <param name="dontUpdateBalancing">Fetches no tuning file.</param>
+/// <param name="dontUpdateBalancing">Whether not to fetch a tuning file.</param>
 public sealed partial class Balancing(bool dontUpdateBalancing = false) : Component
 {
     static Balancing() => App.OnRestart(() => Instance = new());
 
-    /// <summary>The values that hold now; the mere defaults while no scene has brought its own.</summary>
+    /// <summary>The current values; only the defaults until a scene has brought its own.</summary>
     public static Balancing Instance { get; private set; } = new();
 
     /// <summary>How hard an arrow hits.</summary>
@@ -30,7 +30,7 @@ public sealed partial class Balancing(bool dontUpdateBalancing = false) : Compon
 
     public int ConvertGoldToRubies(int goldValue) => goldValue / GoldToRubiesFactor;
 
-    /// <summary>The seconds that a timed purchase takes which costs so much gold.</summary>
+    /// <summary>How many seconds a timed purchase at this price in gold takes.</summary>
     public int CalcTimeOnPrice(float goldPrice)
     {
         var price = goldPrice > GoldToTimeCurve.End ? MathF.Round(GoldToTimeCurve.End) : goldPrice;
@@ -38,7 +38,7 @@ public sealed partial class Balancing(bool dontUpdateBalancing = false) : Compon
         return Math.Max(1, minutes) * 60;
     }
 
-    /// <summary>The rubies for which so many remaining seconds can be skipped.</summary>
+    /// <summary>How many rubies it costs to skip this many remaining seconds.</summary>
     public int CalcSkipPrice(float seconds)
     {
         const int leastPrice = 5;
@@ -46,7 +46,7 @@ public sealed partial class Balancing(bool dontUpdateBalancing = false) : Compon
         return Math.Max(leastPrice, (int)MathF.Round(minutes * TimeToSkipCurve.At(minutes)));
     }
 
-    /// <summary>The place of a task in the list of free rubies; -1 when it isn't offered.</summary>
+    /// <summary>The index of a task in the list of free rubies; -1 if it isn't offered.</summary>
     public int GetPreOfferwallTaskIndex(PreOfferwallType task) => PreOfferwallAvailableTasks.IndexOf(task);
 
     public float GetSwarmDamage(int swarmStrength) => SwarmDamage0[swarmStrength];

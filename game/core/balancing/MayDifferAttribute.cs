@@ -1,5 +1,5 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>A tuning value that changes no battle: players meet who have another one.</summary>
+/// <summary>Marks a tuning value that doesn't affect battles: players can meet even if theirs differ.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 sealed class MayDifferAttribute : Attribute;

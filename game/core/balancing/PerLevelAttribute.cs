@@ -1,4 +1,4 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>A tuning value with one entry for each strength level of a swarm or an army.</summary>
+/// <summary>Marks a tuning value with one entry for each strength level of a swarm or an army.</summary>
 sealed class PerLevelAttribute() : AtLeastAttribute(10);

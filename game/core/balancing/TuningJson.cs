@@ -7,14 +7,14 @@ using System.Text.Json.Nodes;
 namespace Skirmora.SwarmLogic;
 
 /// <summary>
-/// Reads tuning values from JSON: enumerations by name, a curve as [[time, value], ...], a vector as [x, y], a colour as "#RRGGBB". The library's
-/// serializer would compile many hundred methods for that at each start, a fifth of the time until the first picture.
+/// Reads tuning values from JSON: enumerations by name, a curve as [[time, value], ...], a vector as [x, y], a colour as "#RRGGBB". The library's own
+/// serializer would compile hundreds of methods for that at each start, which takes a fifth of the time until the first picture.
 /// </summary>
 static class TuningJson
 {
-    /// <exception cref="FormatException">The value isn't of that type, or holds a null.</exception>
+    /// <exception cref="FormatException">The value isn't of this type, or contains a null.</exception>
     /// <exception cref="ArgumentException">An enumeration has no such name.</exception>
-    /// <exception cref="InvalidOperationException">There is a text in place of a number, or the like.</exception>
+    /// <exception cref="InvalidOperationException">There is a text instead of a number, or something similar.</exception>
     public static object Read(JsonNode? written, Type type) => written switch
     {
         JsonValue value => ReadValue(value.GetValue<JsonElement>(), type),

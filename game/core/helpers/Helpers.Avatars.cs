@@ -7,18 +7,18 @@ public static partial class Helpers
 
     public static Picture GetDefaultAvatar() => Pictures.Find("avatar/blue");
 
-    /// <summary>A routine that shows the picture of a player, from the web or by its name; the default one when there is none.</summary>
+    /// <summary>A routine that shows a player's picture, from the web or by its name; the default one if there is none.</summary>
     public static IEnumerator<Wait> LoadImage(Image playerAvatar, string url) =>
         LoadAvatar(url, avatar => playerAvatar.Picture = avatar ?? GetDefaultAvatar());
 
-    /// <summary>The same for a picture in the world, which gets that scale.</summary>
+    /// <summary>The same for a picture in the world, with a scale.</summary>
     public static IEnumerator<Wait> LoadImage(Sprite playerAvatar, Vector3 scale, string url) => LoadAvatar(url, avatar =>
     {
         playerAvatar.Picture = avatar ?? GetDefaultAvatar();
         playerAvatar.Object.LocalScale = scale;
     });
 
-    /// <summary>A routine that finds the picture of a player and hands it over, or none.</summary>
+    /// <summary>A routine that finds a player's picture and passes it on, or null.</summary>
     public static IEnumerator<Wait> LoadAvatar(string url, Action<Picture?> show)
     {
         if (!Uri.TryCreate(url, UriKind.Absolute, out var address) || address.Scheme is not ("http" or "https"))
@@ -41,7 +41,7 @@ public static partial class Helpers
 
     static bool IsFresh(string file) => Time.Utc - File.GetLastWriteTimeUtc(file) < TimeSpan.FromDays(DaysInCache);
 
-    /// <summary>Keeps a picture for some days, in the place of those whose days are over.</summary>
+    /// <summary>Keeps a picture for some days, replacing those that have expired.</summary>
     static void Keep(string file, byte[] picture)
     {
         try

@@ -6,7 +6,7 @@ public static partial class Helpers
     public static Vector3 Vector2ToVector3(Vector2 point) => new(point.X, 0, point.Y);
     public static Vector2 Vector3ToVector2(Vector3 point) => new(point.X, point.Z);
 
-    /// <summary>Carries a number from one range over to the same place of another range, and beyond it unless it is clamped.</summary>
+    /// <summary>Maps a number from one range to another, and beyond it unless it is clamped.</summary>
     public static float FXLinear(float x, float xMin, float xMax, float yMin, float yMax, bool clampBetweenAreaOfY)
     {
         var y = (x - xMin) * (yMax - yMin) / (xMax - xMin) + yMin;
@@ -18,14 +18,14 @@ public static partial class Helpers
     public static Vector3 PolarToCartVec3(float degrees, float length) =>
         Vector2ToVector3(PolarToCart(float.DegreesToRadians(degrees), length));
 
-    /// <summary>Whether a point lies in a circle on the ground, whatever its height.</summary>
+    /// <summary>Whether a point is in a circle on the ground, regardless of its height.</summary>
     public static bool In2dCircle(Vector3 point, Vector3 circleCenter, float radius) =>
         Vector3ToVector2(circleCenter - point).LengthSquared() < radius * radius;
 
     public static bool IsVectorNaN(Vector3 vector) => float.IsNaN(vector.X) || float.IsNaN(vector.Y) || float.IsNaN(vector.Z);
 
     /// <summary>
-    /// Where the line from p1 to p2 crosses the one from p3 to p4, and the points next to that on the stretches between them.
+    /// Where the line through p1 and p2 crosses the one through p3 and p4, and the points of the two segments that are nearest to that.
     /// Parallel lines don't cross.
     /// </summary>
     public static (bool LinesIntersect, bool SegmentsIntersect, Vector2 Intersection, Vector2 CloseP1, Vector2 CloseP2) FindIntersection(
@@ -43,11 +43,11 @@ public static partial class Helpers
 
     static float Cross(Vector2 one, Vector2 other) => one.X * other.Y - one.Y * other.X;
 
-    /// <summary>The sector of 45 degrees in which an angle from 0 to 360 lies.</summary>
+    /// <summary>The 45-degree sector of an angle from 0 to 360.</summary>
     public static Enums.Direction GetEightDirectionFromAngle(float angle) =>
         angle is >= 22.5f and < 337.5f ? (Enums.Direction)((int)((angle + 22.5f) / 45) * 45) : Enums.Direction.Up;
 
-    /// <summary>The sector in which an angle from 0 to 360 lies; those to the sides are wider.</summary>
+    /// <summary>The sector of an angle from 0 to 360; those to the sides are wider.</summary>
     public static Enums.Direction GetFourDirectionFromAngle(float angle) => angle switch
     {
         >= 40 and < 140 => Enums.Direction.Right,
@@ -56,10 +56,10 @@ public static partial class Helpers
         _ => Enums.Direction.Up,
     };
 
-    /// <summary>The middle of all the objects; none without any.</summary>
+    /// <summary>The middle of all the objects; null if there are none.</summary>
     public static Vector3? GetCenterPoint(IReadOnlyCollection<SceneObject>? objects) =>
         objects is { Count: > 0 } ? objects.Aggregate(Vector3.Zero, (sum, item) => sum + item.Position) / objects.Count : null;
 
-    /// <summary>Whether the camera of the battle shows that point.</summary>
+    /// <summary>Whether the battle's camera shows this point.</summary>
     public static bool EventOnScreen(Vector3 origin) => UI.SwarmIndicatorController.Instance?.IsWithingCameraBounds(origin) ?? false;
 }

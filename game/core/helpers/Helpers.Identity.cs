@@ -3,17 +3,17 @@ using System.Text;
 
 namespace Skirmora;
 
-// Who plays, on what, and with which version.
+// The player, the machine and the version.
 public static partial class Helpers
 {
     const string InstallIdKey = "MaskedUdidHash";
 
-    /// <summary>Where the settings remember that the player meets others whatever language the system speaks.</summary>
+    /// <summary>The setting for players who want to meet others regardless of their system's language.</summary>
     public const string PlaysInEnglishKey = "PlaysInEnglish";
 
     static readonly string[] OnlineLanguages = ["en", "fr", "de", "it"];
 
-    /// <summary>The id of this install, made at its first use. Other players see it: it says who somebody is and proves nothing.</summary>
+    /// <summary>The id of this install, created at its first use. Other players can see it: it identifies somebody but proves nothing.</summary>
     public static string GetUniqueID()
     {
         if (Settings.Text(InstallIdKey) is not "" and var known)
@@ -45,14 +45,14 @@ public static partial class Helpers
     /// <summary>Only players with the same version meet.</summary>
     public static string GetBundleVersion() => TrackedBundleVersion.Current.Version;
 
-    /// <summary>Those who meet online understand each other.</summary>
+    /// <summary>Players who meet online should understand each other.</summary>
     public static bool IsUnderstoodOnline => OnlineLanguages.Contains(Machine.Language) || Settings.Bool(PlaysInEnglishKey);
 
-    /// <summary>Whether online play is offered to who speaks that language and lives in that region.</summary>
+    /// <summary>Whether online play is available for the player's language and region.</summary>
     public static bool CanConnectToService() =>
         IsUnderstoodOnline && Settings.Text(NetworkController.BestRegionKey) is "eu" or "us" or "";
 
-    /// <summary>The chat service takes no name that begins with a digit: a letter stands for it.</summary>
+    /// <summary>The chat service doesn't accept names that begin with a digit, so a letter replaces it.</summary>
     public static string CorrectIdForIrc(string id) =>
         id is [>= '0' and <= '9' and var first, ..] ? "jabcdefghi"[first - '0'] + id[1..] : id;
 

@@ -31,7 +31,7 @@ public static partial class Helpers
 
     public static string ColorToHex(Color color) => $"{color.R:X2}{color.G:X2}{color.B:X2}";
 
-    /// <summary>The colour written as RRGGBB, with or without a "#"; a shorter text gives one that can't be seen.</summary>
+    /// <summary>The colour written as RRGGBB, with or without a "#"; a shorter text gives an invisible one.</summary>
     public static Color HexToColor(string hex)
     {
         var digits = hex.Replace("#", "");
@@ -40,6 +40,6 @@ public static partial class Helpers
             : Color.Of(uint.Parse(digits.AsSpan(0, 6), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture));
     }
 
-    /// <summary>The pieces between the separators without empty ones; a text without separators is one piece, even if empty.</summary>
+    /// <summary>The parts between the separators, without empty ones; a text without separators is one part, even if empty.</summary>
     public static IEnumerable<string> GetSplit(string s, char c) => s.Contains(c) ? s.Split(c, StringSplitOptions.RemoveEmptyEntries) : [s];
 }

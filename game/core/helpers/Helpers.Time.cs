@@ -3,7 +3,7 @@ namespace Skirmora;
 // Dates, and the texts of clocks and timers.
 public static partial class Helpers
 {
-    /// <summary>Seconds since 1970 as the date says, without regard to its time zone.</summary>
+    /// <summary>Seconds from 1970 to the date, ignoring its time zone.</summary>
     public static int UnixTimestampFromDateTime(DateTime date) => (int)((date.Ticks - DateTime.UnixEpoch.Ticks) / TimeSpan.TicksPerSecond);
 
     public static DateTime TimeFromUnixTimestamp(int seconds) => new(DateTime.UnixEpoch.Ticks + seconds * TimeSpan.TicksPerSecond);
@@ -11,11 +11,11 @@ public static partial class Helpers
     /// <summary>The seconds of the clock that all players of a room share.</summary>
     public static float GetNetworkServerTime() => Multiplayer.Client.Stamp / 1000f;
 
-    /// <summary>Whether the first date lies at least a day after the second one, or two days before it.</summary>
+    /// <summary>Whether the first date is at least a day after the second one, or two days before it.</summary>
     public static bool IsTheNextDayOrLater(DateTime toBeVerified, DateTime referenceDate) =>
         (toBeVerified - referenceDate).TotalHours is >= 24 or <= -48;
 
-    /// <summary>Whether the newer date is another day of the calendar.</summary>
+    /// <summary>Whether the newer date is on a later calendar day.</summary>
     public static bool IsAtLeastOneDayLater(DateTime olderDate, DateTime newerDate) => newerDate.Date > olderDate.Date;
 
     public static bool IsAtLeastXMinutesLater(DateTime olderDate, DateTime newerDate, int minutesToPass) =>
@@ -27,14 +27,14 @@ public static partial class Helpers
     public static bool DateInTimeFrame(DateTime date, DateTime timeframeStart, DateTime timeframeEnd) =>
         timeframeStart <= date && date <= timeframeEnd;
 
-    /// <summary>"1.02:03:04", without the days when there are none.</summary>
+    /// <summary>"1.02:03:04", without the days if there are none.</summary>
     public static string GetDurationAsString(int seconds) => TimeSpan.FromSeconds(seconds).ToString("c");
 
-    /// <summary>"02:05", the minutes going on beyond 59.</summary>
+    /// <summary>"02:05", with minutes that may exceed 59.</summary>
     public static string GetBattleTimeStringFromSeconds(int seconds) =>
         Phrase.Of($"{Math.Max(0, seconds) / 60:00}:{Math.Max(0, seconds) % 60:00}");
 
-    /// <summary>"1:02:03:04", without the days when there are none.</summary>
+    /// <summary>"1:02:03:04", without the days if there are none.</summary>
     public static string GetTimeStringFromTimeSpan(TimeSpan time) =>
         time.Days > 0 ? $"{time.Days}:{GetFullClockTimerFormSpawn(time)}" : GetFullClockTimerFormSpawn(time);
 
@@ -44,7 +44,7 @@ public static partial class Helpers
     /// <summary>"03:04" without hours and days.</summary>
     public static string GetMinutesAndSecondsStringFromTimeSpan(TimeSpan time) => time.ToString(@"mm\:ss");
 
-    /// <summary>The two largest parts of a time, such as "2d 05h", their units in another size. No line ends between them.</summary>
+    /// <summary>The two largest parts of a time, such as "2d 05h", with the units in another size and no line break in between.</summary>
     public static string GetRichTextTimerFromTimeSpan(TimeSpan time, int textSizeUnits)
     {
         return time switch

@@ -1,28 +1,28 @@
 namespace Skirmora;
 
-/// <summary>Small functions that are used all over the game.</summary>
+/// <summary>Small functions that are used throughout the game.</summary>
 public static partial class Helpers
 {
-    /// <summary>Ends every object directly below this one.</summary>
+    /// <summary>Destroys all direct children of this object.</summary>
     public static void ClearSlot(SceneObject slot)
     {
         foreach (var child in slot.Children)
             child.Destroy();
     }
 
-    /// <summary>Wider than 3:2.</summary>
+    /// <summary>Whether the screen is wider than 3:2.</summary>
     public static bool IsWidescreen() => Screen.Aspect > 1.51f;
 
-    /// <summary>A mask of all layers but those of the given one.</summary>
+    /// <summary>A mask of all layers except those in the given one.</summary>
     public static uint InvertLayerMask(uint mask) => ~mask;
 
-    /// <summary>A mask that lets see that layer alone.</summary>
+    /// <summary>A mask of only this layer.</summary>
     public static uint MaskEverythingExceptTheLayer(string layerName) => Layers.Mask(Layers.Number(layerName));
 
     /// <summary>A sum that stops at the largest number.</summary>
     public static uint ClampToUint(uint clampValue, uint diff) => clampValue > uint.MaxValue - diff ? uint.MaxValue : clampValue + diff;
 
-    /// <summary>Keeps the order of the numbers: the smallest becomes the smallest.</summary>
+    /// <summary>Preserves the order of the numbers.</summary>
     public static int ConvertUintToInt(uint number) => unchecked((int)(number ^ 0x80000000));
 
     /// <summary>Undoes <see cref="ConvertUintToInt"/>.</summary>

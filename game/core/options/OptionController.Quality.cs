@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-// Fits the graphics quality to the machine: first by what it has, then by how fast it shows a match.
+// Adjusts the graphics quality to the machine: first to its hardware, then to how fast it draws a match.
 public sealed partial class OptionController
 {
     const int FewCores = 2;
@@ -19,14 +19,14 @@ public sealed partial class OptionController
         set => Settings.SetInt("DidInitialPerformanceCheck", value ? 1 : 0);
     }
 
-    /// <summary>The test has run in a match that was no tutorial.</summary>
+    /// <summary>Whether the test has run in a match other than the tutorial.</summary>
     static bool DidRealMatchPerformanceCheck
     {
         get => Settings.Int("DidRealMatchPerformanceCheck") > 0;
         set => Settings.SetInt("DidRealMatchPerformanceCheck", value ? 1 : 0);
     }
 
-    /// <summary>The part of all soldiers and effects that the quality lets be seen.</summary>
+    /// <summary>The share of all soldiers and effects that is drawn at the current quality.</summary>
     public static float DrawnShare => Instance?.CurrentQuality switch
     {
         Enums.Quality.Medium => 0.5f,
@@ -34,7 +34,7 @@ public sealed partial class OptionController
         _ => 1,
     };
 
-    /// <summary>Once: from then on the quality is what the player or a match has made of it.</summary>
+    /// <summary>Chooses the quality at the first start: after that, only the player or a match changes it.</summary>
     void CheckDevice()
     {
         if (Settings.Has(QualityKey))
@@ -43,7 +43,7 @@ public sealed partial class OptionController
         CurrentQuality = Machine.Cores <= FewCores ? Enums.Quality.Low : Enums.Quality.Medium;
     }
 
-    /// <summary>The player chose another quality: if it is a higher one, the next match measures again.</summary>
+    /// <summary>The player has chosen another quality: if it is higher, the next match measures again.</summary>
     public void ReportUserChangedQualitySettings(int oldQualitySettings)
     {
         if ((int)CurrentQuality < oldQualitySettings)
@@ -69,7 +69,7 @@ public sealed partial class OptionController
 
     void MeasureFps()
     {
-        // Frames that are held back say nothing about the machine.
+        // Frames that are delayed on purpose say nothing about the machine.
         if (!IsSaveEnergyMode && measuredFps.Count < MostSamples)
             measuredFps.Add(1 / Time.UsualFrame);
     }

@@ -2,10 +2,10 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-/// <summary>What the player has set up, and how often the game was started.</summary>
+/// <summary>The player's options, and how many times the game was started.</summary>
 public sealed partial class OptionController : Component
 {
-    /// <summary>The region that stands for none in particular.</summary>
+    /// <summary>Stands for no particular region.</summary>
     public const int NoRegion = 4;
 
     /// <summary>A pause of more than this counts as a new start.</summary>
@@ -23,7 +23,7 @@ public sealed partial class OptionController : Component
 
     public bool IsNotificationActivate { get; set; } = true;
 
-    /// <summary>Shows fewer frames, which saves the battery.</summary>
+    /// <summary>Whether fewer frames are shown, to save the battery.</summary>
     public bool IsSaveEnergyMode
     {
         get;
@@ -34,10 +34,10 @@ public sealed partial class OptionController : Component
         }
     }
 
-    /// <summary>The place of the player's language among <see cref="Texts.Languages"/>.</summary>
+    /// <summary>The index of the player's language in <see cref="Texts.Languages"/>.</summary>
     public int LanguageId { get; private set; }
 
-    /// <summary>The colour of the player's army, a place among those of all armies.</summary>
+    /// <summary>The colour of the player's army, as an index of the armies' colours.</summary>
     public int PlayerColorId
     {
         get;
@@ -136,13 +136,13 @@ public sealed partial class OptionController : Component
         CheckDevice();
     }
 
-    /// <summary>Shows the game in the language at that place of the list.</summary>
+    /// <summary>Shows the game in the language at this index of the list.</summary>
     public void ChangeLanguage(int newLanguageId)
     {
         var languages = Texts.Languages;
         var id = Math.Clamp(newLanguageId, 0, languages.Count - 1);
         var isOther = id != LanguageId;
-        // Whoever hears of the new language asks which it is.
+        // Listeners to the signal ask for the new language.
         LanguageId = id;
         Texts.Language = languages[id];
         Player.Instance?.TranslateDefaultName();
@@ -162,14 +162,14 @@ public sealed partial class OptionController : Component
             ("PlayerColorId", PlayerColorId),
             ("PreferedRegion", PreferedRegion));
 
-        // These three are in the settings already.
+        // These three are already in the settings.
         record["AppStartCounter"] = AppStartCounter;
         record[StartTimeKey] = Helpers.UnixTimestampFromDateTime(LastUtcAppStartTime);
         record[PauseTimeKey] = Helpers.UnixTimestampFromDateTime(LastUtcAppPauseTime);
         return record;
     }
 
-    /// <summary>Takes the options of a saved record, or without one what this machine remembers.</summary>
+    /// <summary>Takes over the options of a saved record, or without one those stored on this machine.</summary>
     public void LoadValues(JsonObject? record)
     {
         CurrentQuality = (Enums.Quality)Read(QualityKey, (int)CurrentQuality);

@@ -2,10 +2,10 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-/// <summary>One of the player's purses. Its balance lives in the settings alone.</summary>
+/// <summary>One of the player's purses. Its balance is only kept in the settings.</summary>
 /// <param name="key">The name of the balance in the settings and in saved records.</param>
-/// <param name="type">What is reported as spent.</param>
-/// <param name="atStart">What a new player has.</param>
+/// <param name="type">The type that is reported when it is spent.</param>
+/// <param name="atStart">A new player's balance.</param>
 sealed class Currency(string key, RewardType type, Func<int> atStart)
 {
     /// <summary>Raised with the new balance and whether it has risen.</summary>

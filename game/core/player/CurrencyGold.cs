@@ -10,7 +10,7 @@ public static class CurrencyGold
     /// <summary>Raised with the new balance and whether it has risen.</summary>
     public static Signal<int, bool> OnPlayerGoldChanged => Purse.Changed;
 
-    /// <summary>Raised when something was too dear.</summary>
+    /// <summary>Raised when the player couldn't afford something.</summary>
     public static Signal OnPlayerNotEnoughGold => Purse.NotEnough;
 
     public static int Gold => Purse.Balance;
@@ -19,7 +19,7 @@ public static class CurrencyGold
 
     public static void AddGold(int amount) => Purse.Add(amount);
 
-    /// <summary>Takes the price, if the player has that much.</summary>
+    /// <summary>Takes the price, if the player has enough.</summary>
     public static bool RemoveGold(int amount, SinkType reason) => Purse.Remove(amount, reason);
 
     public static void ResetGold() => Purse.Reset();

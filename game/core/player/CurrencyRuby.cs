@@ -10,7 +10,7 @@ public static class CurrencyRuby
     /// <summary>Raised with the new balance and whether it has risen.</summary>
     public static Signal<int, bool> OnPlayerRubiesChanged => Purse.Changed;
 
-    /// <summary>Raised when something was too dear.</summary>
+    /// <summary>Raised when the player couldn't afford something.</summary>
     public static Signal OnPlayerNotEnoughRubies => Purse.NotEnough;
 
     public static int Rubies => Purse.Balance;
@@ -19,7 +19,7 @@ public static class CurrencyRuby
 
     public static void AddRubies(int amount) => Purse.Add(amount);
 
-    /// <summary>Takes the price, if the player has that much.</summary>
+    /// <summary>Takes the price, if the player has enough.</summary>
     public static bool RemoveRubies(int amount, SinkType reason) => Purse.Remove(amount, reason);
 
     public static void ResetRubies() => Purse.Reset();

@@ -2,13 +2,13 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-/// <summary>How far the player has come. Past the last level the levels begin anew, with one more prestige.</summary>
+/// <summary>The player's level. After the last one the levels start over, with one more prestige.</summary>
 public static class Level
 {
-    /// <summary>Raised at every change of the level, with the level plus all levels of earlier rounds.</summary>
+    /// <summary>Raised whenever the level changes, with the level plus all levels of earlier prestiges.</summary>
     public static Signal<int> OnLevelUp { get; } = new();
 
-    /// <summary>Raised after XP were added, with the progress in the level from 0 to 1 and the number of level-ups.</summary>
+    /// <summary>Raised after XP were added, with the progress within the level from 0 to 1 and the number of level-ups.</summary>
     public static Signal<float, int> OnProgressChanged { get; } = new();
 
     public static int PlayerLevel
@@ -21,7 +21,7 @@ public static class Level
         }
     }
 
-    /// <summary>The level plus all levels of earlier rounds.</summary>
+    /// <summary>The level plus all levels of earlier prestiges.</summary>
     public static int LevelOfAllRounds => PlayerLevel + PrestigeLevel * Balancing.Instance.MaxPlayerLevel;
 
     /// <summary>The XP collected since the last level-up.</summary>
@@ -71,7 +71,7 @@ public static class Level
         ServerCommunicationController.Instance?.UpdateUser("");
     }
 
-    /// <summary>Takes what the record has of level, prestige and XP.</summary>
+    /// <summary>Takes over level, prestige and XP from the record.</summary>
     public static void LoadFromCloud(JsonObject record)
     {
         if (record.ContainsKey("Level"))

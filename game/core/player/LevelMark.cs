@@ -1,12 +1,12 @@
 namespace Skirmora;
 
-/// <summary>How far a player was at some moment.</summary>
-/// <param name="Progress">The share of the way to the next level, from 0 to 1.</param>
+/// <summary>A player's progress at a certain moment.</summary>
+/// <param name="Progress">The progress to the next level, from 0 to 1.</param>
 public readonly record struct LevelMark(int Prestige, int Level, float Progress)
 {
     public static LevelMark Now => new(Skirmora.Level.PrestigeLevel, Skirmora.Level.PlayerLevel, Skirmora.Level.GetLevelProgress());
 
-    /// <summary>The same player, a level further on.</summary>
+    /// <summary>The same player, one level later.</summary>
     public LevelMark Next => Level + 1 >= Balancing.Instance.MaxPlayerLevel ? new(Prestige + 1, 1, 0) : new(Prestige, Level + 1, 0);
 
     /// <summary>How many levels the player has gained since then.</summary>

@@ -1,11 +1,11 @@
 namespace Skirmora;
 
-/// <summary>What players may call themselves: up to 12 capital letters without accents, and digits.</summary>
+/// <summary>The rule for players' names: up to 12 characters, which are capital letters without accents, and digits.</summary>
 public static class NameRule
 {
     public const int Longest = 12;
 
-    /// <summary>A table, because the runtime takes off no accents for a game that comes without the data of cultures.</summary>
+    /// <summary>A table, because the runtime can't remove accents for a game that is shipped without culture data.</summary>
     static readonly Dictionary<char, string> Plain = new()
     {
         ['Æ'] = "AE",
@@ -28,10 +28,10 @@ public static class NameRule
                 Plain.Add(letter, letters[..1]);
     }
 
-    /// <summary>The name that comes out of what somebody typed; empty when nothing of it can be used.</summary>
+    /// <summary>Makes a valid name out of a typed text; empty if nothing of it can be used.</summary>
     public static string Clean(string typed) => string.Concat(WithoutAccents(typed).Where(char.IsAsciiLetterOrDigit).Take(Longest));
 
-    /// <summary>The same text in capital letters, as names are written.</summary>
+    /// <summary>The text in capital letters without accents, the way names are written.</summary>
     public static string WithoutAccents(string typed) =>
         string.Concat(typed.ToUpperInvariant().Select(letter => Plain.GetValueOrDefault(letter) ?? letter.ToString()));
 }

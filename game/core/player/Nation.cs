@@ -9,7 +9,7 @@ public sealed class Nation
 
     Hero? currentHero;
 
-    /// <summary>Raised with the new hero, or none.</summary>
+    /// <summary>Raised with the new hero, or null.</summary>
     public static Signal<Hero?> OnCurrentHeroChanged { get; } = new();
 
     public int NationID { get; private init; }
@@ -38,10 +38,10 @@ public sealed class Nation
 
     public Hero? GetCurrentHero() => currentHero;
 
-    /// <summary>A hero was bought for money: he may lead at once, whatever the player's level.</summary>
+    /// <summary>Whether any hero was bought for money. Such a hero may lead at any level.</summary>
     public bool HasBoughtHero => Heroes.Values.Any(hero => hero.IapUnlocked);
 
-    /// <summary>Lets a hero lead the army, or none.</summary>
+    /// <summary>Puts a hero in the lead of the army, or nobody.</summary>
     public void SetCurrentHero(Hero? hero)
     {
         currentHero = hero;
@@ -55,7 +55,7 @@ public sealed class Nation
         }
     }
 
-    /// <summary>Unlocks the heroes and their skills that belong to a level of the player.</summary>
+    /// <summary>Unlocks the heroes and skills for a player's level.</summary>
     public void Unlock(int level)
     {
         if (level < FirstLevelWithHeroes)
@@ -75,16 +75,16 @@ public sealed class Nation
 
     public bool HasAnyHeroUnlockedSkill(int skillId) => Heroes.Values.Any(hero => hero.HasUnlockedSkill(skillId));
 
-    /// <summary>The player can have him.</summary>
+    /// <summary>Whether the hero is available to players.</summary>
     public static bool IsOffered(Hero hero) => hero.Id != (int)Hero.HeroIds.Vikings_TerrorGoat || Balancing.Instance.IsNewHeroesEnabled;
 
-    /// <summary>Those whom the player can have, by unlock level.</summary>
+    /// <summary>The available heroes, by unlock level.</summary>
     public List<Hero> GetOfferedHeroes() => [.. Heroes.Values.Where(IsOffered).OrderBy(hero => hero.UnlockLevel)];
 
-    /// <summary>The hero who comes next by unlock level; after the last one the first.</summary>
+    /// <summary>The next hero by unlock level; after the last one, the first.</summary>
     public Hero? GetNextHeroInList(Hero? hero) => GetNeighbour(hero, 1);
 
-    /// <summary>The hero who comes before by unlock level; before the first one the last.</summary>
+    /// <summary>The previous hero by unlock level; before the first one, the last.</summary>
     public Hero? GetPreviousHeroInList(Hero? hero) => GetNeighbour(hero, -1);
 
     Hero? GetNeighbour(Hero? hero, int offset)

@@ -1,9 +1,9 @@
 namespace Skirmora;
 
-// With whom the player is put into a room.
+// Decides who the player shares a room with.
 public sealed partial class Player
 {
-    /// <summary>Players meet others of the same tier: tens for how well they fight, ones for the map.</summary>
+    /// <summary>Players meet others in the same tier: the tens stand for how well they fight, the ones for the map.</summary>
     public int GetMatchMakingTier()
     {
         var network = NetworkController.Instance;
@@ -18,7 +18,7 @@ public sealed partial class Player
             : 0);
     }
 
-    /// <summary>The number of the last threshold that the ratio of defeated armies to lost ones reaches.</summary>
+    /// <summary>The index of the last threshold that the ratio of defeated to lost armies reaches.</summary>
     public static int GetStrengthTier(uint enemiesAnnihilated, uint ownArmyAnnihilated)
     {
         var tiers = Balancing.Instance.MatchMakingTiers;
@@ -33,7 +33,7 @@ public sealed partial class Player
     /// <summary>Beginners play in smaller rooms.</summary>
     public static bool IsLowLevelPlayer() => !Balancing.Instance.IsEndless && Level.PlayerLevel <= Balancing.Instance.LowLevelPlayer;
 
-    /// <summary>The next strength up or down, as far as there is one.</summary>
+    /// <summary>The next strength up or down, if there is one.</summary>
     public static AiStrength GetAdjustedAiStrength(AiStrength aiStrength, bool increase) =>
         (AiStrength)Math.Clamp((int)aiStrength + (increase ? 1 : -1), (int)AiStrength.VeryEasy, (int)AiStrength.VeryHard);
 }

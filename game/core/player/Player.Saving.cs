@@ -5,7 +5,7 @@ namespace Skirmora;
 // The player's section of a saved game.
 public sealed partial class Player
 {
-    /// <summary>Takes the state of a saved record, or without one what this machine remembers.</summary>
+    /// <summary>Takes over the state of a saved record, or without one the state stored on this machine.</summary>
     public void LoadValues(JsonObject? record)
     {
         if (record == null)
@@ -29,7 +29,7 @@ public sealed partial class Player
         SwitchNation(type == Enums.NationType.None ? Enums.NationType.Vikings : type);
     }
 
-    /// <summary>Remembers the player's state and returns it as a record.</summary>
+    /// <summary>Stores the player's state and returns it as a record.</summary>
     public JsonObject SaveValues()
     {
         var record = new JsonObject
@@ -57,6 +57,6 @@ public sealed partial class Player
         return record;
     }
 
-    /// <summary>A name of plain letters, digits and lines.</summary>
+    /// <summary>Reduces a name to plain letters, digits and underscores.</summary>
     public static string Filter(string name) => string.Concat(name.Where(letter => char.IsAsciiLetterOrDigit(letter) || letter == '_'));
 }

@@ -1,13 +1,13 @@
 namespace Skirmora;
 
-/// <summary>The player of this game: name, nations, rewards and what is saved of them.</summary>
+/// <summary>The player of this game: name, nations and rewards.</summary>
 public sealed partial class Player : Component
 {
     const int LeastLevelOfPromotedPlayers = 6;
 
     readonly Dictionary<Enums.NationType, Nation> nations = [];
 
-    /// <summary>Raised with the name that is shown.</summary>
+    /// <summary>Raised with the displayed name.</summary>
     public static Signal<string> OnPlayerNameChanged { get; } = new();
 
     public static Player? Instance { get => field.OrNone(); private set; }
@@ -16,13 +16,13 @@ public sealed partial class Player : Component
 
     public int NationId => CurrentNation?.NationID ?? 0;
 
-    /// <summary>The name in capitals with the number by which the game server makes it unique, such as OLE_1042.</summary>
+    /// <summary>The name in capitals with the number that makes it unique on the game server, such as OLE_1042.</summary>
     public string PlayerNameComplete { get; private set; } = "";
 
-    /// <summary>The game server knows this name.</summary>
+    /// <summary>Whether the game server knows this name.</summary>
     public bool IsNameUnique => PlayerNameComplete.Contains('_');
 
-    /// <summary>The name that is shown. A new one is written in capitals.</summary>
+    /// <summary>The displayed name. A new one is put in capitals.</summary>
     public string PlayerName
     {
         get => Helpers.GetPlayerNameWithoutId(PlayerNameComplete);
@@ -37,10 +37,10 @@ public sealed partial class Player : Component
         }
     }
 
-    /// <summary>The player has chosen no name yet, whatever language was spoken so far.</summary>
+    /// <summary>Whether the player hasn't chosen a name yet, in whatever language the game was so far.</summary>
     public bool HasDefaultName => Texts.IsTextOf("Player.Name", PlayerName);
 
-    /// <summary>Who has no name of its own is called a viking in the language that the player reads now.</summary>
+    /// <summary>A player without a name is called "viking" in the current language.</summary>
     public void TranslateDefaultName()
     {
         if (HasDefaultName)
@@ -87,7 +87,7 @@ public sealed partial class Player : Component
         }
     }
 
-    /// <summary>Makes a nation the current one, as it was saved last.</summary>
+    /// <summary>Makes a nation the current one, as it was last saved.</summary>
     public void SwitchNation(Enums.NationType type)
     {
         if (!nations.TryGetValue(type, out var nation))

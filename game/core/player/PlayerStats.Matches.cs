@@ -1,9 +1,9 @@
 namespace Skirmora;
 
-// What happens in matches.
+// Counts events in matches.
 public sealed partial class PlayerStats
 {
-    // The distance of a match is the one between where the army stood first and where it stands now.
+    // The distance of a match is measured from the army's first position to its current one.
     Vector3? firstSwarmCenterPosition;
     float matchWalkDistance;
 
@@ -88,13 +88,13 @@ public sealed partial class PlayerStats
         matchWalkDistance = Vector3.Distance(firstSwarmCenterPosition.Value, center);
     }
 
-    /// <summary>The player drank a potion in a match.</summary>
+    /// <summary>Counts a potion that the player drank in a match.</summary>
     public void AddPotionEffectUsage(BuffEffect.BuffEffectType type) => Increase(buffEffectUsages, type, 1);
 
     static void Increase<T>(OrderedDictionary<T, uint> usages, T key, uint by) where T : notnull =>
         usages[key] = usages.GetValueOrDefault(key) + by;
 
-    /// <summary>Adds what was collected in a match, and marks the player by the highest threshold that is reached.</summary>
+    /// <summary>Adds the gold from a match, and tags the player with the highest threshold reached.</summary>
     public void AddCollectedGold(uint gold)
     {
         TotalCollectedGold += gold;
@@ -102,7 +102,7 @@ public sealed partial class PlayerStats
         Announce("TotalCollectedGold", (uint)reached, Balancing.Instance.GoldCountsForAchievement);
     }
 
-    /// <summary>Marks the player for notifications when a count reaches one of the thresholds.</summary>
+    /// <summary>Tags the player for notifications when a count reaches one of the thresholds.</summary>
     public static void Announce(string tag, uint count, List<int> thresholds)
     {
         if (thresholds.Contains((int)count) && OneSignalController.Instance is { IsOneSignalInit: true } notifications)

@@ -2,12 +2,12 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-/// <summary>What the player has done in all ranked matches: those that are neither training nor tutorial.</summary>
+/// <summary>The player's deeds in all ranked matches, which excludes training and the tutorial.</summary>
 public sealed partial class PlayerStats : Component
 {
     const string SaveKey = "PlayerStats";
 
-    // In seconds, in matches and in potions; each in the order in which they came.
+    // In seconds, in matches and in potions; each in the order of first use.
     readonly OrderedDictionary<int, uint> heroUsageTimes = [];
     readonly OrderedDictionary<ActiveSkillType, uint> skillUsages = [];
     readonly OrderedDictionary<BuffEffect.BuffEffectType, uint> buffEffectUsages = [];
@@ -27,12 +27,12 @@ public sealed partial class PlayerStats : Component
     /// <summary>In units of the world, which count as metres.</summary>
     public uint TotalDistanceWalked { get; private set; }
 
-    /// <summary>The result of a match adds what was collected in it.</summary>
+    /// <summary>Includes a match's gold once its result is known.</summary>
     public uint TotalCollectedGold { get; set; }
 
     public uint BurnedCalories => (uint)(Balancing.Instance.KcalBurnedPerHour * (TotalPlaytimeInSeconds / 3600.0));
 
-    /// <summary>A hero has led the army in a match, though he may have left since.</summary>
+    /// <summary>Whether a hero has ever led the army in a match, even if he has left since.</summary>
     public bool HasHadHero => heroUsageTimes.Count > 0;
 
     public ActiveSkillType FavoriteActiveSkill => MostUsed(skillUsages);
@@ -54,10 +54,10 @@ public sealed partial class PlayerStats : Component
         _ => 0,
     };
 
-    /// <summary>Of several that were used as often, the first.</summary>
+    /// <summary>The most used one; the first if there is a tie.</summary>
     static T MostUsed<T>(OrderedDictionary<T, uint> usages) where T : struct => usages.DefaultIfEmpty().MaxBy(usage => usage.Value).Key;
 
-    /// <summary>The shares of all heroes of the current nation, those who were played most first.</summary>
+    /// <summary>The shares of all heroes of the current nation, the most played first.</summary>
     public List<HeroUsage> GetHeroTimeUsageList()
     {
         var total = Math.Max(1, heroUsageTimes.Values.Sum(time => (float)time));
@@ -79,7 +79,7 @@ public sealed partial class PlayerStats : Component
         ["PowerupsConquered"] = PowerupsConquered,
         ["TotalDistanceWalked"] = TotalDistanceWalked,
         ["TotalCollectedGold"] = TotalCollectedGold,
-        // Named minutes, but always seconds.
+        // The key says minutes, but the time is in seconds.
         ["HeroUsageTimes"] = Save(heroUsageTimes, "HeroId", "Minutes", id => id),
         ["SkillUsages"] = Save(skillUsages, "ActiveSkillType", "Usages", type => (int)type),
         ["BuffEffectUsages"] = Save(buffEffectUsages, "BuffEffectType", "Usages", type => (int)type),

@@ -1,9 +1,9 @@
 namespace Skirmora;
 
-/// <summary>What the player has, and pays, of any currency.</summary>
+/// <summary>Balances and payments in any currency.</summary>
 static class Purses
 {
-    /// <summary>Raised with the new balance of a purse, and with whether it has grown.</summary>
+    /// <summary>Raised with the new balance of a purse, and whether it has risen.</summary>
     public static IReadOnlyList<Signal<int, bool>> Changes { get; } =
         [CurrencyGold.OnPlayerGoldChanged, CurrencyRuby.OnPlayerRubiesChanged, CurrencyGlobe.OnPlayerGlobesChanged];
 
@@ -15,10 +15,10 @@ static class Purses
         _ => 0,
     };
 
-    /// <summary>Takes a price, or tells the player how much is missing.</summary>
+    /// <summary>Takes a price, or shows the player how much is missing.</summary>
     public static bool PayOrTell(Reward costs, SinkType reason) => HasOrTell(costs) && Pay(costs, reason);
 
-    /// <summary>Whether there is enough for a price. Otherwise the purse flashes, and the player is told how much is missing and where to get it.</summary>
+    /// <summary>Whether there is enough for a price. If not, the purse flashes, and the player sees how much is missing and where to get it.</summary>
     public static bool HasOrTell(Reward costs)
     {
         if (HasEnough(costs))
@@ -36,7 +36,7 @@ static class Purses
         _ => false,
     };
 
-    /// <summary>Takes a price. False when the player hasn't so much, or when it is no currency.</summary>
+    /// <summary>Takes a price. False if the player doesn't have enough, or it isn't a currency.</summary>
     public static bool Pay(Reward costs, SinkType reason) => costs.RewardType switch
     {
         RewardType.Gold => CurrencyGold.RemoveGold(costs.RewardValue, reason),

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>The forge: three trees of upgrades, and beside them what the chosen one brings and costs.</summary>
+/// <summary>The forge: three trees of upgrades, and beside them the benefits and the price of the chosen one.</summary>
 public sealed class GuiForgeMenu : Widget, IScreen
 {
     static readonly ArmyUpgradeCategory[] Categories = [ArmyUpgradeCategory.Combat, ArmyUpgradeCategory.ArmySkill, ArmyUpgradeCategory.Special];
@@ -8,7 +8,7 @@ public sealed class GuiForgeMenu : Widget, IScreen
     readonly SkillTree[] trees = [.. Categories.Select(category => new SkillTree(category))];
     readonly ContinueButton buttonContinue = new();
 
-    /// <summary>Raised with the upgrade that the player turns to.</summary>
+    /// <summary>Raised with the upgrade that the player selects.</summary>
     public static Signal<Upgrade> OnSelectUpgrade { get; } = new();
     public static Signal OnForgeMenuOpened { get; } = new();
 
@@ -19,7 +19,7 @@ public sealed class GuiForgeMenu : Widget, IScreen
 
     public ArmyUpgrade? SelectedUpgrade { get; private set; }
 
-    /// <summary>The player comes from a battle, and wants to go on to the next one.</summary>
+    /// <summary>Whether the player has come from a battle and wants to continue to the next one.</summary>
     public bool IsResultFlow { get; private set; }
 
     protected override Element Compose()
@@ -46,13 +46,13 @@ public sealed class GuiForgeMenu : Widget, IScreen
     {
         AudioLocator.GetAudio().PlaySound(SoundId.UIBlacksmith);
         Hear(SaveController.OnSaveGameLoaded, Open);
-        // Whoever has bought rubies for it meanwhile sees it again. The next window may follow at once, or another screen.
+        // Players who have just bought rubies for it see the offer again. The next window may follow at once, or another screen.
         Hear(UIFeedbackController.OnFeedbackScreenClosed, () => After(0, OfferWhatHasRunOut));
         Hear(UpgradeController.OnUpgradeStarted, (_, _) => AudioLocator.GetAudio().PlaySound(SoundId.AnvilTap));
         Hear(UpgradeController.OnUpgradeFinished, (_, _) => AudioLocator.GetAudio().PlaySound(SoundId.UpgradeFinished));
     }
 
-    /// <summary>By now all parts of the screen listen.</summary>
+    /// <summary>By now all parts of the screen are listening.</summary>
     protected override void Started() => Open();
 
     void Open()
@@ -62,7 +62,7 @@ public sealed class GuiForgeMenu : Widget, IScreen
         OnForgeMenuOpened.Raise();
     }
 
-    /// <summary>What the smith works on, else something that can be bought.</summary>
+    /// <summary>What the smith is working on, otherwise something that can be bought.</summary>
     static ArmyUpgrade? ChooseFirst()
     {
         if (UpgradeController.Instance is not { } forge)
@@ -73,7 +73,7 @@ public sealed class GuiForgeMenu : Widget, IScreen
             ?? upgrades.FirstOrDefault();
     }
 
-    /// <param name="parameter">True when the player comes from a battle.</param>
+    /// <param name="parameter">True if the player has come from a battle.</param>
     public void InitScreen(object? parameter, object? parameter2)
     {
         IsResultFlow = parameter is true;
@@ -81,7 +81,7 @@ public sealed class GuiForgeMenu : Widget, IScreen
         OfferWhatHasRunOut();
     }
 
-    /// <summary>Until the player has decided about it.</summary>
+    /// <summary>Repeats the offer until the player has decided.</summary>
     static void OfferWhatHasRunOut()
     {
         if (UpgradeController.Instance is { IsBuyBackOffered: true } && MainUIController.Instance is { CurrentGameScreen: GameScreen.Forge }
@@ -89,7 +89,7 @@ public sealed class GuiForgeMenu : Widget, IScreen
             panels.OpenFeedbackScreen(FeedbackScreen.ForgeOfferRentedSkills);
     }
 
-    /// <summary>On to the next battle, by way of the heroes if there are any.</summary>
+    /// <summary>Leads to the next battle, by way of the heroes if there are any.</summary>
     static void ActionContinue()
     {
         if (HeroSkillController.IsHeroLogicUnlocked())

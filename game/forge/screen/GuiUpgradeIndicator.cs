@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>A badge on a button of the menu: something is under way there, or something new waits.</summary>
+/// <summary>A badge on a menu button: something is in progress there, or something new is waiting.</summary>
 public abstract class GuiUpgradeIndicator : Widget
 {
     readonly Image upgradeNewImage = new("badge/red") { Stretch = Vector2.One, IsActiveSelf = false };
@@ -19,7 +19,7 @@ public abstract class GuiUpgradeIndicator : Widget
 
     protected void DisableIndicators() => Show(null);
 
-    /// <summary>What is new waits until nothing is under way any more.</summary>
+    /// <summary>Shows only this badge, or none.</summary>
     void Show(Image? badge)
     {
         foreach (var known in (Image[])[upgradeNewImage, upgradeOngoingImage])

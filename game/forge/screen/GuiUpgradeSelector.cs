@@ -2,7 +2,7 @@ using Reason = Skirmora.UpgradeSystem.UpgradeOffer.Reason;
 
 namespace Skirmora.UI;
 
-/// <summary>An upgrade in its tree: what the player has of it, and whether anything is new, locked or under way.</summary>
+/// <summary>An upgrade in its tree: how many levels the player has, and whether it is new, locked or in progress.</summary>
 public sealed class GuiUpgradeSelector : Widget
 {
     const float SecondsOfUnlock = 0.5f;

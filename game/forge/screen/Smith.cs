@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>The smith at his anvil, small, for as long as he works.</summary>
+/// <summary>The smith at his anvil, small, shown for as long as he is working.</summary>
 sealed class Smith : Widget
 {
     const float FramesPerSecond = 5;

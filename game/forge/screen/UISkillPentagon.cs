@@ -1,11 +1,11 @@
 namespace Skirmora.UI.Feedback;
 
-/// <summary>How strong the army is on five axes, as a share of what it could be, and behind that what the chosen upgrade would add.</summary>
+/// <summary>The army's strength on five axes, as a share of the possible maximum, and behind it what the chosen upgrade would add.</summary>
 public sealed class UISkillPentagon : Widget
 {
     const float Web = 200, TweenDuration = 0.5f;
 
-    /// <summary>So much every army has, so that no axis is empty.</summary>
+    /// <summary>The share that every army has, so that no axis is empty.</summary>
     const float BaseValue = 0.2f;
 
     static readonly string[] Signs = ["icon/crossed-swords", "icon/sprint", "icon/bow-and-arrow", "icon/shield", "icon/money-bag"];
@@ -15,7 +15,7 @@ public sealed class UISkillPentagon : Widget
     readonly PentagonDrawer web = new(Web, Signs);
     readonly float[] from = new float[Sides], to = new float[Sides];
 
-    /// <summary>Raised when something that was bought makes the army stronger: its kind, where it stands, and the axes that grow.</summary>
+    /// <summary>Raised when a purchase makes the army stronger: its kind, its place on the screen, and those of the axes that grow.</summary>
     public static Signal<ArmyUpgradeCategory, Vector3, IReadOnlyList<Vector3>> OnAnimationFlowStarted { get; } = new();
 
     static Polygon Field(Color color) => new(Sides) { Size = new(Web), Color = color.WithAlpha(0.85f) };
@@ -66,7 +66,7 @@ public sealed class UISkillPentagon : Widget
         web.Beckon(AxesOf(more));
     }
 
-    /// <summary>A skill that is gained is shown when its lights arrive.</summary>
+    /// <summary>A skill that was gained is only shown when its lights arrive.</summary>
     void HandleOnHeroSkillChanged(HeroSkill skill)
     {
         if (!skill.IsAvailable)
@@ -105,7 +105,7 @@ public sealed class UISkillPentagon : Widget
             Celebrate(skill.GetHeroSkillEffects(), ArmyUpgradeCategory.ArmySkill, place);
     }
 
-    /// <summary>Lights fly from what was bought to the axes, and then the field grows.</summary>
+    /// <summary>Lights fly from the purchase to the axes, and then the shape grows.</summary>
     void Celebrate(ArmyUpgradeEffect gained, ArmyUpgradeCategory category, Element from)
     {
         const float untilSeen = 0.4f;
@@ -126,7 +126,7 @@ public sealed class UISkillPentagon : Widget
         return new(point.X, 0, point.Y);
     }
 
-    /// <summary>What forge and hero add to the army now.</summary>
+    /// <summary>Everything that forge and hero add to the army now.</summary>
     static ArmyUpgradeEffect GetArmy()
     {
         var army = UpgradeController.Instance?.GetActiveArmyUpgradEffects() ?? new(basic: true);
@@ -134,14 +134,14 @@ public sealed class UISkillPentagon : Widget
         return army;
     }
 
-    /// <summary>From 0 to 1 for each axis. The first gains count most, or nobody would see them.</summary>
+    /// <summary>From 0 to 1 for each axis. The first gains count most, because otherwise nobody would see them.</summary>
     static float[] GetShares(ArmyUpgradeEffect army)
     {
         var (plain, now, most) = (AxesOf(new(basic: true)), AxesOf(army), AxesOf(FactorLimits.Best));
         return [.. now.Select((value, i) => MathF.Sqrt(float.Lerp(BaseValue, 1, MathF.Sqrt(Math.Clamp((value - plain[i]) / (most[i] - plain[i]), 0, 1)))))];
     }
 
-    /// <summary>Attack, dashes, arrows, defence, and what battles bring.</summary>
+    /// <summary>Attack, dashes, arrows, defence, and earnings from battles.</summary>
     static float[] AxesOf(ArmyUpgradeEffect effects) =>
     [
         effects.Attack,

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>The heroes: who there is, who leads, and what the one can do who is looked at, in battle or for the whole army.</summary>
+/// <summary>The heroes: who there is, who leads, and what the selected one can do, in battle or for the whole army.</summary>
 public sealed class GuiHeroMenu : Widget
 {
     const float ListWidth = 250, StageWidth = 440, Gap = 24;
@@ -33,13 +33,13 @@ public sealed class GuiHeroMenu : Widget
 
     public static GuiHeroMenu? Instance { get => field.OrNone(); private set; }
 
-    /// <summary>Raised with the hero whom the player looks at.</summary>
+    /// <summary>Raised with the hero whom the player selects.</summary>
     public static Signal<Hero> OnHeroSelected { get; } = new();
 
-    /// <summary>Raised with the hero whom the player lets lead, without globes.</summary>
+    /// <summary>Raised with the hero whom the player puts in the lead without paying globes.</summary>
     public static Signal<Hero> OnHeroSwitched { get; } = new();
 
-    /// <summary>Raised with the skill that the player looks at.</summary>
+    /// <summary>Raised with the skill that the player selects.</summary>
     public static Signal<HeroSkill> OnSelectHeroSkill { get; } = new();
 
     protected override Element Compose()
@@ -92,7 +92,7 @@ public sealed class GuiHeroMenu : Widget
         Show(selectedHero ?? nation.GetCurrentHero() ?? offered.FirstOrDefault());
     }
 
-    /// <summary>Turns to a hero.</summary>
+    /// <summary>Shows a hero.</summary>
     public void Show(Hero? hero)
     {
         if (hero == null)
@@ -106,17 +106,17 @@ public sealed class GuiHeroMenu : Widget
         OnHeroSelected.Raise(hero);
     }
 
-    /// <summary>A hero who has just been bought shows himself.</summary>
+    /// <summary>Presents a hero who has just been bought.</summary>
     public void PlayHeroUnlockAnimation(int heroId)
     {
         Show(Player.Instance?.GetNationHeroByID(heroId));
         preview.Free();
     }
 
-    /// <summary>Where a skill is seen; none when it isn't.</summary>
+    /// <summary>The tile of a skill; null if it isn't shown.</summary>
     public Element? FindTile(HeroSkill skill) => skills.FindTile(skill);
 
-    /// <summary>Turns to a skill of the hero who is shown.</summary>
+    /// <summary>Selects a skill of the hero on show.</summary>
     public void Select(HeroSkill skill) => skills.Select(skill);
 
     void Refresh()
@@ -140,7 +140,7 @@ public sealed class GuiHeroMenu : Widget
             UIReplaceHero.AskFor(selectedHero, Leadership.GetFreeStars(selectedHero), () => Switch(Leadership.Use));
     }
 
-    /// <summary>Shows what the shop has of the hero.</summary>
+    /// <summary>Opens the shop at the hero's pack.</summary>
     void ActionUnlockHero() =>
         UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.IABPackagePurchase, IABController.Instance?.GetHeroIabItem(selectedHero?.Id ?? 0));
 

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>A skill of a hero as a tile: its frame tells whether and for how long the army has it.</summary>
+/// <summary>A hero's skill as a tile, whose frame shows whether and for how long the army has it.</summary>
 public sealed class GuiHeroSkillSelector : Widget
 {
     const float SecondsOfUnlock = 0.5f;
@@ -15,7 +15,7 @@ public sealed class GuiHeroSkillSelector : Widget
     readonly Image sign = new() { Anchor = Spot.TopRight, Pivot = Spot.Middle, Place = new(-10, -10), Size = new(54, 54) };
     readonly Image upgradeNewRibbon = new("badge/red") { Anchor = Spot.TopRight, Pivot = Spot.Middle, Place = new(-24, -4), Size = new(96, 46) };
 
-    /// <summary>None where the hero has no such skill.</summary>
+    /// <summary>Null if the hero has no such skill.</summary>
     public HeroSkill? HeroSkill { get; private set; }
 
     public Action<HeroSkill>? OnSelect { get; set; }

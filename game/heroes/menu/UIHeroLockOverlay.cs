@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Stands where the heroes would be, until the player's level brings them.</summary>
+/// <summary>Takes the place of the heroes until the player's level unlocks them.</summary>
 public sealed class UIHeroLockOverlay : Widget
 {
     static readonly Color Unknown = Color.Of(0x4A4350);

@@ -1,11 +1,11 @@
 namespace Skirmora.UI;
 
-/// <summary>The hero whom the player looks at, as large as there is room, with the way to make him lead.</summary>
+/// <summary>The selected hero, as large as there is room for, with the button that puts him in the lead.</summary>
 public sealed class UIHeroPreview : Widget
 {
     const float FigureScale = 0.72f, SecondsOfBreath = 2.6f, SecondsOfUnlock = 0.6f;
 
-    /// <summary>Where the hero and his name stand over a button or a clock, and how much lower without one.</summary>
+    /// <summary>Where the hero and his name are placed above a button or a clock, and how much lower they are without one.</summary>
     const float Foot = 232, NameHeight = 146, Drop = 92;
 
     static readonly Vector2 ChainsPlace = new(0, 12);
@@ -29,7 +29,7 @@ public sealed class UIHeroPreview : Widget
         use.Caption.Says("Heroes.Choose");
     }
 
-    /// <summary>Called to let the player's own hero lead.</summary>
+    /// <summary>Called to put the player's own hero in the lead.</summary>
     public Action? OnUse { set => use.OnClick = value; }
 
     /// <summary>Called to buy the hero for gold.</summary>
@@ -48,7 +48,7 @@ public sealed class UIHeroPreview : Widget
     protected override Element Compose()
     {
         var stage = new Image("hero-stage") { Clips = true, Size = new(440, 540) };
-        // The rays reach to the stage's frame. In its round corners they are too faint to be seen.
+        // The rays reach to the frame of the stage. In its round corners they are too faint to be seen.
         stage.Children.Add(new Element { Stretch = Vector2.One, Size = new(-10, -10), Clips = true, Children = { shine } });
         breath.Children.Add(figure);
         foreach (var part in (Element[])[breath, chains, heroNameText, state, clock, use, buy, previous, next, pack])
@@ -68,7 +68,7 @@ public sealed class UIHeroPreview : Widget
         breath.StopTweens();
     }
 
-    /// <summary>Whether the player's own hero can be chosen here, as long as nothing beside it offers that.</summary>
+    /// <summary>Whether the player's own hero can be chosen here, because nothing beside it offers that.</summary>
     public bool OffersUse { get; set; }
 
     public void Show(Hero hero)
@@ -86,7 +86,7 @@ public sealed class UIHeroPreview : Widget
         ShowChains(hero, !leads && !isOwn);
     }
 
-    /// <summary>They hold whom the player doesn't have, and fall as soon as he comes.</summary>
+    /// <summary>Chains hold a hero whom the player doesn't have, and fall as soon as he is free.</summary>
     void ShowChains(Hero hero, bool holds)
     {
         if (shown == hero && isChained && !holds)
@@ -99,7 +99,7 @@ public sealed class UIHeroPreview : Widget
         (shown, isChained) = (hero, holds);
     }
 
-    /// <summary>Lets the chains fall once more, for who couldn't see it.</summary>
+    /// <summary>Makes the chains fall once more, in case the player couldn't see it.</summary>
     public void Free()
     {
         (chains.Place, chains.Alpha, chains.IsActiveSelf) = (ChainsPlace, 1, true);
@@ -113,7 +113,7 @@ public sealed class UIHeroPreview : Widget
         chains.FadeTo(0, SecondsOfUnlock).Eased(Ease.InQuad).OnEnd(() => chains.IsActiveSelf = false);
     }
 
-    /// <summary>Another hero comes.</summary>
+    /// <summary>A different hero arrives.</summary>
     public void Leap()
     {
         figure.StopTweens();

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>The cards of all heroes, of whom one is looked at.</summary>
+/// <summary>The cards of all heroes, one of them selected.</summary>
 public sealed class UIHeroSelectorList : Widget
 {
     const float CardScale = 0.47f;

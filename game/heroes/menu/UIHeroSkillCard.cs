@@ -1,21 +1,21 @@
 namespace Skirmora.UI;
 
-/// <summary>A hero as a card: grey for one whom the player doesn't have, with stars for the one who leads.</summary>
+/// <summary>A hero as a card: grey if the player doesn't have him, with stars if he leads.</summary>
 public sealed class UIHeroSkillCard : UISkillCard
 {
     readonly Image selectedPotionCardFx = new("card-chosen") { Stretch = Vector2.One, Size = new(52, 52), IsActiveSelf = false };
     Hero? hero;
 
-    /// <summary>With so many stars the player thinks of letting the hero lead; 0 for a hero whom nobody looks at.</summary>
+    /// <summary>How many stars the player is considering for the hero; 0 if he isn't selected.</summary>
     int seenStars;
 
-    /// <summary>Raised with the hero to whom the player turns.</summary>
+    /// <summary>Raised with the hero whom the player selects.</summary>
     public static Signal<int> OnHeroCardSelected { get; } = new();
 
     protected override Element Compose()
     {
         Face.Children.Add(selectedPotionCardFx);
-        // These cards are small, and a name needs no room beside it.
+        // These cards are small, and a name needs no space beside it.
         (Face.Title.FontSize, Face.Title.Size) = (46, new(196, 50));
         return base.Compose();
     }
@@ -51,7 +51,7 @@ public sealed class UIHeroSkillCard : UISkillCard
             OnHeroCardSelected.Raise(hero.Id);
     }
 
-    /// <summary>Marks the card if it is that hero's, and frames it as if he led with so many stars.</summary>
+    /// <summary>Marks the card if it is that hero's, and frames it as if he led with this many stars.</summary>
     public void Mark(Hero chosen, int stars)
     {
         selectedPotionCardFx.IsActiveSelf = chosen == hero;

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>What the hero does in battle with one, two or three stars, and what it costs to let him lead with them.</summary>
+/// <summary>What the hero does in battle with one, two or three stars, and what it costs to put him in the lead with them.</summary>
 public sealed class UIHeroSkillSummonDetails : Widget
 {
     readonly Image sign = new() { Size = new(74, 74) };
@@ -19,7 +19,7 @@ public sealed class UIHeroSkillSummonDetails : Widget
     readonly PriceButton heroSkillSummonButton = new("Heroes.Summon") { Element = { Anchor = Spot.BottomRight, Size = new(330, 112) } };
     readonly TextButton free = new("green") { Anchor = Spot.BottomRight, Size = new(330, 104) };
 
-    /// <summary>The hero leads already, with these stars: on into battle.</summary>
+    /// <summary>Shown if the hero already leads with these stars: continues into battle.</summary>
     readonly TextButton heroSkillStillSummonedButton = new("green") { Anchor = Spot.BottomRight, Size = new(330, 104) };
     readonly Label stay = new()
     {
@@ -44,19 +44,19 @@ public sealed class UIHeroSkillSummonDetails : Widget
         heroSkillStillSummonedButton.OnClick = () => MainUIController.Instance?.CheckAndStartBattle();
     }
 
-    /// <summary>The stars that the player looks at.</summary>
+    /// <summary>The number of stars that the player has selected.</summary>
     public int CurrentStars { get; private set; } = 1;
 
-    /// <summary>Raised with the hero and the stars that the player looks at.</summary>
+    /// <summary>Raised with the hero and the number of stars that the player selects.</summary>
     public static Signal<int, int> OnHeroSkillStarSelected { get; } = new();
 
     /// <summary>Raised with the hero who leads from now on.</summary>
     public static Signal<int> OnHeroSummoned { get; } = new();
 
-    /// <summary>What lets the hero lead with the stars that are chosen.</summary>
+    /// <summary>The button that puts the hero in the lead with the selected stars.</summary>
     public Element SummonButton => free.IsActiveSelf ? free : heroSkillSummonButton.Element;
 
-    /// <summary>Shows what the hero can do with so many stars.</summary>
+    /// <summary>The button that shows what the hero can do with this many stars.</summary>
     public Element GetStarButton(int count) => stars[count - 1];
 
     protected override Element Compose()
@@ -101,7 +101,7 @@ public sealed class UIHeroSkillSummonDetails : Widget
     }
 
     /// <summary>
-    /// Turns to a hero: with the stars that he has if he leads, with all that are free once he is bought, else with those that were looked at last.
+    /// Shows a hero: with his own stars if he leads, with all free ones once he is bought, otherwise with the number that was selected last.
     /// </summary>
     public void Show(Hero hero)
     {

@@ -1,15 +1,15 @@
 namespace Skirmora.UI;
 
-/// <summary>Turns to one of the views of a hero.</summary>
-/// <param name="key">Of its name among the texts.</param>
+/// <summary>Switches to one of a hero's views.</summary>
+/// <param name="key">The key of its name among the texts.</param>
 public sealed class UIHeroSkillTabButton(string key) : Widget
 {
     readonly TextButton button = new("grey") { Size = new(334, 76) };
 
-    /// <summary>Raised when the player turns to another view.</summary>
+    /// <summary>Raised when the player switches to another view.</summary>
     public static Signal OnHeroSkillTabButtonClicked { get; } = new();
 
-    /// <summary>Called when the player turns to this view.</summary>
+    /// <summary>Called when the player switches to this view.</summary>
     public Action? OnSelect { get; set; }
 
     protected override Element Compose()

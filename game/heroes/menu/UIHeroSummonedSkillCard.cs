@@ -1,6 +1,9 @@
 namespace Skirmora.UI;
 
-/// <summary>Who leads the player's army, with stars and the time that is left. While nobody does, it asks to choose one, or says from which level on there are heroes. A press leads there.</summary>
+/// <summary>
+/// The leader of the player's army, with his stars and the time left. If there is none, asks the player to choose one, or says at which level heroes
+/// are unlocked. A press leads there.
+/// </summary>
 public sealed class UIHeroSummonedSkillCard : UISkillCard
 {
     const float SecondsOfPulse = 0.25f, SecondsBetweenPulses = 2;

@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Feedback;
 
-/// <summary>Asks whether a hero who leads for globes is to go before his time is up.</summary>
+/// <summary>Asks whether to replace a hero who was paid in globes before his time is up.</summary>
 public sealed class UIReplaceHero : UIFeedbackPanelBase
 {
     readonly CardFace leader = new() { LocalScale = new(0.72f) };
@@ -16,7 +16,7 @@ public sealed class UIReplaceHero : UIFeedbackPanelBase
         return window;
     }
 
-    /// <summary>Lets a hero lead with so many stars, but asks first if that costs the player what is paid already.</summary>
+    /// <summary>Puts a hero in the lead with this many stars, but asks first if the player would lose something already paid for.</summary>
     public static void AskFor(Hero next, int stars, Action replace)
     {
         if (Leadership.GetPaidLeader(next, stars) == null || UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.ReplaceHero, next, replace) != true)

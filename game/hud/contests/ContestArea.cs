@@ -1,9 +1,11 @@
 namespace Skirmora.UI;
 
-/// <summary>The middle of the screen below the player's points, where a contest stands. On a narrow screen it is smaller, beside the score table.</summary>
+/// <summary>
+/// The middle of the screen below the player's points, where a contest is shown. On a narrow screen it is smaller, to fit beside the score table.
+/// </summary>
 sealed class ContestArea : Element
 {
-    /// <summary>Units that the score table takes on the left. On the right there is as much room.</summary>
+    /// <summary>Units that the score table takes up on the left. The same space stays free on the right.</summary>
     const float Table = 372;
 
     public ContestArea() : base("contests") => (Anchor, Place, Size) = (Spot.Top, new(0, -102), new(980, 140));

@@ -8,7 +8,7 @@ static class ContestTexts
     /// <summary>What the player's army has to do now.</summary>
     public static string Goal(LiveMission contest) => contest.GoalOf(Own);
 
-    /// <summary>How far the player's army is, in a few letters.</summary>
+    /// <summary>The progress of the player's army, in a few characters.</summary>
     public static string Standing(LiveMission contest) => contest.StandingOf(Own);
 
     static int Own => Multiplayer.Client.LocalPlayer.Actor;

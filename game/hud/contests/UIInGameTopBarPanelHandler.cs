@@ -1,8 +1,7 @@
 namespace Skirmora.UI;
 
 /// <summary>
-/// The place at the top of a battle that belongs to the contests. News push the strip out for some seconds, one after the other, so that
-/// nothing is said at the same time.
+/// The place at the top of a battle that belongs to the contests. Announcements replace the strip for some seconds, one after the other.
 /// </summary>
 public sealed class UIInGameTopBarPanelHandler : Widget
 {
@@ -23,7 +22,7 @@ public sealed class UIInGameTopBarPanelHandler : Widget
     readonly UILiveMissionAnnouncer announcerView = new();
     readonly Queue<Announcement> waiting = new();
 
-    /// <summary>Raised whenever one of the views begins or ends its way.</summary>
+    /// <summary>Raised whenever one of the views starts or stops moving.</summary>
     public static Signal<PanelAnimationState> OnInGameTopBarStateChanged { get; } = new();
 
     public static UIInGameTopBarPanelHandler? Instance { get => field.OrNone(); private set; }
@@ -38,7 +37,7 @@ public sealed class UIInGameTopBarPanelHandler : Widget
         }
     }
 
-    /// <summary>News are read, or about to come.</summary>
+    /// <summary>Whether an announcement is shown, or about to be.</summary>
     public bool IsAnnouncing => IsOn && CurrentPanelAnimationState is not (PanelAnimationState.NormalVisible or PanelAnimationState.NormalMoveIn);
 
     protected override Element Compose() =>
@@ -54,7 +53,7 @@ public sealed class UIInGameTopBarPanelHandler : Widget
     {
         Instance = this;
         waiting.Clear();
-        // One of them may have been on its way when the controls were hidden.
+        // One of them may have been moving when the controls were hidden.
         normalView.Element.StopTweens();
         announcerView.Element.StopTweens();
         normalView.Element.Place = Vector2.Zero;
@@ -83,7 +82,7 @@ public sealed class UIInGameTopBarPanelHandler : Widget
         });
     }
 
-    /// <summary>Tells the player something in large letters, after whatever is being said. Who doesn't see the controls doesn't hear of it.</summary>
+    /// <summary>Announces something in large letters, after the present announcement. It is skipped while the controls are hidden.</summary>
     public void Announce(Announcement news)
     {
         if (!IsOn)
@@ -108,7 +107,7 @@ public sealed class UIInGameTopBarPanelHandler : Widget
         CurrentPanelAnimationState = PanelAnimationState.NothingVisible;
         yield return Wait.For(Move(normalView, PanelAnimationState.NormalMoveIn));
         CurrentPanelAnimationState = PanelAnimationState.NormalVisible;
-        // It came while the strip was on its way in.
+        // It arrived while the strip was sliding in.
         if (waiting.Count > 0)
             Run(PlayPanelSwitchAnimation());
     }

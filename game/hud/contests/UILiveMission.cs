@@ -1,12 +1,12 @@
 namespace Skirmora.UI;
 
 /// <summary>
-/// The contest in one strip: what to do, how the armies stand, how long it takes and what is in the pot. In a pause it only tells when the
+/// The contest in one strip: what to do, how the armies are doing, how long it lasts and what is in the pot. In a pause it only shows when the
 /// next one begins.
 /// </summary>
 public sealed class UILiveMission : Widget, IFrame
 {
-    /// <summary>From here on the time is red and beats.</summary>
+    /// <summary>From this many seconds on, the time is red and pulses.</summary>
     const int LastSeconds = 10;
 
     static readonly Color Urgent = Color.Of(0xFF5A46);
@@ -66,7 +66,7 @@ public sealed class UILiveMission : Widget, IFrame
             ShowTime(mission == null ? contests.GetTimeTillNextLiveMission() : contests.GetTimeLeftInMission(), isPause: mission == null);
     }
 
-    /// <summary>Scores change in bursts.</summary>
+    /// <summary>Once per frame is enough: scores change in bursts.</summary>
     void IFrame.Frame()
     {
         if (!isDue)
@@ -81,7 +81,7 @@ public sealed class UILiveMission : Widget, IFrame
         (goal.Text, standing.Text) = (ContestTexts.Goal(mission), ContestTexts.Standing(mission));
     }
 
-    /// <summary>What nobody has won is there for the next one.</summary>
+    /// <summary>A pot that nobody won is added to the next one.</summary>
     void ShowPotOfPause(int pot)
     {
         pause.Size = new(pot > 0 ? 556 : 420, 52);
@@ -97,11 +97,11 @@ public sealed class UILiveMission : Widget, IFrame
             text.PunchScale(0.25f, 0.4f, vibrato: 5);
     }
 
-    /// <summary>Returns where it stands.</summary>
+    /// <summary>Returns the label with the time.</summary>
     Caption ShowTime(TimeSpan left, bool isPause)
     {
         var seconds = Math.Max(0, (int)left.TotalSeconds);
-        // A master that is late lets nobody stare at a zero.
+        // If the master is late, nobody should have to stare at a zero.
         pause.IsActiveSelf = isPause && seconds > 0 && LiveMissionController.FitsIntoRound(seconds);
         ShowPotOfPause(LiveMissionController.Instance?.GetCurrentScorePot() ?? 0);
         var text = isPause ? pauseTime : time;

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Announces in large letters what happens in a battle: a contest, who has won it, and whatever else everybody has to know.</summary>
+/// <summary>Announces in large letters what happens in a battle: a contest, its winner, and anything else that everybody has to know.</summary>
 public sealed class UILiveMissionAnnouncer : Widget
 {
     /// <summary>How many trophies fly, for how many seconds, and when they take off.</summary>
@@ -21,10 +21,10 @@ public sealed class UILiveMissionAnnouncer : Widget
     readonly Image trophy = new("icon/trophy") { Anchor = Spot.Right, Pivot = Spot.Middle, Place = new(-206, 6), Size = new(62, 62) };
     readonly Image banner = new() { Anchor = Spot.Top, Size = new(980, 136), Components = { new BattleSign(SignRank.Panel) } };
 
-    /// <summary>Points that were won take off.</summary>
+    /// <summary>Raised when points that were won take off.</summary>
     public static Signal OnFlyingAnimationStart { get; } = new();
 
-    /// <summary>They have come to where the player's points are counted.</summary>
+    /// <summary>Raised when they arrive at the player's score.</summary>
     public static Signal OnGamePointsFlyingAnimationComplete { get; } = new();
 
     protected override Element Compose()

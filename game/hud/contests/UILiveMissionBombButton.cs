@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Drops the bombs of the mine marathon, by a press or Q. A shade that sinks and a number tell when the next one is ready.</summary>
+/// <summary>Drops the bombs of the mine marathon, with a press or Q. A sinking shade and a number show when the next one is ready.</summary>
 public sealed class UILiveMissionBombButton : RoundButton
 {
     public UILiveMissionBombButton() : base("red", "icon/bomb")

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Lets a player who has fallen among the last men watch the others: each press shows the next one.</summary>
+/// <summary>Lets a player who has fallen in the last man standing contest watch the others: each press shows the next one.</summary>
 public sealed class UILiveMissionLastManStandingButton : RoundButton
 {
     public UILiveMissionLastManStandingButton() : base("blue", "icon/busts-in-silhouette")
@@ -20,7 +20,7 @@ public sealed class UILiveMissionLastManStandingButton : RoundButton
             CameraController.Instance?.FollowSwarm(armies[next], isEnemy: false);
     }
 
-    /// <summary>Nobody watches the place where somebody has fallen.</summary>
+    /// <summary>Moves on when the army that is being watched falls.</summary>
     sealed class Watch : Component, IFrame
     {
         void IFrame.Frame()

@@ -1,14 +1,14 @@
 namespace Skirmora.UI;
 
 /// <summary>
-/// Hangs over a swarm: how far the player's own army is in a contest, or who is the golden goat or hunted, so that everybody finds them.
-/// A newcomer sees the same of the first goals.
+/// Shown above a swarm: the progress of the player's army in a contest, or who is the golden goat or being hunted, so that everybody can find them.
+/// Newcomers see their progress towards the first goals here, too.
 /// </summary>
 public sealed class UILiveMissionPlayer : Widget, IFrame
 {
     /// <summary>
-    /// How far the sign may go out of the way, in units. That of the player's own army stays above its bar or hides, as the strip of the
-    /// contest says the same: farther away it would lie on the soldiers.
+    /// How far the sign may move out of the way, in units. That of the player's own army stays above its bar or hides, because the strip of the
+    /// contest says the same, and farther away it would cover the soldiers.
     /// </summary>
     const float OwnReach = 60, Reach = 200;
 
@@ -42,14 +42,14 @@ public sealed class UILiveMissionPlayer : Widget, IFrame
         isDue = true;
     }
 
-    /// <summary>Scores change in bursts.</summary>
+    /// <summary>Once per frame is enough: scores change in bursts.</summary>
     void IFrame.Frame()
     {
         if (Object.GetInParents<SwarmController>() is not { } swarm)
             return;
         var before = (isHunted, isOwnFirst);
         isHunted = !swarm.IsOwnPlayerSwarm && EventController.IsHunted(swarm.GetGroupId());
-        // The halves of a split army walk side by side, and would say the same over each other.
+        // The halves of a split army walk side by side, and their labels would repeat each other.
         isOwnFirst = swarm.IsOwnPlayerSwarm && SwarmGroupController.Instance?.GetSwarms() is [var first, ..] && first == swarm;
         if (!isDue && before == (isHunted, isOwnFirst))
             return;
@@ -79,7 +79,7 @@ public sealed class UILiveMissionPlayer : Widget, IFrame
         if (!marker.IsActiveSelf)
             return;
         emblem.Picture = isGoat || !isHunted ? SpritePool.Instance.GetLiveMissionSprite(contest!.LiveMissionType) : Pictures.Find(HeadHuntNews.Sign);
-        // Over the name of another player there is room for a large one.
+        // Above another player's name there is room for a larger emblem.
         emblem.LocalScale = new(swarm.IsOwnPlayerSwarm ? 1 : 1.5f);
         emblem.Place = text != "" ? new(-30, 0) : swarm.IsOwnPlayerSwarm ? new(0, 14) : new(0, 56);
         Show(text);

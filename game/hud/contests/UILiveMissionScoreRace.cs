@@ -1,21 +1,21 @@
 namespace Skirmora.UI;
 
-/// <summary>The armies of a contest as a race to the pot: who leads wears a crown, and whoever has fallen is dark.</summary>
+/// <summary>The armies of a contest as a race to the pot: the leader wears a crown, and fallen armies are dark.</summary>
 public sealed class UILiveMissionScoreRace : Widget, IFrame
 {
     const float Length = 530, Face = 40, Stack = 15, SecondsOfMove = 0.5f;
 
-    /// <summary>The player's own face stands so much farther in front of the others that even a leader right behind it leaves it in view.</summary>
+    /// <summary>How far the player's own face is in front of equal ones, so that even a leader right behind it doesn't hide it.</summary>
     const float OwnLead = 16;
 
     static readonly Color Fallen = Color.Of(0x4A4A55);
 
     readonly Dictionary<int, Image> faces = [];
 
-    /// <summary>The faces of armies that are gone, for others: each battle brings new ones.</summary>
+    /// <summary>The faces of armies that are gone, to be reused: each battle has new ones.</summary>
     readonly Stack<Image> spare = [];
 
-    /// <summary>The armies as they stand, from the last one on.</summary>
+    /// <summary>The armies in their present order, the last one first.</summary>
     readonly List<(int Score, bool IsOwn, int ArmyId)> order = [];
 
     readonly Image crown = new("crown") { Size = new(28, 22), IsActiveSelf = false };
@@ -37,7 +37,7 @@ public sealed class UILiveMissionScoreRace : Widget, IFrame
 
     protected override void Activated() => Begin();
 
-    /// <summary>All faces come anew, from the start of the track.</summary>
+    /// <summary>Makes all faces appear again, at the start of the track.</summary>
     void Begin()
     {
         foreach (var armyId in faces.Keys)
@@ -52,19 +52,19 @@ public sealed class UILiveMissionScoreRace : Widget, IFrame
         spare.Push(face);
     }
 
-    /// <summary>Scores change in bursts.</summary>
+    /// <summary>Once per frame is enough: scores change in bursts.</summary>
     void IFrame.Frame()
     {
         if (!isDue && !isLeaderDue || LiveMissionController.Instance?.CurrentLiveMission is not { } contest)
             return;
         if (isDue)
             Show(contest);
-        // Among the last men the largest army leads, whatever the scores are.
+        // In the last man standing contest the largest army leads, whatever the scores are.
         ShowLeader(contest);
         isDue = isLeaderDue = false;
     }
 
-    /// <summary>Those who are equal lie over each other, the player's own army on top.</summary>
+    /// <summary>Equal armies overlap, with the player's on top.</summary>
     void Show(LiveMission contest)
     {
         var (own, scores) = (Multiplayer.Client.LocalPlayer.Actor, contest.LiveMissionScore.GetCurrentScore());

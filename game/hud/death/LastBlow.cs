@@ -1,11 +1,11 @@
 namespace Skirmora.UI;
 
-/// <summary>Remembers what strikes the player's army, so that the words after its death are true.</summary>
+/// <summary>Remembers what struck the player's army, so that the text after its death is true.</summary>
 public sealed class LastBlow : Component
 {
     public enum Reason
     {
-        /// <summary>Nobody has struck the army.</summary>
+        /// <summary>Nobody struck the army.</summary>
         Unknown,
 
         /// <summary>The enemy was larger.</summary>
@@ -14,10 +14,10 @@ public sealed class LastBlow : Component
         /// <summary>The enemy wasn't larger, but came from behind.</summary>
         Behind,
 
-        /// <summary>The army had only just come back.</summary>
+        /// <summary>The army had only just respawned.</summary>
         Early,
 
-        /// <summary>Both were as strong.</summary>
+        /// <summary>Both were equally strong.</summary>
         Equal,
 
         /// <summary>The enemy had a power star.</summary>
@@ -31,19 +31,19 @@ public sealed class LastBlow : Component
         Dragon,
         Hero,
 
-        /// <summary>Arrows, a bomb or a hero of the army itself.</summary>
+        /// <summary>The army's own arrows, bomb or hero.</summary>
         OwnAttack,
     }
 
-    /// <summary>Seconds after which a blow belongs to a new fight.</summary>
+    /// <summary>Seconds without a blow after which a new fight begins.</summary>
     const float Pause = 8;
 
-    /// <summary>Seconds in which an army has hardly gathered anybody.</summary>
+    /// <summary>Seconds in which an army can hardly have gathered any soldiers.</summary>
     const float StartTime = 15;
 
     double startedAt, struckAt = double.NegativeInfinity;
 
-    /// <summary>How the fight began. Whoever loses once is smaller from then on, so later blows tell nothing.</summary>
+    /// <summary>How the fight began. After the first loss an army is smaller, so later blows don't show the reason.</summary>
     Reason fight;
 
     public static LastBlow? Instance { get => field.OrNone(); private set; }
@@ -83,7 +83,7 @@ public sealed class LastBlow : Component
             : Reason.Larger;
     }
 
-    /// <summary>The winner has the soldiers already whom the loser is about to lose.</summary>
+    /// <summary>The winner already has the soldiers that the loser is about to lose.</summary>
     static int LevelBefore(SwarmController winner, int won) =>
         SwarmController.GetSwarmStrength(winner.GetCurrentBoidCount() - (winner.WasFull ? 0 : won));
 

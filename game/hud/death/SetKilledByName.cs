@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Tells the player for a moment whom the own army has beaten, if only itself.</summary>
+/// <summary>Shows for a moment whom the player's army has beaten, even if it was itself.</summary>
 public sealed class SetKilledByName : Widget
 {
     const float Duration = 2.2f, FadeTime = 0.25f;
@@ -43,7 +43,7 @@ public sealed class SetKilledByName : Widget
         banner.Picture = Pictures.Find($"ribbon/{color}");
         textKilledPlayerName.Text = news;
         points.Text = won;
-        // Without points the words have their room, too.
+        // Without points, the text gets their space, too.
         var room = won == "" ? 90 : 0;
         (textKilledPlayerName.Place, textKilledPlayerName.Size) = (new(room / 2 - 22, 11), new(350 + room, 56));
         banner.Alpha = 0;
@@ -51,7 +51,7 @@ public sealed class SetKilledByName : Widget
         Run(Show());
     }
 
-    /// <summary>Two ribbons would cover the army.</summary>
+    /// <summary>Whether another ribbon is shown: two of them would cover the army.</summary>
     static bool MustGiveWay => UIInGameTopBarPanelHandler.Instance is { IsAnnouncing: true };
 
     IEnumerator<Wait> Show()

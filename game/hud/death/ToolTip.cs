@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>A piece of advice for the next try: something that the player could use, or how to fight better.</summary>
+/// <summary>Advice for the next attempt: something that the player could use, or how to fight better.</summary>
 public sealed class ToolTip : Element
 {
     public enum ToolTipType
@@ -20,7 +20,7 @@ public sealed class ToolTip : Element
 
     const float IconSize = 76, Space = 12;
 
-    /// <summary>The potions that are worth a tip, by their ids.</summary>
+    /// <summary>The ids of the potions that are worth a tip.</summary>
     static readonly int[] PotionsWithTip = [4, 8, 20, 23, 26];
 
     readonly Image iconFrame = new("panel/slot") { Anchor = Spot.Left, Size = new(IconSize + 8), IsActiveSelf = false };
@@ -39,12 +39,12 @@ public sealed class ToolTip : Element
         Children.Add(textHint);
     }
 
-    /// <summary>Says what would have helped, or else what there is on the island that helps next time.</summary>
+    /// <summary>Shows what would have helped, or something on the island that may help next time.</summary>
     public void TriggerTooltip(LastBlow.Reason reason)
     {
         var isNews = reason != lastReason || !wasAdvice;
         lastReason = reason;
-        // What the island or the contest doesn't have helps nobody.
+        // Advice about things that the island or the contest doesn't offer helps nobody.
         var hasPowerUps = PowerUpController.Instance != null && PowerUpManager.Instance is not { AreAllowed: false };
         wasAdvice = reason != LastBlow.Reason.Unknown && (isNews || !hasPowerUps);
         if (wasAdvice)
@@ -65,12 +65,12 @@ public sealed class ToolTip : Element
             LastBlow.Reason.Behind or LastBlow.Reason.Equal => 2,
             _ => 1,
         };
-        // Another one than last time.
+        // A different one than last time.
         lastTip = 1 + (lastTip + Dice.Effects.Int(0, tips - 1)) % tips;
         return Texts.Get($"Tooltip.{reason}.{lastTip}");
     }
 
-    /// <summary>A tip of that kind or, if there is none, of the next one, with a picture.</summary>
+    /// <summary>A tip of this kind or, if there is none, of the next kind, with a picture.</summary>
     public static (string Text, Picture? Icon) GetToolTipInfo(ToolTipType type) => type switch
     {
         ToolTipType.Skill => GetUpgradeTip() ?? GetPotionTip() ?? GetPowerUpTip(),
@@ -83,7 +83,7 @@ public sealed class ToolTip : Element
         ? (Texts.Get("Tooltip.Upgrade", Texts.Get(upgrade.Title)), upgrade.Picture)
         : null;
 
-    /// <summary>Of a kind that the player lacks. Who owns none at all isn't bothered with them.</summary>
+    /// <summary>A tip about a potion that the player lacks. Players who own none at all aren't bothered with them.</summary>
     static (string, Picture?)? GetPotionTip()
     {
         if (BuffController.Instance is not { } potions || potions.GetPlayerPotionInventoryList().Count == 0)

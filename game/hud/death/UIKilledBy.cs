@@ -1,19 +1,19 @@
 namespace Skirmora.UI;
 
-/// <summary>Shows who has beaten the player's army and how strong that army is, counts down, and then lets the player return.</summary>
+/// <summary>Shows who beat the player's army and how strong the winner is, counts down, and then lets the player respawn.</summary>
 public sealed class UIKilledBy : Widget, IFrame
 {
     const float MoveInDuration = 0.5f, StartPositionOffset = 300;
 
-    /// <summary>The panel on the left stands so low that the score table has room above it.</summary>
+    /// <summary>The panel on the left is low enough to leave room for the score table above it.</summary>
     const float LeftHeight = -108;
 
-    /// <summary>What one can do stands in a column at the right edge, so that the winner is seen between both.</summary>
+    /// <summary>The player's choices are in a column at the right edge, so that the winner can be seen between the panels.</summary>
     const float ColumnWidth = 640, ColumnPlace = -40, ColumnFoot = 44, ColumnGap = 18, ButtonHeight = 150;
 
     const float CardScale = 0.32f;
 
-    /// <summary>The seconds that are left are larger than words.</summary>
+    /// <summary>The font size of the remaining seconds, and of words.</summary>
     const float SizeOfSeconds = 84, SizeOfWords = 60;
 
     readonly Caption enemyNameText = new("", 60) { Place = new(0, -4), Size = new(400, 72), IsPlain = true };
@@ -28,10 +28,10 @@ public sealed class UIKilledBy : Widget, IFrame
     readonly ScrollRectSnap potions = new() { Element = { Anchor = Spot.BottomRight, Place = new(ColumnPlace, ColumnFoot + ButtonHeight + ColumnGap) } };
     readonly UILeagueTeamMembership uiLeagueTeamMembership = new() { Place = new(0, -332) };
 
-    /// <summary>Whom the army has fallen to.</summary>
+    /// <summary>The enemy who beat the army.</summary>
     readonly Element enemy = new("enemy") { Place = new(0, 24) };
 
-    /// <summary>Takes the enemy's place where there is none.</summary>
+    /// <summary>Shown when there is no enemy.</summary>
     readonly Image nobody = new("icon/skull") { Place = new(0, 76), Size = new(210, 210) };
 
     readonly InkCaption reason = new("", 30) { Place = new(0, -120), Size = new(416, 40) };
@@ -45,10 +45,10 @@ public sealed class UIKilledBy : Widget, IFrame
     /// <summary>Seconds until the button can be pressed.</summary>
     int count;
 
-    /// <summary>What the player was told of <see cref="SecondsOut"/>.</summary>
+    /// <summary>The value of <see cref="SecondsOut"/> that the player last saw.</summary>
     int? toldSeconds;
 
-    /// <summary>For so many seconds at most nobody comes back, as the last man standing is looked for; null at any other time.</summary>
+    /// <summary>The most seconds until players can respawn, in a contest in which the fallen must wait; null at any other time.</summary>
     static int? SecondsOut =>
         ContestRules.Now.MustWaitAfterDeath ? Math.Max(0, (int)LiveMissionController.Instance!.GetTimeLeftInMission().TotalSeconds) : null;
 
@@ -80,9 +80,9 @@ public sealed class UIKilledBy : Widget, IFrame
         };
     }
 
-    /// <param name="killer">The player who leads the army, or a record that stands for its bot.</param>
-    /// <param name="boidCount">With so many soldiers the army has won.</param>
-    /// <param name="why">What has beaten the player's army.</param>
+    /// <param name="killer">The player who leads the winning army, or a record that represents its bot.</param>
+    /// <param name="boidCount">How many soldiers the winner had.</param>
+    /// <param name="why">The reason for the defeat.</param>
     public void Init(RoomPlayer killer, SwarmGroupController enemySwarmGroupController, int boidCount, LastBlow.Reason why)
     {
         AudioLocator.GetAudio().PlaySound(SoundId.KilledBy);
@@ -90,7 +90,7 @@ public sealed class UIKilledBy : Widget, IFrame
         SetMovingObjectsToStartPosition();
         HideAndResetRespawnButton();
 
-        // An army falls to itself, too, or to nobody who is still there.
+        // An army can also fall to itself, or to somebody who has left.
         var isNobody = enemySwarmGroupController.IsMine();
         left.Title.Says(isNobody ? "Panel.KilledBy.Nobody" : "Panel.KilledBy");
         (enemy.IsActiveSelf, nobody.IsActiveSelf) = (!isNobody, isNobody);
@@ -129,7 +129,7 @@ public sealed class UIKilledBy : Widget, IFrame
         var isHero = card.Kind.IsHeros;
         face.Show(pool.GetSkillCardBackgroundSprite(card.SkillType),
             isHero ? pool.GetHeroSprite((Hero.HeroIds)card.SkillType) : pool.GetActiveSkillSprite(card.SkillType), card.Title);
-        // A portrait has air around it.
+        // A portrait has empty space around it.
         if (isHero)
             face.Icon.Size = new(20);
         face.SetFrame(card.Stars);
@@ -186,14 +186,14 @@ public sealed class UIKilledBy : Widget, IFrame
             ActionOnRespawnClicked();
     }
 
-    /// <summary>When there is a return, and where the button leads once it can be pressed.</summary>
+    /// <summary>Shows when the player can respawn, and where the button leads once it can be pressed.</summary>
     void TellWay()
     {
         toldSeconds = SecondsOut;
         var time = toldSeconds is { } left ? Phrase.Of($"{left / 60}:{left % 60:00}") : Phrase.Of($"{count}");
         var (isOut, isUsable) = (toldSeconds != null, respawnButton.IsUsable);
         wait.IsActiveSelf = isOut || !isUsable;
-        // What the button says makes room for it.
+        // The button's text makes room for it.
         respawnButton.Caption.Place = new(0, wait.IsActiveSelf ? -14 : 5);
         wait.Text = isUsable ? Texts.Get("Panel.KilledBy.WaitFor", time) : Texts.Get("Panel.KilledBy.Wait");
         respawnButton.Caption.Text = !isUsable ? time : Texts.Get(isOut ? "Button.Watch" : "Button.Respawn");
@@ -203,7 +203,7 @@ public sealed class UIKilledBy : Widget, IFrame
     {
         // A question that was opened before the army's death is answered first.
         Element.Alpha = UIFeedbackController.Instance is { IsAnyFeedbackScreenOpen: true } ? 0 : 1;
-        // The last man may be found while the player still reads.
+        // The contest may end while the player is still reading.
         if (toldSeconds != SecondsOut)
             TellWay();
     }

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>A stretch in which one face at a time finds its place.</summary>
+/// <summary>A row or column that holds one face at a time.</summary>
 public sealed class Area(int idx, int from, int below)
 {
     public int Idx => idx;

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>A face that somebody makes, with the badge and the name of that player.</summary>
+/// <summary>A face that a player makes, with the player's badge and name.</summary>
 public sealed class EmojiFace : Element
 {
     const float SecondsOfEnd = 0.5f;
@@ -23,7 +23,7 @@ public sealed class EmojiFace : Element
         Children.Add(name = new Caption(Helpers.GetPlayerNameWithoutId(player.Nick), 24) { Place = new(0, -70), Size = new(240, 30), IsPlain = true });
     }
 
-    /// <summary>First it is seen who it is, then the face pops up, a little larger than it stays.</summary>
+    /// <summary>First shows who it is, then the face pops up, slightly larger at first.</summary>
     public void Appear()
     {
         face.LocalScale = badge.LocalScale = Vector3.Zero;

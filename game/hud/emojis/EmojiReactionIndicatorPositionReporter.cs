@@ -1,9 +1,9 @@
 namespace Skirmora.UI;
 
-/// <summary>Lets the screen point for a moment at a face that somebody makes, wherever that is.</summary>
+/// <summary>Makes the screen point for a moment at a player who makes a face, wherever that is.</summary>
 public sealed class EmojiReactionIndicatorPositionReporter(SwarmGroupController army, int emojiId) : Component, IFrame
 {
-    /// <summary>Above the level of every army, so that nobody overlooks it.</summary>
+    /// <summary>Higher than any army's level, so that the indicator can't be overlooked.</summary>
     const int Strength = 10;
     const float SecondsShown = 3, SecondsOfEnd = 1;
 

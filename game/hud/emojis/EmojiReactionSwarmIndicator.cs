@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>A face that points to where the army of whoever makes it is, or has fallen.</summary>
+/// <summary>A face that points to its player's army, or to where that army fell.</summary>
 public sealed class EmojiReactionSwarmIndicator : SwarmIndicator
 {
     readonly EmojiFace face;

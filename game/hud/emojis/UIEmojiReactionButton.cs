@@ -24,10 +24,10 @@ public sealed class UIEmojiReactionButton : Button
 
     Action SwitchOff => field ??= () => IsActiveSelf = false;
 
-    /// <summary>Some face was chosen.</summary>
+    /// <summary>Raised when a face was chosen.</summary>
     public static Signal<int> OnShowEmojiReaction { get; } = new();
 
-    /// <summary>Comes in from below.</summary>
+    /// <summary>Slides in from below.</summary>
     public void Init(Vector2 place, bool isInViewport)
     {
         (rest, isInViewportEmoji) = (place, isInViewport);

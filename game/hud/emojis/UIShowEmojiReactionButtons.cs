@@ -1,7 +1,7 @@
 namespace Skirmora.UI;
 
-/// <summary>A row of faces to choose one from. A choice closes it.</summary>
-/// <param name="hideAutomatically">It also closes by itself, soon.</param>
+/// <summary>A row of faces to choose from. It closes after a choice.</summary>
+/// <param name="hideAutomatically">Whether it also closes by itself after a while.</param>
 public sealed class UIShowEmojiReactionButtons(bool hideAutomatically = true) : Widget
 {
     const float SecondsShown = 2, Distance = 112;
@@ -27,7 +27,7 @@ public sealed class UIShowEmojiReactionButtons(bool hideAutomatically = true) : 
             button.IsActiveSelf = false;
     }
 
-    /// <param name="isInViewportEmoji">The others see the face in the middle of the screen, not just where the army has fallen.</param>
+    /// <param name="isInViewportEmoji">Whether the others see the face in the middle of the screen, and not just where the army fell.</param>
     public void Init(bool isInViewportEmoji)
     {
         for (var i = 0; i < emojisButtons.Length; i++)

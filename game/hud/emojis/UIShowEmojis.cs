@@ -1,14 +1,14 @@
 namespace Skirmora.UI;
 
-/// <summary>Shows in the upper half of the screen the faces that players make, and who comes and goes.</summary>
+/// <summary>Shows the faces that players make in the upper half of the screen, and who joins and leaves.</summary>
 public sealed class UIShowEmojis : Widget
 {
     const float SecondsShown = 2, SecondsOfEnd = 1;
 
-    /// <summary>So high above the middle the faces find their places: between the player's own army and what stands at the top.</summary>
+    /// <summary>How high above the middle of the screen faces appear: between the player's army and the display at the top.</summary>
     const float HeightAboveArmy = 185;
 
-    /// <summary>The own face always stands here, at the feet of the own army.</summary>
+    /// <summary>The player's own face always appears here, below their army.</summary>
     static readonly Vector2 OwnPlace = new(0, -130 - HeightAboveArmy);
 
     // Each face takes one of either kind, so no two share a column or a row.
@@ -37,7 +37,7 @@ public sealed class UIShowEmojis : Widget
 
     void HandleOnSendEmoji(RoomPlayer player, int emojiId)
     {
-        // Before the battle everybody has only just come.
+        // Before the battle, everybody has only just joined.
         if (TimeController.Instance is { IsGameRunning: true })
             ShowEmoji(new(emojiId, player), isOwn: false);
     }

@@ -1,9 +1,9 @@
 namespace Skirmora.UI;
 
-/// <summary>Lets the screen point at its object for as long as it is switched on.</summary>
+/// <summary>Makes the screen point at its object while it is switched on.</summary>
 public sealed class IndicatorPositionReporter(IndicatorType indicatorType) : Component, IFrame
 {
-    /// <summary>Above the level of every army, so that nobody overlooks the object.</summary>
+    /// <summary>Higher than any army's level, so that the indicator can't be overlooked.</summary>
     const int Strength = 10;
 
     readonly int swarmId = SwarmIndicatorController.GetUniqueNonPlayerIdForIndicator();

@@ -1,14 +1,14 @@
 namespace Skirmora.UI;
 
-/// <summary>A badge at the edge of the screen, with an arrow to what it stands for.</summary>
+/// <summary>A badge at the edge of the screen, with an arrow towards the thing it represents.</summary>
 public class SwarmIndicator : Element
 {
     const float LerpSpeed = 10;
 
-    /// <summary>With it the arrow's tip just reaches the edge of the screen.</summary>
+    /// <summary>At this scale the arrow's tip just reaches the edge of the screen.</summary>
     const float ArrowScale = 0.7f, SignScale = 0.85f;
 
-    /// <summary>How much an enemy swells who is stronger than the player, and how long that takes.</summary>
+    /// <summary>How much the arrow to a stronger enemy swells, and how long that takes.</summary>
     const float AlarmScale = 1.15f, AlarmTime = 0.35f;
 
     readonly Image arrow = new("pointer") { IsFigure = true, LocalScale = new(ArrowScale) };
@@ -18,15 +18,15 @@ public class SwarmIndicator : Element
     Vector2 targetPos;
     bool? isStronger;
 
-    /// <param name="sign">What is there.</param>
-    /// <param name="strength">An army's.</param>
+    /// <param name="sign">The picture of the thing.</param>
+    /// <param name="strength">The strength of an army; null for other things.</param>
     public SwarmIndicator(Color color, Element sign, SwarmStrength? strength = null) : base("indicator")
     {
         (Anchor, Pivot) = (Spot.BottomLeft, Spot.Middle);
         IsActiveSelf = false;
         (this.sign, this.strength) = (sign, strength);
         sign.LocalScale = new(SignScale);
-        // It turns about the middle of the badge.
+        // It turns around the middle of the badge.
         (arrow.Color, arrow.Pivot) = (color, new(0.5f, 0.41f));
         var badge = BattleSign.Hold(SignRank.Pointer, reach: 420, arrow, sign, mark);
         Children.Add(badge);
@@ -36,7 +36,7 @@ public class SwarmIndicator : Element
         badge.Children.Add(strength);
     }
 
-    /// <summary>Leads the indicator to a place on the screen: it glides there, or is there at once when it has only just come.</summary>
+    /// <summary>Moves the indicator to a place on the screen: it glides there, or jumps if it has only just appeared.</summary>
     public void SetScreenPosition(Vector2 screenPosition, bool instant)
     {
         targetPos = screenPosition;
@@ -53,7 +53,7 @@ public class SwarmIndicator : Element
         arrow.LocalAngle = (int)targetDirection;
     }
 
-    /// <summary>Shows in place of an army what everybody looks for in it, if that is anything.</summary>
+    /// <summary>Shows a mark instead of an army, if everybody is looking for it.</summary>
     public void ShowMark(string? picture)
     {
         (mark.IsActiveSelf, sign.IsActiveSelf) = (picture != null, picture == null);
@@ -61,7 +61,7 @@ public class SwarmIndicator : Element
             mark.Picture = Pictures.Find(picture);
     }
 
-    /// <summary>Shows an army's level, and beats if the army is larger than the player's.</summary>
+    /// <summary>Shows an army's level, and pulses if the army is larger than the player's.</summary>
     public void UpdateIndicatorStrength(int newBoidCount, int ownBoidCount)
     {
         if (strength == null)

@@ -1,18 +1,18 @@
 namespace Skirmora.UI;
 
-// Where indicators belong on the screen. There they give way to other signs.
+// Where indicators belong on the screen. There they make room for other signs.
 public sealed partial class SwarmIndicatorController
 {
-    /// <summary>Units of the screen that indicators keep from its edges.</summary>
+    /// <summary>The distance that indicators keep from the edges of the screen, in units.</summary>
     const float BorderOffset = 50, BorderOffsetOfEmojis = 150;
 
-    /// <summary>Whether the camera shows that point.</summary>
+    /// <summary>Whether the camera shows this point.</summary>
     public bool IsWithingCameraBounds(Vector3 worldPosition) => Camera.Main?.Sees(worldPosition) == true;
 
     /// <summary>Where a point of the ground appears, from the lower left corner of the screen.</summary>
     Vector2 GetScreenPoint(Camera camera, Vector3 point) => Area.GetInParents<Canvas>()!.ToPoint(camera.ToScreen(point)) + Area.Extent / 2;
 
-    /// <summary>Whether one can read a label of the army, though its middle is off the screen.</summary>
+    /// <summary>Whether a label of the army can be read, though its middle is off the screen.</summary>
     static bool ShowsLabel(int groupId)
     {
         if (SwarmsController.Instance?.GetSwarmGroupByID(groupId) is not { } army)
@@ -26,7 +26,7 @@ public sealed partial class SwarmIndicatorController
     bool WithinCameraArea(Vector2 place) =>
         place.X > BorderOffset && place.X < Area.Extent.X - BorderOffset && place.Y > BorderOffset && place.Y < Area.Extent.Y - BorderOffset;
 
-    /// <summary>Puts an indicator on the edge that is nearest to its target, and turns its arrow there.</summary>
+    /// <summary>Puts an indicator on the edge that is nearest to its target, and turns its arrow towards it.</summary>
     void PointAt(SwarmIndicator indicator, Vector2 place, float border)
     {
         var (least, most) = (new Vector2(border), Area.Extent - new Vector2(border));

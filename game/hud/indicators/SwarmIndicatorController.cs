@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Shows at the edge of the screen where enemies, treasures and contested camps lie beyond it. Its object fills the screen.</summary>
+/// <summary>Shows at the edge of the screen in which direction enemies, treasures and contested camps are. Its object fills the screen.</summary>
 public sealed partial class SwarmIndicatorController : Component, IFrame
 {
     public enum IndicatorType
@@ -12,7 +12,7 @@ public sealed partial class SwarmIndicatorController : Component, IFrame
         EmojiReaction,
     }
 
-    /// <summary>Over which edge the way leads; the value is the angle of the arrow.</summary>
+    /// <summary>The edge that the target is behind; the value is the angle of the arrow.</summary>
     public enum TargetDirection
     {
         None = -1,
@@ -44,10 +44,10 @@ public sealed partial class SwarmIndicatorController : Component, IFrame
 
     Element Area => (Element)Object;
 
-    /// <summary>The player sees every army, however far, small or hidden it is.</summary>
+    /// <summary>Whether the player sees every army, however far away, small or hidden it is.</summary>
     bool SeesAll => isShowLastManStandingIndicator || BuffController.Instance is { HasSwarmScanActive: true };
 
-    /// <summary>An id for what is no army. Those of armies are above 0.</summary>
+    /// <summary>An id for something that isn't an army. The ids of armies are above 0.</summary>
     public static int GetUniqueNonPlayerIdForIndicator() => --lastAssignedUniqueNonPlayerId;
 
     protected override void Activated()
@@ -70,7 +70,7 @@ public sealed partial class SwarmIndicatorController : Component, IFrame
 
     public void ShowAllIndicators(bool showAllIndicators) => isShowLastManStandingIndicator = showAllIndicators;
 
-    /// <summary>Takes the place of an army or object, and shows it if the player is to know of it.</summary>
+    /// <summary>Notes where an army or object is, and shows it if the player should know about it.</summary>
     /// <param name="groupId">The army's id, or one of <see cref="GetUniqueNonPlayerIdForIndicator"/>.</param>
     public void NewSwarmIndicatorPositionReported(
         int groupId, IndicatorType indicatorType, Vector3 swarmWorldPos, int boidCount, bool isHiddenInTrees, int groupStrength)
@@ -106,7 +106,7 @@ public sealed partial class SwarmIndicatorController : Component, IFrame
         PointAt(indicator, place, indicatorType == IndicatorType.EmojiReaction ? BorderOffsetOfEmojis : BorderOffset);
     }
 
-    /// <summary>Everybody is to find the golden goat, and who is hunted.</summary>
+    /// <summary>Everybody should find the golden goat, and the army that is being hunted.</summary>
     static string? MarkOf(int armyId) =>
         SwarmsController.Instance?.GetSwarmGroupByID(armyId) is { IsGoldenGoat: true } ? "contest/GoldenGoat"
         : EventController.IsHunted(armyId) ? HeadHuntNews.Sign
@@ -122,7 +122,7 @@ public sealed partial class SwarmIndicatorController : Component, IFrame
         return indicator;
     }
 
-    /// <summary>None for a kind that nobody has drawn yet.</summary>
+    /// <summary>Null for a kind that has no picture yet.</summary>
     static SwarmIndicator? CreateNewSwarmIndicator(int groupId, IndicatorType indicatorType) => indicatorType switch
     {
         IndicatorType.Army => OfArmy(SwarmsController.Instance?.GetSwarmGroupByID(groupId)),
@@ -140,7 +140,7 @@ public sealed partial class SwarmIndicatorController : Component, IFrame
             indicator.Glide();
     }
 
-    /// <summary>Takes a special indicator, for what will be reported with that id.</summary>
+    /// <summary>Adds a special indicator for the thing that will be reported with this id.</summary>
     public void Add(int id, SwarmIndicator indicator)
     {
         swarmIndicators.Add(id, indicator);
@@ -154,7 +154,7 @@ public sealed partial class SwarmIndicatorController : Component, IFrame
             indicator.IsActiveSelf = false;
     }
 
-    /// <summary>Ends an indicator, as its army or object is gone.</summary>
+    /// <summary>Removes the indicator of an army or object that is gone.</summary>
     public void RemoveSwarmInidicator(int groupId)
     {
         if (swarmIndicators.Remove(groupId, out var indicator))

@@ -1,9 +1,9 @@
 namespace Skirmora.UI;
 
-/// <summary>Announces treasures. Those that appear together are news once.</summary>
+/// <summary>Announces treasures. Those that appear together are announced once.</summary>
 public sealed class GuiAnnouncer : Component
 {
-    /// <summary>Seconds within which treasures come together.</summary>
+    /// <summary>Seconds within which treasures count as appearing together.</summary>
     const float Together = 2;
 
     Action Announce => field ??= PlayAnimation;
@@ -14,7 +14,7 @@ public sealed class GuiAnnouncer : Component
         HearWhenOn(TreasureSkillCard.OnTreasureEnabled, HandleOnTreasureEnabled);
     }
 
-    /// <summary>Who has just fallen has other worries.</summary>
+    /// <summary>A player who has just fallen has other worries.</summary>
     void HandleOnTreasureEnabled(bool isEnabled, Vector3 position)
     {
         if (isEnabled && GUIController.Instance is not { IsKillScreenActive: true } && MatchRules.Now.IsWholeRound && !IsPending(Announce))

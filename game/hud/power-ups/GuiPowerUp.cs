@@ -1,7 +1,7 @@
 namespace Skirmora.UI;
 
 /// <summary>
-/// Uses the power-up that the player's army holds, by a press or Q. Without one it opens and closes the wheel of potions, if there is one.
+/// Uses the power-up that the player's army holds, with a press or Q. Without one it opens and closes the wheel of potions, if there is one.
 /// </summary>
 public sealed class GuiPowerUp : Widget, IFrame
 {
@@ -10,7 +10,7 @@ public sealed class GuiPowerUp : Widget, IFrame
     readonly RoundButton button = new("yellow", "icon/magic-potion") { Stretch = Vector2.One, Size = default };
     readonly Image shine = new("shine") { Size = new(300, 300), IsActiveSelf = false };
 
-    /// <summary>What was won, on its way here.</summary>
+    /// <summary>A power-up that was just won, flying here.</summary>
     readonly Image prize = new() { Size = new(120, 120), IsActiveSelf = false };
 
     /// <summary>The power-up that follows.</summary>
@@ -40,7 +40,7 @@ public sealed class GuiPowerUp : Widget, IFrame
         return new("power-up") { Children = { shine, button, prize } };
     }
 
-    /// <summary>The sign of a power-up.</summary>
+    /// <summary>The icon of a power-up.</summary>
     public static Picture PictureOf(PowerUpType powerUp) => Pictures.Find(powerUp switch
     {
         PowerUpType.Bomb => "power-up/bomb",
@@ -57,7 +57,7 @@ public sealed class GuiPowerUp : Widget, IFrame
         Follow();
     }
 
-    /// <summary>What was won flies here from its shrine.</summary>
+    /// <summary>A power-up that was won flies here from its shrine.</summary>
     void HandleOnPowerUpCollected(int consumerId, PowerUpType powerUp, Vector3 origin, bool isFromShrine)
     {
         if (SwarmGroupController.Instance is not { CurrentPowerUpManager.AreAllowed: true } army || army.GetGroupID() != consumerId
@@ -88,7 +88,7 @@ public sealed class GuiPowerUp : Widget, IFrame
             Use();
     }
 
-    /// <summary>What the button does follows from the battle alone, so nothing that happens can be missed.</summary>
+    /// <summary>Only the state of the battle decides what the button does, so no event can be missed.</summary>
     void Follow()
     {
         var army = SwarmGroupController.Instance;

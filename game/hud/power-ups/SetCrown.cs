@@ -1,13 +1,13 @@
 namespace Skirmora.UI;
 
-/// <summary>A crown over each swarm of the army that leads the match.</summary>
-/// <param name="name">Gives way to the crown.</param>
+/// <summary>A crown above each swarm of the army that leads the match.</summary>
+/// <param name="name">The name, which makes room for the crown.</param>
 public sealed class SetCrown(SetSwarmPlayerName name) : Component
 {
     /// <summary>Sits on the badge of the swarm.</summary>
     readonly Image crownImage = new("crown/leader") { Place = new(-70, 42), Size = new(72, 62), IsActiveSelf = false };
 
-    /// <summary>Where a name begins beside it.</summary>
+    /// <summary>Where a name begins beside the crown.</summary>
     const float BesideCrown = -28;
 
     SwarmController swarm = null!;

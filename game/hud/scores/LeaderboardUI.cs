@@ -3,7 +3,7 @@ namespace Skirmora.UI;
 /// <summary>The score table on the screen. During a match it follows every change; the final result stays as it was when it was opened.</summary>
 public sealed class LeaderboardUI : Widget
 {
-    /// <summary>The row's player has left the match.</summary>
+    /// <summary>The status of a player who has left the match.</summary>
     const byte StatusOfLeavers = 3;
 
     const int LeadersShown = 3;
@@ -13,7 +13,7 @@ public sealed class LeaderboardUI : Widget
     readonly Button sign;
     readonly bool isFinalResult;
 
-    /// <summary>The rows as they stand now, and as they stood before the last change.</summary>
+    /// <summary>The rows in their present order, and in the order before the last change.</summary>
     List<LeaderboardItemData> leaderboardItems = [], formerItems = [];
     bool showAllPlayers = true;
 
@@ -81,7 +81,7 @@ public sealed class LeaderboardUI : Widget
 
     bool IsListed(PlayerScore score) => isFinalResult ? score.Status != StatusOfLeavers : score.Status == 0;
 
-    /// <summary>Of equal scores the earlier one in the table leads, as in the ranks that others ask for.</summary>
+    /// <summary>Of equal scores the earlier one in the table leads, as with the ranks elsewhere in the game.</summary>
     void Insert(RoomPlayer player, PlayerScore score)
     {
         var row = FindFormer(player);
@@ -102,7 +102,7 @@ public sealed class LeaderboardUI : Widget
         return null;
     }
 
-    /// <summary>Whoever isn't among the leaders sees the own row below them.</summary>
+    /// <summary>A player who isn't among the leaders sees their own row below them.</summary>
     void SetItemVisibility()
     {
         var leaders = isFinalResult ? leaderboardItems.Count : showAllPlayers ? LeadersShown : 1;
@@ -117,7 +117,7 @@ public sealed class LeaderboardUI : Widget
         SetItemVisibility();
     }
 
-    /// <summary>The place of a player or bot, from 1; the number of rows for who isn't in the list.</summary>
+    /// <summary>The place of a player or bot, from 1; the number of rows for anyone who isn't in the list.</summary>
     public int GetPlayerRank(string playerId) =>
         leaderboardItems.FindIndex(row => row.PlayerId == playerId) is >= 0 and var row ? row + 1 : leaderboardItems.Count;
 }

@@ -1,11 +1,11 @@
 namespace Skirmora.UI;
 
-/// <summary>The player's points in the match, and how many are left to win it, in the colour of the player's army.</summary>
+/// <summary>The player's points in the match, and how many more are needed to win it, in the colour of the player's army.</summary>
 public sealed class PointsWidget : Widget
 {
     const float Delay = 0.25f, CountTime = 0.25f;
 
-    /// <summary>So long the widget waits at most for points that fly here.</summary>
+    /// <summary>How long the widget waits at most for points that are flying here.</summary>
     const float LongestFlight = 8;
 
     static readonly Color Gain = Color.Of(0x9BF03C);
@@ -51,7 +51,7 @@ public sealed class PointsWidget : Widget
         Settle();
     }
 
-    /// <summary>Ends what the last gain has begun.</summary>
+    /// <summary>Ends the animation of the last gain.</summary>
     void Settle()
     {
         counting?.Stop();
@@ -59,7 +59,7 @@ public sealed class PointsWidget : Widget
         (points.LocalScale, points.Color) = (Vector3.One, Color.White);
     }
 
-    /// <summary>The pot of a contest is counted when it lands here.</summary>
+    /// <summary>The pot of a contest is only counted when it lands here.</summary>
     void HandleOnGamePointsChanged(uint total, PointIncreaseSource source)
     {
         if (source == PointIncreaseSource.LiveMission && !IsPending(Landed))

@@ -1,9 +1,9 @@
 namespace Skirmora.UI;
 
-/// <summary>How the match stands, along the upper edge: the score table in its corner, the player's points, and the clock.</summary>
+/// <summary>The state of the match, along the upper edge: the score table in its corner, the player's points, and the clock.</summary>
 sealed class ScoreBar : Element
 {
-    /// <param name="first">What stands before the points.</param>
+    /// <param name="first">The elements in front of the points.</param>
     public ScoreBar(params ReadOnlySpan<Element> first) : base("score bar")
     {
         Stretch = Vector2.One;

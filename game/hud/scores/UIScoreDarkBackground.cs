@@ -32,7 +32,7 @@ public sealed class UIScoreDarkBackground : Widget
         if (!IsOn)
             return;
         background.TakesPresses = targetFadeValue > 0.5f;
-        // What slides in is the last on the screen, and stays above.
+        // Whatever slides in is the last element on the screen, and stays on top.
         if (background.TakesPresses && background.Parent is { } screen)
             background.SiblingIndex = screen.Children.Count - 2;
         background.StopTweens();

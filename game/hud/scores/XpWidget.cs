@@ -1,9 +1,9 @@
 namespace Skirmora.UI;
 
-/// <summary>Tells below the player's points, and below news, what a deed has brought, and for what.</summary>
+/// <summary>Shows below the player's points, and below announcements, what was earned, and for what.</summary>
 public sealed class XpWidget : Widget
 {
-    /// <summary>A few soldiers who join are nothing to tell of.</summary>
+    /// <summary>A few soldiers who join aren't worth mentioning.</summary>
     const uint LeastForSoldiers = 40;
 
     const float SecondsShown = 1.4f, FadeTime = 0.35f;

@@ -1,9 +1,9 @@
 namespace Skirmora.UI;
 
-// How much room a sign takes: as much as what is seen on it.
+// How much room a sign takes: as much as its visible content.
 public sealed partial class BattleSign
 {
-    /// <summary>From here on something can be seen.</summary>
+    /// <summary>The alpha from which something counts as visible.</summary>
     const float Faint = 0.05f;
 
     static bool CanBeSeen(Element element)
@@ -14,7 +14,7 @@ public sealed partial class BattleSign
         return true;
     }
 
-    /// <summary>The rectangle around what can be read on the sign, but for signs of their own, as it lies around its middle in units.</summary>
+    /// <summary>The rectangle around everything readable on the sign, except other signs on it, in units from its middle.</summary>
     Box Measure()
     {
         var box = Box.None;

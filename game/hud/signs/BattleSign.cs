@@ -1,36 +1,36 @@
 namespace Skirmora.UI;
 
 /// <summary>
-/// Keeps all that can be read in a battle apart: a sign gives way to those that matter more, and hides where it has no room. What belongs to
-/// the player's own army matters more than the same of others.
+/// Keeps the signs in a battle from covering each other: a sign makes room for more important ones, and hides if there is none. Signs of
+/// the player's own army are more important than the same signs of others.
 /// </summary>
-/// <remarks>Place, scale and alpha of its element belong to the sign, if it isn't a panel. What lies on it moves as it likes.</remarks>
+/// <remarks>The sign controls place, scale and alpha of its element, unless it is a panel. Its content can move freely.</remarks>
 public sealed partial class BattleSign(SignRank rank) : Component, IFrameEnd
 {
-    /// <summary>The share of its way home that a sign covers in a second, at first.</summary>
+    /// <summary>How fast a sign returns to its place: the share of the distance per second, at first.</summary>
     const float Haste = 8;
 
-    /// <summary>The most units that it covers in a second, if nobody pushes it.</summary>
+    /// <summary>The most units that it moves in a second, unless it is pushed.</summary>
     const float Speed = 500;
 
     const float SecondsToGrow = 0.15f;
 
-    /// <summary>So many seconds a new sign waits until others have made room. Then it pushes them aside.</summary>
+    /// <summary>How many seconds a new sign waits for others to make room. Then it pushes them aside.</summary>
     const float Patience = 0.3f;
 
-    /// <summary>Pixels between two signs, and how many more a hidden one needs to come back.</summary>
+    /// <summary>Pixels between two signs, and how many more a hidden one needs to reappear.</summary>
     const float Gap = 4, Spare = 8;
 
-    /// <summary>Who would have to go farther in a frame, in pixels, comes up anew where there is room.</summary>
+    /// <summary>A sign that would have to move more pixels than this in a frame reappears where there is room.</summary>
     const float LongestStep = 40;
 
-    /// <summary>A panel so near to the edge of the screen, in units, leaves no room behind it.</summary>
+    /// <summary>A panel this close to the edge of the screen, in units, leaves no room behind it.</summary>
     const float Behind = 130;
 
-    /// <summary>From what matters most on.</summary>
+    /// <summary>All signs, the most important ones first.</summary>
     static readonly List<BattleSign> All = [];
 
-    /// <summary>Where a hidden sign looks for room, in widths and heights.</summary>
+    /// <summary>Where a hidden sign looks for room, in multiples of its width and height.</summary>
     static readonly Vector2[] Around = [Vector2.Zero, -Vector2.UnitY, Vector2.UnitY, Vector2.UnitX, -Vector2.UnitX];
 
     static int arrangedFrame;
@@ -40,23 +40,23 @@ public sealed partial class BattleSign(SignRank rank) : Component, IFrameEnd
     Canvas canvas = null!;
     int order;
 
-    /// <summary>It lies on another sign, which has the right size already.</summary>
+    /// <summary>Whether it lies on another sign, which already has the right size.</summary>
     bool isPart;
 
-    /// <summary>On the screen, with the gap around it.</summary>
+    /// <summary>Its room on the screen, including the gap around it.</summary>
     Box taken = Box.None;
 
-    /// <summary>Where it is about to come, and for how many seconds it has waited there.</summary>
+    /// <summary>The room where it is about to appear, and for how many seconds it has been waiting for it.</summary>
     Box claimed = Box.None;
     float waited;
 
     /// <summary>From 0, hidden, to 1.</summary>
     float size;
 
-    /// <summary>So many units the sign has gone out of the way, to the right and down.</summary>
+    /// <summary>How many units the sign has moved out of the way, to the right and down.</summary>
     Vector2 away;
 
-    /// <summary>So many units it goes out of the way at most, so that one sees what it belongs to.</summary>
+    /// <summary>The farthest that it moves out of the way, in units, so that players can see what it belongs to.</summary>
     public float Reach { get; set; } = 150;
 
     public bool IsSeen => size > 0;
@@ -65,10 +65,10 @@ public sealed partial class BattleSign(SignRank rank) : Component, IFrameEnd
 
     Element Element => (Element)Object;
 
-    /// <summary>In a closer view than that of the smallest army a sign doesn't grow with the soldiers.</summary>
+    /// <summary>When the camera is closer than for the smallest army, signs don't grow with the soldiers.</summary>
     float FullScale => canvas.InWorld == null || isPart || Camera.Main is not { } camera ? 1 : Math.Min(1, camera.Size / Balancing.Instance.DefaultZoom[0]);
 
-    /// <summary>A sign with this on it.</summary>
+    /// <summary>Creates a sign with this content.</summary>
     public static Element Hold(SignRank rank, float reach = 150, params ReadOnlySpan<Element> content)
     {
         var sign = new Element("held") { Components = { new BattleSign(rank) { Reach = reach } } };
@@ -97,7 +97,7 @@ public sealed partial class BattleSign(SignRank rank) : Component, IFrameEnd
         (taken, claimed, size) = (Box.None, Box.None, 0);
     }
 
-    /// <summary>Each has to know where those before it are by now, so the first that is called arranges all.</summary>
+    /// <summary>Each sign has to know where those before it are now, so the first one that is called arranges all of them.</summary>
     void IFrameEnd.FrameEnd()
     {
         if (arrangedFrame == Time.FrameCount)
@@ -107,7 +107,7 @@ public sealed partial class BattleSign(SignRank rank) : Component, IFrameEnd
             All[i].TakeRoom(i);
     }
 
-    /// <param name="place">All before it matter more.</param>
+    /// <param name="place">Its index: all signs before it are more important.</param>
     void TakeRoom(int place)
     {
         if (rank == SignRank.Panel)
@@ -141,14 +141,14 @@ public sealed partial class BattleSign(SignRank rank) : Component, IFrameEnd
         if (!IsSeen && !IsPlaceClear(box.Moved(away * pixels), place))
             return;
         size = Math.Min(1, size + Time.Delta / SecondsToGrow);
-        // On its way it may get between two others. Then it stays where it is.
+        // It may get stuck between two others. Then it stays where it is.
         if (Go(FindNext(box, place, pixels), box, place, pixels) || Go(away, box, place, pixels))
             Stand(away + (1 - size) * content.Middle, size * FullScale);
         else
             Hide();
     }
 
-    /// <summary>What there is to win can't be seen there, and beside the panel its sign would mean nothing.</summary>
+    /// <summary>A prize behind a panel can't be seen, and its sign would mean nothing beside the panel.</summary>
     static bool IsBehindPanel(Vector2 home)
     {
         for (var i = 0; i < All.Count && All[i].order == (int)SignRank.Panel; i++)
@@ -157,7 +157,7 @@ public sealed partial class BattleSign(SignRank rank) : Component, IFrameEnd
         return false;
     }
 
-    /// <summary>A new sign waits for a moment, so that those that matter less can glide out of its place.</summary>
+    /// <summary>A new sign waits for a moment, so that less important ones can glide away.</summary>
     bool IsPlaceClear(Box box, int place)
     {
         (claimed, waited) = (box, waited + Time.Delta);
@@ -168,7 +168,7 @@ public sealed partial class BattleSign(SignRank rank) : Component, IFrameEnd
         return true;
     }
 
-    /// <summary>The next step home, or out of the way of a sign that is about to come.</summary>
+    /// <summary>The next step back to its place, or out of the way of a sign that is about to appear.</summary>
     Vector2 FindNext(Box box, int place, float pixels)
     {
         var step = -away * Math.Min(1, Haste * Time.Delta);
@@ -183,8 +183,8 @@ public sealed partial class BattleSign(SignRank rank) : Component, IFrameEnd
         return away + (step.Length() > farthest ? Vector2.Normalize(step) * farthest : step);
     }
 
-    /// <summary>Goes so far away from home, and farther if others need that. False if there is no way.</summary>
-    /// <param name="box">At home.</param>
+    /// <summary>Moves the sign this far from its place, and farther if others need the room. False if there is no way.</summary>
+    /// <param name="box">The room that it needs at its usual place, in pixels.</param>
     bool Go(Vector2 next, Box box, int place, float pixels)
     {
         var there = box.Moved(next * pixels);
@@ -197,8 +197,8 @@ public sealed partial class BattleSign(SignRank rank) : Component, IFrameEnd
         return true;
     }
 
-    /// <summary>Puts a hidden sign where there is room enough, at home or as near as it finds some.</summary>
-    /// <param name="box">At home.</param>
+    /// <summary>Puts a hidden sign where there is enough room, as close to its place as possible.</summary>
+    /// <param name="box">The room that it needs at its usual place, in pixels.</param>
     bool FindRoom(Box box, int place, float pixels)
     {
         foreach (var side in Around)
@@ -213,7 +213,7 @@ public sealed partial class BattleSign(SignRank rank) : Component, IFrameEnd
         return false;
     }
 
-    /// <summary>Moves a rectangle into the screen and out of all that matters more. False if it gets nowhere.</summary>
+    /// <summary>Moves a rectangle onto the screen and away from more important signs. False if that is impossible.</summary>
     static bool MakeWay(ref Box box, int place)
     {
         const int steps = 12;
@@ -235,7 +235,7 @@ public sealed partial class BattleSign(SignRank rank) : Component, IFrameEnd
         return FindWayOut(box, blocker.taken, place);
     }
 
-    /// <summary>The shortest way out, but rather a little farther than from one into the next.</summary>
+    /// <summary>The shortest way out, though a slightly longer one is better than hitting the next sign.</summary>
     static Vector2 FindWayOut(Box box, Box other, int place)
     {
         const float detour = 60;
@@ -270,13 +270,13 @@ public sealed partial class BattleSign(SignRank rank) : Component, IFrameEnd
     void Stand(Vector2 place, float scale)
     {
         Element.Place = Flip(place);
-        // What has no size at all can't be measured.
+        // An element without any size couldn't be measured.
         Element.LocalScale = new(Math.Max(0.01f, scale));
         Element.Alpha = IsSeen ? 1 : 0;
     }
 
     Vector2 PixelAt(Vector3 point) => canvas.ToPixel(new(point.X, point.Z));
 
-    /// <summary>On a canvas up is up.</summary>
+    /// <summary>On a canvas, y points up.</summary>
     static Vector2 Flip(Vector2 point) => point with { Y = -point.Y };
 }

@@ -1,12 +1,12 @@
 namespace Skirmora.UI;
 
-/// <summary>How much a sign matters, from what all others make room for to what makes room for all.</summary>
+/// <summary>How important a sign is: the first ones make room for nobody, the last ones for everybody.</summary>
 public enum SignRank
 {
-    /// <summary>Stands still: buttons, scores, the strip of the contest.</summary>
+    /// <summary>Never moves: buttons, scores, the strip of the contest.</summary>
     Panel,
 
-    /// <summary>Whose swarm it is, and how strong.</summary>
+    /// <summary>Whose swarm this is, and how strong.</summary>
     Army,
 
     /// <summary>What happens to a swarm.</summary>
@@ -15,15 +15,15 @@ public enum SignRank
     /// <summary>A line for the player alone.</summary>
     Message,
 
-    /// <summary>What a fight has cost or brought.</summary>
+    /// <summary>What a fight cost or gained.</summary>
     Losses,
 
-    /// <summary>What there is to win.</summary>
+    /// <summary>Something that can be won.</summary>
     Prize,
 
-    /// <summary>A face that somebody makes.</summary>
+    /// <summary>A face that a player makes.</summary>
     Face,
 
-    /// <summary>The way to what lies beyond the edge.</summary>
+    /// <summary>The way to something off the screen.</summary>
     Pointer,
 }

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Gives its image the banner of a team. One with an address of its own is fetched.</summary>
+/// <summary>Gives its image a team's banner, which is fetched if it has its own address.</summary>
 sealed class LeagueBanner(LeagueTeam team) : Component
 {
     protected override void Activated() => Show();
@@ -22,7 +22,7 @@ sealed class LeagueBanner(LeagueTeam team) : Component
     }
 }
 
-/// <summary>Lets an image show a team where it is made, or another one later.</summary>
+/// <summary>Makes an image show a team where it is created, or another one later.</summary>
 static class LeagueBanners
 {
     public static T Shows<T>(this T image, LeagueTeam team) where T : Image

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>A page of the league: asks the server when it opens, and says so while there is no answer.</summary>
+/// <summary>A page of the league: asks the server when it opens, and shows that it is waiting until there is an answer.</summary>
 abstract class LeaguePage : Widget
 {
     public const float Width = 1400;
@@ -25,15 +25,15 @@ abstract class LeaguePage : Widget
         };
     }
 
-    /// <summary>The time stands in the corner, unless the page says it itself.</summary>
+    /// <summary>Whether the time is shown in the corner; false if the page shows it itself.</summary>
     protected virtual bool TellsTime => true;
 
     protected virtual float Height => 620;
 
-    /// <summary>What is seen once the server has answered.</summary>
+    /// <summary>Adds everything that is shown once the server has answered.</summary>
     protected abstract void Fill(Element page);
 
-    /// <summary>Shows what is known now.</summary>
+    /// <summary>Brings the page up to date.</summary>
     protected abstract void Show();
 
     /// <summary>Called once a second.</summary>
@@ -55,7 +55,7 @@ abstract class LeaguePage : Widget
         Hear(LeagueController.OnLeagueTopPlayersUpdated, Refresh);
         Hear(TimeController.OnTickAction, TickAll);
         Hear(Texts.OnLanguageChanged, Refresh);
-        // Others fight and join while the player looks.
+        // Others fight and join while the player is looking.
         Every(SecondsBetweenLooks, LeagueController.Refresh, firstAfter: SecondsBetweenLooks);
         Ask();
     }
@@ -85,7 +85,7 @@ abstract class LeaguePage : Widget
     void Refresh()
     {
         var (isThere, isKnown) = (LeagueController.IsAvailable, LeagueController.AreTeamsKnown);
-        // A server that comes back has as long to answer.
+        // A server that comes back gets the same time to answer.
         if (isThere && offline.IsActiveSelf)
             Wait();
         content.IsActiveSelf = isThere && isKnown;
@@ -105,6 +105,6 @@ abstract class LeaguePage : Widget
         Tick();
     }
 
-    /// <summary>What the page is about, beside the time.</summary>
+    /// <summary>The subject of the page, beside the time.</summary>
     protected static Label Head() => new() { Anchor = Spot.TopLeft, Size = new(910, 70), Align = Spot.TopLeft, FontSize = 32, Color = Tone.Ink, Wraps = true };
 }

@@ -1,13 +1,13 @@
 namespace Skirmora.UI;
 
-/// <summary>Somebody's rank in the league, and the points beside those of the others. The leader wears a crown.</summary>
+/// <summary>A rank in the league, with its points compared to those of the others. The leader has a crown.</summary>
 abstract class LeagueScoreRow : Row
 {
     public const float SecondsToGrow = 1;
 
     const float NameStart = 162, NameEnd = 364;
 
-    /// <summary>So long is the bar of the last one that has any points.</summary>
+    /// <summary>The length of the bar for the lowest score above 0.</summary>
     const float LeastShare = 0.2f;
 
     readonly Image bar = new("bar/blue") { Stretch = Vector2.One, Size = new(-9, -9), Fill = 0 };
@@ -15,8 +15,8 @@ abstract class LeagueScoreRow : Row
     readonly int score;
     readonly float share;
 
-    /// <param name="lowest">The points of the last one.</param>
-    /// <param name="highest">The points of the leader.</param>
+    /// <param name="lowest">The lowest score.</param>
+    /// <param name="highest">The leader's score.</param>
     protected LeagueScoreRow(Picture picture, string name, int rank, int score, int lowest, int highest, float width) : base(picture, name)
     {
         (this.score, share, Size) = (score, ShareOf(score, lowest, highest), new(width, 92));
@@ -39,8 +39,8 @@ abstract class LeagueScoreRow : Row
     static float ShareOf(int score, int lowest, int highest) =>
         score <= 0 ? 0 : highest <= lowest ? 1 : LeastShare + (1 - LeastShare) * (score - lowest) / (highest - lowest);
 
-    /// <summary>Lets bar and points grow together.</summary>
-    /// <param name="from">The points that the player knows of.</param>
+    /// <summary>Makes the bar and the points grow together.</summary>
+    /// <param name="from">The points that the player has already seen.</param>
     public void Grow(int from)
     {
         bar.Fill = score > 0 ? share * from / score : 0;

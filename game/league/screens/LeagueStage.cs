@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Holds a page of the league, and makes it as small as a narrow window needs.</summary>
+/// <summary>Holds a page of the league, and shrinks it to fit into a narrow window.</summary>
 sealed class LeagueStage : Element
 {
     public LeagueStage(LeaguePage page)

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>How the league stands: all teams, the leader first, or in a season for single players the player's own league.</summary>
+/// <summary>The league's standings: all teams, the leader first, or in a season for single players the player's own league.</summary>
 sealed class LeagueStanding : Element
 {
     public const float Width = 690, Height = 400;
@@ -11,7 +11,7 @@ sealed class LeagueStanding : Element
     readonly Dictionary<int, int> known = [];
     int ownTeam;
 
-    /// <summary>Until then the bars rise from nothing, whatever is heard meanwhile.</summary>
+    /// <summary>Until then the bars rise from 0, even if news arrives in the meantime.</summary>
     double risen;
 
     public LeagueStanding(float top)
@@ -20,7 +20,7 @@ sealed class LeagueStanding : Element
         Children.Add(teams);
     }
 
-    /// <summary>Shows what the server has told last.</summary>
+    /// <summary>Shows the server's latest standings.</summary>
     public void Show()
     {
         if (LeagueTexts.IsForSinglePlayers && LeagueController.GetCurrentLeagueState() is Phase.Playing or Phase.Ended && LeagueController.OwnTeam is { } league)

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Tells on the button of the league's news that there are some the player hasn't opened.</summary>
+/// <summary>Marks the button for the league's news until the player has opened the latest.</summary>
 public sealed class UIButtonIndicatorLeagueNews : UIButtonIndicator
 {
     protected override void Activated()

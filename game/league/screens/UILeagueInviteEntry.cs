@@ -2,12 +2,12 @@ using static Skirmora.LeagueController;
 
 namespace Skirmora.UI;
 
-/// <summary>The card of a friend to come: the gift that the friend brings, and how far that is.</summary>
+/// <summary>The card of an invited friend, with the gift for it and the state of the invitation.</summary>
 sealed class UILeagueInviteEntry : Element
 {
     public static readonly Vector2 EntrySize = new(166, 346);
 
-    /// <summary>Each friend has another face.</summary>
+    /// <summary>Each friend has a different face.</summary>
     static readonly string[] Faces = ["blue", "orange", "purple", "yellow", "cyan", "red", "brown", "pink"];
 
     const float CardScale = 0.7f, SecondsToTurn = 0.25f;
@@ -35,7 +35,7 @@ sealed class UILeagueInviteEntry : Element
 
     static InkCaption Text(float size, Vector2 anchor) => new("", size) { Anchor = anchor, Size = new(EntrySize.X, 36), IsPlain = true };
 
-    /// <param name="isNext">The player can invite for this card now.</param>
+    /// <param name="isNext">Whether the player can send this invitation now.</param>
     public void Show(bool isNext)
     {
         var next = GetInviteSlotState(slot);

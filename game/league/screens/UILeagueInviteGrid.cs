@@ -2,12 +2,12 @@ using static Skirmora.LeagueController;
 
 namespace Skirmora.UI;
 
-/// <summary>The cards with which the player invites others, one after the other: as many as there are gifts.</summary>
+/// <summary>The cards with which the player invites friends, one after another: as many as there are gifts.</summary>
 sealed class UILeagueInviteGrid : Widget
 {
     const int Columns = 8;
 
-    /// <summary>There is room for the light around a card.</summary>
+    /// <summary>Has room for the light around a card.</summary>
     readonly ScrollList cards = new() { Size = new(LeaguePage.Width + 40, UILeagueInviteEntry.EntrySize.Y), Columns = Columns, Spacing = new(10, 16) };
 
     List<UILeagueInviteEntry> entries = [];

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Where the player invites others. Who has joined a team waits here until play begins.</summary>
+/// <summary>The screen for inviting friends. A player who has joined a team waits here until play begins.</summary>
 public sealed class UILeagueInviteScreen : Widget, IScreen
 {
     sealed class Page : LeaguePage
@@ -12,7 +12,7 @@ public sealed class UILeagueInviteScreen : Widget, IScreen
         readonly UILeagueInviteGrid cards = new();
         readonly UILeagueInviteSteps steps = new();
 
-        /// <summary>The player waits for the beginning of play, or did so a moment ago.</summary>
+        /// <summary>Whether the player is waiting for play to begin, or was a moment ago.</summary>
         bool hasWaited;
 
         /// <summary>Above the whole screen.</summary>

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>How one brings a friend, in three steps.</summary>
+/// <summary>How to invite a friend, in three steps.</summary>
 sealed class UILeagueInviteSteps : Image
 {
     static readonly string[] Icons = ["icon/scroll", "icon/envelope", "icon/wrapped-gift"];

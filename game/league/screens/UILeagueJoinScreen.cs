@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Where the player chooses a team, or a league, until play begins.</summary>
+/// <summary>The screen for choosing a team, or a league, until play begins.</summary>
 public sealed class UILeagueJoinScreen : Widget, IScreen
 {
     sealed class Page : LeaguePage
@@ -21,7 +21,7 @@ public sealed class UILeagueJoinScreen : Widget, IScreen
             base.Activated();
         }
 
-        /// <summary>Who asks in the last minutes waits no longer than they last.</summary>
+        /// <summary>How long an application takes: never longer than until play begins.</summary>
         static double MinutesToWait =>
             Math.Max(1, Math.Ceiling(Math.Min(Balancing.Instance.LeagueJoinTeamLocalDelayInSeconds / 60.0, LeagueController.GetTimeLeftInLeaguePhase().TotalMinutes)));
 
@@ -40,12 +40,12 @@ public sealed class UILeagueJoinScreen : Widget, IScreen
                 entry.Show();
         }
 
-        /// <summary>An application gets ready, or play begins, while the player looks.</summary>
+        /// <summary>An application may get ready, or play may begin, while the player is looking.</summary>
         protected override void Tick()
         {
             if (!LeagueController.IsAvailable || LeagueController.GetCurrentLeagueState() == Phase.Joining)
                 ShowEntries();
-            // Whoever still reads why it isn't the team that was asked stays until then.
+            // A player who is still reading why they aren't in the requested team may finish first.
             else if (UIFeedbackController.Instance is not { CurrentFeedbackScreen: FeedbackScreen.LeagueJoinFailure })
             {
                 CloseOffers();

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Leads from the league to the news and to help. A page without an address has no button.</summary>
+/// <summary>Buttons that lead from the league to the news and to help. A page without an address has no button.</summary>
 sealed class UILeagueLinks : Widget
 {
     readonly Button goButtonNews = News();
@@ -24,7 +24,7 @@ sealed class UILeagueLinks : Widget
 
     public static bool HasNews => WebPage.IsPage(Balancing.Instance.UrlNewsPage);
 
-    /// <summary>The button of the news, with a badge while the player doesn't know the latest.</summary>
+    /// <summary>The button for the news, with a badge if the player hasn't seen the latest.</summary>
     public static Button News()
     {
         var badge = new UIButtonIndicatorLeagueNews();

@@ -1,11 +1,11 @@
 namespace Skirmora.UI;
 
-/// <summary>The way to the league on the main screen, which tells what is on there without being opened.</summary>
+/// <summary>The button for the league on the main screen, which shows what is going on there.</summary>
 sealed class UILeagueMainMenuButton : Widget
 {
     readonly Caption state = new("", 25) { Stretch = Vector2.One, Size = new(-20, -6), Color = Tone.Gold };
 
-    /// <summary>Calls the player whose place in a team is ready.</summary>
+    /// <summary>Tells the player that their place in a team is ready.</summary>
     readonly UIButtonIndicator call = new();
 
     protected override Element Compose()
@@ -41,7 +41,7 @@ sealed class UILeagueMainMenuButton : Widget
             call.SetIndicator(calls, increase: false);
     }
 
-    /// <summary>A team may have filled up since the player was promised a place.</summary>
+    /// <summary>Checked again, because the team may have filled up since.</summary>
     static bool IsPlaceReady => LeagueController.IsAvailable && LeagueController.GetCurrentLeagueState() == Phase.Joining && LeagueController.CanPlayerJoinTeam()
         && Balancing.Instance.GetLeagueTeamById(LeagueController.LeagueJoinRequestedTeamId) is { IsFull: false };
 

@@ -1,6 +1,9 @@
 namespace Skirmora.UI;
 
-/// <summary>How the league stands, in any phase: the teams or the player's own league, what is on now, the way there, and the gifts for friends.</summary>
+/// <summary>
+/// An overview of the league in any phase: the teams or the player's own league, what is going on, a button that leads there, and the gifts for
+/// inviting friends.
+/// </summary>
 sealed class UILeagueMainMenuScoreOverview : LeaguePage
 {
     /// <summary>Below the time.</summary>

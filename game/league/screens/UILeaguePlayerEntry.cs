@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>One of the best of a team, or the player.</summary>
+/// <summary>One of a team's best players, or the player.</summary>
 sealed class UILeaguePlayerEntry : Image
 {
     public const float Height = 60;

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>How the season stands while it is played: the teams, or the player's own league, and the best of it.</summary>
+/// <summary>The standings during the season: the teams, or the player's own league, and its best players.</summary>
 public sealed class UILeagueProgressionScreen : Widget, IScreen
 {
     sealed class Page : LeaguePage
@@ -17,7 +17,7 @@ public sealed class UILeagueProgressionScreen : Widget, IScreen
         readonly Label teamsHead = Heading(18, 300, Spot.Left), teamsPoints = Heading(330, 342, Spot.Right),
             playersHead = Heading(732, 324, Spot.Left), playersPoints = Heading(1058, 300, Spot.Right);
 
-        /// <summary>Says what stands below it.</summary>
+        /// <summary>The heading of a part of the page.</summary>
         static Label Heading(float x, float width, Vector2 align) =>
             new() { Anchor = Spot.TopLeft, Place = new(x, -70), Size = new(width, 36), Align = align, FontSize = 28, Color = Tone.Ink };
 
@@ -44,7 +44,7 @@ public sealed class UILeagueProgressionScreen : Widget, IScreen
             late.IsActiveSelf = own == null;
         }
 
-        /// <summary>Whoever isn't seen among the best stands below them.</summary>
+        /// <summary>If the player isn't among the best, they are shown below.</summary>
         void ShowBest()
         {
             Helpers.ClearSlot(best.Content);

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>One of the gifts for friends in small: which friend brings it, what it is, and whether the player has it.</summary>
+/// <summary>One of the gifts for inviting friends, in small: for which friend it is, what it is, and whether the player has it.</summary>
 sealed class UILeagueRewardEntry : Image
 {
     public static readonly Vector2 EntrySize = new(84, 118);

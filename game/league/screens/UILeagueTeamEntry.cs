@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>A team or league that one may join: what counts, how full it is, and the one thing that there is to do about it now.</summary>
+/// <summary>A team or league that the player can join: what counts, how full it is, and the one action that makes sense now.</summary>
 public sealed class UILeagueTeamEntry : Image
 {
     public const float Height = 432;
@@ -55,11 +55,11 @@ public sealed class UILeagueTeamEntry : Image
             Tell(Texts.Get("League.Checking", LeagueTexts.TimeLeft(LeagueController.GetTimeLeftOfApplication())), Tone.Gold);
         else
             Offer(apply);
-        // One team at a time can be asked.
+        // The player can only apply for one team at a time.
         apply.IsUsable = !LeagueController.IsPlayerInLeagueTeam() && (!LeagueController.LeagueJoinProcessStarted || LeagueController.CanPlayerJoinTeam());
     }
 
-    /// <summary>All teams count the same, so their banners have the room of that.</summary>
+    /// <summary>All teams count the same, so a larger banner takes the place of the deed.</summary>
     void ShowTeam()
     {
         var isForSinglePlayers = LeagueTexts.IsForSinglePlayers;
@@ -78,7 +78,7 @@ public sealed class UILeagueTeamEntry : Image
         Offer(state);
     }
 
-    /// <summary>Shows one of the three.</summary>
+    /// <summary>Shows one of the three actions.</summary>
     void Offer(Element what)
     {
         foreach (var part in (Element[])[apply, join, state])

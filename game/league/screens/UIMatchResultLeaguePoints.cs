@@ -1,9 +1,9 @@
 namespace Skirmora.UI;
 
-/// <summary>Tells before the result of a match what it has brought for the league, and goes by itself. The button sends it away at any time.</summary>
+/// <summary>Shows before the result of a match what it earned for the league, and closes by itself. The button closes it at any time.</summary>
 sealed class UIMatchResultLeaguePoints : Widget
 {
-    /// <summary>The server's answer is waited for, and then the place in the league read.</summary>
+    /// <summary>Seconds to wait for the server's answer, and then to read the standings.</summary>
     const float SecondsToWait = 6, SecondsToRead = 5;
 
     readonly Image banner = new() { Place = new(-290, 60), Size = new(240, 256) };
@@ -23,7 +23,7 @@ sealed class UIMatchResultLeaguePoints : Widget
         return window;
     }
 
-    /// <summary>Shows what there is to tell; false if that is nothing.</summary>
+    /// <summary>Shows the points; false if there are none.</summary>
     public bool Open(int leaguePoints, Action then)
     {
         (points, goOn) = (leaguePoints, then);
@@ -53,7 +53,7 @@ sealed class UIMatchResultLeaguePoints : Widget
         Element.StopTweens();
     }
 
-    /// <summary>Only what the server has answered since is shown: older tables lack this match.</summary>
+    /// <summary>Only shows standings that arrived after the match, because older ones don't include it.</summary>
     void ShowTeam()
     {
         if (!LeagueTexts.IsForSinglePlayers && LeagueController.AreTeamsKnown && LeagueController.OwnTeam is { } team)
@@ -69,7 +69,7 @@ sealed class UIMatchResultLeaguePoints : Widget
         Show(new UIHeroLeagueTeamScoreEntry(own, best, standing.Size.X), own.Score);
     }
 
-    /// <summary>What the match has brought is added before the player's eyes.</summary>
+    /// <summary>The points of the match are added as the player watches.</summary>
     void Show(LeagueScoreRow entry, int score)
     {
         Helpers.ClearSlot(standing);
@@ -79,7 +79,7 @@ sealed class UIMatchResultLeaguePoints : Widget
         After(SecondsToRead, Leave);
     }
 
-    /// <summary>Goes on to the result.</summary>
+    /// <summary>Continues to the result.</summary>
     public void Leave()
     {
         IsShown = false;

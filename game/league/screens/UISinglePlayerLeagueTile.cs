@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>The player's league in a season for single players: what it counts, and how the player stands in it.</summary>
+/// <summary>The player's league in a season for single players: what it counts, and the player's standing.</summary>
 sealed class UISinglePlayerLeagueTile : Image
 {
     const float Right = 128;

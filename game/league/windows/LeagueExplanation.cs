@@ -1,14 +1,14 @@
 namespace Skirmora.UI.Feedback;
 
-/// <summary>Explains something of the league on one to three pages.</summary>
+/// <summary>Explains something about the league on one to three pages.</summary>
 public abstract class LeagueExplanation : UIFeedbackPanelBase
 {
-    /// <summary>Explains the whole league, not only a phase.</summary>
+    /// <summary>The explanation of the whole league, not only of a phase.</summary>
     protected const string Introduction = "Introduction";
 
     const string Then = "mark/right";
 
-    /// <summary>What is seen above the text of each page.</summary>
+    /// <summary>The picture above the text on each page.</summary>
     static readonly Dictionary<string, string[]> Signs = new()
     {
         ["League.Welcome.Introduction.1"] = ["league/1", "league/2", "league/3", "league/4"],
@@ -36,7 +36,7 @@ public abstract class LeagueExplanation : UIFeedbackPanelBase
         return window;
     }
 
-    /// <param name="name">Whose pages among the texts.</param>
+    /// <param name="name">The name of the explanation, whose pages are among the texts.</param>
     protected void Open(string name)
     {
         Helpers.ClearSlot(place);
@@ -44,10 +44,10 @@ public abstract class LeagueExplanation : UIFeedbackPanelBase
         IsShown = true;
     }
 
-    /// <summary>Leads nowhere else.</summary>
+    /// <summary>Only closes the window.</summary>
     public override void ActionBack() => base.ActionClose();
 
-    /// <summary>Closes the whole window behind the last page.</summary>
+    /// <summary>Closes the whole window after the last page.</summary>
     sealed class Pages(LeagueExplanation window, string name) : UIWelcomeModule([.. KeysOf(name).Select(MakePage)])
     {
         public override void ActionClose() => window.ActionClose();

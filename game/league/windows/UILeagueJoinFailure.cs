@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Feedback;
 
-/// <summary>Tells that the player isn't in the team that was asked, and why.</summary>
+/// <summary>Tells the player that they aren't in the requested team, and why.</summary>
 public sealed class UILeagueJoinFailure : UIFeedbackPanelBase
 {
     readonly Question window = new("Panel.LeagueJoinFailure", "portrait/soldier/worried");

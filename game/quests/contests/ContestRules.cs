@@ -1,6 +1,6 @@
 namespace Skirmora.LiveMissions;
 
-/// <summary>What differs between contests. Whoever plays a part in them asks here, and not which contest it is.</summary>
+/// <summary>Everything that differs between contests. Code that depends on it asks here, instead of checking which contest it is.</summary>
 public sealed class ContestRules(Func<LiveMissionData, int, LiveMission> make)
 {
     static readonly Dictionary<LiveMissionType, ContestRules> OfTypes = new()
@@ -15,37 +15,37 @@ public sealed class ContestRules(Func<LiveMissionData, int, LiveMission> make)
         [LiveMissionType.GoldenGoat] = new(static (data, goat) => new LiveMissionGoldenGoat(data, goat)) { HasGoldenGoat = true, DoBotsHunt = false },
     };
 
-    /// <summary>The rules of the contest that runs, or those of a pause.</summary>
+    /// <summary>The rules of the running contest, or of a pause.</summary>
     public static ContestRules Now => Of(LiveMissionController.Instance?.GetCurrentLiveMissionType() ?? LiveMissionType.None);
 
     public static ContestRules Of(LiveMissionType type) =>
         OfTypes.GetValueOrDefault(type) ?? throw new ArgumentOutOfRangeException(nameof(type), $"The contest {type} has no line in ContestRules.");
 
-    /// <summary>The contest itself.</summary>
-    /// <param name="goat">The army that would be the golden goat.</param>
+    /// <summary>Creates the contest.</summary>
+    /// <param name="goat">The army that becomes the golden goat, if there is one.</param>
     public LiveMission Make(LiveMissionData data, int goat) => make(data, goat);
 
-    /// <summary>Power-ups and potions can be used.</summary>
+    /// <summary>Whether power-ups and potions can be used.</summary>
     public bool AllowsPowerUps { get; private init; } = true;
 
-    /// <summary>Everybody has a new bomb every few seconds.</summary>
+    /// <summary>Whether everybody gets a new bomb every few seconds.</summary>
     public bool GivesBombs { get; private init; }
 
-    /// <summary>Everybody shoots, and gets arrows for that time if need be. Heroes and most cards rest.</summary>
+    /// <summary>Whether everybody shoots, and borrows arrows if necessary. Heroes and most cards can't be used.</summary>
     public bool LendsArrows { get; private init; }
 
-    /// <summary>Whoever falls or comes later only watches, and is back when it is over.</summary>
+    /// <summary>Whether players who fall or join late only watch, and return when it is over.</summary>
     public bool MustWaitAfterDeath { get; private init; }
 
-    /// <summary>All camps can be taken when it begins, and the edge of the screen points to them.</summary>
+    /// <summary>Whether all camps can be taken when it begins, and the edge of the screen points to them.</summary>
     public bool OpensCamps { get; private init; }
 
-    /// <summary>Whoever gathers gold can win it.</summary>
+    /// <summary>Whether it is won by gathering gold.</summary>
     public bool CountsGold { get; private init; }
 
-    /// <summary>Everybody hunts one army, so no other goat runs.</summary>
+    /// <summary>Whether everybody hunts one army, so that no other goat may run.</summary>
     public bool HasGoldenGoat { get; private init; }
 
-    /// <summary>Bots look for somebody to beat. Otherwise <see cref="BotTrees"/> says what they do to win it.</summary>
+    /// <summary>Whether bots just look for somebody to beat. Otherwise <see cref="BotTrees"/> says what they do to win it.</summary>
     public bool DoBotsHunt { get; private init; } = true;
 }

@@ -1,14 +1,14 @@
 namespace Skirmora.LiveMissions;
 
 /// <summary>
-/// A contest that runs. Every peer counts for itself what the armies do, so nobody can claim anything; the master says when it is over.
+/// A running contest. Every peer counts for itself what the armies do, so nobody can make false claims; the master says when it is over.
 /// </summary>
 public abstract class LiveMission(LiveMissionData data) : Component
 {
-    /// <summary>In place of an army id: the contest is over, and nobody has won it.</summary>
+    /// <summary>Used instead of an army id when nobody has won the contest.</summary>
     public const int NoWinner = -1;
 
-    /// <summary>The share of the target with which a winner is believed: two games may differ by a kill.</summary>
+    /// <summary>A winner is believed from this share of the target on: the counts of two peers may differ by a kill.</summary>
     const float AlmostThere = 0.75f;
 
     public LiveMissionData LiveMissionData => data;
@@ -17,10 +17,10 @@ public abstract class LiveMission(LiveMissionData data) : Component
     /// <summary>The stamp of the shared clock at which it is over.</summary>
     public int EndTimeStamp { get; internal set; }
 
-    /// <summary>Seconds since it began, when what is happening now was said.</summary>
+    /// <summary>Seconds from its beginning until the present call was sent.</summary>
     public float Age => data.DurationInSeconds - Stamps.Between(LiveMissionController.SaidAt, EndTimeStamp) / 1000f;
 
-    /// <summary>What is happening now was said when the time was up: it counts no more. The master still waits for what was said before.</summary>
+    /// <summary>Whether the present call was sent after the time was up, so that it doesn't count. The master still waits for earlier ones.</summary>
     public bool IsTimeUp => Age >= data.DurationInSeconds;
 
     public LiveMissionScore LiveMissionScore { get; } = new();
@@ -46,17 +46,17 @@ public abstract class LiveMission(LiveMissionData data) : Component
 
     protected virtual int FirstScoreOf(SwarmGroupController army) => 0;
 
-    /// <summary>An army has done what counts.</summary>
+    /// <summary>Counts a success of an army.</summary>
     protected void CountFor(int armyId)
     {
         if (!IsTimeUp && Find(armyId) != null)
             LiveMissionScore.AddScore(armyId, 1);
     }
 
-    /// <summary>The army that would win if nothing changed; none as long as nobody is ahead.</summary>
+    /// <summary>The army that would win if nothing changed; null as long as nobody is ahead.</summary>
     public virtual int? FindLeader() => LiveMissionScore.GetLeader();
 
-    /// <summary>The army that has won by now; none as long as the contest goes on. In most of them the first one at the target wins.</summary>
+    /// <summary>The army that has won; null as long as the contest goes on. In most contests the first one to reach the target wins.</summary>
     public virtual int? FindWinner(bool isTimeUp)
     {
         foreach (var (armyId, score) in LiveMissionScore.GetCurrentScore())
@@ -65,26 +65,26 @@ public abstract class LiveMission(LiveMissionData data) : Component
         return null;
     }
 
-    /// <summary>Whether this peer's own count allows that an army has won.</summary>
+    /// <summary>Whether an army can have won, according to this peer's own count.</summary>
     public virtual bool MayHaveWon(int armyId, bool isTimeUp) => LiveMissionScore.Of(armyId) >= data.TargetValue * AlmostThere;
 
     /// <summary>What an army has to do now, in the player's words.</summary>
     public virtual string GoalOf(int armyId) => Texts.Get($"LiveMission.{LiveMissionType}.Desc");
 
-    /// <summary>How far an army is, in a few letters.</summary>
+    /// <summary>An army's progress, in a few characters.</summary>
     public virtual string StandingOf(int armyId) => Phrase.Of($"{LiveMissionScore.Of(armyId)}/{data.TargetValue}");
 
-    /// <summary>The contest turns on this army, so everybody sees the emblem over it.</summary>
+    /// <summary>Whether the contest is about this army, so that everybody sees the emblem above it.</summary>
     public virtual bool IsAbout(int armyId) => false;
 
-    /// <summary>The army can drop one of the bombs that the contest gives.</summary>
+    /// <summary>Whether the army can drop one of the contest's bombs.</summary>
     public virtual bool HasBomb(SwarmGroupController army) => false;
 
-    /// <summary>How far an army with that score has come, from 0 to 1. Without a target there is only here and there.</summary>
+    /// <summary>The progress of an army with this score, from 0 to 1. Without a target there are only these two.</summary>
     public virtual float ShareOf(int score) =>
         data.TargetValue > 0 ? Math.Clamp((float)score / data.TargetValue, 0, 1) : score > 0 ? 1 : 0;
 
-    /// <summary>The contest is over, however it ended: puts right what it has changed. Called after its last news were heard.</summary>
+    /// <summary>Undoes the contest's changes when it is over, however it ended. Called after the last news about it.</summary>
     public virtual void End()
     {
     }

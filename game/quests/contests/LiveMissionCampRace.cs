@@ -1,6 +1,6 @@
 namespace Skirmora.LiveMissions;
 
-/// <summary>Who takes most mercenary camps?</summary>
+/// <summary>Who takes the most mercenary camps?</summary>
 public sealed class LiveMissionCampRace(LiveMissionData data) : LiveMission(data)
 {
     protected override void Activated()
@@ -9,7 +9,7 @@ public sealed class LiveMissionCampRace(LiveMissionData data) : LiveMission(data
         Hear(ConquerObject.OnObjectSuccessfulConquered, HandleOnObjectSuccessfulConquered);
     }
 
-    /// <summary>Every peer hears from the master who has taken a camp.</summary>
+    /// <summary>Every peer hears from the master which army has taken a camp.</summary>
     void HandleOnObjectSuccessfulConquered(int armyId, ConquerObject.Type type, Vector3 place, int viewId)
     {
         if (type == ConquerObject.Type.MercenaryCamp)

@@ -1,16 +1,16 @@
 namespace Skirmora.LiveMissions;
 
-// What the master tells of the contests, and what the others believe.
+// What the master tells the others about the contests, and what they believe.
 public sealed partial class LiveMissionController
 {
     SharedObject shared = null!;
 
-    /// <summary>What was before in this contest, this peer knows from the master.</summary>
+    /// <summary>Whether this peer knows the earlier part of this contest only from the master.</summary>
     bool wasTold;
 
     MastersWord word = null!;
 
-    /// <summary>The stamp at which was said what is happening now.</summary>
+    /// <summary>The stamp of the time when the present call was sent.</summary>
     internal static int SaidAt => StampIn(0);
 
     void Receive(SharedObject shared)
@@ -28,8 +28,8 @@ public sealed partial class LiveMissionController
     }
 
     /// <summary>
-    /// Begins a contest for developers, or only ends the one that runs. With others in the room it is the next one instead: they believe none
-    /// before their pause is over.
+    /// Starts a contest for developers, or just ends the one that is running. With others in the room it becomes the next one instead: they don't
+    /// believe any before the pause is over.
     /// </summary>
     public void TriggerLiveMission(LiveMissionType type)
     {
@@ -46,12 +46,13 @@ public sealed partial class LiveMissionController
         SendOnLiveMissionStarted(type);
     }
 
-    /// <summary>Only the master begins a contest.</summary>
+    /// <summary>Only the master can start a contest.</summary>
     void SendOnLiveMissionStarted(LiveMissionType type) =>
         shared.Call("ReceiveOnLiveMissionStarted", To.All, (byte)type, LiveMissionGoldenGoat.ChooseGoat() ?? 0);
 
     /// <summary>
-    /// Who could begin contests at will would fill the pot. Who has only just come doesn't know the pot yet, and hears of both in a moment.
+    /// A player who could start contests at will would fill the pot. A peer that has only just joined doesn't know the pot yet, and hears about both
+    /// in a moment.
     /// </summary>
     void ReceiveOnLiveMissionStarted(byte type, int goat)
     {
@@ -64,7 +65,7 @@ public sealed partial class LiveMissionController
         OnLiveMissionStarted.Raise(data);
     }
 
-    /// <summary>Only the master ends a contest.</summary>
+    /// <summary>Only the master can end a contest.</summary>
     void FinishLiveMission(int winnerId) => shared.Call("ReceiveOnMissionFinished", To.All, winnerId);
 
     void ReceiveOnMissionFinished(int winnerId)
@@ -74,23 +75,24 @@ public sealed partial class LiveMissionController
     }
 
     /// <summary>
-    /// Whether the own count allows that the contest ends so. If not, it goes on here until its time is up, and the own count decides: no master
-    /// gives the pot away or keeps it from who is about to win it. Only who hasn't seen all of the contest takes the master's word.
+    /// Whether the contest can end like this, according to this peer's own count. If not, it goes on here until its time is up, and the own count
+    /// decides: no master can give the pot away, or keep it from a player who is about to win it. Only a peer that hasn't seen all of the contest
+    /// takes the master's word.
     /// </summary>
     bool MayEnd(LiveMission contest, int winnerId) =>
         wasTold || HasMissed(contest)
         || (winnerId == LiveMission.NoWinner ? Decide(contest, contest.IsTimeUp) == winnerId : contest.MayHaveWon(winnerId, contest.IsTimeUp));
 
-    /// <summary>This peer has heard nothing for a while since the contest began.</summary>
+    /// <summary>Whether this peer was cut off for a while since the contest began.</summary>
     static bool HasMissed(LiveMission contest) => Multiplayer.Client.Time - Room.HeardAgainAt <= contest.Age + Room.NewsAge;
 
-    /// <summary>Called by who runs the army.</summary>
+    /// <summary>Called by the peer that runs the army.</summary>
     public void SendOnLiveMissionPlayerPickupEvent(int armyId, int heapId) =>
         shared.Call("ReceiveOnLiveMissionPlayerPickupEvent", To.All, armyId, heapId);
 
     public void SendAnounceNewGoldenGoatPlayer(int armyId) => shared.Call("RequestAnounceNewGoldenGoatPlayer", To.All, armyId);
 
-    /// <summary>All hear it, and those who don't know how things are take it.</summary>
+    /// <summary>Sends the state to everybody. Peers that don't know how things are accept it.</summary>
     void SendState()
     {
         if (!isOn || IsNew)

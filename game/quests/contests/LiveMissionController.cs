@@ -3,27 +3,27 @@ using System.Text.Json.Nodes;
 namespace Skirmora.LiveMissions;
 
 /// <summary>
-/// Runs the contests within a match: a pause, a contest, a pause and so on. Each start adds to the pot, and who wins takes it. The master
-/// chooses the contest and says when it is over; everybody else compares that with the own count.
+/// Runs the contests within a match: a pause, a contest, a pause and so on. Each start adds to the pot, and the winner takes it. The master
+/// chooses the contest and says when it is over; everybody else compares that with their own count.
 /// </summary>
 public sealed partial class LiveMissionController : Component, IFrame
 {
-    /// <summary>With fewer armies the last man standing would be found at once.</summary>
+    /// <summary>With fewer armies the last man standing would be decided at once.</summary>
     const int ArmiesForLastMan = 3;
 
-    /// <summary>A contest that the round's end would break off sooner isn't worth its news.</summary>
+    /// <summary>A contest that the round's end would cut shorter than this isn't worth announcing.</summary>
     const int ShortestContest = 20;
 
     readonly Dictionary<LiveMissionType, LiveMissionData> liveMissionDatas = [];
 
-    /// <summary>There is a round in which contests take place.</summary>
+    /// <summary>Whether the present round has contests.</summary>
     bool isOn;
 
-    /// <summary>The stamp at which the next contest may begin; 0 while that isn't known.</summary>
+    /// <summary>The stamp from which the next contest may begin; 0 while that isn't known.</summary>
     int nextMissionStartTime;
     int currentScorePot;
 
-    /// <summary>What a developer wants to be the next contest.</summary>
+    /// <summary>The contest that a developer wants next.</summary>
     LiveMissionType wanted;
     string lastWinner = "";
     LiveMissionType lastMissionType;
@@ -36,21 +36,21 @@ public sealed partial class LiveMissionController : Component, IFrame
                 liveMissionDatas.TryAdd(data.LiveMissionType, data);
     }
 
-    /// <summary>Raised also on a peer that comes in the middle of a contest.</summary>
+    /// <summary>Raised when a contest starts, and on a peer that joins in the middle of one.</summary>
     public static Signal<LiveMissionData> OnLiveMissionStarted { get; } = new();
 
-    /// <summary>Raised with the winner's name and army id, -1 when nobody has won. The contest and its pot can still be asked for.</summary>
+    /// <summary>Raised with the winner's name and army id, -1 when nobody has won. The contest and its pot are still available then.</summary>
     public static Signal<string, int> OnLiveMissionFinished { get; } = new();
 
-    /// <summary>Raised when a pause begins, with the seconds of a whole one.</summary>
+    /// <summary>Raised when a pause begins, with the length of a full one in seconds.</summary>
     public static Signal<int> OnLiveMissionCooldownStarted { get; } = new();
 
-    /// <summary>Raised once a second with the time that is left, and with whether it is that of a pause.</summary>
+    /// <summary>Raised once a second with the time left, and whether it is that of a pause.</summary>
     public static Signal<TimeSpan, bool> OnLiveMissionTimerTicked { get; } = new();
 
     public static LiveMissionController? Instance { get => field.OrNone(); private set; }
 
-    /// <summary>The contest that runs; none in a pause.</summary>
+    /// <summary>The running contest; null in a pause.</summary>
     public LiveMission? CurrentLiveMission { get; private set; }
 
     /// <summary>The contests that take place.</summary>
@@ -61,10 +61,10 @@ public sealed partial class LiveMissionController : Component, IFrame
 
     public LiveMissionType GetCurrentLiveMissionType() => CurrentLiveMission?.LiveMissionType ?? LiveMissionType.None;
 
-    /// <summary>The last man standing is looked for, and who has fallen had heard of it when he asked to come back.</summary>
+    /// <summary>Whether fallen players can't respawn, because they had already heard of the last man standing contest when they asked to.</summary>
     public bool MustFallenWait => ContestRules.Now.MustWaitAfterDeath && CurrentLiveMission is { IsTimeUp: false, Age: > Multiplayer.Tolerance };
 
-    /// <summary>This peer has yet to hear from the master how things are.</summary>
+    /// <summary>Whether this peer still has to hear from the master how things are.</summary>
     public bool IsNew => isOn && nextMissionStartTime == 0 && CurrentLiveMission == null;
 
     /// <summary>The points at stake.</summary>
@@ -80,7 +80,7 @@ public sealed partial class LiveMissionController : Component, IFrame
 
     static TimeSpan Until(int stamp) => TimeSpan.FromSeconds(Stamps.Between(Now, stamp) / 1000);
 
-    /// <summary>So many seconds after what is happening now was said.</summary>
+    /// <summary>The stamp this many seconds after the present call was sent.</summary>
     static int StampIn(int seconds) => Stamps.At(Room.ToldAt + seconds);
 
     protected override void Created()
@@ -107,7 +107,7 @@ public sealed partial class LiveMissionController : Component, IFrame
     /// <summary>The round's end ends its contest, unpaid.</summary>
     void HandleOnRoundFinished(RoomPlayer winner) => StopLiveMission();
 
-    /// <summary>Ends all contests of this round on this peer alone. Nobody wins, and nobody hears of it.</summary>
+    /// <summary>Ends all contests of this round, on this peer only. Nobody wins, and nobody is told.</summary>
     public void StopLiveMission()
     {
         (isOn, nextMissionStartTime, lastWinner) = (false, 0, "");
@@ -116,7 +116,7 @@ public sealed partial class LiveMissionController : Component, IFrame
 
     void Dismiss()
     {
-        // From now on it hears nothing.
+        // From now on it ignores all events.
         CurrentLiveMission?.IsEnabled = false;
         CurrentLiveMission?.Destroy();
         CurrentLiveMission = null;
@@ -130,14 +130,14 @@ public sealed partial class LiveMissionController : Component, IFrame
             Judge(contest, Stamps.Between(Now, contest.EndTimeStamp));
         else if (!IsNew)
             Await(Stamps.Between(Now, nextMissionStartTime));
-        // Everybody else hears from the master how things are. A master who waits with that could fill the pot when it likes.
+        // Everybody else hears from the master how things are. A master that delayed this could fill the pot at any time.
         else if (Room.IsMaster || !word.IsOutdated)
             BeginPause();
     }
 
     /// <summary>
-    /// The master ends a contest as soon as it is decided. When it doesn't, everybody does, by the own count. Who is cut off waits, and the
-    /// master waits for what others have done in the last moment.
+    /// The master ends a contest as soon as it is decided. If it doesn't, everybody does, by their own count. A player who is cut off waits, and the
+    /// master waits for what others did in the last moment.
     /// </summary>
     void Judge(LiveMission contest, int millisecondsLeft)
     {
@@ -151,7 +151,7 @@ public sealed partial class LiveMissionController : Component, IFrame
             Finish(contest, winnerId);
     }
 
-    /// <summary>Who has won by the own count, if anybody; none as long as the contest goes on.</summary>
+    /// <summary>The winner by this peer's own count, or <see cref="LiveMission.NoWinner"/>; null as long as the contest goes on.</summary>
     static int? Decide(LiveMission contest, bool isTimeUp) => contest.FindWinner(isTimeUp) ?? (isTimeUp ? LiveMission.NoWinner : null);
 
     void Await(int millisecondsLeft)
@@ -163,7 +163,7 @@ public sealed partial class LiveMissionController : Component, IFrame
         SendOnLiveMissionStarted(next);
     }
 
-    /// <summary>Whether somebody could still win a contest that begins in so many seconds.</summary>
+    /// <summary>Whether there is enough time left for a contest that begins in this many seconds.</summary>
     public static bool FitsIntoRound(int secondsUntil) =>
         !TimeController.HasTimeLimit || TimeController.Instance is not { } clock || clock.LeftTimeInSeconds >= secondsUntil + ShortestContest;
 
@@ -184,7 +184,7 @@ public sealed partial class LiveMissionController : Component, IFrame
         OnLiveMissionCooldownStarted.Raise(seconds);
     }
 
-    /// <summary>Never the same contest twice in a row, if there is another one.</summary>
+    /// <summary>Never chooses the same contest twice in a row, if there is another one.</summary>
     LiveMissionType? Choose()
     {
         if (wanted != LiveMissionType.None)
@@ -195,7 +195,7 @@ public sealed partial class LiveMissionController : Component, IFrame
         return types.Count == 0 ? null : Dice.Rules.Pick(types);
     }
 
-    /// <summary>A player who has just fallen would be out before it begins, and watch for a whole minute.</summary>
+    /// <summary>A player who has just fallen would be out before it begins, and have to watch for a whole minute.</summary>
     static bool AreEnoughAlive() =>
         SwarmsController.Instance?.GetAllSwarmGroups() is { } armies && armies.Count(static army => army.IsAlive()) >= ArmiesForLastMan
         && armies.TrueForAll(static army => army.IsAlive() || !army.IsPlayerGroup());
@@ -208,7 +208,7 @@ public sealed partial class LiveMissionController : Component, IFrame
         Object.Add(CurrentLiveMission);
     }
 
-    /// <summary>Everybody sees who has won, and what; then the pot is paid.</summary>
+    /// <summary>Shows everybody who has won, and how much; then pays the pot.</summary>
     void Finish(LiveMission contest, int winnerId)
     {
         var winner = SwarmsController.Instance?.GetSwarmGroupByID(winnerId);
@@ -223,7 +223,7 @@ public sealed partial class LiveMissionController : Component, IFrame
             return;
         var prize = currentScorePot;
         currentScorePot = 0;
-        // Comes last, as it may end the round.
+        // Comes last, because it may end the round.
         winner?.Points.AddPot(prize);
     }
 

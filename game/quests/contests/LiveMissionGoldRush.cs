@@ -1,21 +1,21 @@
 namespace Skirmora.LiveMissions;
 
-/// <summary>Who gathers most heaps of gold? Each counts alike, as what somebody's heap is worth depends on the own forge and potions.</summary>
+/// <summary>Who gathers the most heaps of gold? Each counts the same, because a heap's worth depends on the player's forge and potions.</summary>
 /// <remarks>
-/// Each player has heaps of his own, so who runs an army tells which it has found. The others believe it of a heap to which the army is near,
-/// whether or not it still lies there for them, and of a few more.
+/// Each player has their own heaps, so the peer that runs an army reports which ones it has found. The others believe it about heaps near the army,
+/// whether or not these are still there in their own game, and about a few more.
 /// </remarks>
 public sealed class LiveMissionGoldRush(LiveMissionData data) : LiveMission(data)
 {
     const int Leeway = 3;
 
-    /// <summary>So many units farther from a heap another peer may see an army that takes it: its news are a little old.</summary>
+    /// <summary>How many units farther from a heap other peers may see the army that takes it: their news is a little old.</summary>
     const float Nearby = 10;
 
-    /// <summary>The ages of this contest at which the armies have found their heaps, by army and heap.</summary>
+    /// <summary>The contest's age when each heap was last found, by army and heap.</summary>
     readonly Dictionary<(int Army, int Heap), float> found = [];
 
-    /// <summary>How many heaps each army is said to have found where nobody saw it.</summary>
+    /// <summary>How many heaps each army is said to have found without being seen near them.</summary>
     readonly Dictionary<int, int> unseen = [];
 
     protected override void Activated()
@@ -35,7 +35,7 @@ public sealed class LiveMissionGoldRush(LiveMissionData data) : LiveMission(data
                 LiveMissionController.Instance?.SendOnLiveMissionPlayerPickupEvent(armyId, heap.ID);
     }
 
-    /// <summary>Somebody says that an army has found a heap.</summary>
+    /// <summary>Handles a player's claim that an army has found a heap.</summary>
     public void Count(RoomPlayer sender, int armyId, int heapId)
     {
         if (Find(armyId) is not { } army || army.Owner != sender || !IsBack(armyId, heapId))
@@ -52,7 +52,7 @@ public sealed class LiveMissionGoldRush(LiveMissionData data) : LiveMission(data
         return unseen[armyId] <= Leeway;
     }
 
-    /// <summary>The army hasn't found this heap yet, or long enough ago.</summary>
+    /// <summary>Whether the army hasn't found this heap yet, or found it long enough ago.</summary>
     bool IsBack(int armyId, int heapId) =>
         !found.TryGetValue((armyId, heapId), out var last) || Age > last + CollectableGold.MinRespawnTime - Multiplayer.Tolerance;
 

@@ -1,10 +1,10 @@
 namespace Skirmora.LiveMissions;
 
-/// <summary>Who is the golden goat when the time is up? Whoever beats it becomes it.</summary>
-/// <param name="holder">The army that begins as the goat.</param>
+/// <summary>Who is the golden goat when the time is up? Whoever beats it takes its place.</summary>
+/// <param name="holder">The army that starts as the goat.</param>
 public sealed class LiveMissionGoldenGoat(LiveMissionData data, int holder) : LiveMission(data), IFrame
 {
-    /// <summary>Raised with the id of the army that is the goat from now on.</summary>
+    /// <summary>Raised with the id of the army that becomes the goat.</summary>
     public static Signal<int> OnPlayerBecomeGoldenGoat { get; } = new();
 
     public int CurrentGoldGoatPlayerId { get; private set; } = holder;
@@ -35,7 +35,7 @@ public sealed class LiveMissionGoldenGoat(LiveMissionData data, int holder) : Li
         OnPlayerBecomeGoldenGoat.Raise(armyId);
     }
 
-    /// <summary>False while the goat isn't on the battlefield.</summary>
+    /// <summary>Turns the holder's army into the goat. False while it isn't on the battlefield.</summary>
     bool TurnIntoGoat()
     {
         if (Find(CurrentGoldGoatPlayerId) is not { } army || !army.IsAlive())
@@ -45,21 +45,23 @@ public sealed class LiveMissionGoldenGoat(LiveMissionData data, int holder) : Li
         return true;
     }
 
-    /// <summary>A goat that has left, or has fallen by nobody's hand, leaves its place to another army. The master says to which.</summary>
+    /// <summary>If the goat has left, or fell without an enemy, another army takes its place. The master says which.</summary>
     void IFrame.Frame()
     {
         if (!IsTimeUp && !TurnIntoGoat() && Multiplayer.Client.Room is { IsMaster: true, IsBehind: false } && ChooseGoat() is { } next)
             LiveMissionController.Instance?.SendAnounceNewGoldenGoatPlayer(next);
     }
 
-    /// <summary>The master's own army if it lives, else another one that does.</summary>
+    /// <summary>The master's own army if it is alive, otherwise another living one.</summary>
     public static int? ChooseGoat()
     {
         var own = SwarmGroupController.Instance;
         return (own != null && own.IsAlive() ? own : Armies.Find(static army => army.IsAlive()))?.GetGroupID();
     }
 
-    /// <summary>The master can't take the goat away from an army that still has it. Who has just come may not know yet who lives.</summary>
+    /// <summary>
+    /// The master can't take the goat's role from an army that still has it. A peer that has just joined may not know yet who is alive.
+    /// </summary>
     public void Announce(int armyId)
     {
         if (Multiplayer.IsCatchingUp)
@@ -68,11 +70,11 @@ public sealed class LiveMissionGoldenGoat(LiveMissionData data, int holder) : Li
             HandOver(armyId);
     }
 
-    /// <summary>Whoever came back only a moment before is no goat for the others.</summary>
+    /// <summary>Whether the army was the goat for the others, too: not if it respawned only a moment before.</summary>
     bool HadGoat =>
         Find(CurrentGoldGoatPlayerId) is { } holder && holder.IsAlive() && holder.LivesSince < Multiplayer.Client.Room.ToldAt - Multiplayer.Tolerance;
 
-    /// <summary>This peer may have missed who has beaten whom.</summary>
+    /// <summary>Takes the master's word for who the goat is: this peer may have missed who beat whom.</summary>
     public void Learn(int armyId)
     {
         if (armyId != CurrentGoldGoatPlayerId && Find(armyId) != null)
@@ -83,7 +85,7 @@ public sealed class LiveMissionGoldenGoat(LiveMissionData data, int holder) : Li
 
     public override string GoalOf(int armyId) => IsAbout(armyId) ? Texts.Get("LiveMission.GoldenGoat.Flee") : base.GoalOf(armyId);
 
-    /// <summary>Who the goat is, for all others.</summary>
+    /// <summary>Tells everybody else who the goat is.</summary>
     public override string StandingOf(int armyId) =>
         IsAbout(armyId) ? "" : Helpers.GetPlayerNameWithoutId(Find(CurrentGoldGoatPlayerId)?.GetPlayerName() ?? "");
 
@@ -97,7 +99,7 @@ public sealed class LiveMissionGoldenGoat(LiveMissionData data, int holder) : Li
             EndGoat(army);
     }
 
-    /// <summary>Whoever has come back since is no goat any more, but protected.</summary>
+    /// <summary>An army that has respawned since then isn't the goat any more, but protected.</summary>
     static void EndGoat(SwarmGroupController army)
     {
         if (army.IsGoldenGoat)

@@ -1,19 +1,21 @@
 namespace Skirmora.LiveMissions;
 
 /// <summary>
-/// Who is left when all others have fallen? Nobody comes back before that. When the time is up, the largest of those who are left wins: the
-/// last ones rather flee from each other than fight.
+/// Who is left when all others have fallen? Nobody respawns before that. When the time is up, the largest remaining army wins: the
+/// last ones would rather run away from each other than fight.
 /// </summary>
 public sealed class LiveMissionLastManStanding(LiveMissionData data) : LiveMission(data)
 {
     const int In = 0, Out = -1;
 
-    /// <summary>Two games may count soldiers a little differently: with this share of the largest army another one is believed to be it.</summary>
+    /// <summary>
+    /// Two peers may count soldiers a little differently: an army with this share of the largest one's soldiers may be the largest elsewhere.
+    /// </summary>
     const float AlmostLargest = 0.7f;
 
     bool hasBegun;
 
-    /// <summary>How many have not fallen yet.</summary>
+    /// <summary>How many armies haven't fallen yet.</summary>
     public int CountLeft()
     {
         var count = 0;
@@ -32,7 +34,7 @@ public sealed class LiveMissionLastManStanding(LiveMissionData data) : LiveMissi
         ShowTheLast();
     }
 
-    /// <summary>Who comes later only watches.</summary>
+    /// <summary>Players who join later only watch.</summary>
     protected override int FirstScoreOf(SwarmGroupController army) => !hasBegun && army.IsAlive() ? In : Out;
 
     void HandleOnPlayerKilled(int victimId, int killerId, bool victimWasPlayer, HitByType hitByType)
@@ -43,7 +45,7 @@ public sealed class LiveMissionLastManStanding(LiveMissionData data) : LiveMissi
         ShowTheLast();
     }
 
-    /// <summary>So few can't find each other by themselves.</summary>
+    /// <summary>Shows the last armies to each other, because so few wouldn't meet by themselves.</summary>
     void ShowTheLast()
     {
         if (CountLeft() <= Balancing.Instance.LiveMissionLastManStandingScannerGroupCount)
@@ -56,7 +58,7 @@ public sealed class LiveMissionLastManStanding(LiveMissionData data) : LiveMissi
 
     public override float ShareOf(int score) => score == In ? 1 : 0;
 
-    /// <summary>The largest army that is left. Many are full by then: of equal ones the one that is behind in the round leads.</summary>
+    /// <summary>The largest remaining army. Many are full by then: of equal ones, the one with fewer points in the round leads.</summary>
     public override int? FindLeader()
     {
         var (leader, most, fewest) = ((int?)null, 0, uint.MaxValue);
@@ -72,7 +74,7 @@ public sealed class LiveMissionLastManStanding(LiveMissionData data) : LiveMissi
         return leader;
     }
 
-    /// <summary>The last two may fall together.</summary>
+    /// <summary>There may be no winner, because the last two can fall together.</summary>
     public override int? FindWinner(bool isTimeUp) => CountLeft() <= 1 || isTimeUp ? FindLeader() ?? NoWinner : null;
 
     public override bool MayHaveWon(int armyId, bool isTimeUp) => IsIn(armyId) && Find(armyId) is { } army
@@ -80,10 +82,10 @@ public sealed class LiveMissionLastManStanding(LiveMissionData data) : LiveMissi
 
     protected override void Deactivated() => SwarmIndicatorController.Instance?.ShowAllIndicators(false);
 
-    /// <summary>The player wanted to come back, or into the battle, and has the controls before him instead.</summary>
+    /// <summary>Whether the player wanted to respawn, or to join the battle, and sees the controls for watching instead.</summary>
     static bool IsWatching => GuiGame.Instance is { IsOn: true } && GameController.Instance is { CurrentMatch: GameController.MatchState.Running };
 
-    /// <summary>The fallen come back, each by who runs the army. A player who is still told by whom he was beaten does so from there.</summary>
+    /// <summary>Brings the fallen back; the peer that runs an army does it. A player who is still looking at who beat them respawns from there.</summary>
     public override void End()
     {
         foreach (var army in Armies)

@@ -1,9 +1,9 @@
 namespace Skirmora.LiveMissions;
 
-/// <summary>Who beats most armies with bombs? Everybody has a new one every few seconds.</summary>
+/// <summary>Who beats the most armies with bombs? Everybody has a new one every few seconds.</summary>
 public sealed class LiveMissionMineMarathon(LiveMissionData data) : KillContest(data)
 {
-    /// <summary>When the armies have their next bombs, in real time: another player's game may stand still.</summary>
+    /// <summary>When the armies get their next bombs, in real time: another player's game may stand still.</summary>
     readonly Dictionary<int, double> nextBombs = [];
 
     protected override void Activated()

@@ -1,11 +1,11 @@
 namespace Skirmora.LiveMissions;
 
-/// <summary>How the armies stand in a contest, by army id. Of equal scores the one that came first leads.</summary>
+/// <summary>The armies' scores in a contest, by army id. Of equal scores the earlier one leads.</summary>
 public sealed class LiveMissionScore
 {
     readonly Dictionary<int, int> currentScore = [];
 
-    /// <summary>Raised with the table after each change, and they come in bursts.</summary>
+    /// <summary>Raised with the table after each change. Changes come in bursts.</summary>
     public static Signal<Dictionary<int, int>> OnLiveMissionScoreChanged { get; } = new();
 
     public Dictionary<int, int> GetCurrentScore() => currentScore;
@@ -26,7 +26,7 @@ public sealed class LiveMissionScore
             Tell();
     }
 
-    /// <summary>The army with the highest score; none as long as nobody has any.</summary>
+    /// <summary>The army with the highest score; null as long as nobody has any.</summary>
     public int? GetLeader()
     {
         var (leader, best) = ((int?)null, 0);
@@ -39,7 +39,7 @@ public sealed class LiveMissionScore
     /// <summary>Each army's id and score, one after the other.</summary>
     public int[] Serialize() => [.. currentScore.SelectMany(static row => (int[])[row.Key, row.Value])];
 
-    /// <summary>Takes the scores of the armies that it knows.</summary>
+    /// <summary>Takes over the scores, but only of armies that are already in the table.</summary>
     public void Deserialize(int[] table)
     {
         foreach (var row in table.Chunk(2))

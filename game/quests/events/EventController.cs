@@ -1,20 +1,20 @@
 namespace Skirmora;
 
 /// <summary>
-/// Lets everybody hunt for the leader of a match, again and again. The master says when and whom, so that all hunt for the same one; each game
+/// Starts hunts for the leader of a match, again and again. The master says when and for whom, so that everybody hunts for the same army; each game
 /// sees for itself how it ends.
 /// </summary>
 public sealed class EventController : Component, IStep
 {
     const string HunterKey = "Hunter", TargetKey = "Target";
 
-    /// <summary>Nothing begins any more when the leader lacks fewer points to the end of the round.</summary>
+    /// <summary>No hunt begins when the leader needs fewer points than this to win the round.</summary>
     const int PointsBeforeEnd = 200;
 
     readonly OrderedDictionary<int, IngameEvent> availableEvents = [];
     SharedObject shared = null!;
 
-    /// <summary>By <see cref="Time.Real"/>: when the event ends, and when the next one may begin.</summary>
+    /// <summary>In <see cref="Time.Real"/>: when the event ends, and when the next one may begin.</summary>
     double end, next;
 
     MastersWord word = null!;
@@ -29,10 +29,10 @@ public sealed class EventController : Component, IStep
         }
     }
 
-    /// <summary>An event has begun, and this army is its target.</summary>
+    /// <summary>Raised when an event has begun, with the army that is its target.</summary>
     public static Signal<IngameEvent, SwarmGroupController> OnKillEventTriggered { get; } = new();
 
-    /// <summary>The local player has earned a reward: as hunter, or as the target who got away.</summary>
+    /// <summary>Raised when the local player has earned a reward, as a hunter or as the target who got away.</summary>
     public static Signal<bool, Reward> OnEventRewarded { get; } = new();
 
     public static EventController? Instance { get => field.OrNone(); private set; }
@@ -42,10 +42,10 @@ public sealed class EventController : Component, IStep
 
     public IngameEvent? ActiveEvent { get; private set; }
 
-    /// <summary>The id of the army that is hunted.</summary>
+    /// <summary>The id of the army that is being hunted.</summary>
     public int Target { get; private set; }
 
-    /// <summary>Whether all others hunt for this army now.</summary>
+    /// <summary>Whether everybody else is hunting this army now.</summary>
     public static bool IsHunted(int armyId) => Instance is { ActiveEvent: not null } hunt && hunt.Target == armyId;
 
     static CurrentRoom Room => Multiplayer.Client.Room;
@@ -71,7 +71,7 @@ public sealed class EventController : Component, IStep
     /// <summary>A hunt ends with its match.</summary>
     void Forget() => (ActiveEvent, next) = (null, 0);
 
-    /// <summary>Draws what may happen in the next match.</summary>
+    /// <summary>Draws the events that may happen in the next match.</summary>
     public void GenerateEventPoolForMatch() => SetAvailableEventsForRound([.. EventList.Keys]);
 
     public List<int> GetAvailableEventIds() => [.. availableEvents.Keys];
@@ -92,7 +92,7 @@ public sealed class EventController : Component, IStep
             BeginIfDue();
         else if (SwarmsController.Instance?.GetSwarmGroupByID(Target) == null)
             Finish(null);
-        // Who hears nothing may have been beaten meanwhile.
+        // A player who hears nothing may have been beaten in the meantime.
         else if (Time.Real >= end && !Room.IsBehind)
             Finish(Target == Room.Local.Actor ? TargetKey : null);
     }
@@ -115,7 +115,7 @@ public sealed class EventController : Component, IStep
             }
     }
 
-    /// <summary>Tells it to who has come late or was cut off. All others know it already.</summary>
+    /// <summary>Tells players who came late or were cut off. All others already know.</summary>
     void SendState()
     {
         if (ActiveEvent != null)
@@ -124,7 +124,7 @@ public sealed class EventController : Component, IStep
             shared.Call("OnEventPaused", To.Others, (int)Math.Max(0, next - Time.Real));
     }
 
-    /// <summary>Who could begin events at will would hand out rewards.</summary>
+    /// <summary>A player who could start events at will would hand out rewards.</summary>
     void Begin(int eventId, int armyId, int secondsLeft)
     {
         if (!EventList.TryGetValue(eventId, out var started) || SwarmsController.Instance?.GetSwarmGroupByID(armyId) is not { } army)
@@ -134,14 +134,14 @@ public sealed class EventController : Component, IStep
         if (!word.Take() && !isPossible)
             return;
         (ActiveEvent, Target, end) = (started, armyId, Multiplayer.SaidAt + Math.Clamp(secondsLeft, 1, started.Duration));
-        // Whoever was cut off may have begun the same hunt alone, at another time.
+        // A peer that was cut off may have started the same hunt alone, at a different time.
         if (isKnown)
             return;
         Log.Debug($"Event: {started.Name} started for {started.Duration} s");
         OnKillEventTriggered.Raise(started, army);
     }
 
-    /// <summary>None is going on, and the next one comes later.</summary>
+    /// <summary>No event is running, and the next one comes later.</summary>
     void Pause(int secondsLeft)
     {
         if (word.Take())
@@ -154,7 +154,7 @@ public sealed class EventController : Component, IStep
             Finish(killerId == Room.Local.Actor && killerId != victimId ? HunterKey : null);
     }
 
-    /// <param name="rewardReceiver">What the local player is, if that earns something.</param>
+    /// <param name="rewardReceiver">The local player's role, if it earns something.</param>
     void Finish(string? rewardReceiver)
     {
         var ended = ActiveEvent!;

@@ -2,7 +2,7 @@ using Mood = Skirmora.UI.Announcement.Mood;
 
 namespace Skirmora.UI;
 
-/// <summary>Announces whose head is wanted and for what, and what the hunt has brought the player.</summary>
+/// <summary>Announces who is hunted and for what reward, and what the player has earned in a hunt.</summary>
 public sealed class HeadHuntNews : Component
 {
     public const string Sign = "icon/skull-and-crossbones";

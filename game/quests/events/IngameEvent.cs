@@ -2,17 +2,17 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-/// <summary>An event of the catalogue.</summary>
+/// <summary>An event from the catalogue.</summary>
 public sealed class IngameEvent
 {
     public int ID { get; private init; }
     public IngameEventType Type { get; private init; }
 
-    /// <summary>In seconds, as is the time after it in which no other begins.</summary>
+    /// <summary>In seconds, like the cool-down after it.</summary>
     public int Duration { get; private init; }
     public int Cooldown { get; private init; }
 
-    /// <summary>A key among the texts.</summary>
+    /// <summary>The key of a text.</summary>
     public string Name { get; private init; } = "";
 
     /// <inheritdoc cref="Name"/>
@@ -21,11 +21,11 @@ public sealed class IngameEvent
     /// <summary>The name of a picture.</summary>
     public string Icon { get; private init; } = "";
 
-    /// <summary>It begins when all of one list hold.</summary>
+    /// <summary>It begins when all conditions in any one of the lists are met.</summary>
     public List<List<EventCondition>> Conditions { get; } = [];
     public List<EventGoal> Goals { get; } = [];
 
-    /// <summary>By who gets them: "Hunter" and "Target".</summary>
+    /// <summary>By the receiver: "Hunter" or "Target".</summary>
     public Dictionary<string, Reward> Rewards { get; } = [];
 
     public static IngameEvent Parse(JsonNode? json)
@@ -48,8 +48,8 @@ public sealed class IngameEvent
         return parsed;
     }
 
-    /// <param name="firstPlayerScore">The leader's.</param>
-    /// <param name="secondPlayerScore">That of the next one.</param>
+    /// <param name="firstPlayerScore">The leader's score.</param>
+    /// <param name="secondPlayerScore">The next player's score.</param>
     public bool CheckConditions(uint firstPlayerScore, uint secondPlayerScore)
     {
         foreach (var conditions in Conditions)

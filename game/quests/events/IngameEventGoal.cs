@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>What is to be done in an event.</summary>
+/// <summary>The task in an event.</summary>
 public enum IngameEventGoal
 {
     KillLeader,

@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>What may happen in a match.</summary>
+/// <summary>The kinds of events in a match.</summary>
 public enum IngameEventType
 {
     HeadHunter,

@@ -3,7 +3,7 @@ namespace Skirmora.UI.Shop;
 /// <summary>How each kind of chest looks while it opens.</summary>
 static class ChestLooks
 {
-    /// <param name="content">What is found in it.</param>
+    /// <param name="content">What the chest contains.</param>
     public static Picture[] Of(ChestType type, RewardType content = RewardType.Rubies) => Pictures.Frames(type switch
     {
         ChestType.ChestGold => "chest-gold",

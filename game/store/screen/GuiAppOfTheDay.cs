@@ -5,7 +5,7 @@ sealed class GuiAppOfTheDay(AppOfTheDayData appData) : Widget
 {
     public const float Height = 216;
 
-    /// <summary>Of its texts.</summary>
+    /// <summary>The width of its texts.</summary>
     const float Width = 520;
 
     readonly Image buttonInOut = new("panel/row-own") { Size = new(1280, Height) };

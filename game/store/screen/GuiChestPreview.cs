@@ -1,11 +1,11 @@
 namespace Skirmora.UI.Shop;
 
-/// <summary>Tells what may be in a chest, and how much of it, and sells the chest.</summary>
+/// <summary>Shows the possible contents of a chest with their amounts, and sells the chest.</summary>
 public sealed class GuiChestPreview : UIFeedbackPanelBase
 {
     const float SecondsBetweenRows = 0.1f;
 
-    /// <summary>Of the window, without the rows of what may be inside.</summary>
+    /// <summary>The height of the window without the rows of contents.</summary>
     const float LeastHeight = 440;
 
     readonly Image chestImage = new() { IsFigure = true, Size = Vector2.Zero, Place = new(-310, -110) };

@@ -1,14 +1,14 @@
 namespace Skirmora.UI.Shop;
 
-/// <summary>What the shop sells at a special price today.</summary>
+/// <summary>Today's special offer in the shop.</summary>
 public sealed class GuiDailyOffer : StoreTile
 {
     DailyOffer? dailyOffer;
 
-    /// <summary>How many potions there are. Beside their name it would read as how strong they are.</summary>
+    /// <summary>The number of potions. Next to their name it would look like their strength.</summary>
     readonly Caption amount = new("", 40) { Place = new(-38, -14), Size = new(80, 46) };
 
-    /// <summary>Sets what is seen once the tile is.</summary>
+    /// <summary>Sets the offer that the tile will show.</summary>
     public void InitDailyOffer(DailyOffer? offer) => dailyOffer = offer;
 
     protected override Element Compose()
@@ -25,10 +25,10 @@ public sealed class GuiDailyOffer : StoreTile
         base.Activated();
     }
 
-    /// <summary>It also listens while it is hidden: the server's offers come a moment later.</summary>
+    /// <summary>It also listens while it is hidden, because the server's offers arrive a moment later.</summary>
     protected override void Created() => Hear(FyberController.OnOffersFetched, Show);
 
-    /// <summary>Nothing is seen of an offer that means nothing to this player.</summary>
+    /// <summary>Hides an offer that is of no use to this player.</summary>
     protected override void Show()
     {
         Note.Text = dailyOffer is { BadgeTag: not Enums.IabItemTag.None } ? Texts.Get($"labItem.{dailyOffer.BadgeTag}") : "";

@@ -5,7 +5,7 @@ sealed class GuiDailyRewardDay : Image
 {
     public static readonly Vector2 DaySize = new(206, 232);
 
-    /// <summary>The last gift is the greatest, and has the room of two.</summary>
+    /// <summary>The last gift is the greatest, and twice as wide.</summary>
     const float LastWidth = 428;
 
     readonly Reward reward;
@@ -13,7 +13,7 @@ sealed class GuiDailyRewardDay : Image
     readonly Image checkMark = new("mark/tick") { Place = new(52, -6), Size = new(88, 88) };
 
     /// <param name="day">From 1.</param>
-    /// <param name="today">The day whose gift the player has just got.</param>
+    /// <param name="today">The day whose gift the player has just received.</param>
     public GuiDailyRewardDay(int day, int today, Reward reward, bool isLast) : base(day == today ? "card/yellow" : "panel/slot")
     {
         this.reward = reward;
@@ -33,10 +33,10 @@ sealed class GuiDailyRewardDay : Image
         if (isLast)
             (title.Place, picture.Place, picture.Size, checkMark.Place, content.Place, content.Size) =
                 (new(96, -12), new(-104, -12), new(196, 196), new(96, -78), new(96, 66), new(200, 62));
-        // On yellow, gold wouldn't be read.
+        // Gold wouldn't be readable on yellow.
         if (day == today)
             content.Color = Color.White;
-        // A sum stands alone beside its picture.
+        // An amount only needs its picture beside it.
         if (isLast && item == null)
             (content.Place, content.Size, content.FontSize) = (new(96, 74), new(200, 90), 80);
         if (item != null && IABController.Instance is { IsStoreOpen: true })
@@ -50,7 +50,7 @@ sealed class GuiDailyRewardDay : Image
         picture.Alpha = day < today ? 0.5f : 1;
     }
 
-    /// <summary>Ticks the gift off, and lets it fly to the purses.</summary>
+    /// <summary>Ticks the gift off, and makes it fly to the purses.</summary>
     public void Unlock()
     {
         const float secondsToFall = 0.6f;

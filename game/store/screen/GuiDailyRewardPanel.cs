@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Shop;
 
-/// <summary>The gifts of the first seven days. Today's is the player's as soon as the window opens, which it does only when one is due.</summary>
+/// <summary>The gifts of the first seven days. The player gets today's as soon as the window opens, which only happens if one is due.</summary>
 public sealed class GuiDailyRewardPanel : UIFeedbackPanelBase
 {
     const float SecondsBeforeTick = 0.9f;
@@ -8,7 +8,7 @@ public sealed class GuiDailyRewardPanel : UIFeedbackPanelBase
     readonly Grid days = new() { Anchor = Spot.Top, Align = Spot.Top, Place = new(0, -86), Columns = 4, Spacing = new(16, 16) };
     readonly Label next = new() { Anchor = Spot.Bottom, Place = new(0, 156), Size = new(900, 44), FontSize = 32, Color = Tone.Ink };
 
-    /// <summary>As they were before the player got today's.</summary>
+    /// <summary>The gifts as they were before the player received today's.</summary>
     List<Reward> gifts = [];
 
     protected override float MostGrowth => 1.4f;
@@ -48,7 +48,7 @@ public sealed class GuiDailyRewardPanel : UIFeedbackPanelBase
             next.Says(today < gifts.Count ? "DailyReward.Next" : "DailyReward.Last");
     }
 
-    /// <summary>A hero who was the gift shows himself.</summary>
+    /// <summary>If the gift was a hero, he presents himself.</summary>
     public override void ActionClose()
     {
         base.ActionClose();

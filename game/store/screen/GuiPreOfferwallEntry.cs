@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Shop;
 
-/// <summary>A task that pays rubies: what to do, what it brings, and how far it is.</summary>
+/// <summary>A task that pays rubies: what to do, the reward, and the progress.</summary>
 sealed class GuiPreOfferwallEntry : Widget, IFrame
 {
     const float SecondsBetweenDots = 0.75f;
@@ -57,7 +57,7 @@ sealed class GuiPreOfferwallEntry : Widget, IFrame
     {
         if (changed != task)
             return;
-        // An invitation is open again once it has paid.
+        // An invitation can be repeated once it has paid.
         if (task.State == PreOfferwallState.Done || task is { State: PreOfferwallState.Open, Type: PreOfferwallType.NativeShare })
             UIPathTween.Throw(done, RewardType.Rubies, 3);
         Show();
@@ -65,7 +65,7 @@ sealed class GuiPreOfferwallEntry : Widget, IFrame
 
     void Show()
     {
-        // Whoever has shared often enough is paid no more.
+        // A player who has shared often enough isn't paid any more.
         IsShown = PreOfferwallController.Instance?.GetOfferList().Contains(task) == true;
         button.IsActiveSelf = task.State == PreOfferwallState.Open;
         processing.IsActiveSelf = task.State == PreOfferwallState.Pending;

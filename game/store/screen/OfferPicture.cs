@@ -5,7 +5,7 @@ static class OfferPicture
 {
     public static Picture Default => Pictures.Find("offer/board");
 
-    /// <summary>A routine that fetches it. What is no picture, or too large, leaves the one that stands for all.</summary>
+    /// <summary>A routine that fetches it. If it isn't a picture, or is too large, the default one stays.</summary>
     public static IEnumerator<Wait> Load(Image image, AppOfTheDayData offer)
     {
         image.Picture = Default;

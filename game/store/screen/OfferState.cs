@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Shop;
 
-/// <summary>Opens an offer, and says from then on that this is done.</summary>
+/// <summary>Opens an offer, and shows from then on that it is done.</summary>
 sealed class OfferState(AppOfTheDayData data) : Widget
 {
     readonly TextButton button = new("green") { Size = new(230, 76) };

@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Shop;
 
-/// <summary>Counts down to the end of the sale that ends next, and leads to it. Without a sale nothing is seen.</summary>
+/// <summary>Counts down to the end of the sale that ends first, and leads to it. Hidden if there is no sale.</summary>
 public sealed class PlayerOfferTimer : Widget
 {
     readonly Countdown countdown = new(box: null) { LocalScale = new(0.7f) };

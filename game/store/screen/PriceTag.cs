@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Shop;
 
-/// <summary>A button that tells what something costs, in whatever it is paid. It is red while the player hasn't so much.</summary>
+/// <summary>A button that shows what something costs, in any currency. It is red while the player doesn't have enough.</summary>
 public sealed class PriceTag : Widget
 {
     const float IconSize = 44;
@@ -33,8 +33,8 @@ public sealed class PriceTag : Widget
         ShowWhetherItIsTooDear();
     }
 
-    /// <summary>What an item costs, and what it would cost without the offer or the sale.</summary>
-    /// <param name="offer">Another price than its own.</param>
+    /// <summary>Shows what an item costs, and what it would cost without the offer or the sale.</summary>
+    /// <param name="offer">A price other than its own.</param>
     public void Show(IABItem item, Reward? offer = null)
     {
         var isPriceless = item.IsForMoney && IABController.Instance is not { IsStoreOpen: true };
@@ -42,7 +42,7 @@ public sealed class PriceTag : Widget
         Show(offer ?? item.Costs, offer == null ? item.PriceText : Helpers.WriteAmount(offer.RewardValue), usual?.PriceText ?? "");
     }
 
-    /// <summary>Tells what a press does that costs nothing.</summary>
+    /// <summary>Shows what a press does if it costs nothing.</summary>
     public void Say(string key) => Show(null, Texts.Get(key), usual: "");
 
     public void Show(ChestOffer chest)
@@ -55,7 +55,7 @@ public sealed class PriceTag : Widget
 
     void Show(Reward price) => Show(price, Helpers.WriteAmount(price.RewardValue), usual: "");
 
-    /// <summary>Asks for a film, or tells how long it takes until there is one for this.</summary>
+    /// <summary>Asks the player to watch a film, or shows how long it takes until the next one for this.</summary>
     void ShowFilm(TimeSpan wait)
     {
         var waits = wait > TimeSpan.Zero;
@@ -64,8 +64,8 @@ public sealed class PriceTag : Widget
         currency.IsActiveSelf = true;
     }
 
-    /// <param name="price">In a currency of the game; none for money.</param>
-    /// <param name="waits">It can't be had yet.</param>
+    /// <param name="price">In one of the game's currencies; null for money.</param>
+    /// <param name="waits">Whether it isn't available yet.</param>
     void Show(Reward? price, string text, string usual, bool waits = false)
     {
         (costs, isWaiting) = (price, waits);
@@ -79,7 +79,7 @@ public sealed class PriceTag : Widget
 
     static void Fit(Caption label, string text) => (label.Text, label.Size) = (text, new(Label.Measure(label, text) + 6, 50));
 
-    /// <summary>Asking a purse whether it holds enough would make it flash.</summary>
+    /// <summary>Compares the numbers here, because asking the purse would make it flash.</summary>
     void ShowWhetherItIsTooDear() =>
         button.Wear(isWaiting ? "button/grey" : costs == null || Purses.GetBalance(costs.RewardType) >= costs.RewardValue ? "button/green" : "button/red");
 }

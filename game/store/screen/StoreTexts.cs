@@ -1,9 +1,9 @@
 namespace Skirmora.UI.Shop;
 
-/// <summary>What the shop says about its items, in the player's language.</summary>
+/// <summary>The shop's texts about its items, in the player's language.</summary>
 public static class StoreTexts
 {
-    /// <summary>What it is.</summary>
+    /// <summary>The name of an item.</summary>
     public static string NameOf(IABItem item) => item switch
     {
         { IsPotion: true } => Texts.Get(item.Title),
@@ -13,7 +13,7 @@ public static class StoreTexts
         _ => Texts.Get(item.BaseId),
     };
 
-    /// <summary>How much of it, or what it can do.</summary>
+    /// <summary>The amount, or the effect.</summary>
     public static string ValueOf(IABItem item) => item switch
     {
         { IsPotion: true } => PotionOf(item) is { Usages: > 1 } pack ? $"×{pack.Usages}" : "",
@@ -24,7 +24,7 @@ public static class StoreTexts
         _ => item.Title,
     };
 
-    /// <summary>Both in one line.</summary>
+    /// <summary>Name and amount in one line.</summary>
     public static string TitleOf(IABItem item) => item switch
     {
         { Contents.HeroIds.Count: > 0 } => NameOf(item),
@@ -40,7 +40,7 @@ public static class StoreTexts
         _ => string.Join("\n", item.Contents.GetLocalizedContentList().SelectMany(lines => lines.Value)),
     };
 
-    /// <summary>What comes along with the hero or the rubies of a pack.</summary>
+    /// <summary>The extras that come with a pack's hero or rubies.</summary>
     public static IEnumerable<string> ExtrasOf(IABItem item)
     {
         var main = item.Contents.HeroIds.Count > 0 ? "Heroes" : "Rubies";

@@ -1,9 +1,9 @@
 namespace Skirmora.UI.Shop;
 
-/// <summary>One thing that the shop offers: what it is, how much, and what it costs. A press beside the price tells more.</summary>
+/// <summary>One of the shop's offers, with its amount and price. A press next to the price shows more.</summary>
 public abstract class StoreTile : Widget
 {
-    /// <summary>The picture stands to the left, what is known of it to the right.</summary>
+    /// <summary>The picture is this far to the left, and the details this far to the right.</summary>
     protected const float Side = 82;
 
     protected Caption Title { get; } = new("", 30) { Anchor = Spot.Top, Place = new(0, -8), Size = new(314, 38) };
@@ -16,7 +16,7 @@ public abstract class StoreTile : Widget
 
     public virtual Vector2 Size => new(334, 222);
 
-    /// <summary>As high as its row.</summary>
+    /// <summary>The height of its row.</summary>
     public virtual float Height
     {
         set => Element.Size = Element.Size with { Y = value };
@@ -42,7 +42,7 @@ public abstract class StoreTile : Widget
 
     protected abstract void Show();
 
-    /// <summary>With nothing to be told beside it, the picture stands in the middle.</summary>
+    /// <summary>Without details beside it, the picture is in the middle.</summary>
     protected void PlaceIcon(bool isAlone) => Icon.Place = new(isAlone ? 0 : -Side, 15);
 
     public abstract void ActionBuy();

@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Shop;
 
-/// <summary>The server's offer that pays most. Without one, nothing is seen.</summary>
+/// <summary>The server's offer that pays most. Hidden if there is none.</summary>
 public sealed class UIAppOfTheDayTile : StoreTile
 {
     const string ProductId = "skirmora.special.appoftheday";
@@ -32,11 +32,11 @@ public sealed class UIAppOfTheDayTile : StoreTile
         Title.Text = offer.Title.ToUpperInvariant();
         Value.Text = Texts.Get("AppOfTheDay.Reward", offer.RewardValue);
         Price.Say("Offerwall.Visit");
-        // The last offer's picture may still be on its way.
+        // The last offer's picture may still be loading.
         loading?.Stop();
         if (IsOn)
             loading = Run(OfferPicture.Load(Icon, offer));
-        // A tile that was hidden fetches it by being shown.
+        // Showing a hidden tile fetches the picture.
         IsShown = true;
     }
 

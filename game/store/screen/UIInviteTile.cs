@@ -1,11 +1,11 @@
 namespace Skirmora.UI.Shop;
 
-/// <summary>Leads from the shop to the gifts for friends whom the player brings, as long as there are any.</summary>
+/// <summary>Leads from the shop to the gifts for inviting friends, as long as there are any.</summary>
 public sealed class UIInviteTile : StoreTile
 {
     const string Item = "skirmora.special.invite";
 
-    /// <summary>Also while it isn't seen.</summary>
+    /// <summary>It also listens while it is hidden.</summary>
     protected override void Created()
     {
         Hear(LeagueController.OnInvitesChanged, Show);

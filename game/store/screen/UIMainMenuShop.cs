@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Shop;
 
-/// <summary>Beckons from the main screen: a hero who can be had cheaply for some time, else the free chest, or gifts for friends.</summary>
+/// <summary>Advertises on the main screen: a hero at a reduced price for a while, otherwise the free chest, or gifts for inviting friends.</summary>
 public sealed class UIMainMenuShop : Widget
 {
     readonly Image picture = new() { Size = new(92, 92), Place = new(0, 4) };
@@ -21,7 +21,7 @@ public sealed class UIMainMenuShop : Widget
         Show();
     }
 
-    /// <summary>If the tuning wants so, the player is called to bring friends until the next chest is free.</summary>
+    /// <summary>Whether the tuning wants the player to be asked to invite friends until the next free chest.</summary>
     static bool CallsForFriends => !Balancing.Instance.ValidateOffers && SpecialOfferController.ActiveSpecialOffer == null
         && DailyRewardController.TimeTillNextDailyReward > TimeSpan.Zero && LeagueController.AreInvitesRewarded;
 

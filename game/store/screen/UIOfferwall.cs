@@ -1,11 +1,11 @@
 namespace Skirmora.UI.Shop;
 
-/// <summary>What the player can do for rubies, and behind a second tab the server's offers.</summary>
+/// <summary>The tasks that pay rubies, and on a second tab the server's offers.</summary>
 public sealed class UIOfferwall : Widget, IScreen
 {
     readonly ScrollList rows = new() { Stretch = Vector2.One, Spacing = new(0, 10) };
 
-    /// <summary>With a server there is more to do.</summary>
+    /// <summary>Says that there is more to do with a server.</summary>
     readonly Notice offline = Notice.Empty("Offerwall.Offline");
 
     readonly ScreenFrame frame;
@@ -35,7 +35,7 @@ public sealed class UIOfferwall : Widget, IScreen
         ListTasks();
     }
 
-    /// <summary>A server comes and goes, and with it what can be done.</summary>
+    /// <summary>Servers come and go, and some tasks with them.</summary>
     void ListWhatIsNew()
     {
         if (!Tasks.SequenceEqual(shown) || offline.IsActiveSelf != (ServerCommunicationController.Server == null))
@@ -53,7 +53,7 @@ public sealed class UIOfferwall : Widget, IScreen
             rows.Content.Children.Add(new GuiPreOfferwallEntry(task));
     }
 
-    /// <param name="parameter">The offerwall, if the player comes for the server's offers.</param>
+    /// <param name="parameter">The offerwall's task, if the player has come for the server's offers.</param>
     public void InitScreen(object? parameter, object? parameter2) => frame.Choose(parameter is PreOfferwallType.OfferwallFyber ? 1 : 0);
 
     public void ActionClose() => MainUIController.Instance?.OpenScreen(GameScreen.Shop);

@@ -22,7 +22,7 @@ sealed class UIServerOffers : Widget
 
     public UIServerOffers() => first = new(others) { Anchor = Spot.Top, Size = new(1280, GuiAppOfTheDay.Height) };
 
-    /// <summary>Stands above a list, whose rows give way to the bar beside them.</summary>
+    /// <summary>The head of a list, as wide as its rows, which make room for the scroll bar.</summary>
     sealed class Head(ScrollList list) : Element
     {
         public override void Arrange() => Place = new(list.Content.Size.X / 2, 0);

@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Shop;
 
-/// <summary>Tells what the player has bought.</summary>
+/// <summary>Shows what the player has bought.</summary>
 public sealed class UIShopBoughtFeedback : UIFeedbackPanelBase
 {
     const int Icons = 5;
@@ -36,7 +36,7 @@ public sealed class UIShopBoughtFeedback : UIFeedbackPanelBase
             UIPathTween.Throw(picture, RewardType.Rubies, Icons);
     }
 
-    /// <summary>On his own screen a hero who was bought shows himself.</summary>
+    /// <summary>A hero who was bought presents himself on the heroes' screen.</summary>
     public override void ActionClose()
     {
         base.ActionClose();

@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Shop;
 
-/// <summary>Tells that a purchase has failed, and that nothing was taken for it.</summary>
+/// <summary>Tells the player that a purchase has failed, and that nothing was charged.</summary>
 public sealed class UIShopError : UIFeedbackPanelBase
 {
     protected override Element ComposeWindow()

@@ -1,7 +1,7 @@
 namespace Skirmora.UI.Shop;
 
 /// <summary>
-/// The first place of the shop, for a hero who can be had cheaply for some hours. After that he costs as much as ever; without a store nobody
+/// The first place in the shop, for a hero at a reduced price for some hours. After that he costs as much as ever; without a store nobody
 /// sells him then.
 /// </summary>
 public sealed class UIStoreBonusOffer : UIStoreEntry

@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Shop;
 
-/// <summary>An item of the shop, or a potion. While the item is on sale, that is sold.</summary>
+/// <summary>An item of the shop, or a potion. While the item is on sale, it is sold at the reduced price.</summary>
 public class UIStoreEntry : StoreTile
 {
     protected Caption Purchased { get; } = new("", 36) { Anchor = Spot.Bottom, Place = new(20, 30), Size = new(230, 44) };
@@ -31,7 +31,7 @@ public class UIStoreEntry : StoreTile
     }
 
     /// <summary>Shows an item.</summary>
-    /// <param name="currencyOverride">Another price, in a currency of the game.</param>
+    /// <param name="currencyOverride">A different price, in one of the game's currencies.</param>
     public void InitProduct(IABItem? item, Reward? currencyOverride = null)
     {
         if (item == null)
@@ -66,7 +66,7 @@ public class UIStoreEntry : StoreTile
 
     protected virtual void PlaceIcon() => PlaceIcon(isAlone: Value.Text == "");
 
-    /// <summary>A hero who has just left costs less for some time.</summary>
+    /// <summary>A hero who has just left costs less for a while.</summary>
     Reward? Override => currencyOverride ?? SpecialOfferController.GetPriceOf(Item);
 
     IABItem? SaleItem => sale is { HasEnded: false } ? IABController.Instance?.GetItemInfo(sale.SaleProductId) : null;

@@ -1,9 +1,9 @@
 namespace Skirmora.UI.Shop;
 
-/// <summary>A page of the shop. Each section begins a row of its own, also while some of its tiles have nothing to offer.</summary>
+/// <summary>A page of the shop. Each section starts a new row, even while some of its tiles have nothing to offer.</summary>
 public sealed class UIStoreMenu : Widget, IFrame
 {
-    /// <summary>Room for the line that says that no money is taken, which stands as low as the sheet allows.</summary>
+    /// <summary>Room for the line that says that no money is charged, which is as low as the sheet allows.</summary>
     const float NoteHeight = 24, NoteDrop = 22;
 
     readonly Enums.IABCategory[][] displayIabCategories;
@@ -12,12 +12,12 @@ public sealed class UIStoreMenu : Widget, IFrame
     readonly Dictionary<Enums.IABCategory, int> starts = [];
     readonly List<(StoreTile[] Tiles, Element[] Blanks)> sections = [];
 
-    /// <param name="makeFirst">Makes what stands above all sections.</param>
+    /// <param name="makeFirst">Creates the tiles above all sections.</param>
     /// <param name="displayIabCategories">The categories of each section.</param>
     public UIStoreMenu(Func<IEnumerable<StoreTile>>? makeFirst, params Enums.IABCategory[][] displayIabCategories) =>
         (this.makeFirst, this.displayIabCategories) = (makeFirst, displayIabCategories);
 
-    /// <summary>So many rows fill the page, however high it is; 0 where rows keep their height and scroll.</summary>
+    /// <summary>How many rows fill the page, however tall it is; 0 if rows keep their height and scroll.</summary>
     public int Rows { get; init; }
 
     protected override Element Compose()
@@ -31,7 +31,7 @@ public sealed class UIStoreMenu : Widget, IFrame
         return page;
     }
 
-    /// <summary>So many tiles stand side by side.</summary>
+    /// <summary>How many tiles are side by side.</summary>
     public int Columns { get => grid.Columns; init => grid.Columns = value; }
 
     protected override void Created()
@@ -46,7 +46,7 @@ public sealed class UIStoreMenu : Widget, IFrame
         }
     }
 
-    /// <summary>Of the heroes, those whom the player hasn't bought come first. A potion and a pack of it stand side by side.</summary>
+    /// <summary>Heroes that the player hasn't bought come first. A potion and its pack are side by side.</summary>
     static IEnumerable<IABItem> ListItems(Enums.IABCategory category)
     {
         var items = IABController.Instance?.GetInAppProductListOfIabCategory(category) ?? [];
@@ -78,7 +78,7 @@ public sealed class UIStoreMenu : Widget, IFrame
         sections.Add((all, blanks));
     }
 
-    /// <summary>Blanks fill the last row of each section.</summary>
+    /// <summary>Fills up the last row of each section with blanks.</summary>
     void FillRows()
     {
         foreach (var (tiles, blanks) in sections)
@@ -89,7 +89,7 @@ public sealed class UIStoreMenu : Widget, IFrame
                 if (tile.IsShown)
                     (last, shown) = (tile, shown + 1);
             var missing = (Columns - shown % Columns) % Columns;
-            // The offers of today leave no single place free.
+            // Today's offers leave no gaps.
             if (makeFirst != null && tiles == sections[0].Tiles)
                 foreach (var tile in tiles)
                     tile.Element.Size = tile.Size + new Vector2(missing == 1 && tile == last ? tile.Size.X + grid.Spacing.X : 0, 0);

@@ -2,7 +2,7 @@ using static Skirmora.Enums.IABCategory;
 
 namespace Skirmora.UI.Shop;
 
-/// <summary>The shop: what can be had for gold, rubies and money, and behind a second tab the heroes.</summary>
+/// <summary>The shop: everything for gold, rubies and money, and on a second tab the heroes.</summary>
 public sealed class UIStoreScreen : Widget, IScreen
 {
     readonly UIStoreMenu currencyMenu = new(MakeOffers, [Goldpack], [Rubypack], [Pack], [BuffAttack, BuffDefense, BuffSpeed, BuffXp, BuffGold, BuffEnergy, InappBuff]);
@@ -10,7 +10,7 @@ public sealed class UIStoreScreen : Widget, IScreen
     readonly UIHeroLockOverlay locked = new();
     readonly ScreenFrame frame;
 
-    /// <summary>Heroes cost money.</summary>
+    /// <summary>Whether heroes are sold, because they cost money.</summary>
     readonly bool hasHeroes = IABController.Instance is { IsStoreOpen: true };
 
     public UIStoreScreen() => frame = hasHeroes
@@ -20,7 +20,7 @@ public sealed class UIStoreScreen : Widget, IScreen
         { HasLists = true }
         : new("Shop.Title", currencyMenu) { HasLists = true };
 
-    /// <summary>Raised with the tab to which the player turns.</summary>
+    /// <summary>Raised with the tab that the player selects.</summary>
     public static Signal<GameScreen> OnStoreTabChanged { get; } = new();
 
     protected override Element Compose()
@@ -37,15 +37,15 @@ public sealed class UIStoreScreen : Widget, IScreen
         ShowLock();
     }
 
-    /// <summary>The first hero who is bought opens the way to the others.</summary>
+    /// <summary>The first hero that is bought unlocks the others.</summary>
     void ShowLock()
     {
         var isOpen = HeroSkillController.IsHeroLogicUnlocked();
         (heroMenu.IsShown, locked.IsShown) = (isOpen, !isOpen);
     }
 
-    /// <param name="parameter">The tab that is wanted.</param>
-    /// <param name="parameter2">The category that the player comes for.</param>
+    /// <param name="parameter">The tab to open.</param>
+    /// <param name="parameter2">The category that the player has come for.</param>
     public void InitScreen(object? parameter, object? parameter2)
     {
         var tab = hasHeroes && parameter is Enums.IabShopType.Heroes ? 1 : 0;
@@ -57,7 +57,7 @@ public sealed class UIStoreScreen : Widget, IScreen
 
     static void Tell(int tab) => OnStoreTabChanged.Raise(tab == 0 ? GameScreen.StoreCurrency : GameScreen.StoreHeroes);
 
-    /// <summary>A hero who has just left, the offer of the day, the chests, and the ways to free rubies.</summary>
+    /// <summary>Creates the tiles for a hero who has just left, the offer of the day, the chests, and free rubies.</summary>
     static IEnumerable<StoreTile> MakeOffers()
     {
         if (SpecialOfferController.ActiveSpecialOffer is { } offer)

@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Shop;
 
-/// <summary>Stands in for a store that takes money. What is bought here costs nothing, and the window says so.</summary>
+/// <summary>Stands in for a store that charges money. Purchases here cost nothing, and the window says so.</summary>
 public sealed class UITestStore : UIFeedbackPanelBase
 {
     readonly Image picture = new() { Size = new(210, 210) };

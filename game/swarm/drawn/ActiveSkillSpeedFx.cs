@@ -1,17 +1,17 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>Wind behind a swarm whose card makes it fast. It is seen while the swarm walks.</summary>
+/// <summary>Wind behind a swarm whose card makes it fast, visible while it walks.</summary>
 public sealed class ActiveSkillSpeedFx(Sprite streaks) : SwarmEffect
 {
     /// <summary>The width of the picture, as a share of the swarm's.</summary>
     const float Width = 0.85f;
 
-    /// <summary>How much the streaks sway in length, and how often a second.</summary>
+    /// <summary>How much the length of the streaks varies, and how many times per second.</summary>
     const float Sway = 0.2f, Pace = 2.5f;
 
     const float FullAlpha = 1, SecondsToShow = 0.3f;
 
-    /// <summary>From 0, standing, to 1.</summary>
+    /// <summary>How much of the wind can be seen, from 0, when the swarm stands, to 1.</summary>
     float share;
 
     public override bool IsOver => Swarm.StarsOf(ActiveSkillType.Speed) == 0;

@@ -1,6 +1,6 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>The wave that runs out from a swarm that splits, as far as it slows down others.</summary>
+/// <summary>The wave that spreads from a splitting swarm, as far as it slows down others.</summary>
 public sealed class ActiveSkillSplitShockWaveFx(Ring ring, Particles dust) : SwarmEffect
 {
     const float Duration = 0.5f;
@@ -27,7 +27,7 @@ public sealed class ActiveSkillSplitShockWaveFx(Ring ring, Particles dust) : Swa
         return new("shock wave") { Components = { ring, new ActiveSkillSplitShockWaveFx(ring, dust) }, Children = { new("dust") { Components = { dust } } } };
     }
 
-    /// <param name="colliderScale">How far the wave comes ahead of the swarm, in units.</param>
+    /// <param name="colliderScale">How far the wave reaches ahead of the swarm, in units.</param>
     public void Init(float swarmRadius, float colliderScale)
     {
         var (shift, radius) = SwarmSplitShockWaveCollider.AreaOf(swarmRadius, colliderScale);

@@ -1,18 +1,18 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>The sword of a swarm. It lies ready at its side, and sweeps over all that it reaches.</summary>
+/// <summary>The sword of a swarm. It hangs ready at its side, and sweeps over everything in reach.</summary>
 public sealed class ActiveSkillSwordFx(Sprite sword, Sprite trail) : SwarmEffect
 {
     /// <summary>The angle of a sweep by the card's stars.</summary>
     public static readonly int[] Sweeps = [45, 90, 180];
 
-    /// <summary>So much of its size a sword has that waits, and where it lies: right below the swarm, far from the labels.</summary>
+    /// <summary>The size of a resting sword, as a share of its full size, and its angle: right below the swarm, away from the labels.</summary>
     const float SizeAtRest = 0.5f, PlaceAtRest = 135;
 
-    /// <summary>The picture of a trail ends so many units from its middle.</summary>
+    /// <summary>How far the picture of a trail reaches from its middle, in units.</summary>
     const float TrailReach = 16;
 
-    /// <summary>How well the player sees what a blow would reach, while the sword is ready.</summary>
+    /// <summary>The opacity of the area that a blow would reach, while the sword is ready.</summary>
     const float ReachAlpha = 0.5f;
 
     const float SwingTime = 0.3f, FadeTime = 0.35f, ReturnTime = 0.6f;
@@ -20,7 +20,7 @@ public sealed class ActiveSkillSwordFx(Sprite sword, Sprite trail) : SwarmEffect
     /// <summary>Seconds since the swing began.</summary>
     float time;
 
-    /// <summary>Of the sweep, in degrees.</summary>
+    /// <summary>The angle of the sweep, in degrees.</summary>
     int angle;
 
     public override bool IsOver => Swarm.StarsOf(ActiveSkillType.Sword) == 0 && time > SwingTime + FadeTime;

@@ -1,21 +1,21 @@
 namespace Skirmora.SwarmLogic;
 
-// Which picture a unit shows. Whether it stands or runs follows from its way alone, so that nobody slides or runs on the spot.
+// Which picture a unit shows. Whether it stands or runs only depends on its movement, so that nobody slides or runs on the spot.
 public sealed partial class Boid
 {
-    /// <summary>Who is slower than this stands, in units a second.</summary>
+    /// <summary>A unit that is slower than this is standing, in units per second.</summary>
     const float LeastSpeed = 0.3f;
 
-    /// <summary>Seconds between two movements of somebody who stands.</summary>
+    /// <summary>Seconds between two movements of a standing soldier.</summary>
     static readonly Between Rest = new(2, 4);
 
-    /// <summary>Seconds until a soldier does what his swarm does. All at once would look like a drill.</summary>
+    /// <summary>Seconds until a soldier joins in with his swarm. All at once would look like a drill.</summary>
     static readonly Between Reaction = new(0, 0.3f);
 
     /// <summary>Seconds from the start of its shot until a catapult lets go.</summary>
     const float LaunchTime = 0.23f;
 
-    /// <summary>Above the ground, where its arm stops.</summary>
+    /// <summary>Above the ground, where the catapult's arm stops.</summary>
     static readonly Vector3 ArmOfCatapult = new(0, 3, 0);
 
     Action Launch => field ??= LaunchFireball;
@@ -27,7 +27,7 @@ public sealed partial class Boid
 
     SwarmAnimation Shown => (SwarmAnimation)book.Animation;
 
-    /// <summary>Shows once what the swarm does beside standing and walking.</summary>
+    /// <summary>Plays an animation once, for anything that the swarm does besides standing and walking.</summary>
     public void SetAnimation(SwarmAnimation swarmAnimation, Vector3 moveToDirection)
     {
         var isForThisKind = kind == BoidPool.PoolType.Dragon
@@ -52,7 +52,7 @@ public sealed partial class Boid
         var count = frames[facing].Length;
         if (animation == SwarmAnimation.Move)
         {
-            // The pages of a run go by the way, all others by the time.
+            // The pages of a run turn with the distance, all others with time.
             book = new((int)animation, facing, count, count / figure.RunStride);
             book.SkipTo(Dice.Effects.Float(0, count));
         }
@@ -87,7 +87,7 @@ public sealed partial class Boid
             (book.Facing, turnsAt) = ((byte)facing, 0);
     }
 
-    /// <summary>Turns the pages by so much way or, of what isn't a run, by the time.</summary>
+    /// <summary>Turns the pages by this distance if it runs, otherwise by the time.</summary>
     void TurnPages(float distance, int facing)
     {
         var wanted = distance > LeastSpeed * Time.Delta ? SwarmAnimation.Move : SwarmAnimation.Idle;

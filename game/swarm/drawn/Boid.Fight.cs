@@ -1,48 +1,50 @@
 namespace Skirmora.SwarmLogic;
 
-// What a unit does where two swarms meet: it rushes at the enemy and strikes. Who is struck flashes, and falls or changes sides.
+// What a unit does where two swarms meet: it rushes at the enemy and strikes. A unit that is struck flashes, and falls or changes sides.
 public sealed partial class Boid
 {
-    /// <summary>Seconds from the start of a fight until the first blows land. The attack begins with its second page, as a quick blow feels strong.</summary>
+    /// <summary>
+    /// Seconds from the start of a fight until the first blows land. The attack starts with its second page, because a quick blow feels strong.
+    /// </summary>
     public const float ImpactTime = 2 / Figure.FramesPerSecond;
 
-    /// <summary>Seconds in which a unit rushes forward and back, or is thrown.</summary>
+    /// <summary>Seconds that it takes a unit to rush forward and back, or to be thrown.</summary>
     const float PushTime = 0.4f;
 
     const float FlashTime = 0.06f, GlowTime = 0.16f;
 
-    /// <summary>So much of a figure still shows through that those who are struck side by side don't melt into one patch.</summary>
+    /// <summary>Enough of each figure still shows through that units struck side by side don't melt into one patch.</summary>
     static readonly Color Struck = Color.White.WithAlpha(0.6f);
 
     static readonly Color Gold = Color.Of(0xFFE36B).WithAlpha(0.65f);
 
-    /// <summary>Units a second.</summary>
+    /// <summary>In units per second.</summary>
     const float WaveSpeed = 30;
 
-    /// <summary>Units that a soldier rushes forward, and that one is thrown back who falls.</summary>
+    /// <summary>How many units a soldier rushes forward, and how many he is thrown back when he falls.</summary>
     const float Rush = 2.8f, Throw = 2.5f;
 
-    /// <summary>Units that one leaps who cheers.</summary>
+    /// <summary>How many units a cheering soldier leaps.</summary>
     const float Leap = 1.5f;
 
-    /// <summary>Who stands no farther from the enemy's swarm rushes at it: about two rows.</summary>
+    /// <summary>Soldiers within this distance of the enemy's swarm rush at it: about two rows.</summary>
     const float Reach = 4;
 
-    /// <summary>Seconds by which one strikes later who stands a unit farther back.</summary>
+    /// <summary>How many seconds later a soldier strikes for each unit that he stands farther back.</summary>
     const float Lag = 0.02f;
 
     Vector3 toEnemy;
 
-    /// <summary>How far a blow moves the unit at most, and how far it has at the moment.</summary>
+    /// <summary>How far a blow moves the unit at most, and how far it has moved it at the moment.</summary>
     Vector3 push, pushed;
     double pushedAt;
     Color flashColor;
     double flashesFrom, flashesUntil;
 
-    /// <summary>How far the edge of the enemy's swarm was when the last fight began.</summary>
+    /// <summary>The distance to the edge of the enemy's swarm when the last fight began.</summary>
     public float EnemyDistance { get; private set; }
 
-    /// <summary>Sees an enemy swarm, and strikes if that is near enough.</summary>
+    /// <summary>Faces an enemy swarm, and strikes if it is near enough.</summary>
     public void Meet(Vector3 center, float radius)
     {
         var way = (center - Object.Position) with { Y = 0 };
@@ -55,7 +57,7 @@ public sealed partial class Boid
         Push(toEnemy * Rush, delay);
     }
 
-    /// <summary>Fights on for so many seconds, is struck, and runs to a place among the winners.</summary>
+    /// <summary>Fights on for this many seconds, is struck, and runs to a place among the winners.</summary>
     public void ChangeSides(Troop winner, Vector3 slot, float delay)
     {
         var (place, ownColor) = (Object.Position, figure);
@@ -89,7 +91,7 @@ public sealed partial class Boid
     void Flash(Color color, float delay = 0, float seconds = FlashTime) =>
         (flashColor, flashesFrom, flashesUntil) = (color, pool.Now + delay, pool.Now + delay + seconds);
 
-    /// <summary>Adds to the unit's place what blows do to it.</summary>
+    /// <summary>Adds the effect of blows to the unit's place.</summary>
     void Feel()
     {
         if (push != default)

@@ -1,34 +1,34 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>One drawn unit of a swarm: a soldier, the hero, a machine or a beast. It keeps its place in the swarm, and runs there if need be.</summary>
+/// <summary>One drawn unit of a swarm: a soldier, the hero, a machine or a beast. It keeps its place in the swarm, and runs there if necessary.</summary>
 /// <remarks>It comes from the <see cref="BoidPool"/>, whose one loop moves and animates all that are in use.</remarks>
 public sealed partial class Boid(BoidPool pool, BoidPool.PoolType kind, Sprite sprite) : Component
 {
-    /// <summary>Seconds in which a unit runs to its place.</summary>
+    /// <summary>Seconds that it takes a unit to run to its place.</summary>
     const float RunTime = 2;
 
-    /// <summary>Seconds for which a free soldier cheers before he follows.</summary>
+    /// <summary>How many seconds a free soldier cheers before he follows.</summary>
     const float CheerTime = 1.2f;
 
-    /// <summary>The share of its way to the front that the hero covers in a second, at first.</summary>
+    /// <summary>The share of his way to the front that the hero covers per second, at first.</summary>
     const float HeroHaste = MathF.PI / 2;
 
-    /// <summary>The share of its way that a unit gives way to the sea in a second, at first.</summary>
+    /// <summary>The share of the distance that a unit moves away from the sea per second, at first.</summary>
     const float ShoreHaste = 8;
 
-    /// <summary>The share of what he lacks in size that a soldier gains in a second, at first.</summary>
+    /// <summary>The share of his missing size that a soldier gains per second, at first.</summary>
     const float GrowthHaste = 4;
 
-    /// <summary>Who flies is drawn over all others, so large that nobody overlooks him.</summary>
+    /// <summary>A flying unit is drawn above all others, large enough not to be overlooked.</summary>
     const float SizeOfFlier = 1.4f;
 
     /// <summary>Seconds in which a soldier fades, or comes into view again.</summary>
     const float FadeTime = 0.2f;
 
-    /// <summary>A difference in size that nobody sees.</summary>
+    /// <summary>A difference in size that nobody notices.</summary>
     const float LeastGrowth = 0.01f;
 
-    /// <summary>All kinds but the soldiers, who wear the colour of their army.</summary>
+    /// <summary>All kinds except soldiers, who wear the colour of their army.</summary>
     static readonly Dictionary<BoidPool.PoolType, Figure> Others = new()
     {
         [BoidPool.PoolType.Hero1] = Figure.Find("hero/nurgrim"),
@@ -47,15 +47,15 @@ public sealed partial class Boid(BoidPool pool, BoidPool.PoolType kind, Sprite s
     readonly bool isHero = BoidPool.IsHero(kind);
     Troop? troop;
 
-    /// <summary>Where the run began, as seen from the swarm, which moves on meanwhile.</summary>
+    /// <summary>Where the run began, relative to the swarm, which moves on in the meantime.</summary>
     Vector3 runsFrom;
     double runsSince;
     bool isRunning;
 
-    /// <summary>Set until a soldier is there who comes straight across the island, whatever lies on his way.</summary>
+    /// <summary>Whether the soldier is still running straight across the island to his swarm, whatever is in his way.</summary>
     bool isFromAfar;
 
-    /// <summary>How much is seen of the unit, from 0 to 1.</summary>
+    /// <summary>How visible the unit is, from 0 to 1.</summary>
     float presence = 1;
 
     Vector3 staysAt;
@@ -65,20 +65,20 @@ public sealed partial class Boid(BoidPool pool, BoidPool.PoolType kind, Sprite s
 
     public BoidPool.PoolType Kind => kind;
 
-    /// <summary>The unit's place in its swarm, from the middle.</summary>
+    /// <summary>The unit's place in its swarm, relative to the middle.</summary>
     public Vector3 CurrentLocalPosition { get; private set; }
 
-    /// <summary>The unit's number among those in use.</summary>
+    /// <summary>The unit's index among those in use.</summary>
     internal int Index { get; set; }
 
-    /// <summary>Stands in its place at once.</summary>
+    /// <summary>Takes its place at once.</summary>
     public void Join(Troop parent, Vector3 slot)
     {
         Follow(parent, slot);
         (isRunning, Object.LocalPosition) = (false, parent.OnLand(slot));
     }
 
-    /// <summary>Runs to its place from where it stands.</summary>
+    /// <summary>Runs to its place from where it is.</summary>
     public void WalkTo(Troop parent, Vector3 slot)
     {
         var place = Object.Position;
@@ -87,8 +87,8 @@ public sealed partial class Boid(BoidPool pool, BoidPool.PoolType kind, Sprite s
         StartRun();
     }
 
-    /// <summary>Cheers where it stood as a free soldier, and comes running.</summary>
-    /// <param name="isFromAfar">There may be cliffs or the sea, and on the way, too.</param>
+    /// <summary>Cheers where the free soldier stood, and comes running.</summary>
+    /// <param name="isFromAfar">Whether there may be cliffs or sea, at the start or on the way.</param>
     public void Collect(Troop parent, Vector3 slot, Vector3 origin, bool isFromAfar)
     {
         (this.isFromAfar, presence) = (isFromAfar, !isFromAfar || IsWalkable(origin) ? 1 : 0);
@@ -124,12 +124,12 @@ public sealed partial class Boid(BoidPool pool, BoidPool.PoolType kind, Sprite s
 
     void Stay(Vector3 place, float seconds) => (Object.Position, staysAt, staysUntil) = (place, place, pool.Now + seconds);
 
-    /// <summary>As soon as the fight is over; until then the rows stand.</summary>
+    /// <summary>Starts running as soon as the fight is over; until then the rows stand still.</summary>
     void StartRun() => (isRunning, runsFrom, runsSince) = (true, Object.LocalPosition - pushed, pool.Now + troop!.TimeToVictory);
 
-    /// <summary>Falls after a moment, and lies there while the others go on.</summary>
-    /// <param name="deactivateBoidInSeconds">Until the unit is gone.</param>
-    /// <param name="isArmysLast">With this one the army ends.</param>
+    /// <summary>Falls after a moment, and lies there while the others move on.</summary>
+    /// <param name="deactivateBoidInSeconds">Seconds until the unit is gone.</param>
+    /// <param name="isArmysLast">Whether this is the army's last unit.</param>
     public void Kill(float deactivateBoidInSeconds, float delay, bool isArmysLast = false)
     {
         (troop, this.isArmysLast) = (null, isArmysLast);
@@ -151,7 +151,7 @@ public sealed partial class Boid(BoidPool pool, BoidPool.PoolType kind, Sprite s
 
     static bool IsWalkable(Vector3 place) => EnvironmentController.Instance?.IsWalkable(place) != false;
 
-    /// <summary>Lives through a frame.</summary>
+    /// <summary>Called in every frame while the unit is in use.</summary>
     internal void Live()
     {
         if (pushed != default)
@@ -185,7 +185,7 @@ public sealed partial class Boid(BoidPool pool, BoidPool.PoolType kind, Sprite s
         }
     }
 
-    /// <summary>Nobody is seen where nobody can walk.</summary>
+    /// <summary>Fades soldiers out where nobody can walk.</summary>
     void Fade(Troop parent)
     {
         var step = Time.Delta / FadeTime;
@@ -200,7 +200,7 @@ public sealed partial class Boid(BoidPool pool, BoidPool.PoolType kind, Sprite s
             Show(SwarmAnimation.BoidDeath, book.Facing);
             Flash(Struck);
             Push(toEnemy * -Throw, 0);
-            // The living walk over the fallen.
+            // The living walk on top of the fallen.
             sprite.Order = -1;
             if (isArmysLast)
                 pool.StandStill();
@@ -227,7 +227,7 @@ public sealed partial class Boid(BoidPool pool, BoidPool.PoolType kind, Sprite s
         StartRun();
     }
 
-    /// <summary>Moves on to its place and tells how far, as seen from the swarm.</summary>
+    /// <summary>Moves towards its place and returns how far, relative to the swarm.</summary>
     Vector3 Run()
     {
         var done = Math.Clamp((float)(pool.Now - runsSince) / RunTime, 0, 1);
@@ -239,7 +239,7 @@ public sealed partial class Boid(BoidPool pool, BoidPool.PoolType kind, Sprite s
         return way;
     }
 
-    /// <param name="haste">The share of the way that is covered in a second, at first.</param>
+    /// <param name="haste">The share of the distance that is covered per second, at first.</param>
     void Near(Vector3 place, float haste) =>
         Object.LocalPosition = Vector3.Lerp(Object.LocalPosition, place, 1 - MathF.Exp(-haste * Time.Delta));
 }

@@ -2,7 +2,7 @@ using PoolType = Skirmora.BoidPool.PoolType;
 
 namespace Skirmora.SwarmLogic;
 
-/// <summary>Machines and beasts that go with the soldiers. The army says which it has; each swarm in view shows them.</summary>
+/// <summary>Machines and beasts that accompany the soldiers. They belong to the army, and each swarm in view shows them.</summary>
 public sealed class Companions(IDrawnSwarm swarm, Troop troop)
 {
     static readonly PoolType[] Kinds = [PoolType.Goat, PoolType.Dragon, PoolType.Ballista, PoolType.Catapult];
@@ -39,7 +39,7 @@ public sealed class Companions(IDrawnSwarm swarm, Troop troop)
         return null;
     }
 
-    /// <summary>Falls with the soldiers, in so many seconds.</summary>
+    /// <summary>Makes them fall with the soldiers, after this many seconds.</summary>
     internal void Fall(float delay)
     {
         for (; units.Count > 0; units.RemoveAt(units.Count - 1))
@@ -53,7 +53,7 @@ public sealed class Companions(IDrawnSwarm swarm, Troop troop)
         units.Clear();
     }
 
-    /// <summary>Where the unit of that kind stands; the swarm's own place when it has none.</summary>
+    /// <summary>The place of the unit of this kind; the swarm's own place if it has none.</summary>
     public Vector3 PositionOf(PoolType kind) =>
         swarm.GetSwarmPosition() + (Find(kind)?.CurrentLocalPosition ?? Vector3.Zero);
 
@@ -76,8 +76,8 @@ public sealed class Companions(IDrawnSwarm swarm, Troop troop)
             units[i].SetAlpha(alpha);
     }
 
-    /// <summary>Machines stand behind, a goat ahead, and who flies or is alone in the middle.</summary>
-    /// <param name="strength">Of a swarm: the stronger it is, the farther from its middle they stand.</param>
+    /// <summary>Machines are behind, a goat is ahead, and a flying or single unit is in the middle.</summary>
+    /// <param name="strength">The swarm's strength: the stronger it is, the farther from its middle they stand.</param>
     static Vector3 SlotOf(PoolType kind, int strength)
     {
         var away = Balancing.Instance.SwarmRadius[strength] * Helpers.FXLinear(strength, 0, 10, 0.8f, 0.45f, false);

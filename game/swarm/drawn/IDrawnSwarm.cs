@@ -1,12 +1,12 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>All that those know of a swarm who draw it. They can look at it, but not change it.</summary>
+/// <summary>Everything that drawing code knows about a swarm. It can look at it, but not change it.</summary>
 public interface IDrawnSwarm
 {
     Vector3 GetSwarmPosition();
     Vector3 SwarmDirection { get; }
 
-    /// <summary>Degrees. The swarm turns to its direction bit by bit.</summary>
+    /// <summary>In degrees. The swarm turns towards its direction little by little.</summary>
     float FacingAngle { get; }
     float SwarmSpeedPerSecond { get; }
     bool SwarmAtTarget { get; }
@@ -16,44 +16,44 @@ public interface IDrawnSwarm
     int GetSwarmStrength();
     int BoidCount { get; }
 
-    /// <summary>The same with those who have joined, but whom the master hasn't counted yet.</summary>
+    /// <summary>The same, including soldiers who have joined but aren't in the master's count yet.</summary>
     int ExpectedBoidCount { get; }
 
     bool IsOwnPlayerSwarm { get; }
     bool IsHiddenInTrees { get; }
     bool IsGoldenGoat { get; }
 
-    /// <summary>The army can split now, and its swarms have room again.</summary>
+    /// <summary>Whether the army can split now, so that its swarms have room again.</summary>
     bool MaySplit { get; }
     bool HasHero { get; }
 
-    // What the swarm has from its army.
+    // Properties of its army.
     Color ArmyColor { get; }
     Figure SoldierFigure { get; }
     BoidPool.PoolType? HeroKind { get; }
     bool HasCompanion(BoidPool.PoolType kind);
 
-    /// <summary>The army has the skill for it.</summary>
+    /// <summary>Whether the army has the skill to split.</summary>
     bool CanSplit { get; }
 
-    /// <summary>The army can use that skill now.</summary>
+    /// <summary>Whether the army can use this skill now.</summary>
     bool IsReadyFor(ActiveSkillType skill);
 
-    /// <summary>Of the army's card for that skill; 0 when it can't use it.</summary>
+    /// <summary>The stars of the army's card for this skill; 0 if it can't use it.</summary>
     int StarsOf(ActiveSkillType skill);
 
-    /// <summary>Of the bubbles around those who have drunk a potion; none without one.</summary>
+    /// <summary>The colour of the bubbles around an army that has drunk a potion; null without one.</summary>
     Color? PotionColor { get; }
 
-    /// <summary>Blows that it will take without a loss.</summary>
+    /// <summary>How many blows it will take without a loss.</summary>
     int ShieldCount { get; }
 
-    /// <summary>A power star lets it win every fight.</summary>
+    /// <summary>Whether a power star makes it win every fight.</summary>
     bool IsShining { get; }
 
-    /// <summary>The effect of what its hero does to it now; none while he does nothing.</summary>
+    /// <summary>The effect of its hero's skill on it; null while there is none.</summary>
     FXPool.PoolType? HeroAura { get; }
 
-    /// <summary>Free soldiers come to it from afar.</summary>
+    /// <summary>Whether free soldiers come to it from afar.</summary>
     bool IsMagnetic { get; }
 }

@@ -3,32 +3,32 @@ using ChangeType = Skirmora.SwarmLogic.SwarmStrength.SwarmStrengthChangeType;
 namespace Skirmora.SwarmLogic;
 
 /// <summary>
-/// All that the player sees of a swarm: its troop, the marker on the ground and the label above. Nothing is shown while it is out of the
+/// Everything that the player sees of a swarm: its troop, the marker on the ground and the label above. Nothing is shown while it is out of the
 /// camera's view.
 /// </summary>
-/// <param name="root">Holds all the others.</param>
-/// <param name="effects">The place of what skills show.</param>
-/// <param name="overhead">The place of the label.</param>
+/// <param name="root">Holds all the other objects.</param>
+/// <param name="effects">Holds the effects of skills.</param>
+/// <param name="overhead">Holds the label.</param>
 public sealed class SwarmDisplay(SceneObject root, SceneObject soldiers, SceneObject effects, SwarmBottom marker, SceneObject overhead, SwarmLabel label) : Component
 {
-    /// <summary>The name of the tweens that let swarms come out of the trees. All share it: one that dies ends the appearing of others.</summary>
+    /// <summary>The name of the tweens that make swarms reappear from the trees. All swarms share it: one that dies ends the tweens of others.</summary>
     const string FadeIn = "fadeIn";
 
     const float FadeTime = 0.75f;
 
-    /// <summary>How far soldiers and labels may reach beyond the swarm's radius.</summary>
+    /// <summary>How far soldiers and labels may stick out beyond the swarm's radius.</summary>
     const float ViewMargin = 6;
 
-    /// <summary>The label hangs above the hero, who may walk at the far edge.</summary>
+    /// <summary>The label is above the hero, who may be walking at the far edge.</summary>
     const float HeroHeight = 5.5f;
 
-    /// <summary>Seconds after a loss in which the player has nothing to celebrate.</summary>
+    /// <summary>For this many seconds after a loss, the player has nothing to celebrate.</summary>
     const float MourningTime = 8;
 
     IDrawnSwarm swarm = null!;
     double mournsUntil;
 
-    /// <summary>From 0, faded out, to 1.</summary>
+    /// <summary>From 0, when it is faded out, to 1.</summary>
     float alpha = 1;
     Tween fading;
 
@@ -36,16 +36,16 @@ public sealed class SwarmDisplay(SceneObject root, SceneObject soldiers, SceneOb
 
     public Troop Troop { get; private set; } = null!;
 
-    /// <summary>What its skills show.</summary>
+    /// <summary>The effects of its skills.</summary>
     public SwarmFX FX { get; private set; } = null!;
 
-    /// <summary>In the camera's view. Only then its soldiers are drawn.</summary>
+    /// <summary>Whether it is in the camera's view. Only then are its soldiers drawn.</summary>
     public bool IsInView { get => root.IsActiveSelf; private set => root.IsActiveSelf = value; }
 
     /// <summary>The middle of the circle under the swarm.</summary>
     public Vector3 MarkerPosition => marker.Object.Position;
 
-    /// <summary>Whether one can read how strong the swarm is.</summary>
+    /// <summary>Whether the player can read how strong the swarm is.</summary>
     public bool HasLabelInView => IsInView && label.IsSeen;
 
     protected override void Created()
@@ -92,7 +92,7 @@ public sealed class SwarmDisplay(SceneObject root, SceneObject soldiers, SceneOb
         Vanish();
     }
 
-    /// <summary>Takes half of what is seen of the swarm from which this one splits.</summary>
+    /// <summary>Takes over half of the visible soldiers of the swarm that this one splits from.</summary>
     public void StepOutOf(SwarmDisplay parent)
     {
         mournsUntil = parent.mournsUntil;
@@ -120,7 +120,7 @@ public sealed class SwarmDisplay(SceneObject root, SceneObject soldiers, SceneOb
         label.Strength.SetSwarmStrength(swarm.BoidCount, ChangeType.None);
     }
 
-    /// <summary>Fits marker, label and soldiers to the swarm's radius.</summary>
+    /// <summary>Adjusts marker, label and soldiers to the swarm's radius.</summary>
     public void ShowSize()
     {
         if (IsInView)
@@ -130,7 +130,7 @@ public sealed class SwarmDisplay(SceneObject root, SceneObject soldiers, SceneOb
         label.FitTo(Troop.Radius);
     }
 
-    /// <summary>Shows a new number of soldiers, and whether the swarm has reached another level with it.</summary>
+    /// <summary>Shows a new number of soldiers, and whether that has changed the swarm's level.</summary>
     public void ShowCount(ChangeType change)
     {
         if (!IsInView)
@@ -157,10 +157,10 @@ public sealed class SwarmDisplay(SceneObject root, SceneObject soldiers, SceneOb
         Troop.Swell();
     }
 
-    /// <summary>The new level is none for the army.</summary>
+    /// <summary>The level is new for the swarm, but not for the army.</summary>
     public void DontCelebrate() => Cancel(CelebrateSoon);
 
-    /// <summary>What was gained before is old news, and a level that is regained soon is no reason to celebrate.</summary>
+    /// <summary>Earlier gains are old news, and a level that is soon regained is no reason to celebrate.</summary>
     public void Mourn()
     {
         mournsUntil = Time.Now + MourningTime;
@@ -168,43 +168,43 @@ public sealed class SwarmDisplay(SceneObject root, SceneObject soldiers, SceneOb
         label.Gain.Forget();
     }
 
-    /// <summary>The swarm begins anew.</summary>
+    /// <summary>The swarm starts over.</summary>
     public void ForgetLosses() => mournsUntil = 0;
 
     /// <summary>Shows how well the swarm is protected.</summary>
     public void ShowState(SwarmController.SubSwarmState state) => marker.SetSubSwarmState(state);
 
-    /// <summary>Names the owner.</summary>
+    /// <summary>Shows the owner's name.</summary>
     public void ShowName(string name) => label.PlayerName.SetPlayerName(name);
 
     /// <summary>Shows or hides name, strength and count.</summary>
     public void ShowLabel(bool isShown) => label.IsActiveSelf = isShown;
 
-    /// <summary>Tells the player whose swarm this is.</summary>
+    /// <summary>Shows the player whose swarm this is.</summary>
     public void Introduce() => label.Introduce();
 
-    /// <summary>Tells the player how many free soldiers join.</summary>
+    /// <summary>Shows the player how many free soldiers are joining.</summary>
     /// <param name="count">0 if the swarm is as large as it can get.</param>
     public void ShowGain(int count) => label.Gain.Add(count, maySplit: swarm.MaySplit);
 
-    /// <summary>Tells the player how many found no room when two swarms became one.</summary>
+    /// <summary>Shows the player how many soldiers found no room when two swarms merged.</summary>
     public void ShowMissed(int count) => label.Gain.Miss(count, maySplit: swarm.MaySplit);
 
-    /// <summary>Lets the swarm fade among trees, or come out of them.</summary>
+    /// <summary>Fades the swarm out among trees, or in again.</summary>
     public void ShowCover()
     {
         if (IsInView)
             Fade(alpha).Named(swarm.IsHiddenInTrees ? "fadeOut" : FadeIn);
     }
 
-    /// <summary>Lets the swarm be seen as well as the trees allow.</summary>
+    /// <summary>Fades the swarm to the opacity that the trees allow.</summary>
     Tween Fade(float from)
     {
         fading.Stop();
         return fading = Object.Tween(this, from, swarm.IsHiddenInTrees ? 0 : 1, FadeTime, static (display, alpha) => display.SetAlpha(alpha)).Eased(Ease.OutQuint);
     }
 
-    /// <summary>Shows the swarm at once, wherever it hid before.</summary>
+    /// <summary>Shows the swarm at once, even if it was hidden.</summary>
     public void Unveil()
     {
         fading.Stop();
@@ -214,7 +214,7 @@ public sealed class SwarmDisplay(SceneObject root, SceneObject soldiers, SceneOb
     void SetAlpha(float value)
     {
         alpha = value;
-        // The trees cover the soldiers well enough.
+        // The trees already cover the soldiers well enough.
         Troop.Alpha = float.Lerp(0.8f, 1, value);
         marker.SetSwarmAlpha(float.Lerp(0.2f, 1, value));
         FX.Alpha = value;

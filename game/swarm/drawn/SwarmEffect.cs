@@ -2,17 +2,17 @@ using PoolType = Skirmora.FX.FXPool.PoolType;
 
 namespace Skirmora.SwarmLogic;
 
-/// <summary>An effect from the pool that goes with a swarm. <see cref="SwarmFX"/> lends it.</summary>
+/// <summary>An effect from the pool that accompanies a swarm. <see cref="SwarmFX"/> lends it.</summary>
 public abstract class SwarmEffect : Component, IFrame
 {
     IDrawnSwarm? swarm;
 
     public PoolType Kind { get; private set; }
 
-    /// <summary>Nothing is left to be seen.</summary>
+    /// <summary>Whether nothing is left to see.</summary>
     public abstract bool IsOver { get; }
 
-    /// <summary>How well the swarm is seen, from 0 to 1.</summary>
+    /// <summary>The swarm's opacity, from 0 to 1.</summary>
     public float Alpha { get; set; } = 1;
 
     protected IDrawnSwarm Swarm => swarm!;
@@ -27,10 +27,10 @@ public abstract class SwarmEffect : Component, IFrame
     {
     }
 
-    /// <summary>Lives through a frame.</summary>
+    /// <summary>Called in every frame while the effect belongs to a swarm.</summary>
     protected abstract void Live();
 
-    /// <summary>In the gallery it stands alone.</summary>
+    /// <summary>Used in the gallery, where it is on its own.</summary>
     void IFrame.Frame()
     {
         if (swarm != null)

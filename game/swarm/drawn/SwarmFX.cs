@@ -2,13 +2,13 @@ using PoolType = Skirmora.FX.FXPool.PoolType;
 
 namespace Skirmora.SwarmLogic;
 
-/// <summary>The effects of skills that go with a swarm, each kind once. They are lent while the swarm is in view.</summary>
+/// <summary>The effects of skills that accompany a swarm, one of each kind. They are lent while the swarm is in view.</summary>
 /// <param name="place">The middle of the swarm.</param>
 public sealed class SwarmFX(IDrawnSwarm swarm, SceneObject place)
 {
     readonly List<SwarmEffect> shown = [];
 
-    /// <summary>How well the swarm is seen, from 0 to 1.</summary>
+    /// <summary>The swarm's opacity, from 0 to 1.</summary>
     public float Alpha
     {
         get;
@@ -20,7 +20,7 @@ public sealed class SwarmFX(IDrawnSwarm swarm, SceneObject place)
         }
     } = 1;
 
-    /// <summary>Keeps up with what the swarm has, in a physics step in which it is seen.</summary>
+    /// <summary>Keeps up with the swarm's skills, in every physics step in which it is visible.</summary>
     internal void Follow()
     {
         if (swarm.ShieldCount > 0)
@@ -45,12 +45,12 @@ public sealed class SwarmFX(IDrawnSwarm swarm, SceneObject place)
     /// <summary>The swarm swings its sword.</summary>
     public void SetSwordAttackFx(int stars) => (Take(PoolType.SwordAttackFx) as ActiveSkillSwordFx)?.PlayAnimation(stars);
 
-    /// <summary>A wave runs out from the swarm.</summary>
-    /// <param name="reachAhead">How far it comes beyond the swarm's edge, in units.</param>
+    /// <summary>Sends a wave out from the swarm.</summary>
+    /// <param name="reachAhead">How far it reaches beyond the swarm's edge, in units.</param>
     public void SetShockWaveFx(float reachAhead) =>
         (Take(PoolType.ShockWaveFx) as ActiveSkillSplitShockWaveFx)?.Init(swarm.GetRadius(), reachAhead);
 
-    /// <summary>The effect of that kind. None while nobody sees the swarm, or when all are in use.</summary>
+    /// <summary>The effect of this kind. Null while the swarm is out of view, or if all are in use.</summary>
     SwarmEffect? Take(PoolType kind)
     {
         for (var i = 0; i < shown.Count; i++)
@@ -76,7 +76,7 @@ public sealed class SwarmFX(IDrawnSwarm swarm, SceneObject place)
             FXPool.Instance?.FreePooledObject(effect);
     }
 
-    /// <summary>Nobody sees the swarm any more.</summary>
+    /// <summary>The swarm is out of view.</summary>
     public void FreeAllFx()
     {
         while (shown.Count > 0)

@@ -2,13 +2,13 @@ using PoolType = Skirmora.BoidPool.PoolType;
 
 namespace Skirmora.SwarmLogic;
 
-/// <summary>The drawn units of a swarm. There are fewer soldiers than it counts, and none while nobody sees it.</summary>
+/// <summary>The drawn units of a swarm. There are fewer of them than it has soldiers, and none while it is out of view.</summary>
 public sealed class Troop
 {
-    /// <summary>Seconds in which all fall whom a fight costs, one after the other.</summary>
+    /// <summary>The seconds during which the losses of a fight fall, one after another.</summary>
     const float FallingTime = 0.3f;
 
-    /// <summary>When the last one of a beaten swarm is struck, in seconds from the start of the fight.</summary>
+    /// <summary>When the last soldier of a beaten swarm is struck, in seconds from the start of the fight.</summary>
     public const float LastBlow = Boid.ImpactTime + FallingTime;
 
     readonly IDrawnSwarm swarm;
@@ -19,10 +19,10 @@ public sealed class Troop
     /// <summary>When the last blow of the latest fight lands.</summary>
     double fightsUntil;
 
-    /// <summary>So many soldiers have yet to step into gaps that the fallen have left.</summary>
+    /// <summary>How many soldiers still have to step into the gaps left by the fallen.</summary>
     int gaps;
 
-    /// <param name="place">Below it the units keep their places. It is active while the swarm is in view.</param>
+    /// <param name="place">Holds the units. It is active while the swarm is in view.</param>
     public Troop(IDrawnSwarm swarm, SceneObject place)
     {
         (this.swarm, Place) = (swarm, place);
@@ -34,13 +34,13 @@ public sealed class Troop
     /// <summary>The radius of the circle in which the soldiers stand.</summary>
     public float Radius => ground.Radius;
 
-    /// <summary>Most of those are missing who should be drawn.</summary>
+    /// <summary>Whether most of the soldiers that should be drawn are missing.</summary>
     public bool IsThinnedOut => soldiers.Count < TroopSize.Of(swarm.BoidCount) / 2;
 
     /// <summary>Seconds until everybody sees how the latest fight has ended.</summary>
     public float TimeToVictory => (float)Math.Max(0, fightsUntil - Time.Now);
 
-    // What each unit asks for.
+    // Properties that the units need.
     internal SceneObject Place { get; }
     internal bool IsSeen => Place.IsActive;
     internal Vector3 Direction => swarm.SwarmDirection;
@@ -49,13 +49,15 @@ public sealed class Troop
     internal int Facing => Figure.FacingOf(swarm.SwarmDirection);
     internal Figure SoldierFigure => swarm.SoldierFigure;
 
-    /// <summary>How large soldiers and hero are drawn.</summary>
+    /// <summary>The size at which soldiers and hero are drawn.</summary>
     internal float SoldierSize { get; private set; } = 1;
 
-    /// <summary>The hero's place, as seen from the middle: ahead of all, and before the first order where nobody hides him from the player.</summary>
+    /// <summary>
+    /// The hero's place, relative to the middle: ahead of everybody. Before the first order that is the player's side, where nobody hides him.
+    /// </summary>
     internal Vector3 FrontEdge => (swarm.SwarmDirection == default ? -Vector3.UnitZ : swarm.SwarmDirection) * swarm.GetRadius();
 
-    /// <summary>How well all are seen, from 0 to 1.</summary>
+    /// <summary>The opacity of all units, from 0 to 1.</summary>
     internal float Alpha
     {
         get;
@@ -69,7 +71,7 @@ public sealed class Troop
         }
     } = 1;
 
-    /// <summary>Where a unit stands that has this place in the circle.</summary>
+    /// <summary>Where the unit with this place in the circle really stands.</summary>
     internal Vector3 OnLand(Vector3 place) => ground.OnLand(place);
 
     /// <summary>Keeps up with the swarm in a physics step.</summary>
@@ -84,7 +86,7 @@ public sealed class Troop
             CloseGap();
     }
 
-    /// <summary>One after the other, so that the ranks close in passing.</summary>
+    /// <summary>One after another, so that the ranks close gradually.</summary>
     void CloseGap()
     {
         gaps--;
@@ -92,7 +94,7 @@ public sealed class Troop
             soldiers[Dice.Effects.Int(0, soldiers.Count)].WalkTo(this, ground.FindPlaceAmong(soldiers));
     }
 
-    /// <summary>Draws all that belong to the swarm.</summary>
+    /// <summary>Draws all units that belong to the swarm.</summary>
     public void Show()
     {
         ShowHero();
@@ -106,7 +108,7 @@ public sealed class Troop
             hero = Draw(kind, FrontEdge);
     }
 
-    /// <summary>Gives all units back to the pool.</summary>
+    /// <summary>Returns all units to the pool.</summary>
     public void Release()
     {
         for (var i = 0; i < soldiers.Count; i++)
@@ -127,8 +129,8 @@ public sealed class Troop
     }
 
     /// <summary>
-    /// Removes soldiers whom the count doesn't ask for any more, first those who came last and may still be on their way; adds those who are
-    /// missing only if told to.
+    /// Removes soldiers who are no longer in the count, starting with the latest, who may still be on their way; adds those who are
+    /// missing only if told to do so.
     /// </summary>
     public void Fit(bool addsMissing)
     {
@@ -141,7 +143,7 @@ public sealed class Troop
             soldiers.Add(soldier);
     }
 
-    /// <summary>Lets the soldiers stand farther apart or closer together, so that they fill the circle of the swarm's strength.</summary>
+    /// <summary>Moves the soldiers farther apart or closer together, so that they fill the circle for the swarm's strength.</summary>
     public void Spread()
     {
         var (old, radius) = (ground.Radius, TroopGround.RadiusOf(swarm.GetSwarmStrength()));
@@ -152,7 +154,7 @@ public sealed class Troop
     }
 
     /// <summary>Free soldiers join, one from each of these places.</summary>
-    /// <param name="newCount">Of the swarm, with them.</param>
+    /// <param name="newCount">The swarm's number of soldiers, including them.</param>
     public void Collect(ReadOnlySpan<Vector3> places, int newCount)
     {
         for (var i = 0; i < places.Length && HasGap(newCount); i++)
@@ -169,8 +171,8 @@ public sealed class Troop
         }
     }
 
-    /// <summary>Free soldiers join from all sides.</summary>
-    /// <param name="distance">How far away they stand.</param>
+    /// <summary>Makes free soldiers join from all sides.</summary>
+    /// <param name="distance">How far away they start.</param>
     public void Attract(int newcomers, Between distance, int newCount)
     {
         for (; newcomers > 0 && HasGap(newCount); newcomers--)
@@ -179,7 +181,7 @@ public sealed class Troop
                 isFromAfar: true);
     }
 
-    /// <summary>Fewer soldiers are drawn than a swarm of this size shows.</summary>
+    /// <summary>Whether fewer soldiers are drawn than a swarm of this size should show.</summary>
     bool HasGap(int count) => IsSeen && !swarm.IsGoldenGoat && soldiers.Count < TroopSize.Of(count);
 
     void Collect(Vector3 origin, Vector3 slot, bool isFromAfar)
@@ -190,14 +192,14 @@ public sealed class Troop
         soldiers.Add(soldier);
     }
 
-    /// <summary>Lets soldiers of another swarm of the army join, who walk over from where they are.</summary>
+    /// <summary>Makes soldiers of the army's other swarm join; they walk over from where they are.</summary>
     public void TakeOver(Troop friends, int count)
     {
         for (; count > 0 && friends.soldiers.Count > 0; count--)
             TakeOver(friends.TakeFirst());
     }
 
-    /// <summary>Lets soldiers of a beaten swarm change sides until none is missing. That swarm keeps enough to be seen.</summary>
+    /// <summary>Makes soldiers of a beaten swarm change sides until none is missing. That swarm keeps enough to remain visible.</summary>
     public void WinOver(Troop losers)
     {
         var missing = TroopSize.Of(swarm.BoidCount) - soldiers.Count;
@@ -206,7 +208,7 @@ public sealed class Troop
             TakeOver(losers.TakeFirst(), StruckAfter(i, deserters));
     }
 
-    /// <param name="struckAfter">Seconds for which the soldier still fights for the others; none when he comes as a friend.</param>
+    /// <param name="struckAfter">How many seconds the soldier still fights for the others; null if he comes as a friend.</param>
     void TakeOver(Boid soldier, float? struckAfter = null)
     {
         if (!IsSeen)
@@ -221,7 +223,7 @@ public sealed class Troop
         soldiers.Add(soldier);
     }
 
-    /// <summary>Takes half of the soldiers of the swarm from which this one splits, and has the same machines and beasts.</summary>
+    /// <summary>Takes half of the soldiers of the swarm that this one splits from, and has the same machines and beasts.</summary>
     internal void StepOutOf(Troop parent)
     {
         for (var left = (parent.soldiers.Count + 1) / 2; left > 0; left--)
@@ -248,7 +250,7 @@ public sealed class Troop
         hero?.SetAnimation(animation, direction);
     }
 
-    /// <summary>Lets the front rows of both rush at each other. The loser's soldiers fall in the order in which they stand before the winner.</summary>
+    /// <summary>Makes the front rows of both rush at each other. The loser's soldiers fall in order of their distance from the winner.</summary>
     public static void Clash(Troop winner, Troop loser)
     {
         winner.fightsUntil = loser.fightsUntil = Time.Now + LastBlow;
@@ -264,30 +266,30 @@ public sealed class Troop
         hero?.Meet(enemy.GetSwarmPosition(), enemy.GetRadius());
     }
 
-    /// <summary>Between two fights, one or the other still strikes who happens to stand near enough.</summary>
+    /// <summary>Between two fights, a soldier here and there keeps striking if he happens to stand near enough.</summary>
     public void Skirmish(Troop enemy)
     {
         if (TimeToVictory == 0 && soldiers.Count > 0)
             soldiers[Dice.Effects.Int(0, soldiers.Count)].Meet(enemy.swarm.GetSwarmPosition(), enemy.swarm.GetRadius());
     }
 
-    /// <summary>When one of so many is struck, in seconds from the start of the fight.</summary>
+    /// <summary>When the soldier with this index, out of this many, is struck, in seconds from the start of the fight.</summary>
     static float StruckAfter(int index, int count) => Boid.ImpactTime + FallingTime * index / count;
 
-    /// <summary>Lets soldiers die where they stand when the swarm is about to lose so many. It keeps those who are drawn for the others.</summary>
+    /// <summary>Makes soldiers die where they stand when the swarm is about to lose this many. It keeps those who represent the rest.</summary>
     public void Lose(int losses)
     {
         var fallen = soldiers.Count - TroopSize.Of(swarm.ExpectedBoidCount - losses);
         var secondsToLie = swarm.CurrentSwarmState == SwarmState.Split ? 0 : Balancing.Instance.DeathAnimationTimeToWait;
         for (var i = 0; i < fallen; i++)
             TakeFirst().Kill(secondsToLie, StruckAfter(i, fallen));
-        // As many as stand too close together, when those who fell stood side by side.
+        // How many of the others have to move if the fallen stood side by side.
         if (fallen > 0)
             gaps = Math.Min(soldiers.Count, gaps + fallen * soldiers.Count / (fallen + soldiers.Count));
     }
 
-    /// <summary>Lets all fall who still stand.</summary>
-    /// <param name="isLast">The army ends with this swarm, and so does its hero.</param>
+    /// <summary>Makes everybody fall who is still standing.</summary>
+    /// <param name="isLast">Whether the army, and its hero, end with this swarm.</param>
     public void Fall(bool isLast)
     {
         if (isLast && hero != null)
@@ -299,7 +301,7 @@ public sealed class Troop
             hero = null;
     }
 
-    /// <summary>A wave runs through the soldiers from the middle outwards.</summary>
+    /// <summary>Sends a wave through the soldiers, from the middle outwards.</summary>
     public void Swell()
     {
         for (var i = 0; i < soldiers.Count; i++)

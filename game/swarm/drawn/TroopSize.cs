@@ -1,9 +1,9 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>How many soldiers are drawn for so many that a swarm counts.</summary>
+/// <summary>How many soldiers are drawn for the number that a swarm has.</summary>
 static class TroopSize
 {
-    /// <summary>What the tuning record and the quality of the pictures ask for.</summary>
+    /// <summary>The number according to the tuning record and the graphics quality.</summary>
     public static int AsTuned(int soldiers)
     {
         var tuning = Balancing.Instance;
@@ -19,8 +19,8 @@ static class TroopSize
     }
 
     /// <summary>
-    /// The same, but never more than there are and find room, and never fewer than on a lower level: on lower qualities half of the soldiers
-    /// would vanish when a small swarm grows.
+    /// The same, but never more than there are or than fit in, and never fewer than at a lower level: with lower quality, half of the soldiers
+    /// would otherwise vanish when a small swarm grows.
     /// </summary>
     public static int Of(int soldiers)
     {
@@ -29,10 +29,10 @@ static class TroopSize
         return Math.Max(LeastOf(level), Math.Min(most, AsTuned(soldiers)));
     }
 
-    /// <summary>How many are drawn at least for a swarm of that strength.</summary>
+    /// <summary>The least number that is drawn for a swarm of this strength.</summary>
     public static int LeastOf(int level) => level == 0 ? 1 : Of(Balancing.Instance.MaxCollectableBoids[level - 1]);
 
-    /// <summary>How many soldiers can be told apart in a circle. A large one is seen from farther away, so they need more room there.</summary>
+    /// <summary>How many soldiers can be told apart in a circle. A large one is seen from farther away, so soldiers need more room there.</summary>
     static int PlacesIn(float radius)
     {
         var spacing = 2 + radius / 48;

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Shows a newcomer at the upper edge what there is to spend, and how large the army is.</summary>
+/// <summary>Shows a newcomer the purses at the upper edge, and the size of the army.</summary>
 public sealed class TutorialBarTop : TutorialLayer
 {
     const float Height = -24;

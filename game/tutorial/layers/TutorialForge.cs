@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Shows a newcomer in the forge what it costs not to wait.</summary>
+/// <summary>Shows a newcomer what it costs to skip the waiting in the forge.</summary>
 public sealed class TutorialForge : TutorialLayer
 {
     const int FirstUpgrade = 1100;

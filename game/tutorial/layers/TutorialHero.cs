@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Lets all heroes pass by once when a newcomer first sees them.</summary>
+/// <summary>Presents all heroes once when a newcomer first sees them.</summary>
 public sealed class TutorialHero : TutorialLayer
 {
     const float SecondsBefore = 1, SecondsEach = 0.7f;
@@ -8,10 +8,10 @@ public sealed class TutorialHero : TutorialLayer
     readonly Element buttonUse = Hand(Spot.Bottom, new(0, 110)), buttonClose = Hand(Spot.TopRight, new(-60, -60));
     bool isInit;
 
-    /// <summary>The hero before the one that is seen takes the place.</summary>
+    /// <summary>Raised when the previous hero should be shown.</summary>
     public static Signal OnTuturialPreviousHeroSelected { get; } = new();
 
-    /// <summary>All have been seen.</summary>
+    /// <summary>Raised when all heroes have been shown.</summary>
     public static Signal OnTuturialHeroAnimationFinished { get; } = new();
 
     protected override IEnumerable<Element> Parts => [buttonUse, buttonClose];
@@ -21,7 +21,7 @@ public sealed class TutorialHero : TutorialLayer
         base.Activated();
         Show(false, buttonUse, buttonClose);
         Background.IsActiveSelf = IsFirstVisit;
-        // It can hardly be seen, but keeps presses away.
+        // Nearly invisible, but it blocks presses.
         Background.Color = Color.Black.WithAlpha(0.01f);
         if (!IsFirstVisit || isInit)
             return;

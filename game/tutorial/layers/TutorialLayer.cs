@@ -1,11 +1,11 @@
 namespace Skirmora.UI;
 
-/// <summary>Lies over a screen of the menu and darkens it for a newcomer, but for what the screen is about.</summary>
+/// <summary>Covers a menu screen and darkens everything except its main subject for a newcomer.</summary>
 public abstract class TutorialLayer : Widget
 {
     protected Image Background { get; } = new() { Stretch = Vector2.One, Color = Tone.Veil, IsActiveSelf = false };
 
-    /// <summary>The player is in the menus for the first time.</summary>
+    /// <summary>Whether the player is in the menus for the first time.</summary>
     protected static bool IsFirstVisit => TutorialController.Step is 1 or 3;
 
     protected sealed override Element Compose()

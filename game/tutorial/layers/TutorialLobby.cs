@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Shows a newcomer in the lobby how to begin, and lets nobody leave meanwhile.</summary>
+/// <summary>Shows a newcomer in the lobby how to begin, and blocks the way out in the meantime.</summary>
 public sealed class TutorialLobby : TutorialLayer
 {
     readonly Element tutorialContent = Hand(Spot.Bottom, new(0, 150));

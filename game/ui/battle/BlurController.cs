@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Takes the battlefield out of focus while the player is asked whether to leave it.</summary>
+/// <summary>Blurs the battlefield while the player is asked whether to leave it.</summary>
 public sealed class BlurController(Camera blurEffect) : Component
 {
     const float BlurTime = 0.5f;
@@ -30,7 +30,7 @@ public sealed class BlurController(Camera blurEffect) : Component
             DisableBlurEffect();
     }
 
-    /// <summary>The first battle begins as in a dream.</summary>
+    /// <summary>The first battle begins like a dream.</summary>
     void HandleOnCurrentTutorialStepChanged(int step)
     {
         if (step is 1 or 2)

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-// What happens in the match.
+// Reactions to events of the match.
 public sealed partial class GUIController
 {
     const float SecondsToSeeTheEnd = 3, SecondsUntilResult = 2;
@@ -48,13 +48,13 @@ public sealed partial class GUIController
 
     void HandleOnRoundFinished(RoomPlayer winner)
     {
-        // Nobody comes back any more, and the winner stands where this panel is.
+        // Nobody comes back any more, and the winner is shown where this panel is.
         PanelKilledBy.IsShown = false;
         After(SecondsToSeeTheEnd, DisablePanelsAfterLeaveGame);
         After(SecondsToSeeTheEnd, SetUiToHandleOnRoundFinished);
     }
 
-    /// <summary>Leads from the end of a round to its result.</summary>
+    /// <summary>Leads from the end of a round to the result.</summary>
     public void SetUiToHandleOnRoundFinished()
     {
         if (!IsBattleScreen)
@@ -80,7 +80,7 @@ public sealed partial class GUIController
 
     void HandleOnPrepareToConnectToRoom()
     {
-        // Neither how the last match ended counts any more nor its controls: a new map takes their scene away.
+        // The end of the last match no longer matters, nor do its controls: a new map removes their scene.
         CancelAll();
         DisablePanels(true);
         lastBattle = SwarmsController.Instance;
@@ -89,7 +89,7 @@ public sealed partial class GUIController
 
     void HandleOnCancelGame(bool forceCancel, bool isSkipWaitingTime)
     {
-        // No question about the battle outlives it, not even that about a lost connection when the machine slept over it.
+        // No question about the battle outlives it, not even the one about a lost connection, if the machine has slept through the end.
         UIFeedbackController.Instance?.CloseAllFeedbackScreens();
         Action next = MatchRules.Now.IsPaid ? ShowTreasureChamber : LeaveBattle;
         if (!isSkipWaitingTime)

@@ -43,7 +43,7 @@ public sealed partial class GUIController
             Scenes.Load(NetworkController.EmptyScene);
     }
 
-    /// <summary>Plays on in a new room. A match that still runs ends with that, and pays what it has brought.</summary>
+    /// <summary>Continues in a new room. A match that is still running ends, and pays what it has earned.</summary>
     public void ActionContinueBattle()
     {
         if (GameController.Instance is { } match)
@@ -60,10 +60,10 @@ public sealed partial class GUIController
         SaveController.Instance?.Save();
     }
 
-    /// <summary>Goes on after a question about leaving.</summary>
+    /// <summary>Continues after a question about leaving.</summary>
     public void ActionContinueGame()
     {
-        // An army that has fallen meanwhile comes back from the panel that tells who has beaten it.
+        // An army that has fallen in the meantime comes back from the panel that shows who beat it.
         if (TellIfConnectionIsLost() || PanelDeathVignette.IsShown)
             return;
         DisablePanels(false);
@@ -71,7 +71,7 @@ public sealed partial class GUIController
         GuiGame.Instance?.InGameButtonsAvailable = true;
     }
 
-    /// <summary>Shows what the match has brought.</summary>
+    /// <summary>Shows what the match has earned.</summary>
     public void ShowTreasureChamber()
     {
         DisablePanels(true);

@@ -1,14 +1,14 @@
 namespace Skirmora.UI;
 
-/// <summary>Holds what lies above a battle: its controls, which come with a scene of their own, and the panels of special moments.</summary>
+/// <summary>Holds everything on top of a battle: its controls, which have their own scene, and the panels for special moments.</summary>
 public sealed partial class GUIController : Widget
 {
     readonly ScreenScene controls = new("GameUI_Scene", "GameScreen");
 
-    /// <summary>The battle that a new match is going to replace.</summary>
+    /// <summary>The battle that a new match is about to replace.</summary>
     SwarmsController? lastBattle;
 
-    /// <summary>A kill was shown, which is more than the hit that led to it.</summary>
+    /// <summary>Whether a kill was shown, which is more important than the hit that led to it.</summary>
     bool playerKilled;
 
     /// <summary>Raised with whether any panel covers the battle.</summary>
@@ -28,7 +28,7 @@ public sealed partial class GUIController : Widget
     public ShowDeathVignette PanelDeathVignette { get; } = new() { IsShown = false };
     public UIShowEmojiReactionButtons PanelEmojiReaction { get; } = new() { Element = { Anchor = Spot.Bottom, Place = new(0, 250) }, IsShown = false };
 
-    /// <summary>The controls; none while there is no battle.</summary>
+    /// <summary>The controls; null while there is no battle.</summary>
     public GuiGame? PanelGameUI => (GuiGame?)controls.Panel;
 
     public bool IsKillScreenActive => PanelKilledBy.IsOn;
@@ -46,7 +46,7 @@ public sealed partial class GUIController : Widget
     static bool IsBattleScreen =>
         TutorialController.IsInTutorial || MainUIController.Instance is { CurrentGameScreen: GameScreen.Battle };
 
-    /// <summary>Loads the controls of the battle, or shows them when they are there; or ends them.</summary>
+    /// <summary>Loads the battle's controls, or shows them if they are already there; or closes them.</summary>
     public void ShowGameUI(bool showGameUI)
     {
         if (!showGameUI)
@@ -72,7 +72,7 @@ public sealed partial class GUIController : Widget
         PanelGameUI?.InitButtons();
     }
 
-    /// <summary>What is still on its way comes no more.</summary>
+    /// <summary>Cancels whatever is still loading.</summary>
     void StopLoading()
     {
         StopAll();
@@ -100,7 +100,7 @@ public sealed partial class GUIController : Widget
     void ShowCriticalHitText() => ShowPlayerFeedbackText(Texts.Get("FeedbackFight.CriticalDamage"));
 
     /// <summary>Clears the screen of everything that belongs to the battle.</summary>
-    /// <param name="leaveGame">The controls aren't needed again.</param>
+    /// <param name="leaveGame">Whether the controls are no longer needed.</param>
     public void DisablePanels(bool leaveGame)
     {
         StopLoading();
@@ -117,7 +117,7 @@ public sealed partial class GUIController : Widget
 
     void DisablePanelsAfterLeaveGame() => DisablePanels(true);
 
-    /// <summary>Tells the player whom the own army has beaten.</summary>
+    /// <summary>Shows the player which army theirs has beaten.</summary>
     public void ShowKilledPlayer(string killedByName)
     {
         if (IsKillScreenActive || !MatchRules.Now.IsWholeRound)
@@ -128,7 +128,7 @@ public sealed partial class GUIController : Widget
         HideEmojiReaction();
     }
 
-    /// <summary>Tells the player that the own army has fallen to an attack of its own.</summary>
+    /// <summary>Shows the player that their army has fallen to its own attack.</summary>
     public void ShowOwnAttack()
     {
         if (IsKillScreenActive)
@@ -138,12 +138,12 @@ public sealed partial class GUIController : Widget
         HideEmojiReaction();
     }
 
-    /// <summary>Tells the player who has beaten the own army, until it comes back. After the round none does.</summary>
+    /// <summary>Shows the player who has beaten their army, until it comes back. Not after the round, when no army comes back.</summary>
     public void ShowKilledByAndRespawnDelayed(RoomPlayer enemy, SwarmGroupController enemySwarmGroupController, int soldiers)
     {
         if (LeaderboardController.Instance is { IsRoundFinished: true })
             return;
-        // It has faces of its own.
+        // This panel has its own faces.
         PanelEmojiReaction.IsShown = PanelKilled.IsShown = false;
         PanelKilledBy.IsShown = true;
         PanelKilledBy.Init(enemy, enemySwarmGroupController, soldiers, LastBlow.Instance?.Why ?? LastBlow.Reason.Unknown);
@@ -153,7 +153,7 @@ public sealed partial class GUIController : Widget
 
     void ShowEmojiReaction()
     {
-        // Nor across the countdown of a return.
+        // Not during the countdown to a return, either.
         if (IsKillScreenActive || !MatchRules.Now.IsWholeRound || LogoAnimationCanvas.Instance is { CurrentLogoAnimationState: not LogoAnimationCanvas.LogoAnimationState.Idle })
             return;
         PanelEmojiReaction.IsShown = true;
@@ -184,7 +184,7 @@ public sealed partial class GUIController : Widget
         UIFeedbackController.Instance?.OpenFeedbackScreen(question);
     }
 
-    /// <summary>Without a connection nothing goes on: the player is told instead.</summary>
+    /// <summary>Without a connection nothing can continue: the player is told so instead.</summary>
     bool TellIfConnectionIsLost()
     {
         if (TutorialController.IsInTutorial || NetworkController.Instance is not { IsConnectionLost: true })

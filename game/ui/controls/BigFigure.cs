@@ -1,22 +1,22 @@
 namespace Skirmora.UI;
 
-/// <summary>One of those who fight for the player, large before the screen; the feet stand at its place.</summary>
+/// <summary>One of the player's fighters, large, in front of a screen; its feet are at its place.</summary>
 sealed class BigFigure : Image
 {
     readonly Image mood = new() { IsFigure = true, Size = Vector2.Zero };
     readonly string side;
 
-    /// <param name="isMirrored">Looks to the other side; only soldiers can.</param>
+    /// <param name="isMirrored">Whether it faces the other way, which only soldiers can.</param>
     public BigFigure(bool isMirrored = false)
     {
-        // Without a size, whatever lies on the figure counts from its feet as well.
+        // Without a size, everything on the figure is placed relative to its feet, too.
         (IsFigure, Size) = (true, Vector2.Zero);
         side = isMirrored ? "/mirrored" : "";
         Children.Add(mood);
     }
 
-    /// <summary>So many soldiers side by side, the first one before the others.</summary>
-    /// <param name="look">As their pictures are called, such as "blue/mirrored".</param>
+    /// <summary>This many soldiers side by side, the first one in front of the others.</summary>
+    /// <param name="look">Part of their pictures' names, such as "blue/mirrored".</param>
     public static Element Army(string look, int count)
     {
         const float width = 190, height = 196, step = 62, rise = 26;
@@ -30,7 +30,7 @@ sealed class BigFigure : Image
     }
 
     /// <summary>A soldier of an army.</summary>
-    /// <param name="feeling">Such as "happy"; none for a calm face.</param>
+    /// <param name="feeling">Such as "happy"; null for a calm face.</param>
     public void ShowSoldier(int colorId, string? feeling = null)
     {
         Picture = Pictures.Find($"cast/{PlayerColors.PictureNames[colorId]}{side}");
@@ -39,14 +39,14 @@ sealed class BigFigure : Image
             mood.Picture = Pictures.Find($"mood/{feeling}{side}");
     }
 
-    /// <param name="hero">As the hero's pictures are called.</param>
+    /// <param name="hero">The name in the hero's pictures.</param>
     public void ShowHero(string hero)
     {
         Picture = Pictures.Find("cast/" + hero);
         mood.IsActiveSelf = false;
     }
 
-    /// <summary>Who stands for an army: its hero, or one of its soldiers.</summary>
+    /// <summary>Shows who represents an army: its hero, or one of its soldiers.</summary>
     public void ShowArmy(int heroId, int colorId)
     {
         ShowSoldier(colorId);

@@ -1,10 +1,10 @@
 namespace Skirmora.UI;
 
-/// <summary>Draws every card there is: a sign on a coloured face, a frame that tells the stars, and what is known of the card.</summary>
+/// <summary>Draws every kind of card: a sign on a coloured face, a frame that shows the stars, and details about the card.</summary>
 /// <remarks><see cref="UISkillCard"/> shows the player's own cards with it, and keeps them up to date.</remarks>
 public sealed class CardFace : Element
 {
-    /// <summary>The colour of a card of which none is left.</summary>
+    /// <summary>The colour of a card if none is left.</summary>
     public static readonly Color Spent = Color.Of(0x7C8490);
 
     public static readonly Vector2 CardSize = new(236, 330);
@@ -41,10 +41,10 @@ public sealed class CardFace : Element
         IsEmpty = false;
     }
 
-    /// <summary>What is seen while the card isn't turned over.</summary>
+    /// <summary>The visible side while the card isn't turned over.</summary>
     public Element Front { get; } = new() { Stretch = Vector2.One };
 
-    /// <summary>What is seen of a card that is turned over.</summary>
+    /// <summary>The visible side of a card that is turned over.</summary>
     public Image Back { get; } = new("card/back") { Stretch = Vector2.One };
 
     public Image Icon { get; } = new() { Stretch = Vector2.One, Size = new(-30) };
@@ -53,13 +53,13 @@ public sealed class CardFace : Element
 
     public Grid Stars { get; } = new() { Anchor = Spot.Bottom, Pivot = Spot.Middle, Spacing = new(-14, 0), Place = new(0, 4) };
 
-    /// <summary>A light around the card, as long as it is the chosen one.</summary>
+    /// <summary>A light around the card while it is selected.</summary>
     public Image Glow { get; } = new("card/glow") { Stretch = Vector2.One, Size = new(44), IsActiveSelf = false };
 
-    /// <summary>Lies over the card, so that it can light up.</summary>
+    /// <summary>Covers the card, so that it can light up.</summary>
     public Image Flash { get; } = new("card/white") { Stretch = Vector2.One, Color = Color.Clear };
 
-    /// <summary>Only the place of a card is seen.</summary>
+    /// <summary>Whether only an empty place is shown.</summary>
     public bool IsEmpty
     {
         get;
@@ -70,10 +70,10 @@ public sealed class CardFace : Element
         }
     }
 
-    /// <summary>How well the place of a missing card is seen.</summary>
+    /// <summary>The opacity of a missing card's place.</summary>
     public float EmptyAlpha { set => empty.Alpha = value; }
 
-    /// <summary>How far the card is turned about its upright middle, in degrees: at 0 one sees its face, at 180 its back.</summary>
+    /// <summary>How far the card is turned around its vertical axis, in degrees: 0 shows its face, 180 its back.</summary>
     public float Turn
     {
         get;
@@ -88,11 +88,11 @@ public sealed class CardFace : Element
     {
         var width = IsEmpty ? 1 : MathF.Cos(float.DegreesToRadians(Turn));
         (Front.IsActiveSelf, Back.IsActiveSelf, empty.IsActiveSelf) = (!IsEmpty && width >= 0, width < 0, IsEmpty);
-        // Seen from the edge, it still has some width.
+        // Edge-on, it still has some width.
         Front.LocalScale = Back.LocalScale = Glow.LocalScale = new(Math.Max(0.02f, MathF.Abs(width)), 1, 1);
     }
 
-    /// <summary>Shows a card with a sign and a name alone. What else is known of it is set behind that.</summary>
+    /// <summary>Shows a card with only a sign and a name. Details can be added afterwards.</summary>
     public CardFace Show(Picture? face, Picture? sign, string name)
     {
         (background.Picture, Icon.Picture, Title.Text) = (face, sign, name);
@@ -104,7 +104,7 @@ public sealed class CardFace : Element
         return this;
     }
 
-    /// <summary>Shows a skill card, and greyed out when none is left.</summary>
+    /// <summary>Shows a skill card, greyed out if none is left.</summary>
     /// <param name="healthShare">From 0 to 1.</param>
     public CardFace Show(ActiveSkillType skill, string name, int starCount, int count, float healthShare)
     {
@@ -124,7 +124,7 @@ public sealed class CardFace : Element
         var (pool, stars) = (SpritePool.Instance, Leadership.GetStars(hero));
         Show(pool.GetSkillCardBackgroundSprite((ActiveSkillType)hero.Id), pool.GetHeroSprite((Hero.HeroIds)hero.Id),
             Helpers.GetLocalizedHeroName(hero.Id).ToUpperInvariant());
-        // A portrait has air around it.
+        // A portrait has some space around it.
         Icon.Size = new(20);
         SetFrame(hero.IapUnlocked ? SpritePool.MostStars : Math.Max(1, stars));
         SetStars(stars);
@@ -139,7 +139,7 @@ public sealed class CardFace : Element
         return this;
     }
 
-    /// <summary>Shows what was in a chest: a skill card, a potion, or so much of a currency.</summary>
+    /// <summary>Shows the content of a chest: a skill card, a potion, or an amount of a currency.</summary>
     public CardFace Show(ChestContent content)
     {
         _ = int.TryParse(content.ProductID, out var id);
@@ -155,7 +155,7 @@ public sealed class CardFace : Element
         return Show(SpritePool.Instance.GetCurrencyCardSprite(content.Type), SpritePool.Instance.GetCurrencySprite(content.Type), $"{content.RndValue}");
     }
 
-    /// <summary>The metal of the frame tells the stars.</summary>
+    /// <summary>The metal of the frame shows how many stars the card has.</summary>
     public void SetFrame(int starCount)
     {
         frame.Picture = SpritePool.Instance.GetSkillCardSlotBackgroundSprite(starCount);
@@ -173,7 +173,7 @@ public sealed class CardFace : Element
     public void SetHealth(float share)
     {
         healthBack.IsActiveSelf = true;
-        // The sign makes room for the bar.
+        // Makes room for the bar.
         (disc.Place, disc.LocalScale) = (new(0, 54), Vector3.One);
         health.Picture = SpritePool.Instance.GetSkillCardHealthbarSprite((int)MathF.Round(share * 100));
         health.Fill = share;
@@ -187,7 +187,7 @@ public sealed class CardFace : Element
 
     public void HideAmount() => amountBack.IsActiveSelf = false;
 
-    /// <summary>On a small card nobody could read the name: the stars have its place.</summary>
+    /// <summary>On a small card nobody could read the name, so the stars take its place.</summary>
     public CardFace WithoutTitle()
     {
         Title.IsActiveSelf = false;

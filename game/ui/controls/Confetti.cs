@@ -1,18 +1,18 @@
 namespace Skirmora.UI;
 
-/// <summary>Paper in the colours of all armies, which rains over the whole screen.</summary>
+/// <summary>Paper in the colours of all armies, raining down over the whole screen.</summary>
 sealed class Confetti : Element
 {
     const int Pieces = 90;
 
-    /// <summary>Units that the paper sways to each side.</summary>
+    /// <summary>How many units the paper sways to each side.</summary>
     const float Sway = 40;
 
-    /// <summary>Units that a piece falls unseen before it comes again.</summary>
+    /// <summary>How many units a piece falls out of sight before it reappears.</summary>
     const float Rest = 60;
 
-    /// <param name="Side">Where it falls, as a share of the screen's width.</param>
-    /// <param name="Height">Units above the screen at the start.</param>
+    /// <param name="Side">Where it falls, as a share of the screen's width from the left.</param>
+    /// <param name="Height">How many units above the screen it starts.</param>
     readonly record struct Piece(Image Image, float Side, float Height, float Speed);
 
     readonly Piece[] pieces;
@@ -38,7 +38,7 @@ sealed class Confetti : Element
         foreach (var (image, side, height, speed) in pieces)
         {
             var turn = time * speed / 60;
-            // What has reached the ground comes again from above.
+            // Pieces that have reached the ground reappear at the top.
             var fallen = time * speed - height;
             if (fallen > 0)
                 fallen %= Extent.Y + Rest;

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Leads on to the next battle from a screen that the player sees on the way there, above its frame.</summary>
+/// <summary>Continues to the next battle from a screen that the player sees on the way there. It is above the screen's frame.</summary>
 sealed class ContinueButton : TextButton
 {
     public ContinueButton() : base("green")

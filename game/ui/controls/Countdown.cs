@@ -1,11 +1,11 @@
 namespace Skirmora.UI;
 
-/// <summary>An hourglass, and how long something still takes or lasts.</summary>
+/// <summary>An hourglass, and how much longer something takes or lasts.</summary>
 public sealed class Countdown : Element
 {
     readonly Caption text = new("", 40) { Stretch = Vector2.One, Size = new(-96, -16), Place = new(28, 2) };
 
-    /// <param name="box">The picture behind it; none where something else is.</param>
+    /// <param name="box">The picture behind it; null if there is already something else.</param>
     public Countdown(string? box = "panel/night")
     {
         Size = new(310, 84);
@@ -17,7 +17,7 @@ public sealed class Countdown : Element
 
     public TimeSpan Left { set => text.Text = Tell(value, unitSize: 30); }
 
-    /// <summary>Days and hours, or with less than a day each second.</summary>
+    /// <summary>Days and hours, or if it is less than a day, hours, minutes and seconds.</summary>
     public static string Tell(TimeSpan left, int unitSize) =>
         left.TotalDays >= 1 ? Helpers.GetRichTextTimerFromTimeSpan(left, unitSize) : Helpers.GetTimeStringFromTimeSpan(left);
 }

@@ -1,9 +1,11 @@
 namespace Skirmora.UI;
 
-/// <summary>Holds the frame of a screen. On a window that is a little higher than usual the frame leaves room, as its page would be half empty.</summary>
+/// <summary>
+/// Holds the frame of a screen. In a window that is slightly taller than usual, the frame doesn't fill it, because its page would be half empty.
+/// </summary>
 sealed class FrameRoom : Element
 {
-    /// <summary>Of the frame, so that what stands side by side on its page fills it.</summary>
+    /// <summary>The greatest height of the frame, which things side by side on its page can still fill.</summary>
     const float MostHeight = 860;
 
     readonly Panel panel;
@@ -17,12 +19,12 @@ sealed class FrameRoom : Element
         Children.Add(middle);
     }
 
-    /// <summary>The pages show more where there is more room.</summary>
+    /// <summary>Whether the pages can make use of more space.</summary>
     public bool IsNeeded { get; init; }
 
     public override void Arrange()
     {
-        // On an upright window the parts of a page stand above each other, and fill it.
+        // In an upright window the parts of a page are above each other, and fill it.
         var isUpright = Extent.Y > Extent.X;
         var spare = isUpright || IsNeeded ? 0 : Math.Max(0, Extent.Y + height - MostHeight);
         middle.Place = new(0, spare / 2);

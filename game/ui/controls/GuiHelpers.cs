@@ -1,20 +1,20 @@
 namespace Skirmora.UI;
 
-/// <summary>What several screens need.</summary>
+/// <summary>Helpers for several screens.</summary>
 public static class GuiHelpers
 {
     const int LongestInList = 12;
 
-    /// <summary>A player's name as lists have room for it, without its number.</summary>
+    /// <summary>A player's name without its number, short enough for lists.</summary>
     public static string WriteInList(string nick) => TrimPlayerName(Helpers.GetPlayerNameWithoutId(nick), LongestInList);
 
-    /// <summary>Cuts a name that is longer, and ends it with three dots.</summary>
+    /// <summary>Shortens a longer name, ending it with three dots.</summary>
     public static string TrimPlayerName(string playerName, int maxLength) => Trim(playerName, maxLength, "...");
 
-    /// <summary>Cuts a text that is longer, and ends it with a dot.</summary>
+    /// <summary>Shortens a longer text, ending it with a dot.</summary>
     public static string TrimString(string currentString, int maxLength) => Trim(currentString, maxLength, ".");
 
-    /// <summary>Shows an element from now on, whatever became of it before: it leaps out so that it is noticed.</summary>
+    /// <summary>Shows an element, whatever state it was in, and makes it jump out so that it is noticed.</summary>
     public static void PopUp(this Element element)
     {
         element.StopTweens();

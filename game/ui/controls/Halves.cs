@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Puts one half of a page beside the other, or on a tall screen above it, and larger.</summary>
+/// <summary>Puts the two halves of a page side by side, or on a tall screen above each other, and larger.</summary>
 sealed class Halves : Element
 {
     public const float Height = 540;
@@ -10,8 +10,8 @@ sealed class Halves : Element
     readonly Element first, second;
     readonly float height;
 
-    /// <param name="first">The wider one.</param>
-    /// <param name="height">Of each.</param>
+    /// <param name="first">The wider half.</param>
+    /// <param name="height">The height of each half.</param>
     public Halves(Element first, Element second, float height = Height) : base("halves")
     {
         (this.first, this.second, this.height, Stretch) = (first, second, height, Vector2.One);

@@ -1,14 +1,14 @@
 namespace Skirmora.UI;
 
-/// <summary>The player's face with the level, and how far it is to the next one.</summary>
+/// <summary>The player's face with the level, and the progress to the next one.</summary>
 sealed class LevelBar : Image
 {
     public const float FillSeconds = 0.7f;
 
-    /// <summary>The least share that is drawn, so that even the first gain is seen.</summary>
+    /// <summary>The least share that is drawn, so that even the first gain is visible.</summary>
     const float LeastShare = 0.03f;
 
-    /// <summary>It stands beside the bar's left end.</summary>
+    /// <summary>The face, beside the left end of the bar.</summary>
     readonly UIPrestigeLevel avatar = new() { IsOwnPlayer = false, Element = { Anchor = Spot.Left, Pivot = Spot.Right, Place = new(-2, 0), LocalScale = new(0.8f) } };
     readonly Image progress = new("bar/blue") { Stretch = Vector2.One, Size = new(-9, -9) };
     readonly Caption next = new("", 28) { Stretch = Vector2.One, Size = new(-30, -4) };
@@ -33,10 +33,10 @@ sealed class LevelBar : Image
         next.Text = $"{mark.Progress * needed:0}/{needed} {Texts.Get("Result.Xp")}";
     }
 
-    /// <summary>Fills up, level by level, from one state of the player to a later one.</summary>
-    /// <param name="begin">Called whenever the bar begins to fill, with whether that ends in a new level.</param>
+    /// <summary>Fills the bar, level by level, from one state of the player to a later one.</summary>
+    /// <param name="begin">Called whenever the bar starts filling, with whether that leads to a new level.</param>
     /// <param name="reach">Called with the number of each new level, from 0.</param>
-    /// <param name="pause">Seconds to look at what a new level brings.</param>
+    /// <param name="pause">Seconds to look at the reward of a new level.</param>
     public Sequence Rise(LevelMark from, LevelMark to, Action<bool> begin, Action<int> reach, float pause)
     {
         var sequence = this.Sequence();

@@ -1,7 +1,7 @@
 namespace Skirmora.UI;
 
-/// <summary>Gives its label a text in the player's language, also when that changes.</summary>
-/// <param name="values">What is put into the text.</param>
+/// <summary>Gives its label a text in the player's language, and keeps it up to date when that changes.</summary>
+/// <param name="values">The values for the text's placeholders.</param>
 public sealed class LocalText(string key, params object[] values) : Component
 {
     protected override void Created() => HearWhenOn(Texts.OnLanguageChanged, Show);
@@ -18,7 +18,7 @@ public sealed class LocalText(string key, params object[] values) : Component
     }
 }
 
-/// <summary>Lets a label be given its text where it is made, or another one later.</summary>
+/// <summary>Gives a label its text where it is created, or another one later.</summary>
 public static class LocalTexts
 {
     public static T Says<T>(this T label, string key, params object[] values) where T : Label

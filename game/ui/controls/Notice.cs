@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Stands where something would be that isn't there, and says why.</summary>
+/// <summary>Takes the place of something that isn't there, and explains why.</summary>
 public sealed class Notice : Element
 {
     const float Width = 440;
@@ -24,7 +24,7 @@ public sealed class Notice : Element
     }
 
     /// <summary>There is nothing yet.</summary>
-    /// <param name="key">Of a text that tells how to get some.</param>
+    /// <param name="key">The key of a text that explains how to get some.</param>
     public static Notice Empty(string key = "Notice.Empty") => new(Sign("portrait/soldier/neutral"), key);
 
     public static Notice Loading() => new(new WaitingSpinner { LocalScale = new(0.9f) }, "Notice.Loading");
@@ -37,7 +37,7 @@ public sealed class Notice : Element
         return notice;
     }
 
-    /// <summary>Something went wrong that may work the next time.</summary>
+    /// <summary>Something went wrong, but may work next time.</summary>
     public static Notice Failed(Action tryAgain)
     {
         var notice = new Notice(Sign("portrait/soldier/worried"), "Notice.Failed");
@@ -47,10 +47,10 @@ public sealed class Notice : Element
         return notice;
     }
 
-    /// <summary>The player gets it at that level.</summary>
+    /// <summary>The player gets it at this level.</summary>
     public static Notice Locked(int level) => new(Sign("icon/lock"), "Notice.Locked", level);
 
-    /// <summary>There is no more than the player has.</summary>
+    /// <summary>The player already has everything.</summary>
     public static Notice Maximum() => new(Sign("icon/crown"), "Notice.Maximum");
 
     static Image Sign(string picture) => new(picture) { Size = new(134, 134) };

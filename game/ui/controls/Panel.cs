@@ -1,9 +1,9 @@
 namespace Skirmora.UI;
 
-/// <summary>A wooden frame around parchment, with its title on a ribbon. What is added lies on the parchment.</summary>
+/// <summary>A wooden frame around parchment, with its title on a ribbon. Children are put on the parchment.</summary>
 public class Panel : Image
 {
-    /// <summary>So high above the panel's lower edge buttons stand: the frame is seen below them.</summary>
+    /// <summary>How high buttons are above the panel's lower edge, so that the frame shows below them.</summary>
     public const float Foot = 30;
 
     public Panel(string title = "") : base("panel/wood")
@@ -19,7 +19,7 @@ public class Panel : Image
     public Image Ribbon { get; }
     public Caption Title { get; }
 
-    /// <summary>Adds a button to close the window where no answer does.</summary>
+    /// <summary>Adds a button that closes the window, if no answer does.</summary>
     public void AddClose(Action close) =>
         Children.Add(new RoundButton("red", "mark/close")
         {

@@ -1,10 +1,9 @@
 namespace Skirmora.UI;
 
 /// <summary>
-/// Tells a player why there is nobody else whose system speaks no language of those who meet online, and lets him play with them all the same.
-/// Anybody else sees nothing of it.
+/// For players whose system language isn't used online: explains why there is nobody else, and offers to play online anyway. Others don't see it.
 /// </summary>
-/// <param name="reason">Says that the player is offline.</param>
+/// <param name="reason">The label that says that the player is offline.</param>
 sealed class PlayInEnglish(Label reason) : Widget
 {
     readonly TextButton button = new("green") { Size = new(440, 84), OnClick = NetworkController.PlayInEnglish };

@@ -1,11 +1,11 @@
 namespace Skirmora.UI;
 
-/// <summary>Rays that fill a whole screen. They are drawn as areas, as no picture is sharp at that size.</summary>
+/// <summary>Rays that fill a whole screen. They are drawn as shapes, because no picture would be sharp at that size.</summary>
 public sealed class Rays : Element
 {
     const int Count = 12;
 
-    /// <summary>Degrees, as wide as those of the picture "shine".</summary>
+    /// <summary>In degrees, the same as in the picture "shine".</summary>
     const float Width = 16;
 
     public Rays()

@@ -1,14 +1,14 @@
 namespace Skirmora.UI;
 
-/// <summary>A line of a list: a picture, a name with something below it, and at its end whatever belongs to it.</summary>
-/// <remarks>One that can be pressed sets <see cref="Element.TakesPresses"/>.</remarks>
+/// <summary>A row of a list: a picture, a name with a text below it, and further elements at its end.</summary>
+/// <remarks>Rows that can be pressed set <see cref="Element.TakesPresses"/>.</remarks>
 public class Row : Button
 {
     const float Margin = 18, PictureSize = 68;
 
     readonly Grid end = new() { Anchor = Spot.Right, Align = Spot.Right, Place = new(-Margin, 0), Spacing = new(12, 0) };
 
-    /// <param name="title">A text that players typed is shown as it is.</param>
+    /// <param name="title">Shown as it is, because players may have typed it.</param>
     public Row(Picture picture, string title, string text = "")
     {
         const float start = Margin + PictureSize + Margin;
@@ -38,9 +38,9 @@ public class Row : Button
     public Label Title { get; }
     public Label Text { get; }
 
-    /// <summary>What stands at the end, from left to right.</summary>
+    /// <summary>The elements at the end, from left to right.</summary>
     public ChildList End => end.Children;
 
-    /// <summary>The row is about the player.</summary>
+    /// <summary>Whether the row is the player's own.</summary>
     public bool IsOwn { set => Picture = Pictures.Find(value ? "panel/row-own" : "panel/row"); }
 }

@@ -1,13 +1,13 @@
 namespace Skirmora.UI;
 
-/// <summary>A whole screen of the menu: title, tabs if there are several pages, the page, and a button that leads back, as Escape does.</summary>
+/// <summary>A whole menu screen: title, tabs if there are several pages, the page, and a button that leads back, like Escape.</summary>
 /// <remarks>
 /// With one page <c>Compose() => new ScreenFrame("Settings.Title", page)</c>,
 /// with several <c>new ScreenFrame("Stats.Title", (new UITabButton(icon, key), page), …)</c>.
 /// </remarks>
 public sealed class ScreenFrame : Widget
 {
-    /// <summary>Above the frame there is room for the purses, and at most so much of a wide screen is used.</summary>
+    /// <summary>The margins of the frame, with room for the purses above it, and its greatest width.</summary>
     const float Top = UiCurrencyBar.Height + 62, Bottom = 24, Widest = 1560;
 
     const float TabHeight = 92;
@@ -17,7 +17,7 @@ public sealed class ScreenFrame : Widget
     readonly Element[] pages;
     readonly Grid bar = new() { Anchor = Spot.Top, Place = new(0, -62), Stretch = Vector2.UnitX, Size = new(-160, TabHeight), Align = Spot.BottomLeft };
 
-    /// <param name="key">Of the title among the texts.</param>
+    /// <param name="key">The key of the title.</param>
     public ScreenFrame(string key, Element page) : this(key, [], [page]) { }
 
     /// <inheritdoc cref="ScreenFrame(string, Element)"/>
@@ -40,22 +40,22 @@ public sealed class ScreenFrame : Widget
 
     public Caption Title => panel.Title;
 
-    /// <summary>What the close button does; without anything else, it leads to the main screen.</summary>
+    /// <summary>The action of the close button. By default it leads to the main screen.</summary>
     public Action Close { get; set; } = static () => MainUIController.Instance?.OpenScreen(GameScreen.MainScreen);
 
-    /// <summary>Stands on the frame, left of the title.</summary>
+    /// <summary>An element on the frame, to the left of the title.</summary>
     public Element Corner
     {
         init => panel.Children.Add(value);
     }
 
-    /// <summary>The pages are lists, which show more on a higher window.</summary>
+    /// <summary>Whether the pages are lists, which show more in a taller window.</summary>
     public bool HasLists { get; init; }
 
-    /// <summary>Called with the number of the page to which the player turns.</summary>
+    /// <summary>Called with the index of the page that the player opens.</summary>
     public Action<int>? OnTurn { get; set; }
 
-    /// <summary>The number of the page that is seen.</summary>
+    /// <summary>The index of the open page.</summary>
     public int Current { get; private set; }
 
     protected override Element Compose()
@@ -82,7 +82,7 @@ public sealed class ScreenFrame : Widget
         return new Image { Stretch = Vector2.One, Color = Tone.Veil, TakesPresses = true, Children = { new FrameRoom(panel) { IsNeeded = HasLists } } };
     }
 
-    /// <summary>Turns to a page.</summary>
+    /// <summary>Opens a page.</summary>
     public void Choose(int tab)
     {
         Current = tab;

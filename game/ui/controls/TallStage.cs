@@ -1,10 +1,10 @@
 namespace Skirmora.UI;
 
-/// <summary>Fills the screen, and grows with all that lies on it where the window is tall, as on a phone: there everything is small.</summary>
-/// <param name="most">The largest scale for which there is room to the sides.</param>
+/// <summary>Fills the screen, and enlarges everything on it if the window is tall, as on a phone, where everything is small.</summary>
+/// <param name="most">The largest scale that there is room for at the sides.</param>
 sealed class TallStage(float most) : Element
 {
-    /// <summary>From this height of the screen on, in units.</summary>
+    /// <summary>The height above which it grows, in units.</summary>
     const float UsualHeight = 1300;
 
     public override void Arrange() => LocalScale = new(Math.Clamp(Extent.Y / UsualHeight, 1, most));

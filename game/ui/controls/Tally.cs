@@ -7,7 +7,7 @@ sealed class Tally : Image
     readonly Label what = new() { Place = new(0, -86), Size = new(206, 36), FontSize = 28, Color = Tone.Ink };
     readonly Caption number = new("", 62) { Place = new(0, -36), Size = new(206, 66) };
 
-    /// <param name="key">Of the text below the number.</param>
+    /// <param name="key">The key of the text below the number.</param>
     public Tally(string icon, string key) : base("panel/slot")
     {
         Size = new(240, 236);
@@ -23,7 +23,7 @@ sealed class Tally : Image
 
     public void Clear() => number.Text = "";
 
-    /// <summary>Counts to the number; a small one is there at once.</summary>
+    /// <summary>Counts up to the number; a small one appears at once.</summary>
     public Sequence Count(int to) => this.Sequence()
         .At(0, this.PunchScale(0.1f, 0.3f, vibrato: 6))
         .At(0, this.Tween(0, to, to > 10 ? 0.5f : 0, value => number.Text = MathF.Round(value).ToString()));

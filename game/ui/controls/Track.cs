@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>A thin line along the lower edge of a panel. The bars in it fill it.</summary>
+/// <summary>A thin track along the lower edge of a panel, to be filled by bars.</summary>
 sealed class Track : Image
 {
     public Track() =>

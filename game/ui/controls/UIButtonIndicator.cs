@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>A number on a button that tells how many new things wait behind it. At 0 nothing is seen.</summary>
+/// <summary>A number on a button that shows how many new things are waiting behind it. Hidden at 0.</summary>
 public class UIButtonIndicator : Widget
 {
     readonly Caption textIndicator = new("", 30) { Stretch = Vector2.One, Size = new(-12, -12), Place = new(0, 3) };
@@ -18,7 +18,7 @@ public class UIButtonIndicator : Widget
         return new("indicator") { Anchor = Spot.TopRight, Pivot = Spot.Middle, Size = new(54, 54), Children = { goIndicator } };
     }
 
-    /// <summary>While the button is selected, the player sees the things themselves.</summary>
+    /// <summary>While the button is selected, the player sees those things directly.</summary>
     public virtual void ActionOnSelect(bool select)
     {
         if (select)

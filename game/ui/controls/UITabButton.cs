@@ -1,12 +1,12 @@
 namespace Skirmora.UI;
 
-/// <summary>A tab of a bar: the chosen one is wide and tells its name, the others are only an icon until the mouse points at them.</summary>
-/// <param name="key">Of its name among the texts.</param>
+/// <summary>A tab in a bar: the selected one is wide and shows its name, the others are only an icon until the mouse points at them.</summary>
+/// <param name="key">The key of its name.</param>
 public sealed class UITabButton(string icon, string key) : Widget
 {
     const float SizeSeconds = 0.25f, FadeSeconds = 0.15f, FadeDelay = 0.1f;
 
-    /// <summary>The chosen tab's icon makes room for the name below it.</summary>
+    /// <summary>How far the selected tab's icon is raised to make room for the name below it.</summary>
     const float RaisedIcon = 14;
 
     static readonly Picture Active = Pictures.Find("tab/active"), Idle = Pictures.Find("tab/idle");
@@ -20,12 +20,12 @@ public sealed class UITabButton(string icon, string key) : Widget
 
     public TabType TabType { get; init; }
 
-    /// <summary>Counts what waits behind the tab, as long as that isn't the chosen one.</summary>
+    /// <summary>Counts the news behind the tab, as long as it isn't selected.</summary>
     public UIButtonIndicator? Badge { get; init; }
 
     public bool IsSelected { get; private set; }
 
-    /// <summary>Called when the player turns to this tab.</summary>
+    /// <summary>Called when the player selects this tab.</summary>
     public Action? OnSelect { get; set; }
 
     protected override Element Compose()
@@ -37,14 +37,14 @@ public sealed class UITabButton(string icon, string key) : Widget
         button.Children.Add(text.Says(key));
         if (Badge != null)
         {
-            // Farther out, the next tab would cover it.
+            // Any farther out, the next tab would cover it.
             Badge.Element.Place = new(-38, -32);
             button.Children.Add(Badge);
         }
         return button;
     }
 
-    /// <summary>The width of a tab that isn't chosen, in a bar of that width. The chosen one has twice as much.</summary>
+    /// <summary>The width of an unselected tab in a bar of this width. The selected one is twice as wide.</summary>
     public static float WidthIn(float bar, int tabs) => Math.Clamp(MathF.Round(MathF.Abs(bar / (tabs + 1))), 50, 240);
 
     protected override void Activated()
@@ -60,7 +60,7 @@ public sealed class UITabButton(string icon, string key) : Widget
         Show(IsSelected);
     }
 
-    /// <summary>Opens or closes the tab, as far as it isn't so already.</summary>
+    /// <summary>Selects or deselects the tab, unless it already is.</summary>
     public void Select(bool select)
     {
         if (IsSelected == select)

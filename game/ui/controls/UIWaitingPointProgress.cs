@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Dots in a row, of which another one lights up each second: something goes on.</summary>
+/// <summary>Dots in a row that light up in turn, one each second, to show that something is going on.</summary>
 public sealed class UIWaitingPointProgress : Grid
 {
     static readonly Color Dark = Color.Of(0x8A8A90);

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Shows the player's name, also when it changes.</summary>
+/// <summary>Shows the player's name, and keeps it up to date.</summary>
 public sealed class UiLabelPlayerName : Caption
 {
     public UiLabelPlayerName(float size) : base("", size)

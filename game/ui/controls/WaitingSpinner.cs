@@ -1,11 +1,11 @@
 namespace Skirmora.UI;
 
-/// <summary>A ring of dots around which a light runs, while the player waits for something.</summary>
+/// <summary>A ring of dots with a light running around it, while the player is waiting for something.</summary>
 public sealed class WaitingSpinner : Element
 {
     const int Count = 10;
 
-    /// <summary>After that time a dot is dark, and the light comes again.</summary>
+    /// <summary>How long the light takes to go round once, until it reaches the same dot again.</summary>
     const float SecondsOfARound = 1;
 
     readonly Image[] dots = new Image[Count];

@@ -1,14 +1,14 @@
 namespace Skirmora.UI;
 
-/// <summary>The winner's soldiers on both sides of him. They leap for joy, each in its own time.</summary>
+/// <summary>The winner's soldiers on both sides of him. They leap for joy, each in his own rhythm.</summary>
 sealed class CheeringArmy : Element
 {
     const float Height = 46, SecondsOfLeap = 0.34f;
 
-    /// <summary>Up and down: as long as the end of a round is seen.</summary>
+    /// <summary>How many times they leap, which lasts as long as the end of a round is shown.</summary>
     const int Leaps = 16;
 
-    /// <summary>From the farthest to the nearest, on both sides.</summary>
+    /// <summary>Their places on both sides, from the farthest to the nearest.</summary>
     static readonly Vector2[] Places = [new(610, 40), new(430, 4), new(260, 34)];
 
     readonly BigFigure[] soldiers =
@@ -26,7 +26,7 @@ sealed class CheeringArmy : Element
             soldier.ShowSoldier(colorId, "happy");
     }
 
-    /// <summary>They come one after the other, and leap.</summary>
+    /// <summary>They arrive one after another, and leap.</summary>
     public void Cheer()
     {
         foreach (var (i, soldier) in soldiers.Index())

@@ -6,13 +6,13 @@ sealed class CloudCover : Element
     /// <summary>How far clouds reach beyond their half of the screen.</summary>
     const float Overhang = 270;
 
-    /// <summary>How far both halves sway.</summary>
+    /// <summary>How far the two halves sway.</summary>
     const float Sway = 9;
 
-    /// <summary>The largest half of a screen that they cover.</summary>
+    /// <summary>The width of half a screen, and the height, that they can cover.</summary>
     const int Reach = 1800, Height = 1300;
 
-    /// <summary>For a taller one the clouds are larger.</summary>
+    /// <summary>On a taller screen the clouds are larger.</summary>
     const float TallestScreen = 1200;
 
     static readonly Vector2 Grid = new(290, 128);
@@ -29,7 +29,7 @@ sealed class CloudCover : Element
         Alpha = 0;
     }
 
-    /// <summary>How much of the way they have come, from 0 to 1.</summary>
+    /// <summary>How far the clouds have closed, from 0 to 1.</summary>
     public float Closed
     {
         get;

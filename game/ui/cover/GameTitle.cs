@@ -1,17 +1,17 @@
 namespace Skirmora.UI;
 
-/// <summary>The game's name in golden letters before two crossed axes.</summary>
+/// <summary>The game's name in golden letters in front of two crossed axes.</summary>
 public sealed class GameTitle : Element
 {
     const string Word = "skirmora";
 
-    /// <summary>By how much the dark edges of neighbours lie over each other.</summary>
+    /// <summary>How much the dark edges of neighbouring letters overlap.</summary>
     const float Overlap = 20;
 
-    /// <summary>How far the middle of the name is raised above its ends, and by how many degrees the ends are turned.</summary>
+    /// <summary>How far the middle of the name is raised above its ends, and how many degrees the ends are turned.</summary>
     const float Rise = 26, Turn = 5;
 
-    /// <summary>Degrees by which each axe leans.</summary>
+    /// <summary>How many degrees each axe leans.</summary>
     const float Lean = 45;
 
     readonly Image[] outlines = [.. Word.Select(letter => new Image($"title/{letter}/outline"))];
@@ -30,12 +30,12 @@ public sealed class GameTitle : Element
             letters[i].LocalAngle = outlines[i].LocalAngle = Turn * side;
             x += width - Overlap;
         }
-        // No letter is cut off by the outline of its neighbour.
+        // All outlines come before the letters, so that none covers a neighbouring letter.
         foreach (var part in (Image[])[leftAxe, rightAxe, .. outlines, .. letters])
             Children.Add(part);
     }
 
-    /// <summary>Throws the axes in and lets the letters fall one by one.</summary>
+    /// <summary>Throws the axes in and drops the letters one by one.</summary>
     public Sequence Appear()
     {
         const float axeSeconds = 0.4f, letterSeconds = 0.35f, beat = 0.06f;

@@ -1,20 +1,20 @@
 namespace Skirmora.UI;
 
-// The countdown to a match, and the way back into it after the army's death.
+// The countdown to a match, and to the army's return after its death.
 public sealed partial class LogoAnimationCanvas
 {
     int countDownAnimationCounter = 3;
 
-    /// <summary>Raised when there is a room.</summary>
+    /// <summary>Raised when the countdown to a match begins, which means that there is a room.</summary>
     public static Signal OnMatchCountdownTimerInitialized { get; } = new();
     public static Signal OnMatchCountdownStarted { get; } = new();
 
-    /// <summary>Raised with whether the countdown led back into a running match.</summary>
+    /// <summary>Raised at the end of a countdown, with whether it led back into a running match.</summary>
     public static Signal<bool> OnMatchCountdownEnded { get; } = new();
 
     static bool HasRoom => Multiplayer.Client.Room.IsJoined;
 
-    /// <summary>Starts the countdown to a match; one that is still running ends.</summary>
+    /// <summary>Starts the countdown to a match, ending any that is still running.</summary>
     public void StartLogoAnimationTimer()
     {
         StopLogoAnimationTimer();
@@ -22,7 +22,7 @@ public sealed partial class LogoAnimationCanvas
         Run(PlayTimer());
     }
 
-    /// <summary>Neither does a match begin any more, nor does the army come back.</summary>
+    /// <summary>Cancels the countdown: neither does a match begin, nor does the army come back.</summary>
     public void StopLogoAnimationTimer()
     {
         Stop(nameof(PlayTimer));
@@ -31,7 +31,7 @@ public sealed partial class LogoAnimationCanvas
 
     IEnumerator<Wait> PlayTimer()
     {
-        // Who leads through the battle brings the player's army, too.
+        // If a script guides the player through the battle, it also brings the army.
         if (!MatchRules.Now.IsWholeRound)
         {
             OnMatchCountdownStarted.Raise();
@@ -68,10 +68,10 @@ public sealed partial class LogoAnimationCanvas
         FinishCountdown(afterRespawn: false);
     }
 
-    /// <summary>The animation of the countdown calls it for each number.</summary>
+    /// <summary>Called by the countdown's animation for each number.</summary>
     public void OnReduceCountDownAnimationText() => countDownAnimationText.Text = countDownAnimationCounter--.ToString();
 
-    /// <summary>Covers the screen until a match that can't begin is cleared away.</summary>
+    /// <summary>Covers the screen until a match that can't begin has been cleaned up.</summary>
     void GoBackToMainScreen()
     {
         ShowAppLogo(0);
@@ -103,12 +103,12 @@ public sealed partial class LogoAnimationCanvas
 
     void FinishCountdown(bool afterRespawn)
     {
-        // Who was to watch the last men standing comes after all, if just now only one is left.
+        // A player who was going to watch the last men standing joins after all, if only one is left by now.
         if (SwarmGroupController.Instance is { } own && !own.IsAlive())
             own.Respawn(isBot: false, forceRespawn: false);
         if (!afterRespawn || TimeController.Instance is { IsGameRunning: true })
             OnMatchCountdownEnded.Raise(afterRespawn);
-        // The round ended meanwhile. Mostly its end is shown already.
+        // The round has ended in the meantime. Usually its end is already being shown.
         else if (playerWon != null && CurrentLogoAnimationState != LogoAnimationState.EndLoading)
         {
             HandleOnRoundFinished(playerWon);

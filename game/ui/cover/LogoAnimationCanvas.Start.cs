@@ -1,16 +1,16 @@
 namespace Skirmora.UI;
 
-// The start of the program: the scenes that come after the first picture.
+// The start of the program: the scenes that are loaded after the first picture.
 public sealed partial class LogoAnimationCanvas
 {
     const float SecondsBeforeLoad = 3.5f, SecondsAfterLoad = 1.5f, SecondsAfterLoadInTutorial = 5;
 
-    /// <summary>With how far the bar has come when each is there. Those that nobody has built are left out.</summary>
+    /// <summary>The scenes to load, with the bar's progress once each is loaded. Scenes that don't exist are left out.</summary>
     static readonly (string Name, float Progress)[] MenuScenes =
             [("Additional", 0.4f), ("FeedbackPanels_Scene", 0.8f), ("Dialog_Scene", 1)],
         TutorialScenes = [("Additional", 0.5f), ("FeedbackPanels_Scene", 0.65f), ("Dialog_Scene", 0.8f), ("InGamePools_Scene", 1)];
 
-    /// <summary>Raised when all scenes of the start are there.</summary>
+    /// <summary>Raised when all of these scenes are loaded.</summary>
     public static Signal OnStartScenesLoadCompleted { get; } = new();
 
     void HandleOnBalancingUpdated() => Run(LoadAdditionalScene());
@@ -29,7 +29,7 @@ public sealed partial class LogoAnimationCanvas
             }
             loadingFillBarImage.Fill = progress;
         }
-        // The main screen may be seen by now.
+        // The main screen may already be visible.
         loadingBar.IsActiveSelf = false;
         After(TutorialController.IsInTutorial ? SecondsAfterLoadInTutorial : SecondsAfterLoad, ResetAppLoadingAnimation);
     }

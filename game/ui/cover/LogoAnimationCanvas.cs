@@ -28,7 +28,7 @@ public sealed partial class LogoAnimationCanvas : Widget
     public Element LoadingBar => loadingBar;
     public Image LoadingFillBarImage => loadingFillBarImage;
 
-    /// <summary>The canvas is busy unless it is idle.</summary>
+    /// <summary>In any state but idle, the canvas is busy.</summary>
     public LogoAnimationState CurrentLogoAnimationState { get; private set; }
 
     protected override void Created()
@@ -57,7 +57,7 @@ public sealed partial class LogoAnimationCanvas : Widget
         oldTrigger = animationTrigger;
     }
 
-    /// <summary>Frees the screen. A match that was to begin doesn't.</summary>
+    /// <summary>Clears the screen. A match that was about to begin doesn't.</summary>
     public void HideClouds()
     {
         StopLogoAnimationTimer();
@@ -76,7 +76,7 @@ public sealed partial class LogoAnimationCanvas : Widget
 
     public void ShowTutorialLogo() => Play("StartTutorialLogo", LogoAnimationState.Logo);
 
-    /// <param name="goToIdleInSeconds">0 to stay until somebody calls <see cref="GoToIdle"/>.</param>
+    /// <param name="goToIdleInSeconds">0 to stay until <see cref="GoToIdle"/> is called.</param>
     public void ShowAppLogo(int goToIdleInSeconds)
     {
         Play("StartLogoAppear", LogoAnimationState.Logo);
@@ -97,10 +97,10 @@ public sealed partial class LogoAnimationCanvas : Widget
             Open();
     }
 
-    /// <summary>Covers the screen until the match begins, and says what it will be about.</summary>
+    /// <summary>Covers the screen until the match begins, and announces its goal.</summary>
     public void StartShowGameStart()
     {
-        // What still waits belongs to the last match.
+        // Anything still pending belongs to the last match.
         StopLogoAnimationTimer();
         Cancel(GoToIdle);
         playerWon = null;
@@ -110,7 +110,7 @@ public sealed partial class LogoAnimationCanvas : Widget
         SayGoal();
     }
 
-    /// <summary>Somebody else's room may be for another kind of match than the one for which the player has set out.</summary>
+    /// <summary>Shows the goal again: somebody else's room may be for a different kind of match than the player wanted.</summary>
     void SayGoal()
     {
         var points = Balancing.Instance.PointsNeededToWinRound.ToString();
@@ -136,8 +136,8 @@ public sealed partial class LogoAnimationCanvas : Widget
         After(SecondsOfRoundEnd, GoToIdle);
     }
 
-    /// <summary>Says who has won, and why the round is over.</summary>
-    /// <param name="isOwnVictory">It is the player.</param>
+    /// <summary>Shows who has won, and why the round is over.</summary>
+    /// <param name="isOwnVictory">Whether the player has won.</param>
     internal void PresentWinner(string name, bool isOwnVictory, string why, SwarmGroupController? army)
     {
         battleRoundFinishedTitleText.Text = Texts.Get(

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Vikings of all colours who run across the screen, over and over.</summary>
+/// <summary>Vikings of all colours running across the screen, over and over.</summary>
 sealed class Marchers : Element
 {
     const float Spacing = 150, FramesPerSecond = 14, Speed = 210;
@@ -24,7 +24,7 @@ sealed class Marchers : Element
         }
     }
 
-    /// <summary>Lets them run on, from one edge to the other.</summary>
+    /// <summary>Moves them on, from one edge to the other.</summary>
     public override void Arrange()
     {
         var time = Time.Real;

@@ -11,7 +11,7 @@ abstract class Cutscene : Element
 
     Voice? music;
 
-    /// <summary>All that is seen between the bars.</summary>
+    /// <summary>Holds everything between the bars.</summary>
     protected Element Stage { get; } = new TallStage(1.5f) { Stretch = Vector2.One };
 
     protected Cutscene()
@@ -22,7 +22,7 @@ abstract class Cutscene : Element
 
     static Image Bar(Vector2 side) => new() { Anchor = side, Stretch = Vector2.UnitX, Size = new(0, BarHeight), Color = Color.Black };
 
-    /// <summary>Puts the stage over what fills the screen behind it.</summary>
+    /// <summary>Puts the stage on top of a background that fills the screen.</summary>
     protected void Build(params Element[] background)
     {
         foreach (var part in background)
@@ -48,11 +48,11 @@ abstract class Cutscene : Element
         this.StopTweens();
         IsActiveSelf = false;
         AudioLocator.GetAudio().HoldBackMusic(false);
-        // By the parent, as this scene has ended.
+        // The parent fades it, because this scene has ended.
         if (music is { } fading)
             Parent?.Tween(fading.Volume, 0, SecondsOfFade, volume => fading.Volume = volume).OnEnd(fading.Stop);
     }
 
-    /// <summary>Sets everything to its start and lets it run. What runs belongs to this element, so that it ends with the scene.</summary>
+    /// <summary>Resets everything and starts it. All animations belong to this element, so that they end with the scene.</summary>
     protected abstract void Play();
 }

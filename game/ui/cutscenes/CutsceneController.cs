@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Plays the short scenes before the heroes and the forge, over the whole screen.</summary>
+/// <summary>Plays the short scenes before the heroes and the forge, which fill the whole screen.</summary>
 public sealed class CutsceneController : Widget, IFrame
 {
     const float CutsceneDuration = 5, SecondsBeforeTap = 0.25f;
@@ -12,17 +12,17 @@ public sealed class CutsceneController : Widget, IFrame
     GameScreen next;
     double start;
 
-    /// <summary>Raised with the screen that follows when the player taps the scene away.</summary>
+    /// <summary>Raised with the screen that follows when the player skips the scene.</summary>
     public static Signal<GameScreen> OnCutsceneAborted { get; } = new();
 
     public static CutsceneController? Instance { get => field.OrNone(); private set; }
 
-    // Over the menus and the windows, below the clouds of a match.
+    // Above the menus and the windows, below the clouds of a match.
     protected override Element Compose() => new Canvas("Cutscenes") { Order = 70, Children = { panelCutsceneHero, panelCutsceneForge } };
 
     protected override void Created() => Instance = this;
 
-    /// <summary>Plays the scene that leads to a screen, if that has one.</summary>
+    /// <summary>Plays the scene before a screen, if there is one.</summary>
     public void ShowCutscene(GameScreen screen)
     {
         Cutscene? scene = screen switch

@@ -78,7 +78,7 @@ sealed class ForgeCutscene : Cutscene
             courses[i] = new(Dice.Effects.Float(-420, 420), Dice.Effects.Float(180, 520));
     }
 
-    /// <summary>They fly up from the blade and fall.</summary>
+    /// <summary>Sparks fly up from the blade and fall.</summary>
     void ShowSparks(float time)
     {
         for (var i = 0; i < sparks.Length; i++)

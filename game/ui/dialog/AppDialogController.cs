@@ -3,7 +3,7 @@ using static Skirmora.Enums;
 
 namespace Skirmora;
 
-/// <summary>Lets the characters of the dialog box say what has nothing to do with the tutorial, each at its time.</summary>
+/// <summary>Makes the characters in the dialog box say things that have nothing to do with the tutorial, each at the right time.</summary>
 public sealed class AppDialogController : Component
 {
     const string LastWelcomeKey = "LastAppStartDialogTime", CloudSaveKey = "ShownCloudSaveDialog", RatingKey = "ShownRatingDialogVersion";
@@ -14,15 +14,15 @@ public sealed class AppDialogController : Component
 
     public static AppDialogController? Instance { get => field.OrNone(); private set; }
 
-    /// <summary>Where players rate the game. While there is no such page, nobody is asked to.</summary>
+    /// <summary>The page where players rate the game. As long as there is none, nobody is asked.</summary>
     public static string RatingPage { get; set; } = "";
 
-    /// <summary>A dialog of this controller waits for the player's answer.</summary>
+    /// <summary>Whether one of this controller's dialogs is waiting for the player's answer.</summary>
     public bool IsAppDialogOpen { get; set; }
 
     public bool HasSeenCloudSaveDialog => Settings.Has(CloudSaveKey);
 
-    /// <summary>There is something to lose, a server to keep it, and the player was never asked.</summary>
+    /// <summary>Whether there is something to lose, a server to keep it, and the player was never asked.</summary>
     public bool IsCloudSaveUnknown =>
         !HasSeenCloudSaveDialog && !SaveController.IsCloudSaveEnabled && PlayerStats.Instance is { BattleCount: >= BattlesBeforeCloudSave }
         && ServerCommunicationController.Instance is { IsRegisteredOnServer: true };
@@ -36,14 +36,14 @@ public sealed class AppDialogController : Component
         Hear(MainUIController.OnGameScreenChanged, HandleOnGameScreenChanged);
     }
 
-    /// <summary>Nobody goes on talking once the player is somewhere else.</summary>
+    /// <summary>Nobody continues talking once the player has gone somewhere else.</summary>
     void HandleOnGameScreenChanged(GameScreen screen)
     {
         if (IsAppDialogOpen)
             CharacterDialog.Instance?.CloseDialog();
     }
 
-    /// <summary>Who has just made the army stronger is in a good mood.</summary>
+    /// <summary>A player who has just made the army stronger is in a good mood.</summary>
     void HandleOnAnimationFlowFinished() => After(SecondsBeforeRating, ShowRatingStep1Dialog);
 
     /// <summary>Welcomes the player, once a day at most.</summary>
@@ -57,7 +57,7 @@ public sealed class AppDialogController : Component
         NoteWelcome();
     }
 
-    /// <summary>The player was greeted today.</summary>
+    /// <summary>Notes that the player was greeted today.</summary>
     public static void NoteWelcome() =>
         Settings.SetText(LastWelcomeKey, Time.Utc.ToLocalTime().ToBinary().ToString(CultureInfo.InvariantCulture));
 
@@ -67,7 +67,7 @@ public sealed class AppDialogController : Component
         Settings.SetInt(CloudSaveKey, 1);
     }
 
-    /// <summary>Asks how the player likes the game, once and for all.</summary>
+    /// <summary>Asks how the player likes the game, only once ever.</summary>
     public void ShowRatingStep1Dialog()
     {
         if (TutorialController.IsInTutorial || IsAppDialogOpen || Settings.Has(RatingKey) || !WebPage.IsPage(RatingPage))

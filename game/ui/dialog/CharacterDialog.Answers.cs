@@ -2,7 +2,7 @@ using static Skirmora.Enums;
 
 namespace Skirmora.UI;
 
-// What the buttons do, by the occasion.
+// The actions of the buttons, depending on the occasion.
 public sealed partial class CharacterDialog
 {
     const int OptInDone = 162, OptOutDone = 161, LeastGoodRating = 4;
@@ -11,7 +11,7 @@ public sealed partial class CharacterDialog
     {
         switch (currentTrigger)
         {
-            // Where nothing is asked, the button does what a tap anywhere does.
+            // If there is no question, the button does the same as a tap anywhere.
             case var _ when currentDialogLayout == DialogButtons.TapContinue:
             case DialogOccasion.Tutorial:
                 ActionCloseDialog();
@@ -27,7 +27,7 @@ public sealed partial class CharacterDialog
                 break;
             case DialogOccasion.RatingStep1 or DialogOccasion.RatingStep2:
                 End();
-                // Who isn't happy is asked to say why.
+                // Players who aren't happy are asked why.
                 WebPage.Open(CurrentRating >= LeastGoodRating ? AppDialogController.RatingPage : Balancing.Instance.UrlHelpCenter);
                 break;
             default:

@@ -2,13 +2,13 @@ using static Skirmora.Enums;
 
 namespace Skirmora.UI;
 
-// The speaker stands on the sheet with the words.
+// The look of the box: the speaker stands on the sheet with the words.
 public sealed partial class CharacterDialog
 {
-    /// <summary>So many texts there are with which the player is welcomed.</summary>
+    /// <summary>How many texts there are for welcoming the player.</summary>
     const int Welcomes = 5;
 
-    /// <summary>The cards' buttons, and the one that leads into battle.</summary>
+    /// <summary>The dialogs about the cards' buttons, and about the battle button.</summary>
     static readonly int[] AboutLowerEdge = [303, TutorialController.LastDialog];
 
     readonly Element dialog = new("dialog") { Stretch = Vector2.One, IsActiveSelf = false };
@@ -28,7 +28,7 @@ public sealed partial class CharacterDialog
     };
     readonly TextButton buttonReject = new("red"), buttonContinue = new("green") { Confirms = true };
 
-    /// <summary>A tap goes on, though nothing is asked.</summary>
+    /// <summary>Shows that a tap continues, because there is no question.</summary>
     readonly Image more = new("mark/right") { Anchor = Spot.BottomRight, Size = new(64, 64) };
 
     readonly Grid ratingStars = new() { Anchor = Spot.BottomLeft, Align = Spot.Left, Place = new(300, 0), Spacing = new(4, 0) };
@@ -77,7 +77,7 @@ public sealed partial class CharacterDialog
     void Introduce(DialogSpeaker character)
     {
         var part = DialogPart.Of(character);
-        // What is talked about lies at the lower edge.
+        // The subject of the dialog is at the lower edge.
         var isAbove = currentTrigger == DialogOccasion.Tutorial && AboutLowerEdge.Contains(CurrentDialogIndex)
             || UIFeedbackController.Instance is { CurrentFeedbackScreen: FeedbackScreen.QuickEquipSkillCard };
         (words.Anchor, words.Place) = isAbove ? (Spot.Top, new(0, -120)) : (Spot.Bottom, new Vector2(0, 52));
@@ -91,14 +91,14 @@ public sealed partial class CharacterDialog
             AudioLocator.GetAudio().PlaySound(sound);
     }
 
-    /// <summary>Who presses what the words are about has understood them.</summary>
+    /// <summary>A player who presses the subject of the dialog has understood it.</summary>
     void GoOnWithThing()
     {
         if (TutorialGuide.TakesPress())
             ActionCloseDialog();
     }
 
-    /// <param name="isAnswerable">The text has been shown.</param>
+    /// <param name="isAnswerable">Whether the whole text is visible.</param>
     void PlaceButtons(bool isAnswerable)
     {
         var isRating = currentTrigger is DialogOccasion.RatingStep1 or DialogOccasion.RatingStep2;

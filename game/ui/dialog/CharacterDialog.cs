@@ -2,18 +2,18 @@ using static Skirmora.Enums;
 
 namespace Skirmora.UI;
 
-/// <summary>The box in which the characters of the game speak to the player. A tap hurries their words, another one goes on.</summary>
+/// <summary>The box in which the game's characters speak to the player. A tap shows the whole text, another one continues.</summary>
 public sealed partial class CharacterDialog : Widget
 {
     const float TextTweenDuration = 1.5f, SecondsBeforeText = 0.5f;
 
-    /// <summary>Letters that everybody has read in a second.</summary>
+    /// <summary>How many letters per second everybody can read.</summary>
     const float ReadingSpeed = 20;
 
-    /// <summary>Shown at any time; with it the player hears that the name couldn't be changed.</summary>
+    /// <summary>Can be shown at any time: tells the player that the name couldn't be changed.</summary>
     public const int NameNotSet = 1;
 
-    /// <summary>Of what the program asks outside the tutorials.</summary>
+    /// <summary>The number for questions outside the tutorials.</summary>
     public const int NoIndex = -1;
 
     bool isDialogTextAnimationComplete;
@@ -23,7 +23,7 @@ public sealed partial class CharacterDialog : Widget
     DialogButtons currentDialogLayout;
     string descText = "";
 
-    /// <summary>Raised with the number of the dialog, before its text comes.</summary>
+    /// <summary>Raised with the number of the dialog, before its text appears.</summary>
     public static Signal<int> OnTutorialDialogOpened { get; } = new();
 
     /// <summary>Raised with the number of the dialog.</summary>
@@ -35,10 +35,10 @@ public sealed partial class CharacterDialog : Widget
 
     public int CurrentDialogIndex { get; set; }
 
-    /// <summary>The stars that the player has given the game; 0 before.</summary>
+    /// <summary>How many stars the player has given the game; 0 before that.</summary>
     public int CurrentRating { get; private set; }
 
-    /// <summary>The speaker goes on by himself.</summary>
+    /// <summary>Whether the speaker continues by himself.</summary>
     bool IsRemark => currentTrigger == DialogOccasion.Tutorial && TutorialController.IsRemark(CurrentDialogIndex);
 
     static bool IsInAnyTutorial => TutorialController.IsInTutorial || TutorialController.Instance is { IsPlayingHeroTutorial: true };
@@ -55,7 +55,7 @@ public sealed partial class CharacterDialog : Widget
     public void ShowAppDialog(int dialogIndex, DialogOccasion trigger, DialogSpeaker character, DialogButtons layout) =>
         ShowDialog(dialogIndex, character, trigger, layout);
 
-    /// <summary>Says the last words again.</summary>
+    /// <summary>Repeats the last dialog.</summary>
     public void Repeat() => ShowDialog(CurrentDialogIndex, currentSpeaker, currentTrigger, currentDialogLayout);
 
     void ShowDialog(int dialogIndex, DialogSpeaker character, DialogOccasion trigger, DialogButtons layout)
@@ -74,7 +74,7 @@ public sealed partial class CharacterDialog : Widget
         After(SecondsBeforeText, ShowText);
     }
 
-    /// <summary>The player can't lead the army while somebody speaks, but in these dialogs it is on its way somewhere.</summary>
+    /// <summary>The player can't lead the army while somebody is speaking, but in some dialogs it is already on its way somewhere.</summary>
     void HaltArmy()
     {
         if (CurrentDialogIndex is not (>= 4 and <= 7) && SwarmGroupController.Instance is { } army)
@@ -104,7 +104,7 @@ public sealed partial class CharacterDialog : Widget
             After(descText.Length / ReadingSpeed, CloseDialog);
     }
 
-    /// <summary>The tap anywhere: shows the whole text at once, or goes on.</summary>
+    /// <summary>A tap anywhere: shows the whole text at once, or continues.</summary>
     public void ActionCloseDialog()
     {
         var isRead = isDialogTextAnimationComplete || dialogClickCounter == 1;
@@ -147,10 +147,10 @@ public sealed partial class CharacterDialog : Widget
         dialog.IsActiveSelf = false;
     }
 
-    /// <summary>The back key: no to a question, and to whatever else is said.</summary>
+    /// <summary>The back key: answers no to a question, and closes anything else.</summary>
     public void ActionBack()
     {
-        // In a tutorial, no would end all of it.
+        // In a tutorial, a no would end the whole tutorial.
         if (currentTrigger == DialogOccasion.Tutorial)
             ActionCloseDialog();
         else if (currentDialogLayout == DialogButtons.TwoButtons)

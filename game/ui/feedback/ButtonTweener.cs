@@ -1,9 +1,9 @@
 namespace Skirmora.UI.Feedback;
 
-/// <summary>Shakes the button that would help now: the one that splits, when an enemy comes from behind.</summary>
+/// <summary>Shakes the button that would help now: the one for splitting, when an enemy comes from behind.</summary>
 public sealed class ButtonTweener(IngameButtonType type) : Component
 {
-    /// <summary>No new call for attention within it, though the shaking ends before.</summary>
+    /// <summary>Seconds until it may shake again, which is longer than the shaking itself.</summary>
     const float ReplayTime = 1.1f;
 
     double replayEnd;

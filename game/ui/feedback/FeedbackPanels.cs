@@ -1,8 +1,8 @@
 namespace Skirmora.UI;
 
 /// <summary>
-/// The small windows above a screen: the value that opens each, the window, and behind it what it must be given. Those without a value are
-/// opened by <see cref="UIFeedbackController.Show{T}"/>. A value of <see cref="FeedbackScreen"/> that isn't here has no window yet.
+/// The small windows above a screen: the value that opens each, the window, and in the comment the parameters that it needs. Windows without a value are
+/// opened with <see cref="UIFeedbackController.Show{T}"/>. Values of <see cref="FeedbackScreen"/> that aren't listed have no window yet.
 /// </summary>
 public static class FeedbackPanels
 {
@@ -14,8 +14,8 @@ public static class FeedbackPanels
         (FeedbackScreen.ConnectionLost, () => new UIConnectionLost()),
         (FeedbackScreen.NoInternetConnection, () => new UINoInternetConnection()), // the keys of text and title, if it isn't the network that is missing
         (FeedbackScreen.NotEnoughCurrency, () => new UINotEnoughCurrency()), // the missing Reward
-        (FeedbackScreen.ExchangeGlobes, () => new UIExchangeToMana()), // a Reward of the globes that are wanted
-        (FeedbackScreen.NotFullyEquiped, () => new UINotFullyEquiped()), // the GameScreen where the player gets what is missing
+        (FeedbackScreen.ExchangeGlobes, () => new UIExchangeToMana()), // a Reward with the globes that are needed
+        (FeedbackScreen.NotFullyEquiped, () => new UINotFullyEquiped()), // the GameScreen where the player can get what is missing
         (FeedbackScreen.AskForSkillRepair, () => new UIAskForRepair()), // the ActiveSkillData, and whether a battle follows
         (FeedbackScreen.GambleOrUseSkillCard, () => new UIUseRepairUpgradeSkillCard()), // the ActiveSkillData
         (FeedbackScreen.QuickEquipSkillCard, () => new UIQuickEquipActiveSkill()), // the ActiveSkillType whose slot the new card takes
@@ -32,7 +32,7 @@ public static class FeedbackPanels
         (FeedbackScreen.DailyReward, () => new GuiDailyRewardPanel()),
         (FeedbackScreen.SpecialOfferAnnouncer, () => new UISpecialOfferAnouncer()), // the SpecialOffer
         (FeedbackScreen.ForgeOfferRentedSkills, () => new UIForgeOfferRentedSkills()),
-        (FeedbackScreen.ReplaceHero, () => new UIReplaceHero()), // the Hero who is to lead
+        (FeedbackScreen.ReplaceHero, () => new UIReplaceHero()), // the Hero who should lead
         (FeedbackScreen.ChangeLog, () => new UIChangeLogFeedback()),
         (FeedbackScreen.ForceUpdate, () => new UIForceUpdate()),
         (FeedbackScreen.OverrideWithCloudSave, () => new UIOverrideSaveFeedback()), // the SaveGame from the other machine
@@ -66,6 +66,6 @@ public static class FeedbackPanels
         (FeedbackScreen.None, () => new UINothingSaved()),
     ];
 
-    /// <summary>Whether the window can be opened, so that a button may lead there.</summary>
+    /// <summary>Whether the window exists, so that a button may open it.</summary>
     public static bool Have(FeedbackScreen screen) => Array.Exists(All, known => known.Screen == screen);
 }

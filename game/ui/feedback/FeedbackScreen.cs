@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>The small windows that ask, confirm or warn above a screen.</summary>
+/// <summary>The small windows above a screen that ask, confirm or warn.</summary>
 public enum FeedbackScreen
 {
     None,

@@ -1,9 +1,9 @@
 namespace Skirmora.UI.Feedback;
 
-/// <summary>Tells how far the player is in the competition, and takes the result of whoever has reached its goal.</summary>
+/// <summary>Shows the player's progress in the competition, and accepts the result of players who have reached its goal.</summary>
 public sealed class GuiEnterCompetition : UIFeedbackPanelBase
 {
-    /// <summary>A server that says nothing for so long won't answer any more.</summary>
+    /// <summary>A server that hasn't answered after this many seconds won't.</summary>
     const float Patience = 16;
 
     readonly Panel window = new() { Size = new(1100, 640) };
@@ -47,7 +47,7 @@ public sealed class GuiEnterCompetition : UIFeedbackPanelBase
     void Show(string hintKey)
     {
         text.Text = Describe();
-        // Without the form there is room for larger words and the prize.
+        // Without the form there is room for larger text and the prize.
         (text.FontSize, text.Place) = IsForm ? (34, new Vector2(0, -86)) : (42, new Vector2(0, -250));
         trophy.IsActiveSelf = !IsForm;
         emailText.IsActiveSelf = hashtagText.IsActiveSelf = hint.IsActiveSelf = IsForm;
@@ -71,13 +71,13 @@ public sealed class GuiEnterCompetition : UIFeedbackPanelBase
         };
     }
 
-    /// <summary>Of several days nobody counts the seconds.</summary>
+    /// <summary>If it is several days, nobody counts the seconds.</summary>
     static string TellTime(TimeSpan time) =>
         time.TotalDays < 2 ? Helpers.GetTimeStringFromTimeSpan(time) : Texts.Get("Panel.EnterCompetition.Days", Math.Round(time.TotalDays));
 
     void OnValueChanged() => okButton.IsUsable = !IsForm || (!IsPending(GiveUp) && emailText.Text.Contains('@') && hashtagText.Text.Trim('#') != "");
 
-    /// <summary>Hands the result in; where there is nothing to hand in, closes.</summary>
+    /// <summary>Hands in the result, or closes if there is nothing to hand in.</summary>
     public void ActionOnOk()
     {
         if (!IsForm)

@@ -1,18 +1,18 @@
 namespace Skirmora;
 
-/// <summary>Asks for the player's name. With a game server the name counts once that has answered.</summary>
+/// <summary>Asks for the player's name. With a game server, the name only counts once it has answered.</summary>
 public sealed class GuiPlayerName : UIFeedbackPanelBase
 {
     const string AskedKey = "WasAskedForName";
 
-    /// <summary>A server that says nothing for so long won't answer any more.</summary>
+    /// <summary>A server that hasn't answered after this many seconds won't.</summary>
     const float LongestWait = 15;
 
     readonly TextField field = new() { Place = new(0, -6), Size = new(560, 96), Limit = NameRule.Longest, Rewrite = NameRule.Clean };
     readonly Label hint = new() { Place = new(0, -84), Size = new(800, 44), FontSize = 28, Color = Tone.Ink };
     Button okButton = null!, cancelButton = null!;
 
-    /// <summary>What the server was asked for last, until it refuses or the player types another name. It may answer late.</summary>
+    /// <summary>The name that was last sent to the server, until it refuses or the player types another one. It may answer late.</summary>
     string sent = "";
 
     /// <summary>Whether the player has no name yet and was never asked for one.</summary>
@@ -20,7 +20,7 @@ public sealed class GuiPlayerName : UIFeedbackPanelBase
 
     bool IsWaiting => IsPending(GiveUpWaiting);
 
-    /// <summary>The name that the player has chosen before. Whoever types nothing keeps it.</summary>
+    /// <summary>The name that the player has chosen before. A player who types nothing keeps it.</summary>
     static string KnownName => Player.Instance is { HasDefaultName: false } player ? player.PlayerName : "";
 
     protected override Element ComposeWindow()
@@ -71,7 +71,7 @@ public sealed class GuiPlayerName : UIFeedbackPanelBase
         sent = "";
     }
 
-    /// <summary>Lets the player type, from nothing.</summary>
+    /// <summary>Lets the player type a name, starting with an empty field.</summary>
     void Begin(string hintKey)
     {
         field.Placeholder = KnownName != "" ? KnownName : Texts.Get("Feedback.EnterName");
@@ -124,10 +124,10 @@ public sealed class GuiPlayerName : UIFeedbackPanelBase
 
     void GiveUpWaiting() => Unlock("Panel.Name.NoAnswer");
 
-    /// <summary>The server has set the name already.</summary>
+    /// <summary>The server has already set the name.</summary>
     void HandleOnPlayerRegistered(string playerId) => Finish();
 
-    /// <summary>The name holds on this machine; the next start registers it.</summary>
+    /// <summary>The name counts on this machine; the next start registers it.</summary>
     void HandleOnPlayerRegisteredFailed(bool isBackendServerOnline)
     {
         if (sent != "")
@@ -156,7 +156,7 @@ public sealed class GuiPlayerName : UIFeedbackPanelBase
         ActionClose();
     }
 
-    /// <summary>Leaves the name as it is. Friends find the player all the same.</summary>
+    /// <summary>Leaves the name as it is. Friends can find the player anyway.</summary>
     public void ActionCancel()
     {
         if (TutorialController.IsInTutorial)

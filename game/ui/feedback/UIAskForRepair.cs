@@ -18,7 +18,7 @@ public sealed class UIAskForRepair : UIFeedbackPanelBase
         return window;
     }
 
-    /// <param name="param2">Whether the player was on the way into a battle, which follows.</param>
+    /// <param name="param2">Whether the player was on the way into a battle, which then follows.</param>
     public override bool InitScreen(object? param, object? param2)
     {
         if (param is not ActiveSkillData card)
@@ -41,14 +41,14 @@ public sealed class UIAskForRepair : UIFeedbackPanelBase
         repair.SetPrice(costs.RewardType, costs.RewardValue);
     }
 
-    /// <summary>There is nothing left to mend.</summary>
+    /// <summary>There is nothing left to repair.</summary>
     void HandleOnUpgradeFinished(ActiveSkillData current, ActiveSkillData upgrade)
     {
         if (current == currentSkillData)
             ActionClose();
     }
 
-    /// <summary>The card is whole as soon as that is paid. The player hammers it, and then goes on to the battle, if there is one.</summary>
+    /// <summary>The card is repaired as soon as it is paid for. The player hammers it, and then continues to the battle, if there is one.</summary>
     public void ActionRepair()
     {
         var before = currentSkillData.Health;
@@ -58,7 +58,7 @@ public sealed class UIAskForRepair : UIFeedbackPanelBase
         MainUIController.Instance?.OpenScreen(GameScreen.VideoSkillRepair, currentSkillData, (before, canStartBattle));
     }
 
-    /// <summary>Goes on to where the player was going.</summary>
+    /// <summary>Continues to where the player was going.</summary>
     public void ActionCancel()
     {
         ActionClose();

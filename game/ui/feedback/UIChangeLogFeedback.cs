@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Feedback;
 
-/// <summary>Tells what is new in this version.</summary>
+/// <summary>Shows what is new in this version.</summary>
 public sealed class UIChangeLogFeedback : UIFeedbackPanelBase
 {
     protected override Element ComposeWindow()

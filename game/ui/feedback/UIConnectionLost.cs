@@ -13,7 +13,7 @@ public sealed class UIConnectionLost : UIFeedbackPanelBase, IFrame
         return window;
     }
 
-    /// <summary>There is a way back as soon as a server answers.</summary>
+    /// <summary>The player can return as soon as a server answers.</summary>
     void IFrame.Frame() => buttonReconnect!.IsUsable = NetworkController.MayPlayOnline;
 
     public void ActionTryToReconnect()
@@ -28,7 +28,7 @@ public sealed class UIConnectionLost : UIFeedbackPanelBase, IFrame
         ActionClose();
     }
 
-    /// <summary>It waits for an answer.</summary>
+    /// <summary>Does nothing: this window needs an answer.</summary>
     public override void ActionBack()
     {
     }

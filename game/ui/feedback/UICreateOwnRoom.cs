@@ -1,9 +1,9 @@
 namespace Skirmora.UI.Feedback;
 
-/// <summary>Asks whether to wait for friends in a room of one's own.</summary>
+/// <summary>Asks whether to wait for friends in a room of the player's own.</summary>
 public sealed class UICreateOwnRoom : UIFeedbackPanelBase
 {
-    /// <summary>Raised with whether the player wants a room of one's own.</summary>
+    /// <summary>Raised with whether the player wants to open a room.</summary>
     public static Signal<bool> OnCreateOnRoomClicked { get; } = new();
 
     protected override Element ComposeWindow()

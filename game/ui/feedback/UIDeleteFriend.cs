@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Feedback;
 
-/// <summary>Asks whether somebody shall be no friend any more.</summary>
+/// <summary>Asks whether to remove a friend.</summary>
 public sealed class UIDeleteFriend : UIFeedbackPanelBase
 {
     readonly Question window = new("Panel.DeleteFriend", new Image("portrait/soldier/worried") { Size = new(190, 190) });

@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Feedback;
 
-/// <summary>Offers to play with friends from the social network.</summary>
+/// <summary>Offers a login, which brings the player's friends along to other machines.</summary>
 public sealed class UIFacebookConnect : UIFeedbackPanelBase
 {
     protected override Element ComposeWindow()

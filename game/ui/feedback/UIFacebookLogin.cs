@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Tells what a login is good for, and what the first one brings.</summary>
+/// <summary>Explains what a login is good for, and the reward for the first one.</summary>
 public sealed class UIFacebookLogin : UIFeedbackPanelBase
 {
     readonly Question window = new("Panel.SocialLogin", new Image("icon/key") { Size = new(190, 190) });

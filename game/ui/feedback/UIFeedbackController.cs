@@ -3,10 +3,10 @@ namespace Skirmora;
 /// <summary>Opens and closes the small windows above a screen.</summary>
 public sealed class UIFeedbackController : Widget
 {
-    /// <summary>The news that the window of the changes tells. A higher number shows it to everybody again.</summary>
+    /// <summary>The version of the news in the change log. A higher number shows it to everybody again.</summary>
     public const int ChangeLogVersion = 2000;
 
-    /// <summary>What was asked for before the windows were there.</summary>
+    /// <summary>Requests from before the windows were loaded.</summary>
     static readonly List<Action<UIFeedbackController>> Awaited = [];
 
     readonly List<(FeedbackScreen Screen, UIFeedbackPanelBase Panel)> panels = [];
@@ -19,7 +19,7 @@ public sealed class UIFeedbackController : Widget
 
     public static UIFeedbackController? Instance { get => field.OrNone(); private set; }
 
-    /// <summary>The window that was asked for last, even if others are still open.</summary>
+    /// <summary>The window that was last requested, even if others are still open.</summary>
     public FeedbackScreen CurrentFeedbackScreen
     {
         get;
@@ -65,7 +65,7 @@ public sealed class UIFeedbackController : Widget
         Hear(WebPage.OnNoBrowser, HandleOnNoBrowser);
     }
 
-    /// <summary>Who can't see a page here gets its address.</summary>
+    /// <summary>Without a browser, the player gets the page's address.</summary>
     void HandleOnNoBrowser(string address)
     {
         Clipboard.Write(address);
@@ -79,7 +79,7 @@ public sealed class UIFeedbackController : Widget
         Awaited.Clear();
     }
 
-    /// <summary>Opens something now or, while the program starts, as soon as there are windows.</summary>
+    /// <summary>Opens something now or, while the program is starting, as soon as the windows are loaded.</summary>
     public static void WhenLoaded(Action<UIFeedbackController> open)
     {
         if (Instance is { } panels)
@@ -88,7 +88,7 @@ public sealed class UIFeedbackController : Widget
             Awaited.Add(open);
     }
 
-    /// <summary>Tells whether the window has opened: it doesn't without what it needs, or when nobody has built it.</summary>
+    /// <summary>Returns whether the window has opened: it doesn't without the parameters that it needs, or if it doesn't exist.</summary>
     public bool OpenFeedbackScreen(FeedbackScreen feedbackScreen, object? param = null, object? param2 = null)
     {
         CurrentFeedbackScreen = feedbackScreen;
@@ -103,7 +103,7 @@ public sealed class UIFeedbackController : Widget
             CurrentFeedbackScreen = FeedbackScreen.None;
         else
         {
-            // One that is open already is asked for something else now.
+            // It may already be open, for something else.
             panel.IsShown = false;
             panel.IsShown = true;
         }
@@ -119,7 +119,7 @@ public sealed class UIFeedbackController : Widget
         return null;
     }
 
-    /// <summary>The window that was opened last of those that are still open.</summary>
+    /// <summary>The most recently opened window that is still open.</summary>
     public UIFeedbackPanelBase? Topmost => panels.Select(static entry => entry.Panel).Where(static panel => panel.IsOn).MaxBy(static panel => panel.Element.SiblingIndex);
 
     /// <summary>One of the windows, open or not.</summary>
@@ -146,14 +146,14 @@ public sealed class UIFeedbackController : Widget
     /// <summary>Says that online play isn't offered here.</summary>
     public void OpenRegionLock() => Show<UIRegionLock>();
 
-    /// <summary>Keeps players out whose version is too old, and tells whether it does.</summary>
+    /// <summary>Locks out players whose version is too old, and returns whether it does.</summary>
     public bool CheckForOpenForceUpdate() => Balancing.Instance.ForceUpdate && OpenFeedbackScreen(FeedbackScreen.ForceUpdate);
 
-    /// <summary>Takes the question away whether to leave a battle that is over.</summary>
+    /// <summary>Closes the question whether to leave, because the battle is over.</summary>
     public void CloseExitLiveGameFeedbackScreen()
     {
         Find<UILeaveLiveGame>().IsShown = false;
-        // Otherwise the back key would close it once more, and do nothing else.
+        // Otherwise the next back key would try to close it again, and do nothing else.
         if (CurrentFeedbackScreen == FeedbackScreen.ExitLiveGame)
             CurrentFeedbackScreen = FeedbackScreen.None;
     }

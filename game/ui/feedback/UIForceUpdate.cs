@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Feedback;
 
-/// <summary>Keeps out who has a version that no longer meets the others, and leads to the new one.</summary>
+/// <summary>Locks out players whose version can't meet others any more, and leads them to the new one.</summary>
 public sealed class UIForceUpdate : UIFeedbackPanelBase
 {
     Button? buttonUpdate;
@@ -25,7 +25,7 @@ public sealed class UIForceUpdate : UIFeedbackPanelBase
             ExitController.QuitGame();
     }
 
-    /// <summary>It waits for an answer.</summary>
+    /// <summary>Does nothing: this window needs an answer.</summary>
     public override void ActionBack()
     {
     }

@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Feedback;
 
-/// <summary>Offers to keep the upgrades that have run out with the last battle.</summary>
+/// <summary>Offers to keep the upgrades that ended with the last battle.</summary>
 public sealed class UIForgeOfferRentedSkills : UIFeedbackPanelBase
 {
     readonly Grid upgrades = new() { Spacing = new(6, 6) };
@@ -19,7 +19,7 @@ public sealed class UIForgeOfferRentedSkills : UIFeedbackPanelBase
         return window;
     }
 
-    /// <summary>Opens only when something has run out.</summary>
+    /// <summary>Only opens if something has ended.</summary>
     public override bool InitScreen(object? param, object? param2) => UpgradeController.Instance is { PriceOfRentals: > 0 };
 
     protected override void Activated()
@@ -49,7 +49,7 @@ public sealed class UIForgeOfferRentedSkills : UIFeedbackPanelBase
             base.ActionClose();
     }
 
-    /// <summary>The offer doesn't come again, unlike after it has given way to what the player needs for it.</summary>
+    /// <summary>Declines the offer for good. If it only made room for buying rubies, it comes back.</summary>
     public override void ActionClose()
     {
         UpgradeController.Instance?.DeclineRentals();

@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Feedback;
 
-/// <summary>Tells that a friend's battle couldn't be entered any more, and offers another one.</summary>
+/// <summary>Explains that a friend's battle couldn't be joined any more, and offers another one.</summary>
 public sealed class UIFriendsBattleOver : UIFeedbackPanelBase
 {
     protected override Element ComposeWindow()

@@ -3,7 +3,7 @@ namespace Skirmora;
 /// <summary>Asks whether to leave the running battle.</summary>
 public sealed class UILeaveLiveGame : UIFeedbackPanelBase
 {
-    /// <summary>As many as the treasure room has slots.</summary>
+    /// <summary>The number of slots in the treasure room.</summary>
     const int Slots = 8;
 
     /// <summary>The chests won so far.</summary>
@@ -30,7 +30,7 @@ public sealed class UILeaveLiveGame : UIFeedbackPanelBase
             chests.Children[i].IsActiveSelf = i < collected;
     }
 
-    /// <summary>Goes on with the battle.</summary>
+    /// <summary>Continues the battle.</summary>
     public override void ActionClose()
     {
         base.ActionClose();

@@ -1,6 +1,8 @@
 namespace Skirmora.UI.Feedback;
 
-/// <summary>Shows what a new level brings to the leading hero: a skill that he can learn from now on, or some rubies, which are the player's already.</summary>
+/// <summary>
+/// Shows what the leading hero gets for a new level: a skill that he can now learn, or some rubies, which already belong to the player.
+/// </summary>
 public sealed class UILevelUpHero : UIFeedbackPanelBase
 {
     readonly Image imageHero = new() { Place = new(-272, 30), Size = new(290, 330) };

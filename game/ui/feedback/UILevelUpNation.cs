@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Feedback;
 
-/// <summary>Celebrates a new level, and shows what the forge can do from now on. Past the last level that is an honour of its own.</summary>
+/// <summary>Celebrates a new level, and shows what the forge can now do. Passing the last level is a special honour.</summary>
 public sealed class UILevelUpNation : UIFeedbackPanelBase
 {
     const float SecondsToClose = 0.5f;
@@ -18,7 +18,7 @@ public sealed class UILevelUpNation : UIFeedbackPanelBase
     readonly Caption textUpgradeName = new("", 42) { Anchor = Spot.Left, Align = Spot.Left, Place = new(160, 16), Size = new(600, 50) };
     readonly Image upgradeBlock;
 
-    /// <summary>Lies on the parchment, so that nothing shines over the title.</summary>
+    /// <summary>On the parchment, so that nothing shines over the title.</summary>
     readonly Element celebration;
     Panel? window;
     bool isHonour;
@@ -58,7 +58,7 @@ public sealed class UILevelUpNation : UIFeedbackPanelBase
         return window;
     }
 
-    /// <param name="isHonour">The player has left the last level behind: the levels begin anew, and nothing else does.</param>
+    /// <param name="isHonour">Whether the player has passed the last level: the levels start over, but nothing else does.</param>
     public void Open(bool isHonour) => (this.isHonour, IsShown) = (isHonour, true);
 
     protected override void Activated()
@@ -89,7 +89,7 @@ public sealed class UILevelUpNation : UIFeedbackPanelBase
         textDesc.Place = new(0, isHonour ? -210 : -136);
         textDesc.Size = new(820, isHonour ? 170 : 50);
         (badge.IsActiveSelf, rank.IsShown) = (!isHonour, isHonour);
-        // Who begins anew at level 1 has all upgrades already.
+        // A player who starts over at level 1 already has all upgrades.
         var upgrade = UpgradeController.Instance?.GetUpgradeByLevel(Level.LevelOfAllRounds);
         upgradeBlock.IsActiveSelf = upgrade != null;
         var isTall = isHonour || upgrade != null;

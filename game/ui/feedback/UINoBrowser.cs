@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Feedback;
 
-/// <summary>Tells who has asked for a page that nothing here can show it, and where its address is.</summary>
+/// <summary>Tells the player that nothing here can open a page, and where its address is.</summary>
 public sealed class UINoBrowser : UIFeedbackPanelBase
 {
     protected override Element ComposeWindow()

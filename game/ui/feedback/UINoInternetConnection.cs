@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Feedback;
 
-/// <summary>Tells that nothing answers from outside.</summary>
+/// <summary>Tells the player that no server answers.</summary>
 public sealed class UINoInternetConnection : UIFeedbackPanelBase
 {
     readonly Question window = new("Panel.NoInternet", "icon/cloud-with-lightning");
@@ -18,7 +18,7 @@ public sealed class UINoInternetConnection : UIFeedbackPanelBase
         return true;
     }
 
-    /// <summary>It waits for an answer.</summary>
+    /// <summary>Does nothing: this window needs an answer.</summary>
     public override void ActionBack()
     {
     }

@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Feedback;
 
-/// <summary>Tells what a first login to the social network brings, until somebody has logged in.</summary>
+/// <summary>Shows the reward for the first login, until the player has logged in.</summary>
 public sealed class UINotConnectedToFacebook : UIFeedbackPanelBase
 {
     readonly Caption rewardValueText = new("", 60) { Anchor = Spot.Bottom, Size = new(200, 60) };

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Tells how much is missing for what the player wanted, and offers the smallest pack that has it.</summary>
+/// <summary>Shows how much the player is short of, and offers the smallest pack that is enough.</summary>
 public sealed class UINotEnoughCurrency : UIFeedbackPanelBase
 {
     readonly Image icon = new() { Size = new(170, 170), Place = new(0, 20) };
@@ -43,7 +43,7 @@ public sealed class UINotEnoughCurrency : UIFeedbackPanelBase
         amount.Text = missing.RewardValue.ToString();
         var text = window!.Text;
         text.Text = Texts.Get($"Panel.NotEnough.{missing.RewardType}", missing.RewardValue);
-        // From a battle and the tutorial no way leads to the shop.
+        // The shop can't be reached from a battle or the tutorial.
         var mayBuy = MainUIController.Instance is not { CurrentGameScreen: GameScreen.Battle } && !TutorialController.IsInTutorial;
         var offer = mayBuy ? IABController.Instance?.GetIabItemOffer(missing) : null;
         storeEntry.IsShown = offer != null;
@@ -57,7 +57,7 @@ public sealed class UINotEnoughCurrency : UIFeedbackPanelBase
         shop!.IsActiveSelf = mayBuy && !exchange.IsActiveSelf;
     }
 
-    /// <summary>Who buys the pack there has what was missing.</summary>
+    /// <summary>A player who buys the pack there has what was missing.</summary>
     void GiveWayToDetails(FeedbackScreen next)
     {
         if (next == FeedbackScreen.IABPackagePurchase)

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Asks before a battle whether the player wants to get first what the army lacks.</summary>
+/// <summary>Asks before a battle whether the player first wants to get something that the army lacks.</summary>
 public sealed class UINotFullyEquiped : UIFeedbackPanelBase
 {
     const float SecondsBeforeBattle = 0.4f;
@@ -44,7 +44,7 @@ public sealed class UINotFullyEquiped : UIFeedbackPanelBase
         never.IsOn = !Settings.Bool("EquipCheckEnabled", missing: true);
     }
 
-    /// <summary>The window closes first.</summary>
+    /// <summary>Closes the window first.</summary>
     public void ActionPlay()
     {
         ActionClose();

@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Feedback;
 
-/// <summary>Warns that this machine keeps nothing of what the player gains now.</summary>
+/// <summary>Warns the player that new progress can't be saved on this machine.</summary>
 public sealed class UINothingSaved : UIFeedbackPanelBase
 {
     protected override Element ComposeWindow()

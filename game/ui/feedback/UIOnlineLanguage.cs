@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Feedback;
 
-/// <summary>Tells why the player is offline whose system speaks no language of those who meet online, and lets him play with them all the same.</summary>
+/// <summary>For players whose system language isn't used online: explains why they are offline, and allows them to play online anyway.</summary>
 public sealed class UIOnlineLanguage : UIFeedbackPanelBase
 {
     protected override Element ComposeWindow()

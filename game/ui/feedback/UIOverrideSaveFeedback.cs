@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Feedback;
 
-/// <summary>Asks which state to go on with when the player has played elsewhere as well. Both are seen side by side.</summary>
+/// <summary>Asks which state to continue with if the player has also played elsewhere. Shows both side by side.</summary>
 public sealed class UIOverrideSaveFeedback : UIFeedbackPanelBase
 {
     readonly SaveGameCard own = new("icon/machine", "SaveGame.Here"), other = new("icon/cloud", "SaveGame.There");

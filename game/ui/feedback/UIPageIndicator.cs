@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>One of the dots that tell how many pages there are, and which one is open.</summary>
+/// <summary>One of the dots that show how many pages there are, and which one is open.</summary>
 public sealed class UIPageIndicator : Element
 {
     readonly Image imageOpen = new("round/yellow/normal") { Stretch = Vector2.One, IsActiveSelf = false };

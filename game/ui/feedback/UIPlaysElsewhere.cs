@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Feedback;
 
-/// <summary>Tells that the same player has gone online on another machine, and offers to come back.</summary>
+/// <summary>Tells the player that they have gone online on another machine, and offers to return to this one.</summary>
 public sealed class UIPlaysElsewhere : UIFeedbackPanelBase
 {
     protected override Element ComposeWindow()

@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Feedback;
 
-/// <summary>Tells that online play isn't offered where the player lives.</summary>
+/// <summary>Tells the player that online play isn't offered where they live.</summary>
 public sealed class UIRegionLock : UIFeedbackPanelBase
 {
     protected override Element ComposeWindow()
@@ -10,7 +10,7 @@ public sealed class UIRegionLock : UIFeedbackPanelBase
         return window;
     }
 
-    /// <summary>There is nothing behind it.</summary>
+    /// <summary>Does nothing: there is nothing behind this window.</summary>
     public override void ActionClose()
     {
     }

@@ -6,7 +6,7 @@ public sealed class UIWelcomeGift : UIFeedbackPanelBase
     const int FirstHero = (int)Hero.HeroIds.Vikings_Nurgrim;
     const float SecondsBeforeOpening = 0.25f, SecondsToSeeIt = 8, FramesPerSecond = 14;
 
-    /// <summary>The closed chest has all the room, and only some of its light is seen.</summary>
+    /// <summary>The closed chest has all the space, and only some of its light shows.</summary>
     const float LargeChest = 1.5f, FirstLight = 0.75f;
 
     static readonly Vector2 Floor = new(0, -150), Aside = new(190, 0);

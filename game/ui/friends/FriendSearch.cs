@@ -1,11 +1,11 @@
 namespace Skirmora.UI;
 
-/// <summary>Finds players by name, and tells by which name others find the player.</summary>
+/// <summary>Finds players by name, and shows the name by which others find the player.</summary>
 sealed class FriendSearch : Widget
 {
     const float Width = 600;
 
-    /// <summary>A server that says nothing for so long won't answer any more.</summary>
+    /// <summary>A server that hasn't answered after this many seconds won't.</summary>
     const float Patience = 15;
 
     readonly TextField field = new() { Anchor = Spot.Top, Place = new(-50, -116), Size = new(Width - 140, 80), Limit = 24, Rewrite = NameRule.WithoutAccents, Filter = letter => char.IsAsciiLetterOrDigit(letter) || letter == '_' };
@@ -19,7 +19,7 @@ sealed class FriendSearch : Widget
     readonly Notice offline = Notice.Offline();
     readonly Element here;
 
-    /// <summary>What a search has brought stands where else the hints are.</summary>
+    /// <summary>Whether the results of a search are shown in place of the hints.</summary>
     bool isSearched;
 
     public FriendSearch() => here = new Element("here")
@@ -69,7 +69,7 @@ sealed class FriendSearch : Widget
         share.Caption.Text = Texts.Get("Friends.Share");
     }
 
-    /// <summary>As long as friends bring gifts, the player sees those.</summary>
+    /// <summary>As long as inviting friends brings gifts, the player sees those.</summary>
     void ActionShare()
     {
         if (LeagueController.AreInvitesRewarded)
@@ -83,7 +83,7 @@ sealed class FriendSearch : Widget
         hint.Text = Texts.Get("Friends.Share.Hint");
     }
 
-    /// <summary>Whoever has had the reward knows what a login is.</summary>
+    /// <summary>A player who has already received the reward knows what a login is.</summary>
     static void ActionOnConnectToFacebook()
     {
         if (FacebookController.HasReceiveLoginReward)

@@ -2,7 +2,7 @@ using BattleState = Skirmora.NetworkController.BattleState;
 
 namespace Skirmora.UI;
 
-/// <summary>Somebody on the friends screen: what that player is doing, and the one thing that there is to do about it now.</summary>
+/// <summary>Somebody on the friends' screen: what that player is doing, and the one action that makes sense now.</summary>
 sealed class FriendsListItem : Row
 {
     const float Width = 740;
@@ -51,7 +51,9 @@ sealed class FriendsListItem : Row
         return row;
     }
 
-    /// <summary>Two small lines below the name, reaching to where others have a button. All rows of a list are equally high.</summary>
+    /// <summary>
+    /// Makes room for two small lines below the name, which use the space of the missing button. All rows of a list have the same height.
+    /// </summary>
     void MakeRoomToExplain()
     {
         (Title.Place, Text.Place) = (Title.Place + new Vector2(0, 10), Text.Place + new Vector2(0, 4));

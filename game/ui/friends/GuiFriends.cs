@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>The player's friends: who has asked, who can be played with now, and how to find others.</summary>
+/// <summary>The player's friends: who has sent a request, who is available to play, and how to find others.</summary>
 public sealed class GuiFriends : Widget
 {
     const float SecondsBetweenLooks = 5, ListWidth = 776;
@@ -9,7 +9,7 @@ public sealed class GuiFriends : Widget
     readonly Notice none = Notice.Empty("Friends.None");
     readonly FriendSearch search = new();
 
-    /// <summary>What the rows tell. While that is so, none is replaced under the player's finger.</summary>
+    /// <summary>The contents of the rows. As long as they don't change, no row is replaced under the player's finger.</summary>
     string shown = "";
 
     static FriendsController? Friends => FriendsController.Instance;
@@ -43,7 +43,7 @@ public sealed class GuiFriends : Widget
         Refresh();
     }
 
-    /// <summary>Requests come first, then those who play, are there, or were asked.</summary>
+    /// <summary>Requests come first, then friends who are playing or online, then players who were asked.</summary>
     void Refresh()
     {
         if (Friends is not { } friends)
@@ -64,7 +64,7 @@ public sealed class GuiFriends : Widget
             list.Content.Children.Add(row);
     }
 
-    /// <summary>Nobody can be played with while the player is alone.</summary>
+    /// <summary>Nobody is available while the player is offline.</summary>
     static PlayerStatus StatusOf(PlayerData friend) =>
         NetworkController.Instance is { UseOfflineMode: false } ? friend.PlayerStatus : PlayerStatus.Offline;
 }

@@ -1,11 +1,13 @@
 namespace Skirmora.UI;
 
-/// <summary>Lets the player go on on another machine: one shows a key, the other takes it. The progress may lie on the server, too.</summary>
+/// <summary>
+/// Lets the player continue on another machine: one shows a key, and the other accepts it. The progress can also be kept on the server.
+/// </summary>
 public sealed class GuiSocialMenu : Widget
 {
     const float Width = 660, Height = 400;
 
-    /// <summary>A key is read and typed in groups of so many letters.</summary>
+    /// <summary>Keys are read and typed in groups of this many letters.</summary>
     const int Group = 4, KeyLetters = 24;
 
     readonly Caption shownKey = new("", 46) { Place = new(0, -16), Size = new(Width - 60, 120), IsPlain = true };
@@ -80,7 +82,7 @@ public sealed class GuiSocialMenu : Widget
         logout.IsActiveSelf = Login is { IsLoggedInFacebook: true };
     }
 
-    /// <summary>The letters of a key, in groups, whatever stands between them.</summary>
+    /// <summary>The letters of a key in groups, whatever was typed between them.</summary>
     static string Clean(string typed) => string.Concat(typed.ToUpperInvariant().Where(char.IsAsciiLetterOrDigit).Take(KeyLetters));
 
     void ActionMakeKey()
@@ -117,7 +119,7 @@ public sealed class GuiSocialMenu : Widget
     void ActionCloudSync()
     {
         sync.PunchScale(0.2f, 0.3f);
-        // Who presses the button wants it.
+        // A player who presses this button wants their progress on the server.
         ActionToggleCloudSave(toggleEnableCloudSave.IsOn = true);
     }
 }

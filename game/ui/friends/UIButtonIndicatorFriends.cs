@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Tells on a button how many players want to be friends.</summary>
+/// <summary>Shows on a button how many players want to be friends.</summary>
 public sealed class UIButtonIndicatorFriends : UIButtonIndicator
 {
     protected override void Activated()

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>The screen of the player's friends, and of how the league stands.</summary>
+/// <summary>The screen with the player's friends and the league's standings.</summary>
 public sealed class UIScoresFriendsPanel : Widget
 {
     public enum ActiveTab

@@ -1,9 +1,9 @@
 namespace Skirmora.UI;
 
 /// <summary>
-/// Shows one thing at most when the program has started, or a new day has begun, and the player looks at the main screen: the gift of the day, the
-/// news of a level, the offer for newcomers or a welcome. Who is asked for a name, has news of the server, or plays the tutorial, meets none of
-/// them then.
+/// Shows at most one thing when the program has started, or a new day has begun, and the player is on the main screen: the gift of the day, the news
+/// of a level, the offer for newcomers or a welcome. A player who is being asked for a name, has news from the server or is in the tutorial gets none
+/// of them.
 /// </summary>
 public sealed class AppStartPanelsController : Component
 {
@@ -11,13 +11,13 @@ public sealed class AppStartPanelsController : Component
 
     public static AppStartPanelsController? Instance { get => field.OrNone(); private set; }
 
-    /// <summary>Something else has greeted the player at this start.</summary>
+    /// <summary>Whether something else has already greeted the player at this start.</summary>
     public bool SawSomeKindOfWelcomePanel { get; set; }
 
-    /// <summary>The same, but by what may come at each start, as the result of an old battle. Only the gift of the day follows.</summary>
+    /// <summary>The same, for things that may come at every start, such as the result of an old battle. Only the gift of the day follows them.</summary>
     public bool OnlyGiftFollows { get; set; }
 
-    /// <summary>The player is still to be greeted.</summary>
+    /// <summary>Whether the player still has to be greeted.</summary>
     public bool IsGreetingDue => greeting is { IsOver: false };
 
     Routine? greeting;
@@ -33,7 +33,9 @@ public sealed class AppStartPanelsController : Component
         Hear(TimeController.OnTickAction, GreetOnNewDay);
     }
 
-    /// <summary>Who may not play hears of it at any time: with a slow line the tuning file that says so comes long after the start.</summary>
+    /// <summary>
+    /// Players who may not play can be told at any time: on a slow connection, the tuning file that decides it arrives long after the start.
+    /// </summary>
     static void KeepOut()
     {
         if (TutorialController.IsInTutorial || MainUIController.Instance is not { IsMainScreenFree: true })
@@ -45,7 +47,7 @@ public sealed class AppStartPanelsController : Component
 
     protected override void Started() => Greet();
 
-    /// <summary>Many never end the program: the machine sleeps over night.</summary>
+    /// <summary>Many players never quit the program: the machine just sleeps overnight.</summary>
     void GreetOnNewDay()
     {
         if (IsGreetingDue || !TimeController.IsTimeKnown || Today <= greetedOn)
@@ -63,7 +65,7 @@ public sealed class AppStartPanelsController : Component
 
     IEnumerator<Wait> CheckStartPopups()
     {
-        // What the server has told comes within the seconds of peace.
+        // Messages from the server arrive during these quiet seconds.
         for (var free = 0f; free < SecondsOfPeace;)
         {
             yield return Wait.Seconds(Beat);
@@ -72,11 +74,11 @@ public sealed class AppStartPanelsController : Component
             SawSomeKindOfWelcomePanel |= GuiPlayerName.IsWanted;
             free = MainUIController.Instance is { IsMainScreenFree: true } && IsServerHeard ? free + Beat : 0;
         }
-        // Only now it is known which day it is.
+        // Only now is it known which day it is.
         greetedOn = Today;
         if (SawSomeKindOfWelcomePanel)
             yield break;
-        // The gifts may keep the offer back for a week.
+        // The gifts may delay the offer for a week.
         PlayerOfferController.Instance?.JudgeNewcomer();
         if (UIFeedbackController.Instance!.OpenFeedbackScreen(FeedbackScreen.DailyReward) || OnlyGiftFollows || MainUIController.Instance!.TellOfNewLevel())
             yield break;
@@ -89,7 +91,7 @@ public sealed class AppStartPanelsController : Component
             dialogs.CheckToOpenWelcomeDialog();
     }
 
-    /// <summary>Gifts and offers depend on the time, on what the server owes the player, and on the state that the player goes on with.</summary>
+    /// <summary>Gifts and offers depend on the time, on what the server owes the player, and on which state the player continues with.</summary>
     static bool IsServerHeard =>
         TimeController.Instance is { ServerTimeIsAvailable: true } && OfferController.Instance is { IsListKnown: true } && !CloudSave.MayReplaceState
         || !TimeController.MayServerTell;

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>The player's hero among the soldiers, before the island. Light shines behind the hero while nothing lies above.</summary>
+/// <summary>The player's hero among the soldiers, in front of the island. Light shines behind the hero while no window is open.</summary>
 public sealed class GuiBackground : Widget
 {
     const float SecondsBeforeFirstFx = 0.5f, SecondsOfBreath = 2.6f;
@@ -16,14 +16,14 @@ public sealed class GuiBackground : Widget
         [Hero.HeroIds.Vikings_TerrorGoat] = Color.Of(0xFF8A80),
     };
 
-    /// <summary>From the farthest to the nearest, on both sides of the hero.</summary>
+    /// <summary>The soldiers' places on both sides of the hero, from the farthest to the nearest.</summary>
     static readonly Vector2[] Places = [new(330, 46), new(195, 8)];
 
     readonly BigFigure imageHero = new();
     readonly BigFigure[] soldiers;
     readonly Image fx = new("shine") { Place = new(0, 150), Size = new(760, 760), LocalScale = Vector3.Zero };
 
-    /// <summary>The main screen has opened once.</summary>
+    /// <summary>Whether the main screen has already opened once.</summary>
     bool intoScreenFinished;
 
     public GuiBackground() => soldiers =
@@ -70,7 +70,7 @@ public sealed class GuiBackground : Widget
         ShowFx();
     }
 
-    /// <summary>Also told when the window has refused to open; then the light stays.</summary>
+    /// <summary>Also called if the window refused to open; then the light stays.</summary>
     void HandleOnFeedbackScreenOpened()
     {
         if (UIFeedbackController.Instance is { IsAnyFeedbackScreenOpen: true })
@@ -87,7 +87,7 @@ public sealed class GuiBackground : Widget
             imageHero.ShowSoldier(PlayerColors.OwnColorId, "happy");
     }
 
-    /// <summary>Each at a moment of its own, so that they don't seem to be one.</summary>
+    /// <summary>Each at its own time, so that they don't move as one.</summary>
     void Breathe(float time)
     {
         imageHero.LocalScale = Breath(time);

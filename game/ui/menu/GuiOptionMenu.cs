@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>All that the player can set up. It keeps nothing itself: each control shows what counts, and changes it at once.</summary>
+/// <summary>Everything that the player can set. It stores nothing itself: each control shows the real setting, and changes it at once.</summary>
 public sealed class GuiOptionMenu : Widget
 {
     readonly Switch musicToggle = new(), effectsToggle = new(), notificationToggle = new(), saveEnergyToggle = new();
@@ -76,7 +76,7 @@ public sealed class GuiOptionMenu : Widget
         ShowSoldiers();
     }
 
-    /// <summary>Shows what is chosen, with all names in the player's language.</summary>
+    /// <summary>Shows the current settings, with all names in the player's language.</summary>
     void Fill()
     {
         if (Options is not { } options)
@@ -99,14 +99,14 @@ public sealed class GuiOptionMenu : Widget
 
     static string Describe(Color color, string name) => $"<color=#{Helpers.ColorToHex(color)}>■</color>  {Texts.Get("Color." + name)}";
 
-    /// <summary>Soldiers in the army's colour.</summary>
+    /// <summary>Shows soldiers in the army's colour.</summary>
     void ShowSoldiers()
     {
         foreach (var soldier in soldiers)
             soldier.ShowSoldier(PlayerColors.OwnColorId);
     }
 
-    /// <summary>The quality stays low afterwards, until the player chooses another.</summary>
+    /// <summary>Afterwards the quality stays low until the player changes it.</summary>
     void ActionToggleSaveEnergy(bool isOn)
     {
         Options?.IsSaveEnergyMode = isOn;

@@ -1,9 +1,9 @@
 namespace Skirmora.UI;
 
-/// <summary>A part of the main screen that stands elsewhere, and larger, where the screen is as tall as a phone.</summary>
+/// <summary>A part of the main screen that is placed elsewhere, and larger, if the screen is tall like a phone's.</summary>
 abstract class MainScreenPart : Element
 {
-    /// <summary>From this height on, as a share of the width. On a lower screen the parts would meet.</summary>
+    /// <summary>The least height for that, as a share of the width. On a lower screen the parts would collide.</summary>
     const float LeastHeight = 1.5f;
 
     protected MainScreenPart() => Stretch = Vector2.One;

@@ -3,10 +3,10 @@ namespace Skirmora.UI;
 // The battle button and the back key.
 public sealed partial class MainUIController : IFrame
 {
-    /// <summary>So many battles after the tutorial nobody asks for a second card.</summary>
+    /// <summary>For this many battles after the tutorial, nobody asks for a second card.</summary>
     const int FirstBattles = 3;
 
-    /// <summary>Starts a battle, unless the player should see to something first.</summary>
+    /// <summary>Starts a battle, unless the player should take care of something first.</summary>
     public void CheckAndStartBattle()
     {
         if (IsReadyForBattle())
@@ -26,7 +26,7 @@ public sealed partial class MainUIController : IFrame
         return false;
     }
 
-    /// <summary>In the first seconds of the program there are no windows yet: then the player waits for the question.</summary>
+    /// <summary>In the program's first seconds the windows aren't loaded yet: then the player waits for the question.</summary>
     void Ask(FeedbackScreen question, object about, object? isBeforeBattle = null)
     {
         var place = CurrentGameScreen;
@@ -39,7 +39,7 @@ public sealed partial class MainUIController : IFrame
         });
     }
 
-    /// <summary>The screen where the player can get what an army lacks; none when it is complete or the player doesn't want to be asked.</summary>
+    /// <summary>The screen where the player can get what the army lacks; null if it is complete or the player doesn't want to be asked.</summary>
     static GameScreen? FindMissingEquipment()
     {
         if (SkillCardController.Instance is not { } cards || !Settings.Bool("EquipCheckEnabled", missing: true))
@@ -49,12 +49,12 @@ public sealed partial class MainUIController : IFrame
         return !HeroSkillController.IsHeroLogicUnlocked() || Player.Instance?.CurrentNation?.GetCurrentHero() != null ? null : GameScreen.Hero;
     }
 
-    /// <summary>Who has just learnt to fight is ready with a single card.</summary>
+    /// <summary>A player who has just learnt to fight is ready with a single card.</summary>
     static bool IsArmedNewcomer(SkillCardController cards) =>
         PlayerStats.Instance is { BattleCount: < FirstBattles }
         && cards.GetCurrentSelectedSkillCards().Any(static card => card.SkillType != ActiveSkillType.None);
 
-    /// <summary>Where there is a card for the empty slot: among the player's own, or in a chest.</summary>
+    /// <summary>The screen with a card for the empty slot: among the player's own, or in a chest.</summary>
     static GameScreen? FindMissingCard(SkillCardController cards) =>
         cards.GetAllSkillDatas().Values.Any(cards.CanAddSkill) ? GameScreen.SkillCardMenu
         : TreasureChestController.Instance is { } chests && chests.IsAnyChestReady() ? GameScreen.TreasureChamber

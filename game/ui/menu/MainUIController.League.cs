@@ -1,9 +1,9 @@
 namespace Skirmora.UI;
 
-// The way into the league.
+// The way to the league.
 public sealed partial class MainUIController
 {
-    /// <summary>Opens what there is to see of the league now. Each of its modes is explained first.</summary>
+    /// <summary>Opens the league's current page. Each of its modes is explained first.</summary>
     public void OpenLeague()
     {
         if (!LeagueController.IsAvailable && !Helpers.IsUnderstoodOnline)
@@ -16,7 +16,7 @@ public sealed partial class MainUIController
             OpenLeague(LeagueController.GetCurrentLeagueState());
     }
 
-    /// <summary>Leads on from a screen of the league whose phase is over. Results open only when the player asks for them.</summary>
+    /// <summary>Leads on from a page of the league whose phase is over. The results only open if the player asks for them.</summary>
     public void LeaveLeaguePhase()
     {
         if (LeagueController.GetCurrentLeagueState() is Phase.NotActive or Phase.Ended)
@@ -62,7 +62,7 @@ public sealed partial class MainUIController
         }
     }
 
-    /// <summary>Opens the page with the last table; without another address that of the server.</summary>
+    /// <summary>Opens the page with the last table, which is the server's own unless another address is set.</summary>
     public static void OpenLeagueResults()
     {
         if (Balancing.Instance.LeagueResultUrl is { Length: > 0 } address)

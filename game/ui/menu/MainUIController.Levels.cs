@@ -1,14 +1,14 @@
 namespace Skirmora.UI;
 
-// The news of a new level.
+// Announces new levels.
 public sealed partial class MainUIController
 {
     /// <summary>The last level that the player was congratulated on, plus all levels of earlier rounds.</summary>
     const string KnownLevelKey = "KnownLevel";
 
     /// <summary>
-    /// Celebrates a new level, once, as soon as the player has seen all rewards and is back at the main screen. Who begins at a high level
-    /// knows it. At a start the gift of the day comes first, and the news at the next visit.
+    /// Celebrates a new level, once, as soon as the player has seen all rewards and is back on the main screen. A player who starts at a high level
+    /// already knows it. After a start, the gift of the day comes first, and this at the next visit.
     /// </summary>
     IEnumerator<Wait> CelebrateLevel()
     {
@@ -26,7 +26,7 @@ public sealed partial class MainUIController
         }
     }
 
-    /// <summary>Tells whether there was a level that the player didn't know.</summary>
+    /// <summary>Returns whether there was a level that the player didn't know about.</summary>
     public bool TellOfNewLevel()
     {
         var (known, level) = (Settings.Int(KnownLevelKey), Level.LevelOfAllRounds);
@@ -37,17 +37,17 @@ public sealed partial class MainUIController
         return true;
     }
 
-    /// <summary>What the level means for the hero who leads comes after what it means for the army.</summary>
+    /// <summary>After the news for the army comes the news for the leading hero.</summary>
     static void HandleOnLevelUpNationClosed()
     {
         if (HeroSkillController.HeroOfNewLevel != null)
             UIFeedbackController.Instance?.Show<UILevelUpHero>();
     }
 
-    /// <summary>Nothing covers it, and the player isn't on the way into a battle.</summary>
+    /// <summary>Whether nothing covers the main screen, and the player isn't on the way into a battle.</summary>
     public bool IsMainScreenFree => CurrentGameScreen == GameScreen.MainScreen && IsMenuFree;
 
-    /// <summary>The same of whichever screen is open.</summary>
+    /// <summary>The same for any open screen.</summary>
     public bool IsMenuFree =>
         GameController.Instance is not { CurrentMatch: not GameController.MatchState.None }
         && LogoAnimationCanvas.Instance is not { CurrentLogoAnimationState: not LogoAnimationCanvas.LogoAnimationState.Idle }

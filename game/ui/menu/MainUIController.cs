@@ -14,7 +14,7 @@ public sealed partial class MainUIController : Widget
 
     public static Signal<GameScreen> OnGameScreenChanged { get; } = new();
 
-    /// <summary>Raised with the parameters when the current screen is asked for again. With a listener it stays open.</summary>
+    /// <summary>Raised with the parameters when the current screen is requested again. If there is a listener, it stays open.</summary>
     public static Signal<GameScreen, object?, object?> OnRefreshScreen { get; } = new();
 
     public static Signal<bool> OnPotionWheelVisibilityChanged { get; } = new();
@@ -24,7 +24,7 @@ public sealed partial class MainUIController : Widget
     public UIMainScreen PanelMainScreen { get; } = new() { IsShown = false };
     public WaitingSpinner WaitingSpinner { get; } = new() { IsActiveSelf = false };
 
-    /// <summary>A battle doesn't start before the player was asked about worn cards. That happens once between two battles.</summary>
+    /// <summary>Whether the player still has to be asked about worn cards before the next battle. That happens once between two battles.</summary>
     public bool CheckRepairAtSkillCardMenu { get; set; } = true;
 
     public GameScreen PreviousGameScreen { get; private set; }
@@ -43,7 +43,7 @@ public sealed partial class MainUIController : Widget
         }
     }
 
-    /// <summary>The player has seen nothing but the first screen since the program started.</summary>
+    /// <summary>Whether the player has only seen the first screen since the program started.</summary>
     public bool IsAfterAppStart() => CurrentGameScreen == GameScreen.MainScreen && PreviousGameScreen == GameScreen.Loading;
 
     protected override Element Compose()
@@ -76,7 +76,7 @@ public sealed partial class MainUIController : Widget
         else if (!TutorialController.IsInTutorial && CurrentGameScreen == GameScreen.Loading)
             OpenScreen(GameScreen.MainScreen);
         else
-            // It is the state of another machine, where the player has seen all that.
+            // This state comes from another machine, where the player has already seen all that.
             Settings.SetInt(KnownLevelKey, Level.LevelOfAllRounds);
     }
 
@@ -88,7 +88,7 @@ public sealed partial class MainUIController : Widget
 
     void PrepareUiForBattle()
     {
-        // Whatever is still open, or has just come, would lie over the battle.
+        // Any window that is still open, or has just opened, would cover the battle.
         UIFeedbackController.Instance?.CloseAllFeedbackScreens();
         OpenScreen(GameScreen.Loading);
     }
@@ -101,7 +101,7 @@ public sealed partial class MainUIController : Widget
 
     void HandleOnUpgradeTabChanged(GameScreen tab) => CurrentGameScreen = tab;
 
-    /// <summary>Whoever has gone elsewhere while the server thought about it isn't called back, least of all from a battle.</summary>
+    /// <summary>A player who has gone elsewhere while the server took its time isn't called back, least of all from a battle.</summary>
     void HandleOnLeagueTeamJoined()
     {
         if (CurrentGameScreen == GameScreen.LeagueJoin)
@@ -113,10 +113,10 @@ public sealed partial class MainUIController : Widget
 
     public void SetWaitingSpinner(bool isShown) => WaitingSpinner.IsActiveSelf = isShown;
 
-    /// <summary>Opens a page that knows who the player is.</summary>
+    /// <summary>Opens a page, with the player's identity in its address.</summary>
     public static void OpenWebviewer(string url) => WebPage.Open(NewsWebView.AddressFor(url));
 
-    /// <summary>Changes to a screen as soon as those that were asked for before are open.</summary>
+    /// <summary>Changes to a screen as soon as those requested before are open.</summary>
     public void OpenScreen(GameScreen gameScreen, object? parameter = null, object? parameter2 = null) =>
         Run(OpenScreenTask(gameScreen, parameter, parameter2));
 
@@ -128,7 +128,7 @@ public sealed partial class MainUIController : Widget
         try
         {
             Log.Debug($"OpenScreenTask {gameScreen}");
-            // The tabs of the upgrade screen are values of their own, but lie on one screen.
+            // The tabs of the upgrade screen have their own values, but are all on one screen.
             if (UpgradeTabs.Have(gameScreen))
                 (gameScreen, parameter, parameter2) = (GameScreen.Upgrades, gameScreen, parameter);
             if (IsOpen(gameScreen) && OnRefreshScreen.IsHeard)
@@ -158,7 +158,7 @@ public sealed partial class MainUIController : Widget
         yield return Wait.For(Run(screen.Open(Object)));
         SetWaitingSpinner(false);
         PanelMainScreen.IsShown = screen.Panel == null;
-        // What can't be shown must not be a dead end.
+        // A screen that can't be shown must not be a dead end.
         if (screen.Panel == null)
             CurrentGameScreen = GameScreen.MainScreen;
         (screen.Panel as IScreen)?.InitScreen(parameter, parameter2);

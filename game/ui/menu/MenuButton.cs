@@ -3,7 +3,7 @@ namespace Skirmora.UI;
 /// <summary>A round button of the main screen with its name below, which leads to another screen.</summary>
 public sealed class MenuButton : Element
 {
-    /// <param name="news">Counts what waits there.</param>
+    /// <param name="news">Counts the news there.</param>
     public MenuButton(string icon, string key, GameScreen screen, UIButtonIndicator? news = null)
     {
         Size = new(170, 160);

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>A line of the options: what can be changed, and the control that changes it.</summary>
+/// <summary>A row of the options: the name of a setting, and the control that changes it.</summary>
 sealed class OptionRow : Image
 {
     const float ControlWidth = 320;

@@ -1,12 +1,12 @@
 namespace Skirmora.UI;
 
-/// <summary>A panel that comes with a scene of its own: it stands on a canvas for as long as it is open.</summary>
-/// <param name="scene">Holds an object with the tag and a <see cref="SceneChildActivator"/>.</param>
+/// <summary>A panel with a scene of its own: it is on a canvas for as long as it is open.</summary>
+/// <param name="scene">The scene with an object that has the tag and a <see cref="SceneChildActivator"/>.</param>
 sealed class ScreenScene(string scene, string tag)
 {
     SceneLoad? load;
 
-    /// <summary>None while it isn't there.</summary>
+    /// <summary>Null while it isn't open.</summary>
     public Widget? Panel { get; private set; }
 
     /// <summary>The scene that holds a panel until somebody opens it.</summary>
@@ -16,7 +16,7 @@ sealed class ScreenScene(string scene, string tag)
         yield return new(tag) { Tag = tag, Components = { new SceneChildActivator(panel) }, Children = { panel } };
     }
 
-    /// <summary>A routine that loads the scene and puts its panel below all others of the canvas.</summary>
+    /// <summary>A routine that loads the scene and puts its panel below all others on the canvas.</summary>
     public IEnumerator<Wait> Open(SceneObject canvas)
     {
         load = Scenes.Add(scene, inSteps: true);
@@ -34,7 +34,7 @@ sealed class ScreenScene(string scene, string tag)
         Panel.IsShown = true;
     }
 
-    /// <summary>Ends the panel with its scene, also while that is still on its way.</summary>
+    /// <summary>Ends the panel with its scene, even while that is still loading.</summary>
     public void Close()
     {
         if (load == null)

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>The screens of the menu that come with a scene of their own, whose first object bears the tag.</summary>
+/// <summary>The menu screens with scenes of their own, whose first object has the tag.</summary>
 /// <remarks>Other values of <see cref="GameScreen"/> are only states, or not built yet.</remarks>
 public static class Screens
 {
@@ -19,6 +19,6 @@ public static class Screens
         (GameScreen.Clan, "Clan_Scene", "ClanScreen", () => new UIScoresFriendsPanel()),
     ];
 
-    /// <summary>Whether the screen can be opened, so that a button may lead there.</summary>
+    /// <summary>Whether the screen exists, so that a button may lead there.</summary>
     public static bool Have(GameScreen screen) => Array.Exists(All, known => known.Screen == screen) || UpgradeTabs.Have(screen);
 }

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Leads to the pages about the game. A page without an address has no button.</summary>
+/// <summary>Buttons that lead to the pages about the game. A page without an address has no button.</summary>
 public sealed class UIAppInfoButtons : Widget
 {
     readonly Button goButtonTerms = Link("Link.Terms", () => Balancing.Instance.UrlTermsOfUse);
@@ -23,7 +23,7 @@ public sealed class UIAppInfoButtons : Widget
         goButtonAboutUs.IsActiveSelf = WebPage.IsPage(Balancing.Instance.UrlAboutUs);
     }
 
-    /// <param name="address">The tuning file may change it at any time.</param>
+    /// <param name="address">A function, because the tuning file may change the address at any time.</param>
     internal static TextButton Link(string key, Func<string> address, Action<string>? open = null)
     {
         var button = new TextButton("blue")

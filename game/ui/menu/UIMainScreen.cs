@@ -26,7 +26,7 @@ public sealed class UIMainScreen : Widget
     readonly MissionCorner quest = new();
     readonly Element army = new GuiBackground { Element = { Anchor = Spot.Bottom, Place = new(0, 306) } };
 
-    /// <summary>The ways to the shop, and to friends.</summary>
+    /// <summary>The buttons for the shop and for friends.</summary>
     readonly Element shop = new()
     {
         Anchor = Spot.TopRight,
@@ -40,7 +40,7 @@ public sealed class UIMainScreen : Widget
         },
     };
 
-    /// <summary>A button for each screen that one can go to from here; above those where the army gets stronger.</summary>
+    /// <summary>A button for each screen that can be reached from here, with those that make the army stronger at the top.</summary>
     readonly Grid ways = new()
     {
         Anchor = Spot.BottomLeft,
@@ -115,7 +115,7 @@ public sealed class UIMainScreen : Widget
         Stretch = Vector2.One,
         Children =
         {
-            // Purses and names can be read before every island.
+            // Keeps purses and names readable in front of any island.
             new Image("dusk") { Anchor = Spot.Top, Stretch = Vector2.UnitX, Size = new(0, 170) },
             new GrowingPart(1.2f) { Anchor = Spot.Top, Children = { title } },
             player,
@@ -164,7 +164,7 @@ public sealed class UIMainScreen : Widget
         battle.StopTweens();
     }
 
-    /// <summary>With others the map changes by the hour, the same for all.</summary>
+    /// <summary>Online, the map changes every hour, the same for everybody.</summary>
     void HandleOnPlayerIsOffline(bool isOffline) => (map.IsActiveSelf, others.IsActiveSelf) = (isOffline, !isOffline);
 
     void Appear()
@@ -187,7 +187,7 @@ public sealed class UIMainScreen : Widget
             .Then(Beckon);
     }
 
-    /// <summary>The battle button breathes for as long as the screen is open.</summary>
+    /// <summary>Makes the battle button pulsate for as long as the screen is open.</summary>
     void Beckon() => battle.ScaleTo(1.05f, 0.7f).Eased(Ease.InOutSine).ThereAndBack(Tween.Forever);
 
     void ChangeMap(int by)

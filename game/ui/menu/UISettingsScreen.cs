@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>The screen of all options. What is changed there counts at once, and is saved when the screen closes.</summary>
+/// <summary>The screen with all options. Changes apply at once, and are saved when the screen closes.</summary>
 public sealed class UISettingsScreen : Widget, IScreen
 {
     readonly ScreenFrame frame = new("Settings.Title",
@@ -12,7 +12,7 @@ public sealed class UISettingsScreen : Widget, IScreen
         return frame;
     }
 
-    /// <param name="parameter">The screen of friends stands for the tab that brings them along.</param>
+    /// <param name="parameter">The friends' screen stands for the tab that connects the player with them.</param>
     public void InitScreen(object? parameter, object? parameter2) => frame.Choose(parameter is GameScreen.Clan ? 1 : 0);
 
     protected override void Deactivated() => SaveController.Instance?.Save();

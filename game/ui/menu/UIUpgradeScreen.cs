@@ -1,8 +1,8 @@
 namespace Skirmora.UI;
 
 /// <summary>
-/// The screen of the player's treasures, cards, heroes and potions, each behind a tab. <see cref="UpgradeTabs"/> holds the pages. After a
-/// match it pays the player, and tells what that was.
+/// The screen with the player's treasures, cards, heroes and potions, each on a tab. <see cref="UpgradeTabs"/> lists the pages. After a
+/// match it pays the player, and shows the result.
 /// </summary>
 public sealed class UIUpgradeScreen : Widget, IScreen
 {
@@ -22,19 +22,19 @@ public sealed class UIUpgradeScreen : Widget, IScreen
 
     public UIUpgradeScreen() => frame = new("Upgrades.Title", [.. UpgradeTabs.All.Select(tab => ((UITabButton, Element))(MakeButton(tab.Icon, tab.Title, tab.Tab), tab.MakePage()))]);
 
-    /// <summary>Raised with the tab to which the player turns.</summary>
+    /// <summary>Raised with the tab that the player selects.</summary>
     public static Signal<GameScreen> OnUpgradeTabChanged { get; } = new();
 
-    /// <summary>Raised when the screen opens with a card that has just been mended.</summary>
+    /// <summary>Raised when the screen opens with a card that has just been repaired.</summary>
     public static Signal<ActiveSkillData> OnSkillRepairFinish { get; } = new();
 
-    /// <summary>The player is about to be told what a match has brought.</summary>
+    /// <summary>Whether the player is about to see the result of a match.</summary>
     public static bool IsResultDue => telling is { IsOver: false };
 
     static UITabButton MakeButton(string icon, string title, TabType tab)
     {
         var button = new UITabButton(icon, title) { TabType = tab, Badge = UpgradeTabs.MakeBadge(tab) };
-        // New cards fly there.
+        // New cards fly to this tab.
         if (tab == TabType.SkillCard)
             button.Element.Components.Add(new UiTweenTarget(TweenTargetType.Skill));
         return button;
@@ -48,10 +48,10 @@ public sealed class UIUpgradeScreen : Widget, IScreen
 
     protected override void Activated() => Hear(MainUIController.OnRefreshScreen, (_, parameter, parameter2) => InitScreen(parameter, parameter2));
 
-    /// <param name="parameter">The tab that is wanted; without one it is the first.</param>
+    /// <param name="parameter">The tab to open; the first if left out.</param>
     /// <param name="parameter2">
-    /// True after a match, with the heroes on the way from there to the next one, the card that has just been mended, or the hero whom the
-    /// player has just got.
+    /// True after a match, or on the heroes' tab on the way to the next one; a card that has just been repaired; or a hero whom the
+    /// player has just received.
     /// </param>
     public void InitScreen(object? parameter, object? parameter2)
     {
@@ -69,7 +69,7 @@ public sealed class UIUpgradeScreen : Widget, IScreen
         telling = Run(Present(game.PayMatch()));
     }
 
-    /// <summary>The forge offers the winner what has run out with the match.</summary>
+    /// <summary>The forge offers the winner the upgrades that ended with the match.</summary>
     public void ActionClose()
     {
         if (isAfterMatch && UpgradeController.Instance is { IsBuyBackOffered: true })
@@ -82,7 +82,7 @@ public sealed class UIUpgradeScreen : Widget, IScreen
     {
         while (LogoAnimationCanvas.Instance is { CurrentLogoAnimationState: not LogoAnimationCanvas.LogoAnimationState.Idle })
             yield return Wait.Seconds(0.1f);
-        // By then the player may be on the way into the next battle.
+        // By then the player may already be on the way into the next battle.
         UIFeedbackController.WhenLoaded(panels =>
         {
             if (GameController.Instance is { CurrentMatch: GameController.MatchState.None })

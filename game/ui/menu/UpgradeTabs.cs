@@ -1,7 +1,7 @@
 namespace Skirmora.UI;
 
 /// <summary>
-/// The tabs of the upgrade screen, from the left. Each is a value of <see cref="GameScreen"/>, too, with which it can be opened.
+/// The tabs of the upgrade screen, from the left. Each also has a value of <see cref="GameScreen"/>, by which it can be opened.
 /// </summary>
 public static class UpgradeTabs
 {
@@ -13,7 +13,7 @@ public static class UpgradeTabs
         (GameScreen.Potions, TabType.Potion, "potion/attack", "PotionMenu.Title", () => new UIPotionCardMenu()),
     ];
 
-    /// <summary>What counts the news behind a tab.</summary>
+    /// <summary>The badge that counts the news behind a tab.</summary>
     public static UIButtonIndicator? MakeBadge(TabType tab) => tab switch
     {
         TabType.Treasure => new UIButtonIndicatorTreasure(),
@@ -22,6 +22,6 @@ public static class UpgradeTabs
         _ => null,
     };
 
-    /// <summary>Whether there is such a tab, so that a button may lead there.</summary>
+    /// <summary>Whether the tab exists, so that a button may lead there.</summary>
     public static bool Have(GameScreen screen) => Array.Exists(All, tab => tab.Screen == screen);
 }

@@ -1,6 +1,8 @@
 namespace Skirmora.UI;
 
-/// <summary>Holds the ways to other screens in the lower left corner, or on a tall screen larger, above the army that fills its lower edge.</summary>
+/// <summary>
+/// Holds the buttons for other screens in the lower left corner. On a tall screen they are larger, above the army along the lower edge.
+/// </summary>
 sealed class WaysCorner : MainScreenPart
 {
     const float TallSize = 1.4f;

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Lets light run over something now and then, to draw the eye there.</summary>
+/// <summary>Makes light run over something now and then, to draw attention to it.</summary>
 public abstract class GradientSweep : Component
 {
     Tween? sweep;
@@ -9,7 +9,7 @@ public abstract class GradientSweep : Component
     public float MaxTime { get; init; } = 7;
     public float Duration { get; init; } = 0.5f;
 
-    /// <summary>Off, the light comes only when it is asked for.</summary>
+    /// <summary>If false, the light only comes when it is triggered.</summary>
     public bool AutoPlay { get; init; } = true;
 
     protected override void Activated() => AwaitNext();
@@ -27,7 +27,7 @@ public abstract class GradientSweep : Component
             After(Dice.Effects.Float(MinTime, MaxTime), Trigger);
     }
 
-    /// <summary>Lets the light run now.</summary>
+    /// <summary>Makes the light run now.</summary>
     public void Trigger()
     {
         Cancel(Trigger);
@@ -35,6 +35,6 @@ public abstract class GradientSweep : Component
         sweep = Object.Tween(-0.5f, 1.5f, Duration, Show).Eased(Ease.Linear).OnEnd(AwaitNext);
     }
 
-    /// <param name="place">From the left end (0) to the right one (1).</param>
+    /// <param name="place">The light's position, from the left end (0) to the right (1).</param>
     protected abstract void Show(float place);
 }

@@ -1,10 +1,10 @@
 namespace Skirmora.UI;
 
-/// <summary>Lets its panel slide to the middle, and then its buttons pop up.</summary>
-/// <param name="buttons">Elements of the panel.</param>
+/// <summary>Makes its panel slide to the middle, and then its buttons pop up.</summary>
+/// <param name="buttons">The buttons, which are elements of the panel.</param>
 public sealed class TweenDialogWindow(params Element[] buttons) : Component
 {
-    /// <summary>Where the panel waits, seen from its place.</summary>
+    /// <summary>Where the panel waits, relative to its place.</summary>
     public Vector2 HiddenBy { get; init; } = new(0, 1200);
 
     public float TimeForTweening { get; init; } = 0.35f;

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Lets its element grow from small when it is shown, and shrink before it is hidden.</summary>
+/// <summary>Makes its element grow when it is shown, and shrink before it is hidden.</summary>
 public sealed class TweenPopupWindow : Component
 {
     const float InvisibleScale = 0.05f;

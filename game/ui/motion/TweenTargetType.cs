@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Where flying rewards land.</summary>
+/// <summary>The places where flying rewards land.</summary>
 public enum TweenTargetType
 {
     Gold,

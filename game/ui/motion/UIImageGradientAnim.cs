@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Lets light run over its image, such as a button.</summary>
+/// <summary>Makes light run over its image, such as a button.</summary>
 public sealed class UIImageGradientAnim : GradientSweep
 {
     readonly Image light = new("gleam") { Anchor = Spot.Left, Pivot = Spot.Middle, IsActiveSelf = false };
@@ -9,7 +9,7 @@ public sealed class UIImageGradientAnim : GradientSweep
     {
         var image = (Element)Object;
         light.Size = new(image.Extent.Y * 2 / 3, image.Extent.Y);
-        // The light keeps off the rounded corners.
+        // Keeps the light off the rounded corners.
         image.Children.Add(new Element { Stretch = Vector2.One, Size = new(-12, -20), Place = new(0, 4), Clips = true, Children = { light } });
     }
 

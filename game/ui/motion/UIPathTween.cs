@@ -1,6 +1,8 @@
 namespace Skirmora.UI;
 
-/// <summary>The icon of something won: it flies in a bow to where the player keeps that, and is gone. Without such a place it fades.</summary>
+/// <summary>
+/// The icon of a reward: it flies in an arc to where the player keeps such things, and disappears. If that place isn't visible, it fades.
+/// </summary>
 public sealed class UIPathTween : Widget
 {
     const float FadeTime = 0.6f;
@@ -12,7 +14,7 @@ public sealed class UIPathTween : Widget
 
     protected override Element Compose() => icon;
 
-    /// <summary>Lets some icons of a reward fly from an element, one after the other. The player has it already.</summary>
+    /// <summary>Makes some icons of a reward fly from an element, one after another. The player already has it.</summary>
     public static void Throw(Element from, RewardType type, int count)
     {
         const float first = 0.7f, beat = 0.09f;
@@ -25,7 +27,7 @@ public sealed class UIPathTween : Widget
         }
     }
 
-    /// <summary>Takes off, from where the icon stands on its canvas.</summary>
+    /// <summary>Takes off from the icon's place on its canvas.</summary>
     public void Init(RewardType type, float pathTweenDuration, Picture? sprite)
     {
         icon.Picture = sprite;

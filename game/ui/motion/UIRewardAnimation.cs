@@ -1,19 +1,19 @@
 namespace Skirmora.UI;
 
-/// <summary>Something won in a battle: it flies in a wide bow to where it is counted. The player has it already.</summary>
+/// <summary>A reward from a battle: it flies in a wide arc to where it is counted. The player already has it.</summary>
 public sealed class UIRewardAnimation : Widget
 {
-    /// <summary>Between one piece and the next, in seconds.</summary>
+    /// <summary>The pause between two pieces, in seconds.</summary>
     const float Beat = 0.08f;
 
     readonly Image icon = new() { Size = new(64, 64), LocalScale = Vector3.Zero };
 
     protected override Element Compose() => icon;
 
-    /// <summary>Lets some pieces fly from an element, one after the other.</summary>
-    /// <param name="sign">The picture of each.</param>
-    /// <param name="bow">How far they swing out to the right of their way, as a share of it; below 0 to the left.</param>
-    /// <param name="landed">Called when the first one is there.</param>
+    /// <summary>Makes some pieces fly from an element, one after another.</summary>
+    /// <param name="sign">The picture of each piece.</param>
+    /// <param name="bow">How far they swing out to the right, as a share of the distance; to the left if negative.</param>
+    /// <param name="landed">Called when the first one arrives.</param>
     public static void Throw(Element from, Picture? sign, TweenTargetType target, int count, float seconds, float bow, Action landed)
     {
         if (UiTweenTargetController.Find(target) is not { } goal)

@@ -9,10 +9,10 @@ public sealed class UISpriteAnimation(string animation, float framesPerSecond) :
     /// <summary>Seconds before the first round.</summary>
     public float Delay { get; init; } = 0.5f;
 
-    /// <summary>Seconds between two rounds; none plays once.</summary>
+    /// <summary>Seconds between two rounds; null to play once.</summary>
     public float? LoopDelay { get; init; }
 
-    /// <summary>Called after each round: something else may go on from there.</summary>
+    /// <summary>Called after each round, so that something else can follow.</summary>
     public Action? OnComplete { get; init; }
 
     protected override void Activated()

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>A stroke that draws itself under something new whenever it is shown. What lies on it follows.</summary>
+/// <summary>A stroke that draws itself under something new whenever it is shown. The elements on it follow.</summary>
 public sealed class UIStrokeAnimation : Widget
 {
     const float Delay = 0.1f, DrawTime = 0.25f;
@@ -10,7 +10,7 @@ public sealed class UIStrokeAnimation : Widget
 
     public Color Color { set => stroke.Color = value; }
 
-    /// <summary>Lies on the stroke.</summary>
+    /// <summary>The elements on the stroke.</summary>
     public ChildList Children => child.Children;
 
     protected override Element Compose() => new("stroke") { Size = new(300, 50), Children = { stroke, child } };

@@ -1,7 +1,7 @@
 namespace Skirmora.UI;
 
-/// <summary>Lets an element slide onto the screen and off it again. A button that does it may shake while the element is away.</summary>
-/// <remarks>The element begins at its hidden place. Along an axis where both places are the same it stands still.</remarks>
+/// <summary>Makes an element slide onto the screen and off it again. The button for it may shake while the element is away.</summary>
+/// <remarks>The element starts at its hidden place. Along an axis where both places are the same, it doesn't move.</remarks>
 public sealed class UITweenFrame : Component
 {
     const float MoveTime = 0.85f;
@@ -9,20 +9,20 @@ public sealed class UITweenFrame : Component
     bool isAskedIn;
     Tween moving;
 
-    /// <summary>Raised when a frame has come or gone.</summary>
+    /// <summary>Raised when a frame has appeared or disappeared.</summary>
     public static Signal<bool> OnUITweenFrameVisibilityChanged { get; } = new();
 
     public static Signal<bool> OnHighScoreVisibilityChanged { get; } = new();
     public static Signal<bool> OnMissionVisibilityChanged { get; } = new();
 
-    /// <summary>The element has come to its visible place.</summary>
+    /// <summary>Whether the element has reached its visible place.</summary>
     public bool IsVisible { get; private set; }
 
     public Vector2 VisiblePlace { get; init; }
     public Vector2 HiddenPlace { get; init; }
     public Func<float, float> EaseType { get; init; } = Ease.InOutBack;
 
-    /// <summary>The frame holds the scores or the missions: behind these the screen gets dark, and a tap there closes them.</summary>
+    /// <summary>Set if the frame holds the scores or the quests: then the screen behind it is darkened, and a tap there closes them.</summary>
     public bool IsConnectedToHighScorePanel { get; init; }
     public bool IsConnectedToMissionPanel { get; init; }
 
@@ -61,7 +61,7 @@ public sealed class UITweenFrame : Component
             SetIsInVisible();
     }
 
-    /// <summary>Lets the element come, or go if it is there. On its way it turns round.</summary>
+    /// <summary>Shows the element, or hides it if it is there. If it is moving, it turns around.</summary>
     public void ActionMoveInOut()
     {
         if (isAskedIn)
@@ -98,7 +98,7 @@ public sealed class UITweenFrame : Component
         return moving = Element.MoveTo(isIn ? VisiblePlace : HiddenPlace, MoveTime).Eased(EaseType);
     }
 
-    /// <summary>Tells that the element is away.</summary>
+    /// <summary>Raises the signal that the element is away.</summary>
     public void SetIsInVisible()
     {
         Set(false);
@@ -109,7 +109,7 @@ public sealed class UITweenFrame : Component
             OnMissionVisibilityChanged.Raise(false);
     }
 
-    /// <summary>Puts the element away at once, and tells nobody.</summary>
+    /// <summary>Hides the element at once, without raising the signal.</summary>
     public void Reset()
     {
         moving.Stop();

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Hides decoration while a dialog or a small window lies over it.</summary>
+/// <summary>Hides decorations while a dialog or a small window covers them.</summary>
 public sealed class UiFxDisabler(params SceneObject[] fxs) : Component, IFrame
 {
     void IFrame.Frame()

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>A finger that taps again and again where the player should.</summary>
+/// <summary>A finger that keeps tapping where the player should.</summary>
 public sealed class UiPointerTapAnimation : Widget
 {
     const float DownTime = 0.5f, IdleTime = 1.2f;
@@ -9,7 +9,7 @@ public sealed class UiPointerTapAnimation : Widget
     readonly Image ring = new("ring") { Size = new(90, 90), IsActiveSelf = false };
     Routine? animate;
 
-    /// <summary>The finger is on the glass.</summary>
+    /// <summary>Whether the finger is touching the screen.</summary>
     public bool IsDown
     {
         get => ring.IsActiveSelf;

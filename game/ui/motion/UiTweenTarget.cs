@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Rewards of this type fly to its element for as long as that is on the screen.</summary>
+/// <summary>Makes rewards of this type fly to its element, for as long as that is on the screen.</summary>
 public sealed class UiTweenTarget(TweenTargetType currentTweenTargetType) : Component
 {
     public TweenTargetType CurrentTweenTargetType => currentTweenTargetType;

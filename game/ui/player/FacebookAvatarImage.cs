@@ -8,7 +8,7 @@ public sealed class FacebookAvatarImage : Component
 
     protected override void Activated() => Show();
 
-    /// <summary>Whether it is the local player's face, whatever that is each time it is shown.</summary>
+    /// <summary>Sets whether it is the local player's face, which is looked up each time it is shown.</summary>
     public void SetIsOwnAvatar(bool isOwn)
     {
         isOwnFacebookAvatar = isOwn;

@@ -1,13 +1,13 @@
 namespace Skirmora.UI;
 
-/// <summary>Knows which picture belongs to a value of the game. What has none yet gets none.</summary>
-/// <remarks>Whoever adds a value that is shown adds its picture here.</remarks>
+/// <summary>Knows which picture belongs to a value of the game. Returns null for values without one.</summary>
+/// <remarks>When you add a value that is shown to players, add its picture here.</remarks>
 public sealed class SpritePool
 {
     /// <summary>The ring around a player's face, and the plate below it with the level.</summary>
     public readonly record struct LevelSprite(Picture? PrestigeSprite, Picture? LevelFrameSprite);
 
-    /// <summary>A card has one to so many stars.</summary>
+    /// <summary>The most stars that a card can have.</summary>
     public const int MostStars = 3;
 
     static readonly Dictionary<RewardType, string> CurrencySprites = new()
@@ -91,18 +91,18 @@ public sealed class SpritePool
         ["11"] = "chest/closed",
     };
 
-    /// <summary>From so many percent of its health on, a card's bar has this colour.</summary>
+    /// <summary>The colour of a card's bar from this percentage of its health.</summary>
     static readonly (int Percent, string Bar)[] HealthbarSprites = [(0, "bar/red"), (30, "bar/yellow"), (60, "bar/green")];
 
-    /// <summary>There is a ring for each prestige; whoever has more keeps the last one.</summary>
+    /// <summary>How many rings there are, one for each prestige from 0 on. Higher ones keep the last ring.</summary>
     const int PrestigeSprites = 5;
 
-    /// <summary>The levels from which on a player has another plate.</summary>
+    /// <summary>The levels at which a player gets another plate.</summary>
     static readonly int[] LevelFrames = [1, 10, 20, 30, 40];
 
     public static SpritePool Instance { get; } = new();
 
-    /// <summary>A goal that counts how often a skill is used has its sign, unless it has a picture of its own.</summary>
+    /// <summary>A goal that counts uses of a skill has the skill's sign, unless it has its own picture.</summary>
     SpritePool()
     {
         foreach (var kind in SkillKind.All)
@@ -120,14 +120,14 @@ public sealed class SpritePool
     /// <summary>The emblem of a contest.</summary>
     public Picture? GetLiveMissionSprite(LiveMissionType type) => type == LiveMissionType.None ? null : Pictures.Find($"contest/{type}");
 
-    /// <summary>A potion with that effect.</summary>
+    /// <summary>A potion with this effect.</summary>
     public Picture? GetPotionSprite(BuffEffect.BuffEffectType type) =>
         BuffController.Instance?.GetListOfBuffs().FirstOrDefault(buff => buff.EffectType == type)?.Icon;
 
-    /// <summary>The face of a card: its colour tells the skill.</summary>
+    /// <summary>The face of a card, whose colour stands for the skill.</summary>
     public Picture? GetSkillCardBackgroundSprite(ActiveSkillType type) => SkillKind.Of(type) is { } kind ? Pictures.Find($"card/{kind.Color}") : null;
 
-    /// <summary>The frame of a card tells its stars.</summary>
+    /// <summary>The frame of a card, which shows its stars.</summary>
     public Picture? GetSkillCardSlotBackgroundSprite(int stars) => FindByStars("card-frame", stars);
     public Picture? GetSkillCardSlotInGameBackgroundSprites() => Find("card-ring/back");
     public Picture? GetSkillCardSlotInGameFrameSprites(int stars) => FindByStars("card-ring", stars);
@@ -137,10 +137,10 @@ public sealed class SpritePool
     public Picture? GetSkillCardHealthbarSprite(int percent) =>
         Find(Array.FindLast(HealthbarSprites, bar => bar.Percent <= percent).Bar);
 
-    /// <summary>What a goal is about.</summary>
+    /// <summary>The subject of a goal.</summary>
     public Picture? GetMissionSprite(MissionTarget target) => Find(MissionSprites.GetValueOrDefault(target));
 
-    /// <summary>The sign of a newcomer's goal; none for one that is only said in passing.</summary>
+    /// <summary>The sign of a newcomer's goal; null for goals that are only mentioned in passing.</summary>
     public Picture? GetTutorialMissionSprite(string missionId) => Find(TutorialMissionSprites.GetValueOrDefault(missionId));
 
     /// <summary>A hero's portrait.</summary>

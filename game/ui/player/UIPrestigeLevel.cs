@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>A player's face in the ring of the prestige, above a plate with the level.</summary>
+/// <summary>A player's face in the ring of their prestige, above a plate with the level.</summary>
 public sealed class UIPrestigeLevel : Widget
 {
     const int MostPrestigeOfBots = 2, LeastLevelOfBots = 2, MostLevelOfBots = 49;
@@ -12,7 +12,7 @@ public sealed class UIPrestigeLevel : Widget
     readonly LevelBurst levelUpFxObject = new();
     int shownLevel = 1;
 
-    /// <summary>The badge shows the local player whenever it appears, but for a battle.</summary>
+    /// <summary>Whether the badge shows the local player whenever it appears, except in a battle.</summary>
     public bool IsOwnPlayer { get; init; } = true;
 
     protected override Element Compose()
@@ -57,7 +57,7 @@ public sealed class UIPrestigeLevel : Widget
 
     void ShowLevel() => textPlayerLevel.Text = Texts.Get("Level.Short", shownLevel);
 
-    /// <summary>Shows somebody who plays in the room, or a record that stands for a bot.</summary>
+    /// <summary>Shows a player in the room, or a record that stands for a bot.</summary>
     public void Init(RoomPlayer player)
     {
         SetAvatar(Helpers.GetDefaultAvatar());
@@ -67,14 +67,14 @@ public sealed class UIPrestigeLevel : Widget
             InitEnemy(player);
     }
 
-    /// <summary>Shows another player of the room, as far as that player tells the truth.</summary>
+    /// <summary>Shows another player in the room, as far as their values are plausible.</summary>
     public void InitEnemy(RoomPlayer enemy)
     {
         var (prestige, level) = (enemy.Properties.Get("PrestigeLevel", 0), enemy.Properties.Get("NationLevel", 1));
         SetPrestigeLevel(Math.Max(0, prestige), Math.Clamp(level, 1, Balancing.Instance.MaxPlayerLevel));
     }
 
-    /// <summary>Gives a bot a rank that follows from its name, so that everybody sees the same.</summary>
+    /// <summary>Gives a bot a rank that depends on its name, so that everybody sees the same.</summary>
     public void InitBot(string botName)
     {
         var dice = new Dice((uint)Helpers.GetKey(botName));

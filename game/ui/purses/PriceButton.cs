@@ -1,8 +1,8 @@
 namespace Skirmora.UI;
 
-/// <summary>A button that costs something. It is red while that is too dear, and tells then what is missing instead of buying.</summary>
-/// <param name="key">Of what it does, among the texts.</param>
-/// <param name="values">What is put into that text.</param>
+/// <summary>A button that costs something. While the player can't afford it, it is red, and shows how much is missing instead of buying.</summary>
+/// <param name="key">The key of its text.</param>
+/// <param name="values">The values for that text's placeholders.</param>
 public sealed class PriceButton(string key, params object[] values) : Widget
 {
     readonly TextButton button = new("green") { Size = new(320, 124), Pays = true };
@@ -10,7 +10,7 @@ public sealed class PriceButton(string key, params object[] values) : Widget
     readonly Caption amount = new("", 44) { Align = Spot.Left };
     readonly Grid price = new() { Place = new(0, -20), Spacing = new(8, 0) };
 
-    /// <summary>What is bought. Whoever buys takes the price, and saves.</summary>
+    /// <summary>Makes the purchase, which includes taking the price and saving.</summary>
     public Action? OnBuy { get; set; }
 
     public bool IsUsable { get => button.IsUsable; set => button.IsUsable = value; }
@@ -48,7 +48,7 @@ public sealed class PriceButton(string key, params object[] values) : Widget
         ShowWhetherItIsTooDear();
     }
 
-    /// <summary>Asking a purse whether it holds enough would make it flash.</summary>
+    /// <summary>Compares the numbers here, because asking the purse would make it flash.</summary>
     void ShowWhetherItIsTooDear() => button.Wear(Balance >= Price ? "button/green" : "button/red");
 
     void Press()

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Lets a ruby shine when rubies come in, and sway when the player has too few.</summary>
+/// <summary>Makes a ruby shine when the player gets rubies, and sway when there are too few.</summary>
 public sealed class TriggerTopBarRubiesAnimation : Component
 {
     const float SecondsOfShine = 1.1f, SecondsOfSway = 0.5f, Sway = 18;
@@ -33,7 +33,7 @@ public sealed class TriggerTopBarRubiesAnimation : Component
         if (!increase || screen == GameScreen.Offerwall)
             return;
         Cancel(PlayStartGetAnimation);
-        // There they fly to the purse first.
+        // On these screens they first fly to the purse.
         After(screen is GameScreen.Shop or GameScreen.TreasureChamber ? 1 : 0, PlayStartGetAnimation);
     }
 

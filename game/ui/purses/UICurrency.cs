@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>One purse of the player: it counts to each new balance, and flashes when something is too dear.</summary>
+/// <summary>One of the player's purses: it counts to each new balance, and flashes if the player can't afford something.</summary>
 public class UICurrency : Widget
 {
     const float CountTime = 0.5f, FlashTime = 0.25f, SecondsUntilGainLands = 1.6f;
@@ -21,7 +21,7 @@ public class UICurrency : Widget
 
     public Image Icon => purse.Icon;
 
-    /// <summary>There is something that a press opens.</summary>
+    /// <summary>Whether a press opens something.</summary>
     protected virtual bool LeadsSomewhere => Screens.Have(GameScreen.Shop);
 
     Caption TextCurrency => purse.Amount;
@@ -42,7 +42,7 @@ public class UICurrency : Widget
             ActionOnClick();
     }
 
-    /// <summary>Opens where the player gets more.</summary>
+    /// <summary>Opens the place where the player can get more.</summary>
     public virtual void ActionOnClick() => MainUIController.Instance?.OpenScreen(GameScreen.Shop, Enums.IabShopType.Currency);
 
     /// <summary>Shows one of the player's balances from now on.</summary>
@@ -55,7 +55,7 @@ public class UICurrency : Widget
         InitCurrency(balance());
     }
 
-    /// <summary>In the treasure room a gain is seen when it lands here, though the player has it before.</summary>
+    /// <summary>In the treasure room a gain only shows when it lands here, though the player already has it.</summary>
     void HandleOnChanged(int amount, bool increase)
     {
         if (increase && MainUIController.Instance is { CurrentGameScreen: GameScreen.TreasureChamber })
@@ -74,7 +74,7 @@ public class UICurrency : Widget
         SetAmount(currencyTargetAmount = amount);
     }
 
-    /// <summary>Counts to a balance, from the one before even if that isn't reached yet.</summary>
+    /// <summary>Counts to a new balance, starting from the last one even if that wasn't reached yet.</summary>
     public virtual void SetCurrency(int amount, bool increase)
     {
         var start = currencyTargetAmount;

@@ -1,9 +1,9 @@
 namespace Skirmora.UI;
 
-/// <summary>The player's purses in the upper right corner of the menu, on all screens where something is won or paid.</summary>
+/// <summary>The player's purses in the upper right corner of the menu, on all screens where something is won or paid for.</summary>
 public sealed class UiCurrencyBar : Widget
 {
-    /// <summary>What the purses take from the top of such a screen.</summary>
+    /// <summary>How much height the purses take up at the top of such a screen.</summary>
     public const float Height = 88;
 
     static readonly GameScreen[] ScreensWithPurses =

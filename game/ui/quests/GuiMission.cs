@@ -1,7 +1,7 @@
 namespace Skirmora.UI;
 
-/// <summary>The current goal and how far it is, with the chest that waits at the end of the quest. Ticks off a goal that is reached.</summary>
-/// <param name="isResultScreen">Waits until the result of a match has been told.</param>
+/// <summary>The current goal and its progress, with the chest at the end of the quest. Ticks off a goal that was reached.</summary>
+/// <param name="isResultScreen">Whether to wait until the result of a match was shown.</param>
 public sealed class GuiMission(bool isResultScreen = false) : Widget, ILateFrame
 {
     public static readonly Vector2 Size = new(420, 126);
@@ -23,11 +23,11 @@ public sealed class GuiMission(bool isResultScreen = false) : Widget, ILateFrame
     readonly Image chest = new("chest/closed") { Anchor = Spot.Right, Pivot = Spot.Middle, Place = new(-54, 16), Size = new(84, 84) };
     readonly Image fillBarMaskImage = new("bar/yellow") { Stretch = Vector2.One, Size = new(-7, -7) };
 
-    /// <summary>The goal that is seen.</summary>
+    /// <summary>The goal that is shown.</summary>
     Mission? shown;
     bool isChanged, isTicking;
 
-    /// <summary>The goal that was reached has been ticked off.</summary>
+    /// <summary>Raised when a goal has been ticked off.</summary>
     public static Signal OnMissionDoneAnimationFinished { get; } = new();
 
     protected override Element Compose() => new Image("panel/night")
@@ -66,14 +66,14 @@ public sealed class GuiMission(bool isResultScreen = false) : Widget, ILateFrame
 
     void Begin()
     {
-        // Only the last stretch of the quest is seen at first; the rest fills up before the player's eyes.
+        // At first the bar only shows the last sixth of the quest; the rest fills up as the player watches.
         fillBarMaskImage.Fill = 12 * (MissionController.Instance?.BattleQuestProgressLastChecked ?? 0) - 10;
         ShowMission();
         if (!isResultScreen)
             CheckOff();
     }
 
-    /// <summary>Shows how far the quest is, and ticks off its goal if that is reached.</summary>
+    /// <summary>Shows the quest's progress, and ticks off its goal if that was reached.</summary>
     public void CheckOff()
     {
         if (isTicking)
@@ -108,7 +108,7 @@ public sealed class GuiMission(bool isResultScreen = false) : Widget, ILateFrame
         missionDone.PunchScale(0.25f, 0.35f);
         textDescription.Text = Texts.Get("Quest.Reached");
         AudioLocator.GetAudio().PlaySound(SoundId.UpgradeUnlocked);
-        // The reward is the player's at once, whatever becomes of this screen.
+        // The player gets the reward at once, whatever happens to this screen.
         MissionController.Instance?.CheckFinishMission();
         After(SecondsToSeeTick, GoOn);
     }
@@ -122,7 +122,7 @@ public sealed class GuiMission(bool isResultScreen = false) : Widget, ILateFrame
         FillQuest();
     }
 
-    /// <summary>Shows what the chest of a finished quest held, once.</summary>
+    /// <summary>Shows the content of a finished quest's chest, once.</summary>
     void OpenChest()
     {
         if (MissionController.Instance?.TakeWonContent() is not { } content)
@@ -145,7 +145,7 @@ public sealed class GuiMission(bool isResultScreen = false) : Widget, ILateFrame
         progress.Fill = shown.Progress;
     }
 
-    // However often a goal changes in a frame, it is drawn once.
+    // A goal is only updated once per frame, however often it changes.
     void ILateFrame.LateFrame()
     {
         if (isChanged && !isTicking)

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Holds the player's goal below what tells about the player, or on a tall screen larger, below the title.</summary>
+/// <summary>Holds the player's goal below the information about the player. On a tall screen it is larger, below the title.</summary>
 sealed class MissionCorner : MainScreenPart
 {
     const float Height = -200, TallHeight = -400, TallSize = 1.7f;

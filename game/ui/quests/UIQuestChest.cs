@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Feedback;
 
-/// <summary>Shows what the chest at the end of a quest held. The player has it already.</summary>
+/// <summary>Shows the content of the chest at the end of a quest. The player already has it.</summary>
 public sealed class UIQuestChest : UIFeedbackPanelBase
 {
     const float FramesPerSecond = 14;
@@ -31,7 +31,7 @@ public sealed class UIQuestChest : UIFeedbackPanelBase
         return window;
     }
 
-    /// <param name="param">The chest, whose content was drawn and given.</param>
+    /// <param name="param">The chest, whose content was already drawn and given.</param>
     public override bool InitScreen(object? param, object? param2)
     {
         if (param is not ChestOffer chestOffer)

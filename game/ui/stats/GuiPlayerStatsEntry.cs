@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>One statistic in the list. That of a running competition leads there, green once the goal is reached.</summary>
+/// <summary>One statistic in the list. The one for a running competition opens it, and is green once the goal is reached.</summary>
 public sealed class GuiPlayerStatsEntry : Row
 {
     static readonly Color Reached = Color.Of(0x33FF33), Open = Color.Of(0xFF3333);

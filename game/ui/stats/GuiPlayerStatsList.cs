@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Lists what the player's armies have done, that of the competition first.</summary>
+/// <summary>Lists what the player's armies have done, starting with the competition's statistic.</summary>
 public sealed class GuiPlayerStatsList : Widget
 {
     readonly ScrollList table = new() { Stretch = Vector2.One, Columns = 2, Spacing = new(14, 6) };
@@ -13,7 +13,7 @@ public sealed class GuiPlayerStatsList : Widget
         FillStatsTable(null);
     }
 
-    /// <param name="statsToShow">Without any, all are listed.</param>
+    /// <param name="statsToShow">The statistics to list; all if null.</param>
     public void FillStatsTable(IReadOnlyCollection<PlayerStatsType>? statsToShow)
     {
         Helpers.ClearSlot(table.Content);

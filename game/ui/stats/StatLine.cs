@@ -2,8 +2,8 @@ using static Skirmora.PlayerStatsType;
 
 namespace Skirmora.UI;
 
-/// <summary>One of the player's statistics in words. In a competition it counts from its start on, and the goal stands behind it.</summary>
-/// <param name="IsReached">The competition's goal.</param>
+/// <summary>One of the player's statistics in words. During a competition it counts from its start, and is followed by the goal.</summary>
+/// <param name="IsReached">Whether the competition's goal is reached.</param>
 public sealed record StatLine(string Title, string Icon, string Value, bool IsCompetition, bool IsReached)
 {
     static readonly Dictionary<PlayerStatsType, (string Key, string Icon)> Looks = new()
@@ -21,7 +21,7 @@ public sealed record StatLine(string Title, string Icon, string Value, bool IsCo
         [BurnedCalories] = ("Stats.BurnedCalories", "icon/strong-arm"),
     };
 
-    /// <summary>Those of the kinds, or without any all that there are. That of the competition comes first.</summary>
+    /// <summary>The lines for these kinds, or for all if null. The competition's comes first.</summary>
     public static IEnumerable<StatLine> List(IReadOnlyCollection<PlayerStatsType>? kinds) => PlayerStats.Instance is not { } stats
         ? []
         : (kinds is { Count: > 0 } ? kinds : Looks.Keys)
@@ -43,7 +43,7 @@ public sealed record StatLine(string Title, string Icon, string Value, bool IsCo
 
     public static string Name(PlayerStatsType kind) => Texts.Get(Looks[kind].Key);
 
-    /// <summary>An amount of a statistic that competitions count, with its unit.</summary>
+    /// <summary>A value of a statistic that competitions can count, with its unit.</summary>
     public static string Tell(PlayerStatsType kind, uint value) => kind switch
     {
         TotalDistance => TellDistance(value),
@@ -66,7 +66,7 @@ public sealed record StatLine(string Title, string Icon, string Value, bool IsCo
 
     static string Tell(uint value, uint? goal, Func<uint, string> tell) => goal is { } end ? $"{tell(value)} / {tell(end)}" : tell(value);
 
-    /// <summary>In metres, and from 1000 on in kilometres.</summary>
+    /// <summary>In metres, or from 1000 metres in kilometres.</summary>
     public static string TellDistance(uint metres) => metres < 1000
         ? Helpers.WriteAmount(metres) + " m"
         : (metres / 1000f).ToString("N2", GameController.CultureInfo) + " km";
@@ -76,7 +76,7 @@ public sealed record StatLine(string Title, string Icon, string Value, bool IsCo
             ? card.Title
             : null;
 
-    /// <summary>In the catalogue, as the player may have none left.</summary>
+    /// <summary>Looked up in the catalogue, because the player may have none left.</summary>
     static string? FavouritePotion(PlayerStats stats) =>
         BuffController.Instance?.GetListOfBuffs().FirstOrDefault(potion => potion.EffectType == stats.FavoriteBuffEffectType) is { } potion
             ? Texts.Get(potion.Title)

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>How much of the time in battle one hero has led.</summary>
+/// <summary>The share of the time in battle that one hero has led.</summary>
 public sealed class UIHeroUsageEntry : Image
 {
     public UIHeroUsageEntry(HeroUsage usage) : base("panel/row")

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>What tells most about a player, as signs and numbers on the main screen. It comes with the first battle.</summary>
+/// <summary>A player's most telling statistics, as signs and numbers on the main screen. It appears after the first battle.</summary>
 public sealed class UIStatsMainMenu : Widget
 {
     static readonly PlayerStatsType[] StatsToShow = [PlayerStatsType.EnemiesAnnihilated, PlayerStatsType.TotalDistance];

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>The screen of the player's statistics. A picture of it can be kept.</summary>
+/// <summary>The screen with the player's statistics. The player can save a picture of it.</summary>
 public sealed class UIStatsMenu : Widget
 {
     readonly TextButton share = new("blue") { Anchor = Spot.BottomRight, Size = new(400, 92) };
@@ -28,7 +28,7 @@ public sealed class UIStatsMenu : Widget
             (new("icon/bars", "Stats.Deeds"), deeds), (new("icon/heroes", "Heroes.Title"), new UIStatsHeroUsage()));
     }
 
-    /// <summary>Saves what is seen, without the button.</summary>
+    /// <summary>Saves a picture of the screen, without the button.</summary>
     public void ActionShare()
     {
         (where.Text, share.IsActiveSelf) = ("", false);

@@ -54,7 +54,7 @@ public class PiecesAtRestTests(OneDisplay shared)
             PlayerOfferController.Instance!.AddNewSale("skirmora.ruby.480.sale", Time.Utc.AddHours(1));
         display.Painter.Textures.WaitForAll();
         Paint(display, 40);
-        // In any of them an answer from the web may come in.
+        // An answer from the web may arrive in any of them.
         return Enumerable.Range(0, 4).Min(second =>
         {
             var before = GC.GetAllocatedBytesForCurrentThread();

@@ -25,7 +25,7 @@ public class ScreenPainterTests(OneDisplay shared)
         var (left, right) = (letters.Min(letter => letter.Place.X), letters.Max(letter => letter.End.X));
         Assert.InRange(left, 0, 150);
         Assert.InRange(right, 300 - left - 4, 300 - left + 4);
-        // Only parts of small letters may reach beyond the capitals of the first line and the foot of the last.
+        // Only parts of small letters may reach above the capitals of the first line and below the last line.
         Assert.InRange(letters.Min(letter => letter.Place.Y), -8, 60);
         Assert.InRange(letters.Max(letter => letter.End.Y), 60, 128);
         Assert.Equal(lines, 1 + letters.Zip(letters.Skip(1)).Count(pair => pair.Second.Place.X < pair.First.Place.X - 10));

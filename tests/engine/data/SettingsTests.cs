@@ -59,7 +59,7 @@ public sealed class SettingsTests : EngineTest
 
     void WaitUntilWritten(string gold) => Patience.Until(() =>
     {
-        // Time stands still, but whoever was still writing has another chance.
+        // Game time stands still, but a write that is still running gets another chance.
         App.Frame(0);
         return File.Exists(FilePath) && File.ReadAllText(FilePath).Contains($"\"gold\": {gold}");
     });
@@ -122,7 +122,7 @@ public sealed class SettingsTests : EngineTest
         using (var first = StartWriter())
         {
             Assert.Equal("1001", first.StandardOutput.ReadLine());
-            // Two more windows begin with nothing, each in a folder of its own.
+            // Two more windows start with nothing, each in its own folder.
             using var second = StartWriter();
             Assert.Equal("1", second.StandardOutput.ReadLine());
             Settings.Open(folder);
@@ -130,7 +130,7 @@ public sealed class SettingsTests : EngineTest
             End(first);
             End(second);
         }
-        // The killed ones hold nothing, and everybody finds their own again.
+        // The killed ones lock nothing, and each start finds its own folder again.
         Settings.Open(folder);
         Assert.Equal(folder, Settings.Folder);
         Assert.InRange(Settings.Int("state"), 1001, int.MaxValue);
@@ -167,7 +167,7 @@ public sealed class SettingsTests : EngineTest
         }
     }
 
-    /// <summary>Kills a process that writes one state after the other, and returns the last one that it reported as flushed.</summary>
+    /// <summary>Kills a process that writes one state after another, and returns the last one that it reported as flushed.</summary>
     int RunWriterFor(TimeSpan time)
     {
         App.Restart();

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Skirmora.Engine.Tests;
 
-/// <summary>The second press of a double click, when the first one has changed what lies there.</summary>
+/// <summary>The second press of a double click, when the first one has changed what is under the mouse.</summary>
 public class AimTests : EngineTest
 {
     static readonly Vector2 Middle = new(640, 360), Near = new(646, 366), Farther = new(660, 360);

@@ -16,7 +16,7 @@ public class SequenceTests : EngineTest
         return told;
     }
 
-    /// <summary>a: 0 to 0.2, rest to 0.3, b: 0.3 to 0.4; c: 0.1 to 0.3; calls at 0.25 and at the end.</summary>
+    /// <summary>a: 0 to 0.2, pause to 0.3, b: 0.3 to 0.4; c: 0.1 to 0.3; calls at 0.25 and at the end.</summary>
     Sequence Mixed() => item.Sequence()
         .Then(Part("a", 0.2f))
         .Pause(0.1f)

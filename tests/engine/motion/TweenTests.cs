@@ -157,7 +157,7 @@ public class TweenTests : EngineTest
     [Fact]
     public void WhatACallStartsRunsOnItsOwn()
     {
-        // Without a length of its own, each of these would start the next one for ever if it ran at once.
+        // These have no duration: if they ran at once, each would start the next one for ever.
         void Next() => item.Tween(0, 1, 0, _ => Note("again")).OnEnd(Next);
         Next();
         Frames(3);
@@ -239,7 +239,7 @@ public class TweenTests : EngineTest
         Assert.Equal((new Vector3(2), 30), (item.LocalScale, item.LocalAngle));
     }
 
-    /// <summary>Wherever the element hangs and however large its parent is.</summary>
+    /// <summary>Wherever the element is anchored and however large its parent is.</summary>
     [Theory]
     [InlineData(0.5f, 250)]
     [InlineData(-0.5f, 350)]

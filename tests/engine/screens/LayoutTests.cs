@@ -87,7 +87,7 @@ public class LayoutTests : EngineTest
         Assert.DoesNotContain(canvas, Canvas.Shown);
     }
 
-    /// <summary>Without a window a letter is half as wide as its font is large.</summary>
+    /// <summary>Without a window, a letter's width is half the font size.</summary>
     [Theory]
     [InlineData("1234", 40)]
     [InlineData("12\n123456\n1234", 60)]

@@ -74,7 +74,7 @@ public sealed class SoundTests : EngineTest
         App.Frame(0.1f);
         Assert.Equal([0.5f], Pitches);
 
-        // The next one begins at its start, whatever its voice has played before.
+        // The next clip plays from the start, whatever its voice played before.
         Sounds.Play(Clip("half.wav"), Sounds.Ui, pitch: 2);
         App.Frame(0.2f);
         Assert.Equal([0.5f, 2], Pitches);
@@ -83,7 +83,7 @@ public sealed class SoundTests : EngineTest
         Assert.Empty(Sounds.Voices);
     }
 
-    /// <summary>The window looks after each frame.</summary>
+    /// <summary>The window checks for sounds after each frame.</summary>
     [Fact]
     public void ASoundThatIsShorterThanAFrameIsNotOverBeforeItIsHeard()
     {

@@ -12,7 +12,7 @@ public sealed class WebTests : EngineTest
     {
         while (true)
         {
-            // Higher ports go to whoever connects anywhere: one that is free now may not stay so.
+            // Higher ports are given to outgoing connections: one that is free now may not stay free.
             var server = new HttpListener { Prefixes = { $"http://127.0.0.1:{Random.Shared.Next(10_000, 30_000)}/" } };
             try
             {
@@ -21,7 +21,7 @@ public sealed class WebTests : EngineTest
             }
             catch (HttpListenerException)
             {
-                // It is taken.
+                // The port is taken.
             }
         }
     }
@@ -43,7 +43,7 @@ public sealed class WebTests : EngineTest
         return request.Answer;
     }
 
-    /// <summary>Answers the next request and returns what it said.</summary>
+    /// <summary>Answers the next request and returns its content.</summary>
     async Task<string> Serve(int status, byte[] body)
     {
         var context = await server.GetContextAsync();

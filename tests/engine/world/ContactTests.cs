@@ -88,7 +88,7 @@ public class ContactTests : EngineTest
 
         var back = Part();
         App.Frame();
-        // What is destroyed still touches until the end of the frame.
+        // A destroyed object still touches others until the end of the frame.
         Assert.Equal("a-b b-a", Told().Replace("a=b b=a ", ""));
         Assert.Equal("", ToldInNextStep());
         if (back == null)

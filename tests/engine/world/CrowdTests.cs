@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Skirmora.Engine.Tests;
 
-/// <summary>Many volumes that change in all ways, also while contacts are told, against the plain answer of testing all pairs.</summary>
+/// <summary>Many volumes that change in every way, even while contacts are reported, compared with a plain test of all pairs.</summary>
 public class CrowdTests : EngineTest
 {
-    /// <summary>Pairs that are this close to touching may be told either way.</summary>
+    /// <summary>Pairs that are this close to touching may be reported either way.</summary>
     const float Doubt = 0.07f;
 
     static readonly int Red = Layers.Add("Red"), Blue = Layers.Add("Blue"), Stone = Layers.Add("Stone");
@@ -13,12 +13,12 @@ public class CrowdTests : EngineTest
     readonly List<Member> members = [];
     readonly Dice dice = new(1);
 
-    /// <summary>Believes what it is told about contacts, and fails when that makes no sense.</summary>
+    /// <summary>Keeps track of the reported contacts, and fails when they make no sense.</summary>
     sealed class Member(CrowdTests crowd) : Component, IContactBegin, IContactStay, IContactEnd
     {
         public HashSet<Volume> Touched { get; } = [];
 
-        /// <summary>Changed since the contacts were found, so that what it touches is up to the next step.</summary>
+        /// <summary>Whether it has changed since the contacts were found, so that only the next step knows what it touches.</summary>
         public bool IsDisturbed { get; set; }
 
         public Volume Volume => field ??= Object.Get<Volume>()!;
@@ -102,7 +102,7 @@ public class CrowdTests : EngineTest
         }
     }
 
-    /// <summary>The gap between each two members that may touch.</summary>
+    /// <summary>The gap between any two members that may touch.</summary>
     Dictionary<(Member, Member), float> FindGaps()
     {
         var on = members.FindAll(member => member.Volume.IsOn);

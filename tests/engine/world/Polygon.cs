@@ -39,7 +39,7 @@ sealed class Polygon
         corners.Add(new(corner.X, corner.Z));
     }
 
-    /// <summary>The widest gap between two polygons that a side of one of them shows; below zero, how deep they overlap.</summary>
+    /// <summary>The widest gap between two polygons along the normal of any side; if negative, how deep they overlap.</summary>
     public static float Gap(Polygon one, Polygon other) => Math.Max(one.GapTo(other), other.GapTo(one));
 
     float GapTo(Polygon other)

@@ -1,6 +1,6 @@
 namespace Skirmora.Engine.Tests;
 
-/// <summary>Writes down what the volumes of its object touch, and may do something on hearing it.</summary>
+/// <summary>Writes down what the volumes of its object touch, and may do something in response.</summary>
 sealed class Toucher(List<string> lines) : Component, IContactBegin, IContactStay, IContactEnd
 {
     public Action<Volume>? OnBegin { get; set; }

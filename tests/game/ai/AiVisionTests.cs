@@ -1,6 +1,6 @@
 namespace Skirmora.Tests;
 
-/// <summary>The swarm that looks about has the strength level 3 (50 soldiers) unless a test says otherwise, and stands in the middle.</summary>
+/// <summary>The swarm that looks around stands in the middle and has strength level 3 (50 soldiers), unless a test says otherwise.</summary>
 public sealed class AiVisionTests : BattleTest
 {
     [Theory]
@@ -15,10 +15,10 @@ public sealed class AiVisionTests : BattleTest
     }
 
     [Theory]
-    [InlineData(100, 54, 1, false)] // turned away
+    [InlineData(100, 54, 1, false)] // looks the other way
     [InlineData(100, 54, -1, true)]
-    [InlineData(100, 40, 1, true)] // near, wherever it looks
-    [InlineData(60, 50, -1, false)] // of the same level
+    [InlineData(100, 40, 1, true)] // so near that it doesn't matter where it looks
+    [InlineData(60, 50, -1, false)] // the same level
     [InlineData(20, 20, -1, false)]
     public void StrongerEnemiesAreDangerousWhenTheyComeOrAreNear(int soldiers, float distance, float direction, bool isDangerous)
     {

@@ -2,12 +2,12 @@ using static Skirmora.AiTasks;
 
 namespace Skirmora.Tests;
 
-/// <summary>What a bot of strength level 3 asks about itself and about an enemy 40 units to its right. Both look to the right.</summary>
+/// <summary>What a bot of strength level 3 checks about itself and about an enemy 40 units to its right. Both look to the right.</summary>
 public sealed class ConditionTests : AiTaskTest
 {
     static readonly Shared<Vector3> Ahead = new(new(20, 0, 1)), Here = new(new(1, 0, 0)), Nowhere = new(default);
 
-    /// <summary>The questions, each with the soldiers of an enemy for whom the answer is yes and of one for whom it is no.</summary>
+    /// <summary>The checks by name. The rows below say how many soldiers the enemy has, and what the answer is.</summary>
     static readonly Dictionary<string, Func<Shared<SwarmController?>, AiTask>> Questions = new()
     {
         ["endangered"] = IsCriticallyEndangered,
@@ -71,9 +71,9 @@ public sealed class ConditionTests : AiTaskTest
     [InlineData(150, 0, true)]
     [InlineData(100, 0, false)]
     [InlineData(150, 100, true)]
-    [InlineData(150, 150, false)] // as strong, so it would profit
+    [InlineData(150, 150, false)] // just as strong, so it would profit
     [InlineData(150, 5, true)]
-    [InlineData(150, 300, true)] // a danger that comes
+    [InlineData(150, 300, true)] // a danger that is approaching
     public void ABotSplitsWhenNobodyProfits(int soldiers, int enemies, bool isWilling)
     {
         var mine = Place(soldiers, default);
@@ -113,7 +113,7 @@ public sealed class ConditionTests : AiTaskTest
 
     [Theory]
     [InlineData(100, true)]
-    [InlineData(50, false)] // has just come back
+    [InlineData(50, false)] // has just respawned
     public void ALeaderIsKnownFromAfar(int soldiers, bool isChallenged)
     {
         Scenes.Current.Add(new SceneObject { Components = { new NetworkView(NetworkView.Match), new LeaderboardController() } });

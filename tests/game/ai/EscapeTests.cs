@@ -41,8 +41,8 @@ public sealed class EscapeTests : AiTaskTest
     /// <summary>The army stands at the right border.</summary>
     [Theory]
     [InlineData(150, 20, 100, 20)]
-    [InlineData(100, 20, 100, 20)] // it has walked on beyond its goal
-    [InlineData(125, 0, 124, 0)] // it has no way
+    [InlineData(100, 20, 100, 20)] // it has walked past its goal
+    [InlineData(125, 0, 124, 0)] // it has nowhere to go
     public void TheBorderSendsAnArmyBack(float x, float z, float newX, float newZ)
     {
         var (mine, goal) = (Place(50, new(125, 0)), new Shared<Vector3>(new(x, 0, z)));
@@ -50,7 +50,7 @@ public sealed class EscapeTests : AiTaskTest
         Assert.Equal(new(newX, 0, newZ), goal.Value);
     }
 
-    /// <summary>An army of the radius 8.5 sees 55 units far.</summary>
+    /// <summary>An army with a radius of 8.5 sees 55 units far.</summary>
     [Theory]
     [InlineData(0, 30, 0, -55, 0)]
     [InlineData(-90, -60, 0, -116.5f, 0)] // up to the border

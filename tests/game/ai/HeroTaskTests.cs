@@ -16,7 +16,7 @@ public sealed class HeroTaskTests : AiTaskTest
     [InlineData(60, 50, 0, true)]
     [InlineData(300, 50, 0, false)] // too strong
     [InlineData(60, 75, 0, false)] // too far
-    [InlineData(60, 0, 50, false)] // aside
+    [InlineData(60, 0, 50, false)] // off to the side
     public void AGoatRunsIfSomebodyWeakerStandsInItsWay(int soldiers, float x, float z, bool runs)
     {
         var mine = Place(Hero.HeroIds.Vikings_TerrorGoat, stars: 2);
@@ -29,7 +29,7 @@ public sealed class HeroTaskTests : AiTaskTest
     [InlineData(1, 50, false, false)]
     [InlineData(2, 50, false, true)]
     [InlineData(2, 110, false, false)] // nobody is near
-    [InlineData(2, 50, true, false)] // it would harm nobody
+    [InlineData(2, 50, true, false)] // it would hurt nobody
     public void AGoatExplodesAmongEnemiesIfItsHeroCanSaySo(int stars, float x, bool isEnemySafe, bool explodes)
     {
         var mine = Place(Hero.HeroIds.Vikings_TerrorGoat, stars);

@@ -2,13 +2,13 @@ namespace Skirmora.Tests;
 
 public sealed class InterceptTargetTests
 {
-    /// <summary>The shot starts at zero; the target stands 10 units to the right and moves as told.</summary>
+    /// <summary>The shot starts at the origin; the target starts 10 units to the right and moves with the given velocity.</summary>
     [Theory]
     [InlineData(5, 0, 0, 0)]
     [InlineData(5, 0, 3, 2.5f)] // across: a right triangle of 10, 7.5 and 12.5
-    [InlineData(5, -5, 0, 1)] // as fast, and coming
-    [InlineData(5, 5, 0, 0)] // as fast, and leaving
-    [InlineData(5, 0, 5, 0)] // as fast, and crossing
+    [InlineData(5, -5, 0, 1)] // equally fast, and coming closer
+    [InlineData(5, 5, 0, 0)] // equally fast, and moving away
+    [InlineData(5, 0, 5, 0)] // equally fast, and crossing
     [InlineData(5, 3, 0, 5)]
     [InlineData(2, -4, 0, 10f / 6)] // the earlier of two meetings
     [InlineData(2, 0, 4, 0)] // out of reach

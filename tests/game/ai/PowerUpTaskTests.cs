@@ -2,12 +2,12 @@ using PowerUpType = Skirmora.ConquerObjects.PowerUp.PowerUpType;
 
 namespace Skirmora.Tests;
 
-/// <summary>When bots use what shrines have given them.</summary>
+/// <summary>When bots use the power-ups that shrines gave them.</summary>
 public sealed class PowerUpTaskTests : AiTaskTest
 {
-    // The army looks to the east.
+    // The army looks east.
     [Theory]
-    [InlineData(PowerUpType.Bomb, 200, -29, true)] // Pursued.
+    [InlineData(PowerUpType.Bomb, 200, -29, true)] // It is being chased.
     [InlineData(PowerUpType.Bomb, 200, 29, false)] // The enemy is ahead.
     [InlineData(PowerUpType.Bomb, 5, -29, false)]
     [InlineData(PowerUpType.PowerStar, 200, -29, true)]

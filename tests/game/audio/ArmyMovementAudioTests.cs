@@ -19,7 +19,7 @@ public sealed class ArmyMovementAudioTests : BattleTest
             Assert.Equal(0, AnswersTo(own));
             Pass(Tuning.MinTimeBetweenArmyResponseSounds);
         }
-        // The others are left to the hero.
+        // The hero answers the other orders.
         Assert.InRange(answers, orders / 4, orders * 3 / 4);
     }
 
@@ -45,7 +45,7 @@ public sealed class ArmyMovementAudioTests : BattleTest
         Assert.InRange(Order(enemies[1]) / loudest, 0.4, 0.6);
         Assert.Equal(0, Order(enemies[2]));
 
-        // Who halts falls silent, and nobody else.
+        // An army that halts falls silent, and no other does.
         Assert.Equal(3, Steps().Length);
         own.GetSwarms()[0].MoveToGroupCenter(own.GetGroupCenter());
         Pass(1);
@@ -54,7 +54,7 @@ public sealed class ArmyMovementAudioTests : BattleTest
         Pass(1);
         Assert.Equal(3, Steps().Length);
 
-        // Lets one army walk, and tells how loud its steps are.
+        // Makes one army walk, and returns how loud its steps are.
         static float Order(SwarmGroupController army)
         {
             var before = Steps();

@@ -8,7 +8,7 @@ public sealed class AudioControllerTests : PlayerTest
 
     static Audio Audio => AudioLocator.GetAudio();
 
-    /// <summary>How loud each file is to be heard now, without those that are silent.</summary>
+    /// <summary>How loud each file is playing now, without the silent ones.</summary>
     static Dictionary<string, float> Heard() => Sounds.Voices
         .Select(voice => (File: Path.GetFileName(voice.Clip!.Path), Gain: voice.Volume * voice.Channel.Gain))
         .Where(voice => voice.Gain > 0.001f)
@@ -125,7 +125,7 @@ public sealed class AudioControllerTests : PlayerTest
 
             LiveMissionController.OnLiveMissionStarted.Raise(new());
             Pass(1);
-            // Whoever hears a piece again hears how it goes on.
+            // A piece that returns continues where it stopped.
             Assert.Equal(contest / 2 * 40 + 1, Sounds.Voices.Single(voice => voice.Clip!.Path.Contains("battle-")).Position, 0.5f);
             Pass(39);
             lively.Add(Heard().Keys.Single());
@@ -144,7 +144,7 @@ public sealed class AudioControllerTests : PlayerTest
         Audio.MusicEnabled = Audio.EffectsEnabled = false;
         Assert.Equal(["ui-click.wav"], Heard().Keys);
 
-        // Silence for a while is no choice of the player.
+        // A temporary mute isn't the player's choice.
         Audio.SetMuteState(true);
         Assert.Empty(Heard());
         App.Quit();

@@ -2,7 +2,7 @@ using GameMusic = Skirmora.Quillfen.Sound.AudioController.GameMusic;
 
 namespace Skirmora.Tests;
 
-/// <summary>Writes down what would be heard: "Drums", "Drums+0.7" after some time, "Drums*2" at another volume, "~BattleTheme02" as music.</summary>
+/// <summary>Writes down what would be heard: "Drums", "Drums+0.7" after 0.7 seconds, "Drums*2" at another volume, "~BattleTheme02" as music.</summary>
 sealed class Ear : Audio
 {
     readonly List<string> heard = [];
@@ -11,7 +11,7 @@ sealed class Ear : Audio
     public override bool EffectsEnabled { get; set; }
     public override bool UiEffectsEnabled { get; set; }
 
-    /// <summary>All that was heard since the last question, in the order of the names.</summary>
+    /// <summary>Everything heard since the last call, sorted by name.</summary>
     public string Tell()
     {
         var all = string.Join(" ", heard.Order(StringComparer.Ordinal));

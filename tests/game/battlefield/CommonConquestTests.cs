@@ -5,7 +5,7 @@ public sealed class CommonConquestTests : IDisposable
 {
     const string Map = "Prizes";
 
-    /// <summary>What each player has seen conquered, and by whom. Every player's game has a list of its own.</summary>
+    /// <summary>What each player saw being conquered, and by whom. Every player's game has its own list.</summary>
     static readonly List<string> Seen = [];
 
     readonly Battle battle = new() { Delay = 0.15 };
@@ -18,7 +18,7 @@ public sealed class CommonConquestTests : IDisposable
         Scenes.Lasting.Add(new SceneObject("match") { Components = { new NetworkView(NetworkView.Match), new GameController() } });
         Multiplayer.RegisterMap(Map, () => [.. Arena.Build(), Lay(ConquerTemplates.BuildCamp(), -40), Lay(ConquerTemplates.BuildTreasure(), 40), Lay(ConquerTemplates.BuildCardTreasure([new(0, 0, 60), new(20, 0, 60)]), 0)]);
         Seen.Clear();
-        // The game of a former test may go on with this one.
+        // The game of an earlier test may be reused for this one.
         ConquerObject.OnObjectSuccessfulConquered.Remove(Note);
         ConquerObject.OnObjectSuccessfulConquered.Add(Note);
     }
@@ -31,7 +31,7 @@ public sealed class CommonConquestTests : IDisposable
         return prize;
     }
 
-    /// <summary>Players whose armies don't fight, on their way to a place. The first is the master.</summary>
+    /// <summary>Players whose armies don't fight, walking to the same place. The first player is the master.</summary>
     GamePlayer[] SendAllTo(float x)
     {
         GamePlayer[] players = [.. ((string[])["Anna", "Bo", "Cleo"]).Select(name => battle.Join(name, Prepare))];
@@ -100,8 +100,8 @@ public sealed class CommonConquestTests : IDisposable
         Assert.All(players, player => Assert.Equal(players[0].Ask(Arena.CountSoldiers), player.Ask(Arena.CountSoldiers)));
     }
 
-    /// <summary>The player's line is down while somebody wins, and whole again when the treasure is back.</summary>
-    /// <param name="from">How far the first conquest is by then.</param>
+    /// <summary>The player is cut off while somebody wins, and connected again when the treasure is back.</summary>
+    /// <param name="from">The progress of the first conquest at that moment.</param>
     [Theory]
     [InlineData(0, 0.5f, 7)]
     [InlineData(2, 0, 14)]
@@ -120,7 +120,7 @@ public sealed class CommonConquestTests : IDisposable
         Assert.Equal(50, players.Sum(each => each.Ask(Gold)));
     }
 
-    /// <summary>Else fifty soldiers would join with each call.</summary>
+    /// <summary>Otherwise fifty soldiers would join with each call.</summary>
     [Fact]
     public void AMasterConquersNothingFasterThanOthers()
     {
@@ -148,7 +148,7 @@ public sealed class CommonConquestTests : IDisposable
         });
     }
 
-    /// <summary>A guest decides nothing, and a master gives nothing to an army that has never been there.</summary>
+    /// <summary>A guest decides nothing, and a master can't give anything to an army that was never there.</summary>
     [Fact]
     public void NobodyClaimsWhatIsFarAway()
     {

@@ -2,7 +2,7 @@ using PowerUpType = Skirmora.ConquerObjects.PowerUp.PowerUpType;
 
 namespace Skirmora.Tests;
 
-/// <summary>Power-ups in a battle of several players, who hear of everything a little later.</summary>
+/// <summary>Power-ups in a battle of several players, who hear about everything a little later.</summary>
 public sealed class CommonPowerUpTests : IDisposable
 {
     const string Map = "Shrine in the middle";
@@ -78,7 +78,7 @@ public sealed class CommonPowerUpTests : IDisposable
         AssertAllSee("None, doesn't shine, Normal", players[1], players[2], dan);
         Assert.True(dan.Ask(() => SceneObject.Find(BombImpactZone.Name) != null));
         battle.Wait(2);
-        // By now it can explode, and its fuse burns.
+        // By now it can explode, and its fuse is burning.
         var eli = battle.Join("Eli", Prepare);
         battle.Wait(0.1);
         Assert.True(eli.Ask(() => SceneObject.Find(BombImpactZone.Name) != null && SceneObject.Find("fuse") != null));
@@ -99,7 +99,7 @@ public sealed class CommonPowerUpTests : IDisposable
         AssertAllSee("PowerStar, doesn't shine, Normal", players);
     }
 
-    /// <summary>Its line is down for a moment, in which the room gets another master.</summary>
+    /// <summary>The player is cut off for a moment, in which the room gets another master.</summary>
     [Fact]
     public void AMasterWhoHearsNobodyGivesNothing()
     {
@@ -115,7 +115,7 @@ public sealed class CommonPowerUpTests : IDisposable
         AssertAllSee("PowerStar, doesn't shine, Normal", players);
     }
 
-    /// <summary>The room takes none from a master that it has just replaced, and this one has to see the true one.</summary>
+    /// <summary>The room doesn't accept a shrine from a master that it has just replaced, and that player has to see the real one.</summary>
     [Fact]
     public void AShrineRisesForAllAlsoWhenTheMastersLineBreaksAtItsRise()
     {
@@ -133,7 +133,7 @@ public sealed class CommonPowerUpTests : IDisposable
         static int CountShrines() => BattlefieldInfo.Instance!.PowerUps.Count;
     }
 
-    /// <summary>Somebody comes while a shrine is won, whose army gains soldiers meanwhile.</summary>
+    /// <summary>A player joins while an army is winning a shrine and gaining soldiers.</summary>
     [Theory]
     [InlineData(0.1)]
     [InlineData(0.3)]
@@ -167,7 +167,7 @@ public sealed class CommonPowerUpTests : IDisposable
     static void GivePoints(int armyId) => LeaderboardController.Instance!.AddScoreToPlayer(
         armyId, Multiplayer.Client.Room.Find(armyId)!.UserId, 1000, 0, 0, 0, LeaderboardController.PointIncreaseSource.LiveMission);
 
-    /// <summary>Who uses something while the master already gives him something else has used it.</summary>
+    /// <summary>A power-up counts as used even if the master is already giving the player another one.</summary>
     [Theory]
     [InlineData((int)PowerUpType.BoidMagnet)]
     [InlineData((int)PowerUpType.Bomb)]
@@ -184,7 +184,7 @@ public sealed class CommonPowerUpTests : IDisposable
         Assert.All(players, player => Assert.True(player.Ask(() => SceneObject.Find(BombImpactZone.Name) != null)));
     }
 
-    /// <summary>He uses what he has while the shrine beside him already gives him something else, and hears of that only later.</summary>
+    /// <summary>A player uses a power-up while a shrine is already giving him a different one, and only hears about that later.</summary>
     [Theory]
     [InlineData(0.5)]
     [InlineData(4)]
@@ -239,7 +239,7 @@ public sealed class CommonPowerUpTests : IDisposable
         AssertAllSee("Bomb, doesn't shine, Normal", players);
     }
 
-    /// <summary>He names the number of what he has won again and again, besides others, and counts his potions as he likes.</summary>
+    /// <summary>Loki repeats the number of a power-up that he has won, invents others, and counts his potions as he likes.</summary>
     [Fact]
     public void NobodyUsesAnythingTwice()
     {
@@ -272,7 +272,7 @@ public sealed class CommonPowerUpTests : IDisposable
 
     static void NoteUse(SwarmGroupController army, PowerUpType powerUp, Vector3 place) => Uses.Add(powerUp);
 
-    /// <summary>He has the second army.</summary>
+    /// <summary>Adds Loki, who has the second army.</summary>
     (Loki Loki, SharedObject Army) JoinLoki()
     {
         var loki = new Loki(battle);
@@ -313,7 +313,7 @@ public sealed class CommonPowerUpTests : IDisposable
         Assert.InRange(anna.Ask(() => Bos.GetGroupBoidCount()), soldiers, soldiers + 5);
         Assert.True(anna.Ask(() => SceneObject.Find(BombImpactZone.Name) == null));
 
-        // Nor does a new shrine rise for a master who takes the old one away.
+        // Nor does a new shrine appear for a master who removes the old one.
         if (isMaster)
             loki.Room.Objects.Find(shrine)!.Destroy();
         battle.Wait(0.2);

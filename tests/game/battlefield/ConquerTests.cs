@@ -36,7 +36,7 @@ public sealed class ConquerTests : BattleTest
         Pass(1.5);
         Assert.Equal((ConquerState.CoolDown, 20 + camp.SoldierValue), (camp.ConquerState, swarm.BoidCount));
 
-        // Who stays through the cool-down has to enter again.
+        // An army that stays through the cool-down has to enter again.
         Pass(Tuning.CoolDownMercenaryCamp);
         Assert.Equal(ConquerState.Open, camp.ConquerState);
         Send(swarm, Away);
@@ -82,7 +82,7 @@ public sealed class ConquerTests : BattleTest
         Pass(Tuning.CoolDownTreasure - 1);
         Assert.Equal((ConquerState.CoolDown, false), (treasure.ConquerState, treasure.Object.Get<Volume>()!.IsEnabled));
 
-        // Who waits there has it first.
+        // The army that is waiting there gets it first.
         Pass(1.5 + Tuning.ConquerTimeTreasure);
         Assert.Equal((ConquerState.CoolDown, 12), (treasure.ConquerState, Gold));
         Assert.Equal([swarm.GetGroupId()], conquerors);
@@ -119,7 +119,7 @@ public sealed class ConquerTests : BattleTest
         Pass(2);
         Assert.Equal(worth, Gold);
 
-        // It has to come anew, when the cart is full again. That takes a while from when all have left.
+        // It has to return when the cart is full again, some time after everybody left.
         Pass(60);
         Assert.Equal(worth, Gold);
         Send(swarm, Away);
@@ -144,7 +144,7 @@ public sealed class ConquerTests : BattleTest
         Pass(0.2);
         Assert.Equal(camp, map.GetClosest(default, weak.ParentGroup, ConquerObject.Type.MercenaryCamp));
 
-        // Just before it is free again one may already go there.
+        // Just before it is free again, an army may already go there.
         Send(strong, Here);
         Pass(Tuning.ConquerTimeMercenaryCamp + 1);
         Pass(Tuning.CoolDownMercenaryCamp - 12);
@@ -152,7 +152,7 @@ public sealed class ConquerTests : BattleTest
         Pass(3);
         Assert.Equal(camp, map.GetClosest(default, weak.ParentGroup, ConquerObject.Type.MercenaryCamp));
 
-        // Who has stayed there since the last time would wait for nothing.
+        // An army that has stayed there since the last time would wait in vain.
         Pass(9);
         Assert.Equal(ConquerState.Open, camp.ConquerState);
         Assert.Equal((null, camp), (map.GetClosest(default, strong.ParentGroup, ConquerObject.Type.MercenaryCamp), map.GetClosest(default, weak.ParentGroup, ConquerObject.Type.MercenaryCamp)));

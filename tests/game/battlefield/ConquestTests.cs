@@ -2,7 +2,7 @@ namespace Skirmora.Tests;
 
 public sealed class ConquestTests : GameTest
 {
-    /// <summary>Who adds a kind is told here what it still lacks.</summary>
+    /// <summary>Lists what a newly added kind still lacks.</summary>
     [Fact]
     public void EveryKindHasAllThatItNeeds()
     {

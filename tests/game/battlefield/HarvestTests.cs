@@ -2,7 +2,7 @@ using PowerUpType = Skirmora.ConquerObjects.PowerUp.PowerUpType;
 
 namespace Skirmora.Tests;
 
-/// <summary>A player on a real island, who takes what there is to win.</summary>
+/// <summary>A player on a real island who collects everything there is to win.</summary>
 public sealed class HarvestTests : PlayerTest
 {
     public HarvestTests()
@@ -15,7 +15,7 @@ public sealed class HarvestTests : PlayerTest
 
     static ConquerObject Find(string name) => SceneObject.Find(name)!.GetInChildren<ConquerObject>()!;
 
-    /// <summary>Lets the player's army stand there until it has won, and whoever stands there already go elsewhere.</summary>
+    /// <summary>Keeps the player's army there until it has won, and sends any other army away.</summary>
     static void Take(ConquerObject prize)
     {
         var place = Helpers.Vector3ToVector2(prize.Object.Position);
@@ -36,7 +36,7 @@ public sealed class HarvestTests : PlayerTest
         MainUIController.Instance!.CheckAndStartBattle();
         for (var end = Time.Now + 60; Time.Now < end && GameController.Instance!.CurrentMatch != GameController.MatchState.Running;)
             Pass(0.5);
-        // In some of them there is nothing else to win.
+        // During some contests there is nothing else to win.
         LiveMissionController.Instance!.StopLiveMission();
         SwarmsController.Instance!.GetAllSwarmGroups().ForEach(static army => army.AiVision.DisableAi());
         var (soldiers, gold, chests) = (Own.GetGroupBoidCount(), GameController.Instance!.GoldCollectedInSession, TreasureChestController.Instance!.GetNumberOfChests());

@@ -26,7 +26,7 @@ public sealed class InputControllerTests : BattleTest
     [Theory]
     [InlineData(0, 40, false)] // the ground
     [InlineData(40, 0, false)] // an enemy
-    [InlineData(-40, 0, true)] // the own swarm
+    [InlineData(-40, 0, true)] // the player's swarm
     public void ATapOnTheOwnSwarmGathersAndAnyOtherLeadsOn(float x, float z, bool gathers)
     {
         Tap(new(x, 0, z));
@@ -61,7 +61,7 @@ public sealed class InputControllerTests : BattleTest
         Assert.False(own.SwarmAtTarget);
     }
 
-    /// <summary>The mark under the pointer turns red where something stands, and a tap there changes nothing.</summary>
+    /// <summary>The mark under the pointer turns red over an obstacle, and a tap there changes nothing.</summary>
     [Fact]
     public void NobodyLeapsOntoASwarm()
     {

@@ -1,6 +1,6 @@
 namespace Skirmora.Tests;
 
-/// <summary>What every map must keep to. Each test lists all that a map has wrong.</summary>
+/// <summary>The rules for every map. Each test lists everything that is wrong with a map.</summary>
 public class MapPlanTests : GameTest
 {
     public static TheoryData<string> Maps => [.. MapPlan.Names];
@@ -37,11 +37,11 @@ public class MapPlanTests : GameTest
             select $"{spot.Kind} {spot.Place}: {string.Join(", ", near)}");
     }
 
-    /// <summary>Wherever an army comes, it is about as far to what there is to win. Treasures lie where armies meet.</summary>
+    /// <summary>From every starting place it is about equally far to the things that can be won. Treasures lie where armies meet.</summary>
     [Fact]
     public void PlacesAreFairForAllWhoCome() => Assert.Empty(
         from kind in Conquest.All
-        where kind.Place != "card-treasure" // It wanders.
+        where kind.Place != "card-treasure" // It moves around.
         let reach = kind.Place switch
         {
             "camp" or "shrine" => (Least: 15, Most: 56),
@@ -68,7 +68,7 @@ public class MapPlanTests : GameTest
         Assert.DoesNotContain(field, point => !coast.Surrounds(new(point.X, point.Z)) && !CrowdedBy(map, point, 0, -100).Any());
     }
 
-    /// <summary>What looks as if one could walk up to it lies on the beach, all else out in the water.</summary>
+    /// <summary>Things that look within reach stand on the beach, all others out in the water.</summary>
     [Theory]
     [MemberData(nameof(Maps))]
     public void TheSeaHoldsWhatBelongsThere(string name)
@@ -82,7 +82,7 @@ public class MapPlanTests : GameTest
             : !coast.IsWater(new(spot.Place.X, spot.Place.Z), 2));
     }
 
-    /// <summary>Whoever walks straight on and gives way to what stands there must arrive, the smallest swarm and the largest.</summary>
+    /// <summary>A swarm that walks straight ahead and goes around obstacles must arrive, the smallest as well as the largest.</summary>
     [Theory]
     [MemberData(nameof(Maps))]
     public void NobodyGetsStuck(string name)
@@ -140,7 +140,7 @@ public class MapPlanTests : GameTest
     static bool IsInside(MapPlan map, Vector3 point, float margin) =>
         Math.Abs(point.X) <= map.Field.X / 2 - margin && Math.Abs(point.Z) <= map.Field.Y / 2 - margin;
 
-    /// <summary>The obstacles and woods whose edge is nearer than that.</summary>
+    /// <summary>The obstacles and woods whose edge is closer than this.</summary>
     static IEnumerable<MapSpot> CrowdedBy(MapPlan map, Vector3 point, float toObstacles, float toWoods) =>
         map.Obstacles.Where(spot => Distance(spot.Place, point) < spot.Radius + toObstacles)
             .Concat(map.Woods.Where(spot => Distance(spot.Place, point) < spot.Radius + toWoods));

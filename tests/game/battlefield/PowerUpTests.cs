@@ -3,7 +3,7 @@ using PowerUpType = Skirmora.ConquerObjects.PowerUp.PowerUpType;
 
 namespace Skirmora.Tests;
 
-/// <summary>What armies get from shrines, and what it does for them.</summary>
+/// <summary>The power-ups that armies get from shrines, and their effects.</summary>
 public sealed class PowerUpTests : BattleTest
 {
     readonly List<string> news = [];

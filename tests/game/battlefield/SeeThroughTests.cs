@@ -4,7 +4,7 @@ public sealed class SeeThroughTests : BattleTest
 {
     [Theory]
     [InlineData(0, 12, true, true)]     // behind it
-    [InlineData(0, -12, true, false)]   // before it
+    [InlineData(0, -12, true, false)]   // in front of it
     [InlineData(25, 12, true, false)]   // beside it
     [InlineData(0, 12, false, false)]   // somebody else's
     public void AMountainFadesWhileItHidesThePlayersOwnArmy(float x, float z, bool isPlayers, bool fades)

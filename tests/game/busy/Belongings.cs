@@ -1,11 +1,11 @@
 namespace Skirmora.Tests;
 
-/// <summary>All that the player can buy, by the names that the player reads, with how much there is of it.</summary>
+/// <summary>How much the player has of everything that can be bought, by its displayed name.</summary>
 static class Belongings
 {
     static string[] Purses => [Texts.Get("RewardType.Gold"), Texts.Get("RewardType.Rubies"), Texts.Get("RewardType.Globes")];
 
-    /// <summary>The purses that have paid.</summary>
+    /// <summary>The currencies of which the player now has less.</summary>
     public static IEnumerable<string> WhatFell(Dictionary<string, string> before, Dictionary<string, string> after) =>
         Purses.Where(purse => int.Parse(after[purse]) < int.Parse(before[purse]));
 
@@ -16,7 +16,7 @@ static class Belongings
             [Purses[0]] = $"{CurrencyGold.Gold}",
             [Purses[1]] = $"{CurrencyRuby.Rubies}",
             [Purses[2]] = $"{CurrencyGlobe.Globes}",
-            // Alone in its line, as on the button: the question above it has the same word.
+            // On its own line, as on the button: the question above it contains the same word.
             [$"{Texts.Get("CardMode.Double")}\n"] = $"{TreasureRoomController.IsDoubleCardMode}",
         };
         void Add(string name, string state) => all[name] = all.GetValueOrDefault(name) + state + " ";

@@ -3,14 +3,14 @@ using Books = Skirmora.Server.Gift;
 namespace Skirmora.Tests;
 
 /// <summary>
-/// Somebody presses whatever there is to see in the menus, with mouse and keys, at any speed, while days pass, gifts come, the server is
-/// lost and found, and the program ends or is killed.
+/// A player presses everything visible in the menus, with mouse and keys, at any speed, while days pass, gifts arrive, the server
+/// comes and goes, and the program ends or is killed.
 /// </summary>
 public sealed class BusyPlayerTests : PlayerTest
 {
     const int Deeds = 250, Gift = 1237;
 
-    /// <summary>The texts of the buttons that lead on from where the back key doesn't.</summary>
+    /// <summary>The texts of the buttons that lead on where the back key does nothing.</summary>
     static readonly string[] WaysOut = ["Button.Leave", "Button.Respawn", "Button.Continue", "Button.Ok", "Button.KeepThis"];
 
     static readonly Type[] OfBattle = [typeof(UILeaveLiveGame), typeof(UIConnectionLost), typeof(UIQuickEquipActiveSkill), typeof(UINoInternetConnection)];
@@ -49,7 +49,7 @@ public sealed class BusyPlayerTests : PlayerTest
         bridge.Dispose();
     }
 
-    /// <summary>How many gifts have come is remembered as long as their gold.</summary>
+    /// <summary>The number of received gifts must be remembered exactly as long as their gold.</summary>
     void CountGifts(int now, bool hasRisen)
     {
         if (now - gold == Gift)
@@ -109,7 +109,7 @@ public sealed class BusyPlayerTests : PlayerTest
             Look();
     }
 
-    /// <summary>What is right at any moment.</summary>
+    /// <summary>What must be true at any moment.</summary>
     void Look()
     {
         Assert.True(till.Faults.Count == 0, Tell(string.Join('\n', till.Faults)));
@@ -121,7 +121,7 @@ public sealed class BusyPlayerTests : PlayerTest
                 Assert.True(OfBattle.Contains(panel.GetType()), Tell($"{panel.GetType().Name} lies over the battle.")));
     }
 
-    /// <summary>What goes into the next battle is the player's, and no fresher than a new card.</summary>
+    /// <summary>The cards for the next battle must be the player's, and no healthier than a new card.</summary>
     void CheckCards()
     {
         if (match != GameController.MatchState.None)
@@ -186,7 +186,7 @@ public sealed class BusyPlayerTests : PlayerTest
         PressBack();
     }
 
-    /// <summary>From wherever it is, a few steps lead back to the main screen.</summary>
+    /// <summary>A few steps must lead back to the main screen from anywhere.</summary>
     void GoHome()
     {
         const int farthest = 60;
@@ -198,7 +198,7 @@ public sealed class BusyPlayerTests : PlayerTest
         }
     }
 
-    /// <summary>False when no button with one of these texts is to be seen.</summary>
+    /// <summary>False when no button with one of these texts is visible.</summary>
     bool PressAnyOf(params string[] keys)
     {
         var texts = keys.Select(Texts.Get).ToArray();
@@ -208,7 +208,7 @@ public sealed class BusyPlayerTests : PlayerTest
         return true;
     }
 
-    /// <summary>Mostly it is what the player hasn't tried so often yet.</summary>
+    /// <summary>Prefers controls that the player has rarely tried.</summary>
     void PressSomething()
     {
         var controls = Eyes.FindControls();
@@ -225,7 +225,7 @@ public sealed class BusyPlayerTests : PlayerTest
             Live(Film.Seconds + 1);
     }
 
-    /// <summary>Presses Tab until the ring is there. False for what only the mouse reaches.</summary>
+    /// <summary>Presses Tab until the ring is there. False for a control that only the mouse can reach.</summary>
     static bool LeadKeysTo(Control control)
     {
         for (var steps = Eyes.FindControls().Length; steps > 0 && Input.Focus != control; steps--)
@@ -233,7 +233,7 @@ public sealed class BusyPlayerTests : PlayerTest
         return Input.Focus == control;
     }
 
-    /// <summary>Enter or Space, wherever the keys are by now.</summary>
+    /// <summary>Presses Enter or Space, whatever has the focus by now.</summary>
     void PressKey()
     {
         var key = dice.Chance(0.7f) ? Key.Enter : Key.Space;
@@ -247,7 +247,7 @@ public sealed class BusyPlayerTests : PlayerTest
         App.Frame();
     }
 
-    /// <summary>What the player expects to answer: the control with the ring, or on Enter the green button. Whatever is covered doesn't.</summary>
+    /// <summary>The control that the player expects to respond: the one with the ring, or the green button for Enter. Covered controls don't.</summary>
     static Control? FindHearing(Key key)
     {
         var open = Array.ConvertAll(Eyes.FindControls(), seen => seen.Control);
@@ -264,7 +264,7 @@ public sealed class BusyPlayerTests : PlayerTest
         Input.Release(seen.Pixel);
     });
 
-    /// <summary>Presses several times in quick succession, whatever lies there by then.</summary>
+    /// <summary>Presses several times in quick succession, whatever is there by then.</summary>
     void Press(string what, int times, Func<Control?> find, Action press)
     {
         var first = find();
@@ -285,13 +285,13 @@ public sealed class BusyPlayerTests : PlayerTest
         var after = Belongings.Count();
         var goods = after.Keys.Except(Belongings.WhatFell(before, after)).ToArray();
         var got = goods.Where(name => after[name] != before.GetValueOrDefault(name)).ToArray();
-        // The words closest to the price say what it is for. Nobody knows which card lies on a shelf.
+        // The words closest to the price say what it is for. Which card lies on a shelf isn't known.
         var named = first?.Get<UITreasureSlotSkillCard>() != null ? null : words.Select(near => goods.Where(name => near.Contains(name, StringComparison.OrdinalIgnoreCase)).ToArray()).FirstOrDefault(names => names.Length > 0);
         Assert.True(named == null ? got.Length > 0 : got.Intersect(named).Any(),
             Tell($"It cost something, and named {string.Join(", ", named ?? [])}; the player has got {string.Join(", ", got)}."));
     }
 
-    /// <summary>What the player has is the same after a new start, however the program has ended.</summary>
+    /// <summary>The player must own the same things after a restart, however the program ended.</summary>
     void EndProgram(bool isKilled)
     {
         Note(isKilled ? "is killed" : "ends");

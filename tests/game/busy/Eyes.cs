@@ -2,12 +2,12 @@ using System.Text.RegularExpressions;
 
 namespace Skirmora.Tests;
 
-/// <summary>What somebody sees who looks at the screen.</summary>
+/// <summary>What a person sees on the screen.</summary>
 static class Eyes
 {
     static readonly RewardType[] Currencies = [RewardType.Gold, RewardType.Rubies, RewardType.Globes];
 
-    /// <summary>All controls that a press in their middle would reach, each with that pixel.</summary>
+    /// <summary>All controls that respond to a click in their middle, each with that pixel.</summary>
     public static (Control Control, Vector2 Pixel)[] FindControls()
     {
         var all = new List<Control>();
@@ -27,7 +27,7 @@ static class Eyes
                 Arrange(next);
     }
 
-    /// <summary>What a press at that pixel reaches.</summary>
+    /// <summary>The element that a click at this pixel hits.</summary>
     public static Element? FindAt(Vector2 pixel) =>
         pixel.X < 0 || pixel.Y < 0 || pixel.X > Screen.Width || pixel.Y > Screen.Height ? null
         : Canvas.Shown.Reverse().Where(canvas => canvas is { InWorld: null, IsOpenToPresses: true }).Select(canvas => FindAt(canvas, canvas.ToPoint(pixel))).FirstOrDefault(found => found != null);
@@ -44,7 +44,7 @@ static class Eyes
         return element.TakesPresses && element.Contains(point) ? element : null;
     }
 
-    /// <summary>The prices that can be read there: an amount beside the sign of a purse.</summary>
+    /// <summary>The visible prices: an amount beside the icon of a currency.</summary>
     public static IEnumerable<(RewardType Currency, int Amount)> FindPrices(SceneObject place) =>
         from grid in PlayerTest.Seen<Grid>(place)
         from currency in Currencies
@@ -55,7 +55,7 @@ static class Eyes
 
     public static IEnumerable<string> Read(SceneObject place) => PlayerTest.Seen<Label>(place).Select(label => label.Text);
 
-    /// <summary>The words on a control and around it, in wider and wider circles, without those on other controls.</summary>
+    /// <summary>The words on a control and around it, in ever wider circles, without those on other controls.</summary>
     public static List<string> ReadAround(Control control)
     {
         var circles = new List<string>();

@@ -1,9 +1,9 @@
 namespace Skirmora.Tests;
 
-/// <summary>Watches the player's purses: what they lose must have stood, as a price, on what was pressed, and buy what is named there.</summary>
+/// <summary>Watches what the player pays: each amount must have been shown as a price on the pressed control, and buy what is named there.</summary>
 sealed class Till : IDisposable
 {
-    /// <summary>A price may have to wait for an answer, or for the end of a film.</summary>
+    /// <summary>How many prices are remembered: some are only paid after an answer or at the end of a film.</summary>
     const int Remembered = 6;
 
     readonly List<(RewardType Currency, int Amount)> read = [];
@@ -18,7 +18,7 @@ sealed class Till : IDisposable
             purses[i].Add(clerks[i]);
     }
 
-    /// <summary>What was paid without a price; empty as long as all is right.</summary>
+    /// <summary>Payments without a shown price; empty as long as all is well.</summary>
     public List<string> Faults { get; } = [];
 
     public int Payments { get; private set; }
@@ -40,10 +40,10 @@ sealed class Till : IDisposable
             Faults.Add($"{price} {currency} are gone, and on what was pressed stood {string.Join(", ", read)}.");
     };
 
-    /// <summary>The program has started anew.</summary>
+    /// <summary>Called after the program has restarted.</summary>
     public void Open() => (balances[0], balances[1], balances[2]) = (CurrencyGold.Gold, CurrencyRuby.Rubies, CurrencyGlobe.Globes);
 
-    /// <summary>The player is about to press that. A window without a price on its buttons tells it in words.</summary>
+    /// <summary>Called just before the player presses a control. A window without a price on its buttons states it in words.</summary>
     public void Read(Control control)
     {
         var prices = Eyes.FindPrices(control).ToList();

@@ -1,6 +1,6 @@
 namespace Skirmora.Tests;
 
-/// <summary>What the player can do with cards at home, what it costs, and what is left of it when the program stops.</summary>
+/// <summary>What the player can do with cards at home, what it costs, and what remains of it when the program stops.</summary>
 public sealed class CardMenuTests : PlayerTest
 {
     const int Id = 1010;
@@ -24,7 +24,7 @@ public sealed class CardMenuTests : PlayerTest
         Pass(1);
     }
 
-    /// <summary>Sets the player's purses to exactly that.</summary>
+    /// <summary>Gives the player exactly this much gold and this many rubies.</summary>
     static void Own(int gold, int rubies)
     {
         CurrencyGold.RemoveGold(CurrencyGold.Gold, SinkType.None);
@@ -36,7 +36,7 @@ public sealed class CardMenuTests : PlayerTest
     static Button? Find(string key) => Seen<Button>(Panels.Find<UIUseRepairUpgradeSkillCard>().Element)
         .FirstOrDefault(button => Seen<Caption>(button).Exists(caption => caption.Text == Texts.Get(key)));
 
-    /// <summary>What the player has, as it is when the machine stops now and the game starts again.</summary>
+    /// <summary>What the player has if the machine stops now and the game starts again.</summary>
     (int Gold, int Rubies, int Amount, int Better, int Health, bool IsUpgrading, bool IsEquipped) Restart()
     {
         Settings.Flush();
@@ -45,7 +45,7 @@ public sealed class CardMenuTests : PlayerTest
     }
 
     [Theory]
-    // A slot is free for it.
+    // There is a free slot for it.
     [InlineData("Button.GambleOrUseSkill.Use", 0, 0, 40, false, 0, 0, 1, 0, 40, false, true)]
     [InlineData("Button.Repair", 60, 0, 40, false, 0, 0, 1, 0, 100, false, false)]
     [InlineData("Button.Repair", 59, 0, 40, false, 59, 0, 1, 0, 40, false, false)]
@@ -126,7 +126,7 @@ public sealed class CardMenuTests : PlayerTest
         Assert.False(UpgradesInputBlocker.IsBlocking);
     }
 
-    /// <summary>The player may have more cards like the one that goes into battle: all are seen as whole as they are.</summary>
+    /// <summary>The player may have more cards like the one that goes into battle: each shows its own health.</summary>
     [Fact]
     public void AMendedCardIsSeenWholeWhereverItLies()
     {
@@ -140,7 +140,7 @@ public sealed class CardMenuTests : PlayerTest
         Pass(0.5);
         Click(Find("Button.Repair")!);
         Pass(1);
-        // The hammer can wait.
+        // The player may do the hammering later.
         PressBack();
         Pass(2);
         var views = Seen<UISkillCard>(MainUIController.Instance!.Element).FindAll(view => view.GetActiveSkillData() == card);
@@ -148,7 +148,7 @@ public sealed class CardMenuTests : PlayerTest
         Assert.All(views, view => Assert.Contains(Seen<Image>(view.Element), part => part is { Picture.Name: "bar/green", Fill: 1 }));
     }
 
-    /// <summary>Each second all cards look whether anything has changed.</summary>
+    /// <summary>Every second all cards check whether anything has changed.</summary>
     [Fact]
     public void AtRestTheMenuLeavesNoGarbage()
     {

@@ -1,6 +1,6 @@
 namespace Skirmora.Tests;
 
-/// <summary>Another card in the middle of a battle.</summary>
+/// <summary>Swapping a card in the middle of a battle.</summary>
 public sealed class QuickEquipTests : HudTest
 {
     static SkillCardController Cards => SkillCardController.Instance!;
@@ -30,7 +30,7 @@ public sealed class QuickEquipTests : HudTest
     {
         BeginWithCards();
         Assert.True(Open(ActiveSkillType.Split));
-        // First what can be used. Of dragon and split the army has one.
+        // The usable cards come first. The army already has dragon and split.
         Assert.Equal([1052, 1020, 1041, 1030, 1040], Entries().Select(entry => entry.GetCurrentActiveSkillId()));
         Entries()[0].ActionAddSkill();
         Pass(0.2);

@@ -61,7 +61,7 @@ public sealed class SkillCardTests : PlayerTest
         Assert.Equal((100, 100 - 4 * dragon.UsageCost + 10), (split.Health, dragon.Health));
     }
 
-    /// <summary>In a battle the army keeps the card that it came with, until it breaks, also if the program dies there.</summary>
+    /// <summary>In a battle the army keeps the card that it came with until the card breaks, even if the program dies there.</summary>
     [Theory]
     [InlineData(false, false, false)]
     [InlineData(true, false, false)]
@@ -92,7 +92,7 @@ public sealed class SkillCardTests : PlayerTest
             GameController.Instance!.EndMatch();
         Assert.Equal((card.Id + 1, 100), (Cards.GetCurrentSelectedSkillCards()[0].Id, Cards.GetCurrentSelectedSkillCards()[0].Health));
 
-        // The next one of the old kind is as new.
+        // The next card of the old kind is as good as new.
         Cards.AddSkillCardToInventory(card.Id, 1, refillHealth: false);
         Assert.Equal((1, 100), (Cards.GetSkillDataById(card.Id).Amount, Cards.GetSkillDataById(card.Id).Health));
     }

@@ -3,7 +3,7 @@ namespace Skirmora.Tests;
 /// <summary>Rounds on the game's own islands, played with mouse and keys.</summary>
 public sealed class SkillRoundTests : PlayerTest
 {
-    /// <summary>A tap so many units ahead of the army is on the screen.</summary>
+    /// <summary>Units ahead of the army at which a tap is still on the screen.</summary>
     const float TapReach = 12;
 
     /// <summary>Seconds, from the countdown to the result.</summary>
@@ -47,7 +47,7 @@ public sealed class SkillRoundTests : PlayerTest
         }
     }
 
-    /// <summary>Chooses both cards in the card menu, to which a card of the main screen leads.</summary>
+    /// <summary>Chooses both cards in the card menu, which opens from a card on the main screen.</summary>
     static void Choose(params ReadOnlySpan<ActiveSkillType> skills)
     {
         foreach (var card in Cards.GetCurrentSelectedSkillCards().ToArray())
@@ -70,7 +70,7 @@ public sealed class SkillRoundTests : PlayerTest
     static void PlayRound()
     {
         Balancing.Instance.RoundTimeInSeconds = RoundTime;
-        // Whoever could have a hero but has none is asked first.
+        // A player who could have a hero but has none is asked first.
         if (HeroSkillController.IsHeroLogicUnlocked())
             Leadership.Use(Player.Instance!.GetNationHeroByID((int)Hero.HeroIds.Vikings_Bjoern)!);
         MainUIController.Instance!.CheckAndStartBattle();
@@ -84,7 +84,7 @@ public sealed class SkillRoundTests : PlayerTest
         }
     }
 
-    /// <summary>Uses both skills whenever that can be done, and goes for the nearest enemy.</summary>
+    /// <summary>Uses both skills whenever possible, and attacks the nearest enemy.</summary>
     static void Fight()
     {
         if (GUIController.Instance!.IsKillScreenActive)

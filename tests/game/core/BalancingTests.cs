@@ -51,7 +51,7 @@ public sealed class BalancingTests : GameTest
         Assert.All(chests, chest => Assert.True(
             chest.ChestContents.Sum(content => content.Probability) == 100,
             $"The probabilities must add up to 100: {string.Join(", ", chest.ChestContents.Select(content => $"{content.ProductID} {content.Probability}"))}"));
-        // The tutorial hands these out.
+        // The tutorial gives these to the player.
         string[] given = ["Rubies", "1040", "1031", "105", "1041"];
         Assert.Empty(given.Except(balancing.MetaChest!.ChestContents.Select(content => content.ProductID)));
     }
@@ -145,7 +145,7 @@ public sealed class BalancingTests : GameTest
     [Theory]
     [InlineData(0, 60)]
     [InlineData(10, 300)] // 10 gold x 0.5 minutes
-    [InlineData(100.4f, 6000)] // the last key counts, rounded: 100 gold x 1 minute
+    [InlineData(100.4f, 6000)] // beyond the last key, that one counts, and the result is rounded: 100 gold x 1 minute
     [InlineData(5000, 6000)]
     public void DearUpgradesTakeLonger(float gold, int seconds)
     {
@@ -184,7 +184,7 @@ public sealed class BalancingTests : GameTest
         return balancing;
     }
 
-    /// <summary>Files are read in the background, so their frame isn't known.</summary>
+    /// <summary>Files are read in the background, so nobody knows in which frame they are ready.</summary>
     static void Until(Func<bool> condition) => Patience.Until(() =>
     {
         App.Frame();

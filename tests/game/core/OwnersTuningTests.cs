@@ -3,7 +3,7 @@ using Skirmora.Server.Tests;
 
 namespace Skirmora.Tests;
 
-/// <summary>Numbers that the server's owner hands out to those who have the game.</summary>
+/// <summary>Tuning numbers that a server's owner gives to all players.</summary>
 public sealed class OwnersTuningTests : GameTest, IAsyncDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("skirmora-").FullName;
@@ -24,7 +24,7 @@ public sealed class OwnersTuningTests : GameTest, IAsyncDisposable
         Multiplayer.Client.Regions = [new("eu", _ => throw new InvalidOperationException("Nobody connects.")) { Address = address }];
     }
 
-    /// <summary>What holds after a start of the game.</summary>
+    /// <summary>The numbers that apply after a start of the game.</summary>
     static Balancing Start()
     {
         var isKnown = false;
@@ -75,13 +75,13 @@ public sealed class OwnersTuningTests : GameTest, IAsyncDisposable
         var balancing = Start();
         Assert.Equal((7u, "https://example.org/?a=\"it's\"", usual), (balancing.CompetitionTarget, balancing.InviteLandingPageUrl, balancing.Checksum));
 
-        // Who walks at another speed meets nobody else.
+        // A player whose armies walk at a different speed is matched with nobody else.
         await Write(numbers => numbers["SwarmSpeedDependingOnSwarmStrength"]![0] = 65);
         balancing = Start();
         Assert.Equal(65, balancing.SwarmSpeedDependingOnSwarmStrength[0]);
         Assert.NotEqual(usual, balancing.Checksum);
 
-        // All others are the game's own.
+        // All other numbers are the game's own.
         await Write(numbers =>
         {
             numbers.Clear();

@@ -1,6 +1,6 @@
 namespace Skirmora.Tests;
 
-/// <summary>A worn card is whole once it is paid, and the player may hammer until it looks so.</summary>
+/// <summary>A worn card is repaired as soon as it is paid for, and the player may hammer until it looks repaired.</summary>
 public sealed class AnvilTests : PlayerTest
 {
     public AnvilTests()
@@ -57,7 +57,7 @@ public sealed class AnvilTests : PlayerTest
         UIFeedbackController.Instance!.Find<UIAskForRepair>().ActionRepair();
         Pass(1);
         Assert.Equal((GameScreen.VideoSkillRepair, 0), (MainUIController.Instance.CurrentGameScreen, battles));
-        // It would lie over the anvil, and then over the battle.
+        // It would cover the anvil, and then the battle.
         DailyRewardController.GiveUserReward(RewardType.Gold, 100, autoRedirectToScreen: false);
         if (way == "leaves")
             PressBack();

@@ -1,6 +1,6 @@
 namespace Skirmora.Tests;
 
-/// <summary>What films pay, and that they pay it only to who watches them.</summary>
+/// <summary>What films pay, and that they pay only players who watch them.</summary>
 public sealed class FilmTests : PlayerTest
 {
     const int Bows = 1100;
@@ -17,7 +17,7 @@ public sealed class FilmTests : PlayerTest
 
     bool Offer() => AdsController.Instance!.ShowRewardedAd("", null, () => paid++);
 
-    /// <param name="way">How the film is left.</param>
+    /// <param name="way">How the player leaves the film.</param>
     [Theory]
     [InlineData("watched", 1)]
     [InlineData("not begun", 0)]
@@ -46,7 +46,7 @@ public sealed class FilmTests : PlayerTest
         Assert.Equal((reward, false), (paid, Window.IsOn));
         Assert.Equal(reward == 1 ? ["finished", "closed"] : ["closed"], told);
 
-        // The next film pays for itself alone.
+        // The next film pays only its own reward.
         var others = 0;
         Assert.True(AdsController.Instance!.ShowRewardedAd("", null, () => others++));
         Window.ActionWatch();

@@ -1,6 +1,6 @@
 namespace Skirmora.Tests;
 
-/// <summary>Chests that a film opens: what they bring, and when there is another one.</summary>
+/// <summary>Chests that are opened by watching a film: what they contain, and when the next one is ready.</summary>
 public sealed class FreeChestTests : PlayerTest
 {
     static readonly DateTime Today = DateTime.UtcNow;
@@ -40,7 +40,7 @@ public sealed class FreeChestTests : PlayerTest
     [Theory]
     [InlineData(5.9, false)]
     [InlineData(6.1, true)]
-    [InlineData(-40, false)] // whoever sets the clock back…
+    [InlineData(-40, false)] // a player who sets the clock back…
     public void AllFreeChestsShareSixHoursOverANewStartToo(double hours, bool isReady)
     {
         StartAt(0);
@@ -59,7 +59,7 @@ public sealed class FreeChestTests : PlayerTest
         Assert.Equal((gold + 100, rubies + (isReady ? 3 : 0)), Have);
         if (hours > 0)
             return;
-        // …waits no longer than from now on.
+        // …waits the usual time, counted from now.
         Time.UtcClock = () => Today.AddHours(hours + 6.1).AddSeconds(Time.Now);
         Open(Bonus);
         Assert.Equal((gold + 100, rubies + 3), Have);

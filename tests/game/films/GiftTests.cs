@@ -1,6 +1,6 @@
 namespace Skirmora.Tests;
 
-/// <summary>What waits for the player at a start: the gifts of seven days, and a hero whose time was over.</summary>
+/// <summary>What awaits the player at the start: the gifts of seven days, and a hero whose time has run out.</summary>
 public sealed class GiftTests : PlayerTest
 {
     static readonly DateTime Today = DateTime.UtcNow.Date.AddHours(12);
@@ -56,7 +56,7 @@ public sealed class GiftTests : PlayerTest
         Assert.Equal(GameScreen.MainScreen, MainUIController.Instance!.CurrentGameScreen);
     }
 
-    /// <summary>The program ended in the treasure room, and then goes on for days, as the machine only sleeps.</summary>
+    /// <summary>The program was closed in the treasure room; then it runs for days, because the machine only sleeps.</summary>
     [Fact]
     public void AStartAndANewDayBringOneWindowAndTheNewsOfALevelWait()
     {
@@ -80,7 +80,7 @@ public sealed class GiftTests : PlayerTest
         Assert.True(Panels.Find<UILevelUpNation>().IsOn);
     }
 
-    /// <summary>Who plays at two machines in turn is asked at each start which game to go on with.</summary>
+    /// <summary>A player who alternates between two machines is asked at each start which game to continue.</summary>
     [Fact]
     public void TheGiftOfTheDayFollowsTheQuestionWhichGameToGoOnWith()
     {
@@ -102,7 +102,7 @@ public sealed class GiftTests : PlayerTest
         Assert.False(Panels.IsAnyFeedbackScreenOpen);
     }
 
-    /// <summary>In the first moments of a start no server has told its time yet.</summary>
+    /// <summary>In the first moments after a start, no server has sent its time yet.</summary>
     [Theory]
     [InlineData(-24)]
     [InlineData(24)]
@@ -159,7 +159,7 @@ public sealed class GiftTests : PlayerTest
         Assert.Equal((RewardType.Gold, 5000), (SpecialOfferController.ActiveSpecialOffer.Currency.RewardType, SpecialOfferController.ActiveSpecialOffer.Currency.RewardValue));
     }
 
-    /// <summary>With a slow line the tuning file that says so comes long after the start.</summary>
+    /// <summary>On a slow connection, the tuning file that says so arrives long after the start.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -175,7 +175,7 @@ public sealed class GiftTests : PlayerTest
         Assert.Equal((isTooOld, !isTooOld), (Panels.CurrentFeedbackScreen == FeedbackScreen.ForceUpdate, Panels.Find<UIRegionLock>().IsOn));
     }
 
-    /// <param name="then">What becomes of the offer.</param>
+    /// <param name="then">What happens to the offer.</param>
     [Theory]
     [InlineData("bought", 50, true)]
     [InlineData("bought", 49, false)]
@@ -191,7 +191,7 @@ public sealed class GiftTests : PlayerTest
         HeroTimer.OnHeroTimerEnded.Raise((int)Hero.HeroIds.Vikings_Bjoern);
         Assert.Equal("skirmora.pack.voodoo", SpecialOfferController.ActiveSpecialOffer?.Reward.Payload);
 
-        // A new start forgets nothing, and has other news.
+        // A restart forgets nothing, and has different news.
         SaveController.Instance!.Save();
         StartAt(then == "too late" ? 7 : 1);
         Pass(5);

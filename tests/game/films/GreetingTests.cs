@@ -1,6 +1,6 @@
 namespace Skirmora.Tests;
 
-/// <summary>What meets a new player when the program starts.</summary>
+/// <summary>What a new player sees when the program starts.</summary>
 public sealed class GreetingTests : PlayerTest
 {
     static readonly DateTime Today = DateTime.UtcNow.Date.AddHours(12);

@@ -1,6 +1,6 @@
 namespace Skirmora.Tests;
 
-/// <summary>What each task pays, when, and how often, over a new start too.</summary>
+/// <summary>What each task pays, when, and how often, even across a restart.</summary>
 public sealed class TaskTests : PlayerTest
 {
     static readonly DateTime Today = DateTime.UtcNow;

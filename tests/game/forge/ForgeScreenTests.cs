@@ -19,7 +19,7 @@ public sealed class ForgeScreenTests : PlayerTest
 
     static UIForgeOfferRentedSkills Offer => Panels.Find<UIForgeOfferRentedSkills>();
 
-    /// <summary>The player has had all levels of an upgrade for one battle.</summary>
+    /// <summary>The player had all levels of an upgrade for one battle, which is over.</summary>
     static void LetRunOut(bool hasWon)
     {
         var upgrade = Forge.GetUpgradeByID(1100)!;
@@ -114,7 +114,7 @@ public sealed class ForgeScreenTests : PlayerTest
         }
     }
 
-    /// <summary>One battle may bring several levels at once.</summary>
+    /// <summary>One battle can earn several levels at once.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(3)]

@@ -38,7 +38,7 @@ public sealed class ForgeTests : PlayerTest
         CurrencyRuby.AddRubies(rubies);
     }
 
-    /// <summary>The player pays gold, and the smith has finished so many levels.</summary>
+    /// <summary>The player paid gold, and the smith has finished this many levels.</summary>
     static void Forged(int id, int levels)
     {
         for (; levels > 0; levels--)
@@ -70,7 +70,7 @@ public sealed class ForgeTests : PlayerTest
         }
     }
 
-    // Each button in each state: what it takes, and what becomes of the upgrade's levels.
+    // Each button in each state: what it costs, and how the upgrade's levels change.
     [Theory]
     [InlineData(Reason.ForSale, Axes, "gold", 150, "Upgrading Open Open")]
     [InlineData(Reason.ForSale, Axes, "rubies", 5, "Premium Open Open")]
@@ -100,7 +100,7 @@ public sealed class ForgeTests : PlayerTest
                 Forge.StartUpgrade(id);
             else
                 Forge.SkipUpgrade(id);
-            // Who can't pay keeps what there is, on both sides.
+            // Without enough money, nothing changes for player or smith.
             Assert.Equal(lacking > 0 ? before : levels, LevelsOf(id));
             Assert.Equal(lacking > 0 ? price - lacking : 0, CurrencyGold.Gold + CurrencyRuby.Rubies);
             if (state == Reason.SmithIsBusy)
@@ -172,7 +172,7 @@ public sealed class ForgeTests : PlayerTest
         GameController.OnMatchEnded.Raise();
         Assert.Equal((UpgradeState.Open, left), (Find(Axes).UpgradeState, LevelsOf(Axes)));
 
-        // Also when the machine stops now.
+        // Even if the machine stops now.
         Settings.Flush();
         Start(10);
         Assert.Equal(left, LevelsOf(Axes));
@@ -216,7 +216,7 @@ public sealed class ForgeTests : PlayerTest
         Level.PlayerLevel = 2;
         Assert.True(Find(Axes) is { UpgradeState: UpgradeState.Open, IsNew: true });
         Assert.Equal(Find(Axes), Forge.GetUpgradeByLevel(2));
-        // What came before the present level still waits to be looked at.
+        // What earlier levels unlocked is still waiting to be seen.
         Assert.False(Forge.AreAllUnlockedArmyUpgradesSeen());
         Find(1100).IsNew = false;
         Assert.True(Forge.AreAllUnlockedArmyUpgradesSeen());

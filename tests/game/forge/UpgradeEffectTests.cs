@@ -1,11 +1,11 @@
 namespace Skirmora.Tests;
 
-/// <summary>Whatever the forge sells is felt in battle.</summary>
+/// <summary>Everything that the forge sells makes a difference in battle.</summary>
 public sealed class UpgradeEffectTests : BattleTest
 {
     static IEnumerable<SubUpgrade> Levels => new ForgeCatalogue().ParseUpgrades(Enums.NationType.Vikings).SelectMany(upgrade => upgrade.GetSubUpgradeList());
 
-    /// <summary>The smallest step of each kind that one can buy. Gold and XP are counted after the battle.</summary>
+    /// <summary>The smallest step of each kind that is sold. Gold and XP are only counted after the battle.</summary>
     public static TheoryData<UpgradeEffectType, int> Sold => [.. Levels.SelectMany(level => level.UpgradeEffects)
         .Where(effect => effect.UpgradeEffectType is not (UpgradeEffectType.GoldRate or UpgradeEffectType.XpRate))
         .GroupBy(effect => effect.UpgradeEffectType, effect => effect.EffectValue)
@@ -25,7 +25,7 @@ public sealed class UpgradeEffectTests : BattleTest
             Assert.True(Measure(type, better) > Measure(type, plain));
     }
 
-    /// <summary>Between equals the better armed one wins every time.</summary>
+    /// <summary>Between otherwise equal armies, the better armed one wins every time.</summary>
     static int CountVictories(SwarmController better, SwarmController plain)
     {
         var won = 0;

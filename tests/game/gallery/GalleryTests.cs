@@ -2,10 +2,10 @@ using System.Collections.Concurrent;
 
 namespace Skirmora.Tests;
 
-/// <summary>Each scene has a program of its own, as <c>--show</c> gives it. All are started in a copy of the game, beside the other tests.</summary>
+/// <summary>Each scene gets its own program, as with <c>--show</c>. All are started in a copy of the game, alongside the other tests.</summary>
 public sealed class GalleryTests
 {
-    /// <summary>By then battles have begun, and do what their scene is about.</summary>
+    /// <summary>By then battles have begun, and show what their scene is about.</summary>
     const double Seconds = 4;
 
     const string BareBattle = "Bare battle";
@@ -14,7 +14,7 @@ public sealed class GalleryTests
     public void EverySceneAndTemplateShowsSomething()
     {
         var faults = new GameCopy().Bring(FindFaults)();
-        // These lie behind the others.
+        // These scenes only serve as backgrounds for others.
         string[] behind = [$"{BareBattle}: shows nothing.", "Empty: shows nothing.", "Opening: shows nothing."];
         Assert.Empty(faults.Except(behind));
         Assert.Empty(behind.Except(faults));
@@ -27,13 +27,13 @@ public sealed class GalleryTests
         Log.Written += line => faults.Enqueue($"{shown}: {line.Text}");
         Registry.Fill();
         Scenes.Register(BareBattle, Skirmish.Build);
-        // The first battle begins alike for all newcomers, and its own tests play on.
+        // The first battle begins the same way for all newcomers, and has its own tests.
         var scenes = Gallery.SceneNames.Where(name => !name.StartsWith("First battle: "));
         foreach (var name in (string[])[.. scenes, .. Gallery.TemplateNames, "soldier/red", "tree", "tree/fir/1"])
         {
             shown = name;
             seen[name] = Watch(name);
-            // The captions of the gallery itself are no keys.
+            // The gallery's own captions aren't keys.
             foreach (var (_, key) in Texts.Missing.Where(text => text.Key.Contains('.')))
                 faults.Enqueue($"{name}: the text {key} is missing.");
         }
@@ -66,7 +66,7 @@ public sealed class GalleryTests
     {
         foreach (var canvas in Canvas.Shown)
             Look(canvas, seen);
-        // Who marches behind the menu belongs to no screen.
+        // The soldiers who march behind the menu belong to no screen.
         if (SceneObject.Find("island") != null)
             return;
         if (Camera.Main is { Blur: > 0 })
@@ -86,7 +86,7 @@ public sealed class GalleryTests
             seen.Add(label.Text);
         else if (element is Image { Look: { } picture, Color.A: > 0, Fill: > 0 })
             seen.Add(FamilyOf(picture));
-        // A white field waits for its picture.
+        // A white field is still waiting for its picture.
         else if (element is Image { Look: null } field && field.Color != Color.White)
             seen.Add("colour");
         else if (element is WorldView or Polygon)
@@ -98,6 +98,6 @@ public sealed class GalleryTests
                 Look(next, seen);
     }
 
-    /// <summary>Which of several alike is drawn is chance.</summary>
+    /// <summary>Which one of several similar pictures is drawn is random.</summary>
     static string FamilyOf(Picture picture) => string.Join('/', picture.Name.Split('/').Take(2));
 }

@@ -2,10 +2,10 @@ using HeroIds = Skirmora.Heroes.Hero.HeroIds;
 
 namespace Skirmora.Tests;
 
-/// <summary>What heroes do before the eyes of several players, who hear of each other with a delay.</summary>
+/// <summary>What heroes do, as seen by several players who hear about each other with a delay.</summary>
 public sealed class CommonHeroTests : IDisposable
 {
-    /// <summary>Who leads the armies, from the one with the lowest id, and where these stand. The first three are players.</summary>
+    /// <summary>The hero and the place of each army, by ascending id. The first three belong to players.</summary>
     static readonly (HeroIds Hero, Vector2 Place)[] Armies =
     [
         (HeroIds.Vikings_Nurgrim, new(-20, 60)), (HeroIds.Vikings_TerrorGoat, new(-70, -60)), (HeroIds.Vikings_Teleporter, new(100, 60)),
@@ -35,11 +35,11 @@ public sealed class CommonHeroTests : IDisposable
 
     static SwarmGroupController Army(int id) => SwarmsController.Instance!.GetSwarmGroupByID(id)!;
 
-    /// <summary>The soldiers of each army that stays.</summary>
+    /// <summary>The soldiers of each army that stays in the battle.</summary>
     static int[] Count() =>
         [.. SwarmsController.Instance!.GetAllSwarmGroups().Where(army => army.GetGroupID() != 1).OrderBy(army => army.GetGroupID()).Select(army => army.GetGroupBoidCount())];
 
-    /// <summary>Orders all armies that this player runs to their places.</summary>
+    /// <summary>Orders all armies that this player's game controls to their places.</summary>
     static void SendHome()
     {
         foreach (var (number, army) in SwarmsController.Instance!.GetAllSwarmGroups().OrderBy(army => army.GetGroupID()).Index())
@@ -47,7 +47,7 @@ public sealed class CommonHeroTests : IDisposable
                 army.MoveToPoint(Helpers.Vector2ToVector3(Armies[number].Place * 0.5f));
     }
 
-    /// <summary>All six skills at once. The master leaves while a goat of a bot and one of a player run.</summary>
+    /// <summary>All six skills at once. The master leaves while a bot's goat and a player's are running.</summary>
     [Fact]
     public void EachBlowCountsOnceForAllAndEveryArmyObeysAgain()
     {
@@ -58,7 +58,7 @@ public sealed class CommonHeroTests : IDisposable
         battle.DoAll(() => UnitCreator.Instance!.CreatePlayer(1));
         anna.Do(() => UnitCreator.Instance!.CreateBots(4));
         battle.Wait(1);
-        // Who was joining the armies is counted by the second time.
+        // The second time, soldiers who were still joining the armies are counted, too.
         for (var times = 0; times < 2; times++)
         {
             battle.DoAll(TakePlaces);
@@ -87,7 +87,7 @@ public sealed class CommonHeroTests : IDisposable
         battle.DoAll(() => SwarmsController.Instance!.GetAllSwarmGroups().ForEach(army => army.AiVision.DisableAi()));
         battle.Wait(0.4);
 
-        // Nobody knows where the goats would run to.
+        // Where the goats would run can't be predicted.
         battle.DoAll(() =>
         {
             Army(2).GroupTerrorGoat!.Object.Position = new(-110, 0, -80);
@@ -128,7 +128,7 @@ public sealed class CommonHeroTests : IDisposable
         return (anna, bo);
     }
 
-    /// <summary>A game that stood still for a while, or heard late of the goat, finds out where it runs.</summary>
+    /// <summary>A game that stood still for a while, or heard of the goat late, still finds out where it runs.</summary>
     [Fact]
     public void AGoatRunsWhereItsOwnerSeesIt()
     {
@@ -142,12 +142,12 @@ public sealed class CommonHeroTests : IDisposable
         static Vector3 FindGoat() => Army(2).GroupTerrorGoat!.Object.Position;
     }
 
-    /// <summary>The blow falls half a second after the landing, and the master hears of both later than that.</summary>
+    /// <summary>The blow falls half a second after the landing, and the master hears of both even later.</summary>
     [Fact]
     public void ALandingAlsoStrikesWhenTheMastersLineIsSlow()
     {
         var (anna, bo) = BeginDuel();
-        // Who was joining the armies is counted by the second time.
+        // The second time, soldiers who were still joining the armies are counted, too.
         battle.DoAll(TakePlaces);
         battle.Wait(1);
         battle.DoAll(() => Army(2).LeadBy(SkillCardController.Instance!.GetHeroSkillDataByHeroId((int)HeroIds.Vikings_Teleporter, stars: 2)));
@@ -157,7 +157,7 @@ public sealed class CommonHeroTests : IDisposable
         for (var steps = 0; steps < 80; steps++)
         {
             battle.Wait(Time.Step);
-            // Machines show several frames between two physics steps.
+            // Real machines show several frames between two physics steps.
             anna.Do(() => App.Frame(0.001f));
         }
         foreach (var player in new[] { anna, bo })

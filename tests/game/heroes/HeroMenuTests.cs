@@ -1,6 +1,6 @@
 namespace Skirmora.Tests;
 
-/// <summary>The heroes tab, as a player presses through it.</summary>
+/// <summary>The heroes tab, as a player clicks through it.</summary>
 public sealed class HeroMenuTests : PlayerTest
 {
     public HeroMenuTests()
@@ -35,7 +35,7 @@ public sealed class HeroMenuTests : PlayerTest
         Assert.Equal(((int)Hero.HeroIds.Vikings_Bjoern, 1.03f), (army.HeroId, army.SwarmUpgrades.Defense));
     }
 
-    /// <summary>Freya leads for globes: with three stars, as one star is asked for, or with one star instead of Bjorn.</summary>
+    /// <summary>Freya leads for globes, with two stars. The player is asked before losing them, but not before adding a third.</summary>
     [Theory]
     [InlineData(Hero.HeroIds.Vikings_Teleporter, 1, true)]
     [InlineData(Hero.HeroIds.Vikings_Teleporter, 3, false)]
@@ -69,7 +69,9 @@ public sealed class HeroMenuTests : PlayerTest
         }
     }
 
-    /// <summary>Whoever was bought for money leads with all stars for nothing, also right after somebody else was looked at with one.</summary>
+    /// <summary>
+    /// A hero who was bought for money leads with all stars for free, even right after the player looked at another hero with one star.
+    /// </summary>
     [Fact]
     public void ABoughtHeroIsChosenWithAllHisStars()
     {
@@ -119,7 +121,7 @@ public sealed class HeroMenuTests : PlayerTest
         Assert.Contains(Pictures.Find("icon/hourglass-done"), Seen<Image>(badge).Select(image => image.Picture));
     }
 
-    /// <summary>Whoever takes the lead after the battle hasn't got the gift of the new level.</summary>
+    /// <summary>A hero who takes the lead after the battle doesn't get the new level's gift.</summary>
     [Fact]
     public void AHeroWhoLeadsOnlySinceTheNewLevelIsPromisedNothing()
     {

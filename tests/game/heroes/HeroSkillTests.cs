@@ -46,7 +46,7 @@ public sealed class HeroSkillTests : BattleTest
         Assert.InRange(SpeedOf(army.GetSwarms()[0]), 1.4f * speed, 3 * speed);
         Pass(0.9);
         Assert.Equal(speed, SpeedOf(army.GetSwarms()[0]), 0);
-        // Whoever fell until now was beaten by the charge.
+        // Everybody who has fallen so far was beaten by the charge.
         Assert.Equal(Enums.EffectType.WildStrike, army.CurrentActiveHeroEffectType);
         Pass(0.2);
         Assert.Equal(Enums.EffectType.None, army.CurrentActiveHeroEffectType);
@@ -63,7 +63,7 @@ public sealed class HeroSkillTests : BattleTest
         Assert.InRange(swarm.GetSwarmPosition().X, -50, -20);
     }
 
-    /// <summary>After a return the army is safe for longer than the shield lasts, and a star is better than a shield.</summary>
+    /// <summary>After a respawn the army is safe for longer than the shield lasts, and a star is better than a shield.</summary>
     [Fact]
     public void BjornsShieldTakesNoBetterProtectionAway()
     {
@@ -175,14 +175,14 @@ public sealed class HeroSkillTests : BattleTest
         army.MoveToPoint(new(-100, 0, 0));
         Pass(0.7);
         Assert.InRange(army.GetGroupCenter().X, 35, 45);
-        // Whoever stands there has a moment to leave.
+        // Armies that stand there have a moment to leave.
         Pass(0.7);
         Assert.Equal(100, enemy.BoidCount);
         Pass(0.3);
         Assert.Equal((100, left), (army.GetGroupBoidCount(), enemy.BoidCount));
     }
 
-    /// <summary>An order that waited for the end of a dash belongs to the place that the army has left.</summary>
+    /// <summary>An order that waited for the end of a dash was meant for the place that the army has left.</summary>
     [Fact]
     public void AfterALeapTheArmyStaysWhereItWas()
     {
@@ -226,7 +226,7 @@ public sealed class HeroSkillTests : BattleTest
         Assert.InRange(SpeedOf(army.GetSwarms()[0]), 3, 30);
     }
 
-    /// <summary>Both pressed at once: the aiming would go on behind the goat, and the army be slow for ever.</summary>
+    /// <summary>If both were pressed at once, the aiming would go on behind the goat, and the army would stay slow for ever.</summary>
     [Fact]
     public void AGoatEndsTheAiming()
     {
@@ -241,7 +241,7 @@ public sealed class HeroSkillTests : BattleTest
         Assert.Equal((SwarmState.Normal, SwarmState.Normal), (army.GetCurrentSwarmState(), army.GetSwarms()[0].CurrentSwarmState));
     }
 
-    /// <summary>They would become one again before anybody has seen two.</summary>
+    /// <summary>The swarms would merge again before anybody saw two of them.</summary>
     [Fact]
     public void HalvesThatDashApartStayTwoWhateverIsAimedMeanwhile()
     {
@@ -256,7 +256,7 @@ public sealed class HeroSkillTests : BattleTest
         Assert.Equal((2, SwarmState.Split), (army.GetSwarmCount(), army.GetSwarms()[0].CurrentSwarmState));
     }
 
-    /// <summary>Whoever lets his goat explode early has the next one sooner, but nobody ever has two.</summary>
+    /// <summary>A player whose goat explodes early gets the next one sooner, but nobody ever has two.</summary>
     [Fact]
     public void TheArmyWaitsForItsNextGoatFromTheExplosionOn()
     {
@@ -294,7 +294,7 @@ public sealed class HeroSkillTests : BattleTest
         Assert.Null(army.GroupTerrorGoat);
     }
 
-    /// <summary>Everybody is to hunt the golden goat, so nobody waits for another one.</summary>
+    /// <summary>Everybody should be able to hunt the golden goat, so nobody has to wait for the end of their own goat's run.</summary>
     [Fact]
     public void TheGoatExplodesWhenAGoldenOneIsToBeHunted()
     {
@@ -337,7 +337,7 @@ public sealed class HeroSkillTests : BattleTest
         void Count() => zooms++;
     }
 
-    /// <summary>Nobody strikes harder, farther or more often than his hero can, or as another hero.</summary>
+    /// <summary>No army can strike harder, farther or more often than its hero allows, or as a different hero.</summary>
     [Theory]
     [InlineData(ActiveSkillType.LightningStrike, 25, 9, true)]
     [InlineData(ActiveSkillType.LightningStrike, 26, 9, false)]
@@ -352,7 +352,7 @@ public sealed class HeroSkillTests : BattleTest
         Assert.Equal(isMade ? 100 - damage : 100, army.GetGroupBoidCount());
     }
 
-    /// <summary>A skill may be ready a little sooner elsewhere than here, but only for one use.</summary>
+    /// <summary>A skill may be ready a little sooner in another game than in this one, but only for one use.</summary>
     [Fact]
     public void NobodyStrikesTwiceInTheLastMomentBeforeHisHeroIsReady()
     {

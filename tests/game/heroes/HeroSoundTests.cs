@@ -1,6 +1,6 @@
 namespace Skirmora.Tests;
 
-/// <summary>What is heard of heroes.</summary>
+/// <summary>The sounds of heroes.</summary>
 public sealed class HeroSoundTests : PlayerTest
 {
     public HeroSoundTests() => Start(12);
@@ -21,7 +21,7 @@ public sealed class HeroSoundTests : PlayerTest
         Assert.Contains(Lines, line => line.Contains("No HeroSoundSet defined for HeroID 106"));
     }
 
-    /// <summary>However the run ends, and also when another piece has taken the goat's place.</summary>
+    /// <summary>However the run ends, and even if other music has replaced the goat's.</summary>
     [Fact]
     public void TheGoatHasMusicOfItsOwnAsLongAsItRuns()
     {

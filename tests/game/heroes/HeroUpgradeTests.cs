@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora.Tests;
 
-/// <summary>What the player pays for the skills of heroes, and what that gives.</summary>
+/// <summary>What the player pays for the skills of heroes, and gets for it.</summary>
 public sealed class HeroUpgradeTests : PlayerTest
 {
     /// <summary>Nurgrim's first two passive skills, for 300 and 450 gold or 10 and 15 rubies. They are unlocked at level 14, the third isn't.</summary>
@@ -32,7 +32,7 @@ public sealed class HeroUpgradeTests : PlayerTest
         _ => Heroes.InstantUpgradeSkill(skill, Nurgrim),
     };
 
-    /// <summary>Every button in every state: what it takes, what it gives, and that nothing else changes.</summary>
+    /// <summary>Every button in every state: what it costs, what it gives, and that nothing else changes.</summary>
     [Theory]
     [InlineData("", "train", WarCry, 300, 0, SkillState.Upgrading)]
     [InlineData("", "keep", WarCry, 0, 10, SkillState.Premium)]
@@ -152,7 +152,7 @@ public sealed class HeroUpgradeTests : PlayerTest
         Assert.Equal(SkillState.Rented, Find(WarCry).SkillState);
     }
 
-    /// <summary>What each passive skill of the catalogue promises is a factor of the army.</summary>
+    /// <summary>Every promise that a passive skill of the catalogue makes changes a factor of the army.</summary>
     [Theory]
     [InlineData(Enums.EffectType.AttackBoost, nameof(ArmyUpgradeEffect.Attack))]
     [InlineData(Enums.EffectType.DefenseBoost, nameof(ArmyUpgradeEffect.Defense))]

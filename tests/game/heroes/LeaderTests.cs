@@ -1,6 +1,6 @@
 namespace Skirmora.Tests;
 
-/// <summary>Who leads the player's army, and for what.</summary>
+/// <summary>Who leads the player's army, and at what price.</summary>
 public sealed class LeaderTests : PlayerTest
 {
     static Nation Nation => Player.Instance!.CurrentNation!;
@@ -24,7 +24,7 @@ public sealed class LeaderTests : PlayerTest
 
         Assert.Equal(paid != null, Leadership.Summon(Find(id), stars));
         Assert.Equal((globes - (paid ?? 0), paid == null ? 0 : stars), (CurrencyGlobe.Globes, Leadership.GetStars(Find(id))));
-        // Whoever leads already isn't paid for again.
+        // A hero who is already leading isn't paid for again.
         Assert.False(paid != null && Leadership.Summon(Find(id), stars));
 
         Start(12);
@@ -77,7 +77,7 @@ public sealed class LeaderTests : PlayerTest
         Assert.Equal([true, true, false, false], Find(Hero.HeroIds.Vikings_Voodoo).GetHeroSkills().Select(skill => skill.LockState == LockState.Unlocked));
     }
 
-    /// <summary>At level 14 Bjorn learns something, unless he was bought and could learn it before.</summary>
+    /// <summary>At level 14 Bjorn learns something, unless he was bought and could learn it earlier.</summary>
     [Theory]
     [InlineData(false, 0)]
     [InlineData(true, 2)]
@@ -108,7 +108,7 @@ public sealed class LeaderTests : PlayerTest
         Wait(0.2);
         Assert.Null(Nation.GetCurrentHero());
 
-        // Taking the lead again begins a new period, which a clock that is set back doesn't make longer.
+        // Taking the lead again starts a new period, which setting the clock back doesn't extend.
         Leadership.Use(hero);
         Wait(0.9);
         Assert.True(Leadership.Leads(hero));
@@ -118,7 +118,7 @@ public sealed class LeaderTests : PlayerTest
         Assert.Null(Nation.GetCurrentHero());
     }
 
-    /// <summary>Lets a share of a hero's period pass.</summary>
+    /// <summary>Lets this share of a hero's period pass.</summary>
     static void Wait(double share)
     {
         var now = Time.Utc.AddMinutes(share * Balancing.Instance.HeroTimerDurationInMinutes);

@@ -3,7 +3,7 @@ using PanelAnimationState = Skirmora.UI.UIInGameTopBarPanelHandler.PanelAnimatio
 
 namespace Skirmora.Tests;
 
-/// <summary>Whatever happens around the player's army, all that tells of it can be read.</summary>
+/// <summary>Whatever happens around the player's army, everything written about it can be read.</summary>
 public sealed partial class ClearViewTests : PlayerTest
 {
     static readonly (int Width, int Height)[] Screens = [(1280, 720), (1024, 768)];
@@ -22,7 +22,10 @@ public sealed partial class ClearViewTests : PlayerTest
         base.Dispose();
     }
 
-    /// <summary>By hand it also watches longer, and other battles: SECONDS=380 SEED=2 dotnet test --project tests/game -c Release --filter-class "*ClearViewTests"</summary>
+    /// <summary>
+    /// By hand it can also watch for longer, and other battles: SECONDS=380 SEED=2 dotnet test --project tests/game -c Release --filter-class
+    /// "*ClearViewTests"
+    /// </summary>
     [Theory]
     [MemberData(nameof(Islands))]
     public void NoSignLiesOnAnother(NetworkController.PlayScene island, int width, int height)
@@ -31,7 +34,7 @@ public sealed partial class ClearViewTests : PlayerTest
         Screen.Resize(width, height);
         OpenGame(island);
         Dice.SeedAll(ByHand.Read("SEED", 1));
-        // Many contests in a round without end.
+        // Many contests in an endless round.
         (Balancing.Instance.LiveMissionDelayBetweenMissions, Balancing.Instance.RoundTimeInSeconds, Balancing.Instance.PointsNeededToWinRound) = (10, 1_000_000, int.MaxValue);
         RunTests.EnterBattle();
         var army = SwarmGroupController.Instance!;
@@ -89,7 +92,7 @@ public sealed partial class ClearViewTests : PlayerTest
     void Look()
     {
         signs.Clear();
-        // The strip of the contest comes from behind the scores.
+        // The contest's strip slides out from behind the scores.
         var isMoving = UIInGameTopBarPanelHandler.Instance is { CurrentPanelAnimationState: not (PanelAnimationState.NormalVisible or PanelAnimationState.AnnouncerVisible) };
         foreach (var canvas in Canvas.Shown)
             if (canvas.InWorld != null || !isMoving)
@@ -103,7 +106,7 @@ public sealed partial class ClearViewTests : PlayerTest
                 Note($"{Describe(sign)} / the player's soldiers");
     }
 
-    /// <summary>The bar may hang low over a large army, and with it what stands beside it: how many have come.</summary>
+    /// <summary>Whether a sign covers soldiers. The bar of a large army may be low, and the number of newcomers beside it, too.</summary>
     static bool LiesOnSoldiers(BattleSign sign, Vector2 middle) =>
         sign.Object.Parent?.GetInParents<BattleSign>() != null && sign.Object.Children is not [SwarmGain]
         && sign.Object.GetInParents<SwarmController>() is { IsOwnPlayerSwarm: true } swarm && Camera.Main is { } camera
@@ -134,7 +137,7 @@ public sealed partial class ClearViewTests : PlayerTest
             Collect(child, canvas, sign);
     }
 
-    /// <summary>The corners of what is drawn, in pixels.</summary>
+    /// <summary>The corners of the part that is drawn, in pixels.</summary>
     static (Vector2 From, Vector2 To) Find(Element element, Canvas canvas)
     {
         var (left, right) = (0f, 1f);

@@ -1,6 +1,6 @@
 namespace Skirmora.Tests;
 
-/// <summary>The counter of the chests that a battle brings.</summary>
+/// <summary>The counter of the chests earned in a battle.</summary>
 public sealed class CollectedChestTests : PlayerTest
 {
     [Fact]

@@ -81,7 +81,7 @@ public class FightEffectTests : HudTest
             enemy.RequestRespawn(middle + Helpers.PolarToCart(angle += MathF.Tau / 3, OwnSwarm.GetRadius()), legions: 3, heroID: 100, isBot: true);
             enemy.AiVision.DisableAi();
         }
-        // Until then nobody can harm those who have just come.
+        // Until then newcomers can't be harmed.
         Pass(Balancing.Instance.TimeInInvincibleStateAtRespawn + 1);
         Assert.Equal(3, Brawls);
         OwnSwarm.StopAndDeactivateSwarm(false, SwarmController.HitByType.None);
@@ -115,7 +115,7 @@ public class FightEffectTests : HudTest
         Assert.Equal(["-7"], ReadLosses());
     }
 
-    /// <summary>The armies may stand far apart in a test, and what lies beyond the screen can't be read.</summary>
+    /// <summary>Armies in a test may stand far apart, and what is off the screen can't be read.</summary>
     string[] ReadLosses()
     {
         var losses = effects.GetInChildren<Canvas>()!;

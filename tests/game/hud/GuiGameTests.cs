@@ -4,7 +4,7 @@ public class GuiGameTests : HudTest
 {
     readonly Element controls = new GuiGame();
 
-    /// <summary>As players see it: developers have more buttons.</summary>
+    /// <summary>Opens it as players see it: developers have more buttons.</summary>
     void Open()
     {
         DebugController.IsDebugBuild = false;
@@ -15,7 +15,7 @@ public class GuiGameTests : HudTest
         Show(controls);
     }
 
-    /// <summary>Without the one for power-ups and potions, which follows from what the army has.</summary>
+    /// <summary>All but the one for power-ups and potions, which depends on what the army has.</summary>
     string[] Buttons => [.. controls.Children.Where(child => (child is Button { Name: not "power-up" } || child.Name == "skills") && child.IsActive).Select(button => button.Name)];
 
     [Theory]
@@ -30,7 +30,7 @@ public class GuiGameTests : HudTest
         LiveMissionController.Instance!.TriggerLiveMission(contest);
         Pass(0.1);
         Assert.Equal(buttons, Buttons);
-        // A round mostly ends in the middle of a contest.
+        // A round usually ends in the middle of a contest.
         LiveMissionController.Instance.StopLiveMission();
         Pass(0.1);
         Assert.Equal(["leave", "skills"], Buttons);
@@ -49,7 +49,7 @@ public class GuiGameTests : HudTest
         Assert.False(powerUp.IsActive);
     }
 
-    /// <summary>Also if the controls were hidden meanwhile, as by the question whether to leave.</summary>
+    /// <summary>Even if the controls were hidden in between, for example by the question whether to leave.</summary>
     [Theory]
     [InlineData(ActiveSkillType.TerrorGoat, "skills")]
     [InlineData(ActiveSkillType.LightningStrike, "leave", "skills")]
@@ -80,7 +80,7 @@ public class GuiGameTests : HudTest
         controls.IsActiveSelf = true;
     }
 
-    /// <summary>The camera follows the goat, so the army has a picture of its own.</summary>
+    /// <summary>The camera follows the goat, so the army gets its own picture.</summary>
     [Theory]
     [InlineData(1, false)]
     [InlineData(2, true)]
@@ -104,7 +104,7 @@ public class GuiGameTests : HudTest
 
     bool IsArmyShown => controls.GetInChildren<PictureInPictureCamera>()!.Element.Children[0].IsActive;
 
-    /// <summary>The panel that tells who has beaten the player has a strip of its own.</summary>
+    /// <summary>The panel that shows who beat the player has its own strip.</summary>
     [Fact]
     public void WhereverAContestIsShownItsTimeIsRightAtOnce()
     {

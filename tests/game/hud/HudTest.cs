@@ -1,6 +1,6 @@
 namespace Skirmora.Tests;
 
-/// <summary>A battle of one player and some bots, with the pieces above it.</summary>
+/// <summary>A battle of one player and some bots, with the display above it.</summary>
 public abstract class HudTest : GameTest
 {
     /// <summary>Camera, armies and free soldiers as at the start of a match.</summary>
@@ -31,12 +31,12 @@ public abstract class HudTest : GameTest
     protected static SwarmGroupController Own => SwarmGroupController.Instance!;
     protected static IReadOnlyList<SwarmGroupController> Armies => SwarmsController.Instance!.GetAllSwarmGroups();
 
-    /// <summary>An army that a bot leads.</summary>
+    /// <summary>An army led by a bot.</summary>
     protected static SwarmGroupController Enemy => Armies.First(army => army != Own);
 
     protected static void LookAt(Vector3 point) => Camera.Main!.Object.Position = point + new Vector3(0, 21, -20);
 
-    /// <summary>Puts an element onto a canvas of its own.</summary>
+    /// <summary>Puts an element onto its own canvas.</summary>
     protected static Canvas Show(Element element)
     {
         var canvas = new Canvas { Children = { element } };
@@ -44,7 +44,7 @@ public abstract class HudTest : GameTest
         return canvas;
     }
 
-    /// <summary>What can be read on an element and below it, in the order in which it is drawn.</summary>
+    /// <summary>The texts on an element and its children, in drawing order.</summary>
     protected static string[] Read(Element element) => [.. Labels(element).Select(label => label.Text).Where(text => text != "")];
 
     protected static IEnumerable<Label> Labels(Element element)

@@ -26,7 +26,7 @@ public class IndicatorTests : HudTest
     static void Report(IndicatorType kind, float x, float z, int soldiers = 100, bool isHidden = false, int strength = 9) =>
         SwarmIndicatorController.Instance!.NewSwarmIndicatorPositionReported(Id, kind, new(x, 0, z), soldiers, isHidden, strength);
 
-    /// <summary>The indicator that was reported last, if it is seen.</summary>
+    /// <summary>The indicator that was reported last, if it is visible.</summary>
     Element? Seen => screen.Children.LastOrDefault(child => child.IsActive) as Element;
 
     [Theory]
@@ -34,7 +34,7 @@ public class IndicatorTests : HudTest
     [InlineData(IndicatorType.Army, 80, 0, true)]
     [InlineData(IndicatorType.Army, 102, 0, true)]
     [InlineData(IndicatorType.Army, 104, 0, false)] // too far for 100 soldiers
-    [InlineData(IndicatorType.Army, 80, 0, false, true)] // among trees
+    [InlineData(IndicatorType.Army, 80, 0, false, true)] // hidden among trees
     [InlineData(IndicatorType.Army, 80, 0, true, false, 0)] // as strong as the player
     [InlineData(IndicatorType.Army, 80, 0, false, false, -1)]
     [InlineData(IndicatorType.RuneStone, 80, 0, false)]

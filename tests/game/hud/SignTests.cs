@@ -1,6 +1,6 @@
 namespace Skirmora.Tests;
 
-/// <summary>What gives way in a battle, and to whom.</summary>
+/// <summary>Which signs in a battle make room for others.</summary>
 public sealed class SignTests : HudTest
 {
     static Element Put(SignRank rank, Vector2 place, float reach = 150)
@@ -54,7 +54,7 @@ public sealed class SignTests : HudTest
         Assert.Equal((isSeen, isSeen ? 1 : 0), (IsSeen(sign), sign.Alpha));
     }
 
-    /// <summary>Else one could see where an army hides.</summary>
+    /// <summary>Otherwise players could see where an army is hiding.</summary>
     [Fact]
     public void NobodyGivesWayToWhatIsUnseen()
     {

@@ -17,7 +17,7 @@ public sealed class SkillButtonTests : HudTest
         Pass(0.5);
     }
 
-    /// <summary>The buttons that are shown, and what can be read on each.</summary>
+    /// <summary>The visible buttons, with the text on each.</summary>
     string[] Buttons
     {
         get
@@ -47,7 +47,7 @@ public sealed class SkillButtonTests : HudTest
         Assert.Equal(["Schild 14 E"], Buttons);
     }
 
-    /// <summary>Holds the mouse on a button for so long.</summary>
+    /// <summary>Holds the mouse button down on a button for this long.</summary>
     static void Hold(Element button, double seconds)
     {
         var pixel = button.GetInParents<Canvas>()!.ToPixel(button.PointAt(Spot.Middle));
@@ -125,7 +125,7 @@ public sealed class SkillButtonTests : HudTest
         Assert.Equal(["Sword W", "Dragon E"], Buttons);
     }
 
-    /// <summary>Whoever comes back finds all skills ready, a moment before or after the buttons.</summary>
+    /// <summary>After a respawn all skills are ready, a moment before or after the buttons appear.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

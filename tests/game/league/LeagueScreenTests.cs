@@ -8,12 +8,12 @@ public sealed class LeagueScreenTests : PlayerTest
 
     LeagueServer server = new(Now);
 
-    /// <summary>What the main screen said before the league was opened.</summary>
+    /// <summary>The texts of the main screen before the league was opened.</summary>
     string[] menu = [];
 
     static MainUIController Menu => MainUIController.Instance!;
 
-    /// <summary>Presses the button with that text, wherever it is.</summary>
+    /// <summary>Presses the button with this text, wherever it is.</summary>
     static void Press(string key)
     {
         var text = Texts.Get(key);
@@ -60,7 +60,7 @@ public sealed class LeagueScreenTests : PlayerTest
         Assert.Equal((1, GameScreen.LeagueInvite), (server.Team, Menu.CurrentGameScreen));
         Assert.Equal(1, Multiplayer.Client.LocalPlayer.Properties.Get("LeagueTeam", -1));
         Press("Button.Continue");
-        // Play begins while the player waits.
+        // Play begins while the player is waiting.
         Pass(10 * 3600);
         Assert.Equal(GameScreen.LeagueProgression, Menu.CurrentGameScreen);
     }
@@ -100,7 +100,7 @@ public sealed class LeagueScreenTests : PlayerTest
         foreach (var isSingle in (bool[])[false, true])
         {
             Begin(new(Now) { Plays = plays, Team = team, IsSingle = isSingle });
-            // The own team leads, though the player is only the second of it.
+            // The player's team leads, though the player is only second in it.
             var told = Texts.Get(button, time != "" ? time : isSingle ? 2 : 1).Split('<');
             Assert.Contains(menu, label => label.StartsWith(told[0]) && label.EndsWith(told[^1]));
             Assert.Equal(screen, Menu.CurrentGameScreen);
@@ -155,7 +155,7 @@ public sealed class LeagueScreenTests : PlayerTest
         Assert.DoesNotContain(Texts.Get("Panel.NoBrowser"), Shown());
     }
 
-    /// <summary>A machine that slept, or a server whose owner has ended the season: the results open only when the player asks for them.</summary>
+    /// <summary>After a machine slept, or a server's owner ended the season, the results only open when the player asks for them.</summary>
     [Theory]
     [InlineData(-1, GameScreen.LeagueJoin)]
     [InlineData(1, GameScreen.LeagueInvite)]
@@ -199,7 +199,7 @@ public sealed class LeagueScreenTests : PlayerTest
         Assert.Equal(GameScreen.LeagueInvite, Menu.CurrentGameScreen);
     }
 
-    /// <summary>What each team or league offers on the page where one joins; in brackets if it can't be pressed.</summary>
+    /// <summary>The button of each team or league on the page for joining; in brackets if it can't be pressed.</summary>
     static string[] Offers() => [.. Seen<UILeagueTeamEntry>(Menu.Element).Select(entry =>
         Seen<TextButton>(entry) is [var button] ? button.IsUsable ? button.Caption.Text : $"({button.Caption.Text})" : Seen<Caption>(entry)[^1].Text)];
 
@@ -232,7 +232,7 @@ public sealed class LeagueScreenTests : PlayerTest
         UIFeedbackController.Instance!.OpenFeedbackScreen(FeedbackScreen.ScoreReward,
             new MatchOutcome { LeaguePoints = 20, Points = 20, Before = LevelMark.Now, After = LevelMark.Now });
         Pass(3);
-        // The team has 50 points with them, the player 30.
+        // The 20 points bring the team to 50, or the player to 30 where everybody competes alone.
         Assert.Equal(["20", isSingle ? "30" : "50"], Seen<Label>(UIFeedbackController.Instance.Element).Select(label => label.Text).Intersect(["20", "30", "50"]));
         Assert.DoesNotContain(Texts.Get("Result.Gains"), Shown());
         if (way == "Button")
@@ -262,7 +262,7 @@ public sealed class LeagueScreenTests : PlayerTest
         Pass(3);
         Assert.Contains(Texts.Get(news), Shown());
         Assert.Contains("FENRIR", Shown());
-        // A single player sees the own score, and others how the teams stand.
+        // Single players see their own score, others the scores of the teams.
         Assert.Contains(isSingle && plays < 0 ? "30" : "50", Shown());
         Press(way);
         Assert.Equal(plays < -40, Menu.CurrentGameScreen == GameScreen.Clan);
@@ -299,7 +299,7 @@ public sealed class LeagueScreenTests : PlayerTest
     {
         Begin(new(Now));
         var tasks = PreOfferwallController.Instance!;
-        // No chest is free for some hours, so the main screen may call for friends.
+        // There is no free chest for some hours, so the main screen may advertise inviting friends.
         Balancing.Instance.ValidateOffers = false;
         DailyRewardController.LastDailyRewardReceivedUtc = TimeController.GetServerOrLocalUtcTime();
         foreach (var lead in (Action[])[PressCorner, () => tasks.StartAction(PreOfferwallType.NativeShareEverywhere), () => IABController.Instance!.Purchase("skirmora.special.invite")])
@@ -337,7 +337,7 @@ public sealed class LeagueScreenTests : PlayerTest
         Assert.Equal(0, Look().Item2);
     }
 
-    /// <summary>The minutes for which the player reads a window of the page: whether to join, or that the application waits.</summary>
+    /// <summary>How many minutes the player leaves a window of the page open: whether to join, or that the application is waiting.</summary>
     [Theory]
     [InlineData(11, "Button.Join", "Panel.LeagueJoinTeam")]
     [InlineData(0, "", "Panel.LeagueApplicationVerification")]
@@ -422,7 +422,7 @@ public sealed class LeagueScreenTests : PlayerTest
         server.Silence = "";
         Press("Button.TryAgain");
         Assert.Contains("FENRIR", Shown());
-        // One that was away has as long to answer as at first.
+        // A server that was away gets as long to answer as the first time.
         server.Silence = "GET teams";
         Pass(16);
         ServerCommunicationController.OnServerReached.Raise();

@@ -12,10 +12,12 @@ public sealed class LeagueSeasonTests : PlayerTest
     readonly HttpClient http = new();
     RealServer? server;
 
-    /// <summary>How many requests about points and gold the server gets yet before game and server die, and whether it still hears the last one.</summary>
+    /// <summary>
+    /// How many more requests about points and gold the server gets before game and server die, and whether it still hears the last one.
+    /// </summary>
     (int Left, bool IsHeard)? death;
 
-    /// <summary>The date of the server, which goes on with the game's time.</summary>
+    /// <summary>The server's date, which advances with the game's time.</summary>
     sealed class Calendar : TimeProvider
     {
         public DateTimeOffset Now { get; set; } = new(2030, 1, 1, 0, 0, 0, TimeSpan.Zero);
@@ -49,7 +51,7 @@ public sealed class LeagueSeasonTests : PlayerTest
         Assert.True(LeagueController.IsAvailable);
     }
 
-    /// <summary>Brings a request to the server, wherever that is now. No answer comes back from a death.</summary>
+    /// <summary>Passes a request to the server, wherever it is now. A server that has died doesn't answer.</summary>
     WebAnswer Forward(WebRequest request)
     {
         if (death is not { } when || !(request.Url.Contains("/score") || request.Url.Contains("/offer")))
@@ -91,7 +93,7 @@ public sealed class LeagueSeasonTests : PlayerTest
 
     static void Play()
     {
-        // As for a way into a battle with others.
+        // The player is online, as in a battle with others.
         Multiplayer.Client.IsOffline = false;
         GameController.Instance!.RestartGame();
         LogoAnimationCanvas.OnMatchCountdownEnded.Raise(false);
@@ -101,9 +103,9 @@ public sealed class LeagueSeasonTests : PlayerTest
         MainUIController.Instance!.OpenScreen(GameScreen.Upgrades, GameScreen.TreasureChamber, true);
     }
 
-    /// <summary>Joins the first team, plays a match, and sees the season through. Returns the points and the gold.</summary>
-    /// <param name="end">The second after the match in which game and server are killed; none if they aren't.</param>
-    /// <param name="lastRequest">With which request after the match they are killed.</param>
+    /// <summary>Joins the first team, plays a match, and waits until the season ends. Returns the points and the gold.</summary>
+    /// <param name="end">The second after the match in which game and server are killed; null if they aren't.</param>
+    /// <param name="lastRequest">At which request after the match they are killed.</param>
     (int Points, int Gold) PlaySeason(int? end, (int Left, bool IsHeard)? lastRequest = null)
     {
         LiveUntil(Phase.Joining);
@@ -173,7 +175,7 @@ public sealed class LeagueSeasonTests : PlayerTest
                 Assert.Equal((request, isHeard, Balancing.Instance.IsSinglePlayerLeagueActive ? (1, 3200) : (400, 1700)), (request, isHeard, brought));
                 died += death == null ? 1 : 0;
             }
-        // One brings the points, one asks for the gold, and one confirms it.
+        // One request sends the points, one asks for the gold, and one confirms it.
         Assert.InRange(died, 6, 20);
     }
 }

@@ -2,15 +2,15 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora.Tests;
 
-/// <summary>Answers what a game asks about the league, as one season stands.</summary>
+/// <summary>Answers a game's requests about the league, at one moment of a season.</summary>
 sealed class LeagueServer(DateTime now)
 {
     static readonly JsonArray Prizes = new(new JsonArray(1, 1500), new JsonArray(4, 300));
 
-    /// <summary>What each match has brought, by its number.</summary>
+    /// <summary>The points of each match, by its number.</summary>
     public Dictionary<string, int> Matches { get; } = [];
 
-    /// <summary>Every request for the league, in its order.</summary>
+    /// <summary>Every request about the league, in order.</summary>
     public List<string> Asked { get; } = [];
 
     public int Season { get; set; } = 3;
@@ -20,11 +20,11 @@ sealed class LeagueServer(DateTime now)
     /// <summary>Hours until play begins.</summary>
     public double Plays { get; set; } = 10;
 
-    /// <summary>Who has followed the player's invitations, and how many gifts for them the player is still owed.</summary>
+    /// <summary>Who has accepted the player's invitations, and how many gifts for them the player is still owed.</summary>
     public List<string> Guests { get; } = [];
     public int GiftsOwed { get; set; }
 
-    /// <summary>What the server's owner writes to this team.</summary>
+    /// <summary>The team to which the server's owner writes.</summary>
     public int? WritesTo { get; set; }
 
     /// <summary>Lets nobody in.</summary>
@@ -33,7 +33,7 @@ sealed class LeagueServer(DateTime now)
     /// <summary>Its answers get lost, though it hears everything.</summary>
     public bool IsMute { get; set; }
 
-    /// <summary>A question that gets no answer.</summary>
+    /// <summary>A request that gets no answer.</summary>
     public string Silence { get; set; } = "";
 
     bool IsPlayed => Time.Now / 3600 >= Plays && Time.Now / 3600 < Plays + 40;

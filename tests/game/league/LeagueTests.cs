@@ -9,7 +9,7 @@ public sealed class LeagueTests : PlayerTest
 
     LeagueServer server = new(Now);
 
-    /// <summary>Begins at the server, with a name that it knows.</summary>
+    /// <summary>Starts the game at this server, with a name that it knows.</summary>
     void Begin(LeagueServer at)
     {
         server = at;
@@ -20,7 +20,7 @@ public sealed class LeagueTests : PlayerTest
         Assert.True(LeagueController.IsAvailable);
     }
 
-    /// <summary>Plays a match over the server, with so many points.</summary>
+    /// <summary>Plays a match on the server, with this many points.</summary>
     static void Play(uint points, params ReadOnlySpan<HitByType> kills)
     {
         var me = Multiplayer.Client.LocalPlayer.Actor;
@@ -50,13 +50,13 @@ public sealed class LeagueTests : PlayerTest
         Begin(new(Now) { Plays = plays, Team = team });
         Assert.Equal((phase, team), (LeagueController.GetCurrentLeagueState(), LeagueController.LeagueJoinedTeamId));
         Assert.Equal(hoursLeft, LeagueController.GetTimeLeftInLeaguePhase().TotalHours, 0.01);
-        // A tuning file that comes later changes nothing.
+        // A tuning file that arrives later changes nothing.
         Balancing.Instance.LeaguePlayingStartUnixTimestamp = 5;
         Balancing.OnBalancingUpdated.Raise();
         Assert.Equal(phase, LeagueController.GetCurrentLeagueState());
     }
 
-    /// <summary>The server's clock was ahead when the season began, and has been set right.</summary>
+    /// <summary>The server's clock was ahead when the season began, and has been corrected.</summary>
     [Fact]
     public void ASeasonThatWasMovedIsHeardOf()
     {
@@ -86,7 +86,7 @@ public sealed class LeagueTests : PlayerTest
         Assert.Equal((2, false, Phase.Prewarm), (LeagueController.LeagueJoinedTeamId, LeagueController.LeagueJoinProcessStarted, LeagueController.GetCurrentLeagueState()));
     }
 
-    /// <summary>Who has joined, here or on another machine, is reminded no more.</summary>
+    /// <summary>A player who has joined, here or on another machine, gets no more reminders.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -116,7 +116,7 @@ public sealed class LeagueTests : PlayerTest
         Assert.Equal((2, 2), (shown, LeagueController.LeagueJoinedTeamId));
     }
 
-    /// <summary>Hours until play begins; what came of an application, and whether it was sent at once.</summary>
+    /// <summary>Hours until play begins; what became of an application, and whether it was sent at once.</summary>
     [Theory]
     [InlineData(1, true, false)]
     [InlineData(0.1, true, true)]
@@ -148,7 +148,7 @@ public sealed class LeagueTests : PlayerTest
     public void WhatIsLoadedLaterYieldsToTheServer()
     {
         Begin(new(Now) { Plays = -5, Team = 2 });
-        // The record of a machine that hasn't heard of this season.
+        // The record of a machine that doesn't know this season yet.
         LeagueController.LoadValues(new() { ["LeagueSeasonId"] = 2, ["LeagueJoinedTeamId"] = 4 });
         Pass(1);
         Assert.Equal(2, LeagueController.LeagueJoinedTeamId);
@@ -166,7 +166,7 @@ public sealed class LeagueTests : PlayerTest
         LeagueController.SetInviteSlotState(LeagueController.InviteState.Checking, 0);
         LeagueController.IsPlayerIntroducedToLeague = LeagueController.IsPlayerNotifiedAboutLeagueResult = true;
         SaveController.Instance!.Save();
-        // Joined on another machine meanwhile.
+        // The player has joined on another machine in the meantime.
         Begin(new(Now) { Team = 3 });
         Assert.Equal((3, LeagueController.InviteState.Checking), (LeagueController.LeagueJoinedTeamId, LeagueController.GetInviteSlotState(0)));
         SaveController.Instance!.Save();
@@ -175,7 +175,9 @@ public sealed class LeagueTests : PlayerTest
         Assert.Equal((true, false), (LeagueController.IsPlayerIntroducedToLeague, LeagueController.IsPlayerNotifiedAboutLeagueResult));
     }
 
-    /// <summary>The player's team as the machine knows it, and in a later season; where the player is now, and whether the message for Heidrun comes.</summary>
+    /// <summary>
+    /// The player's team as this machine knows it, and in a later season; the player's current team, and whether the message for Heidrun appears.
+    /// </summary>
     [Theory]
     [InlineData(2, 3, 2, true)]
     [InlineData(-1, 3, 2, true)]
@@ -202,7 +204,7 @@ public sealed class LeagueTests : PlayerTest
         Assert.InRange(server.Asked.Count(request => request == "GET config"), 1, 3);
     }
 
-    /// <summary>Another server of the cluster was started with other times. The prizes are booked by then.</summary>
+    /// <summary>A different server of the cluster was started with different times. The prizes are already booked.</summary>
     [Fact]
     public void ASeasonThatEndsEarlyIsNoticedAndItsGoldFetched()
     {
@@ -214,7 +216,7 @@ public sealed class LeagueTests : PlayerTest
         Assert.Equal((Phase.Joining, -1, true), (LeagueController.GetCurrentLeagueState(), LeagueController.LeagueJoinedTeamId, Balancing.Instance.IsSinglePlayerLeagueActive));
     }
 
-    /// <summary>A team gets its points with the result, so those of a match that outlasts the season are lost.</summary>
+    /// <summary>A team gets its points with the result, so the points of a match that outlasts the season are lost.</summary>
     [Fact]
     public void PointsThatComeTooLateAreNotToldAsAdded()
     {
@@ -259,7 +261,7 @@ public sealed class LeagueTests : PlayerTest
         (server.IsMute, server.Team) = (false, 1);
         FacebookController.Instance!.TakeKey("KEY", _ => { });
         Pass(30);
-        // What the former player has won isn't the new one's.
+        // The new player doesn't get what the previous one won.
         Assert.Equal((1, 0), (LeagueController.LeagueJoinedTeamId, server.Matches.Count));
     }
 
@@ -297,7 +299,7 @@ public sealed class LeagueTests : PlayerTest
         Assert.Equal(90, GameController.Instance.PayMatch().LeaguePoints);
         Assert.Empty(server.Matches);
         Balancing.Instance.isBackendServerOnline = true;
-        // The table that the player sees with them has them already.
+        // The points are sent first, so that the table already includes them.
         server.Asked.Clear();
         LeagueController.Refresh();
         Pass(2);
@@ -318,7 +320,7 @@ public sealed class LeagueTests : PlayerTest
         Assert.Equal((deeds, deeds, 0), (server.Matches.Values.Sum(), LeagueController.TakeGain(), LeagueController.TakeGain()));
     }
 
-    /// <summary>The server has them already, but the player hasn't read of them yet.</summary>
+    /// <summary>The server already has the points, but the player hasn't read about them yet.</summary>
     [Fact]
     public void DeedsOfAMatchThatEndsWithTheGameAreToldAtTheNextStart()
     {
@@ -367,7 +369,7 @@ public sealed class LeagueTests : PlayerTest
             Enumerable.Range(0, 3).Select(LeagueController.GetInviteSlotState));
         Pass(3601);
         Assert.Equal((LeagueController.InviteState.Open, 1), (LeagueController.GetInviteSlotState(1), LeagueController.GetRewardedLeagueInvites()));
-        // At another server nobody has followed the player yet.
+        // On another server nobody has accepted the player's invitation yet.
         LeagueController.ParseGuests(new() { ["guests"] = new JsonArray() });
         Assert.Equal(0, LeagueController.GetRewardedLeagueInvites());
     }

@@ -1,10 +1,12 @@
 namespace Skirmora.Tests;
 
-/// <summary>Three friends on ordinary lines play one round after another, without calling each other.</summary>
-/// <remarks>By hand thirty rounds: ROUNDS=30 dotnet test --project tests/game -c Release --filter-class "*EveningTests". SEED makes it another evening.</remarks>
+/// <summary>Three friends on ordinary connections play one round after another, without inviting each other.</summary>
+/// <remarks>
+/// By hand thirty rounds: ROUNDS=30 dotnet test --project tests/game -c Release --filter-class "*EveningTests". SEED makes it a different evening.
+/// </remarks>
 public sealed class EveningTests : WholeGameTest
 {
-    /// <summary>Seconds within which all press the button.</summary>
+    /// <summary>Seconds within which everybody presses the button.</summary>
     const double Dawdling = 8;
 
     const double LongestWay = 40, LongestRound = 900;
@@ -43,7 +45,7 @@ public sealed class EveningTests : WholeGameTest
         return new(name, player);
     }
 
-    /// <summary>They live on as long as something holds for any of them.</summary>
+    /// <summary>Keeps everybody playing as long as this is true for any of them.</summary>
     void Live(double longest, Predicate<Fighter> goesOn)
     {
         for (var end = battle.Now + longest; battle.Now < end && fighters.Exists(goesOn); battle.Wait(0.5))

@@ -1,11 +1,11 @@
 namespace Skirmora.Tests;
 
-/// <summary>Two players who become friends and fight together, each with all of the game, over a real server.</summary>
+/// <summary>Two players who become friends and fight together, each with a whole game, over a real server.</summary>
 public sealed class FriendsTests : WholeGameTest
 {
     GamePlayer anna = null!, bo = null!;
 
-    /// <summary>Starts a player whose questions reach the server, too.</summary>
+    /// <summary>Starts a player whose web requests reach the server, too.</summary>
     GamePlayer StartAt(string name, Uri server)
     {
         var player = Start(name, server);
@@ -14,7 +14,7 @@ public sealed class FriendsTests : WholeGameTest
         return player;
     }
 
-    /// <summary>Presses a button that is seen.</summary>
+    /// <summary>Presses a visible button.</summary>
     static void Press(GamePlayer player, string key) => player.Do(() =>
     {
         var buttons = new List<TextButton>();
@@ -69,7 +69,7 @@ public sealed class FriendsTests : WholeGameTest
         battle.Wait(1);
         Press(anna, "Social.Show");
         battle.Until(() => KeyOf(anna).Length == 24);
-        // The first login brings something. Then the state lies on the server.
+        // The first login earns a reward. After that the state is on the server.
         battle.Until(() => anna.Ask(() => CurrencyGold.Gold) == 2000 + 4321 + 1000);
         battle.Wait(70);
 
@@ -86,13 +86,13 @@ public sealed class FriendsTests : WholeGameTest
         laptop.Do(() => UIFeedbackController.Instance!.Find<UIOverrideSaveFeedback>().ActionOverrideSave());
         Assert.Equal(2000 + 4321 + 1000, laptop.Ask(() => CurrencyGold.Gold));
 
-        // The same player is online once. Where that was before, it stays so until the player wants to be back.
+        // A player is online in only one place. The earlier game stays offline until the player wants to go on there.
         CloseWindows(anna);
         anna.Do(() => MainUIController.Instance!.OpenScreen(GameScreen.MainScreen));
         battle.Until(() => anna.Ask(() => UIFeedbackController.Instance!.Find<UIPlaysElsewhere>().IsOn));
         Assert.Equal((true, false), (anna.Client.IsOffline, laptop.Client.IsOffline));
 
-        // A battle ends with that. What it has brought is there on the other machine.
+        // That ends the battle. Its rewards are there on the other machine.
         CloseWindows(laptop);
         PressBattle(laptop);
         laptop.Do(() => GameController.Instance!.GoldCollectedInSession = 500);
@@ -111,7 +111,7 @@ public sealed class FriendsTests : WholeGameTest
 
     static void CloseWindows(GamePlayer player) => player.Do(() => UIFeedbackController.Instance!.CloseAllFeedbackScreens());
 
-    /// <summary>The key that is seen, without the room between its groups.</summary>
+    /// <summary>The visible key, without the spaces between its groups.</summary>
     static string KeyOf(GamePlayer player) => player.Ask(() =>
     {
         var labels = new List<Caption>();

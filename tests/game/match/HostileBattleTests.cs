@@ -1,11 +1,11 @@
 namespace Skirmora.Tests;
 
-/// <summary>A battle in which somebody sends all that can be sent, as fast as the service allows.</summary>
+/// <summary>A battle in which somebody sends everything that can be sent, as fast as the service allows.</summary>
 public sealed class HostileBattleTests : WholeGameTest
 {
     /// <param name="tolerance">
-    /// So many points two games may count differently. Free soldiers join an army a moment sooner or later. A master who lets armies die and
-    /// come back all the time can also make two games see another winner, of two or three of these fights.
+    /// How many points two games may differ by. Free soldiers join an army a moment sooner or later. A master who lets armies die and
+    /// respawn all the time can also make two games see different winners in two or three of these fights.
     /// </param>
     [Theory]
     [InlineData(false, 10)]
@@ -48,12 +48,12 @@ public sealed class HostileBattleTests : WholeGameTest
         }
     }
 
-    /// <summary>Who decides no fight at all doesn't stay master.</summary>
+    /// <summary>A master who decides no fight at all doesn't stay master.</summary>
     internal static void LetSomebodyFight(Loki loki, GamePlayer witness)
     {
         var (army, winner, loser) = witness.Ask(() =>
         {
-            // Nobody believes in a fight of two who are far apart.
+            // Nobody believes in a fight between two armies that are far apart.
             var swarms = SwarmsController.Instance!.GetAllSwarmGroups().Where(army => army.IsAlive()).Select(army => army.GetSwarms()[0]).ToArray();
             var pairs = from one in swarms from other in swarms where one != other select (One: one, Other: other);
             return pairs.OrderBy(pair => Vector3.Distance(pair.One.GetSwarmPosition(), pair.Other.GetSwarmPosition()))
@@ -92,7 +92,7 @@ public sealed class HostileBattleTests : WholeGameTest
         Assert.Equal(0, complaints);
     }
 
-    /// <summary>Whatever a master says, a player whose army is gone gets the way back, also when it falls once more.</summary>
+    /// <summary>Whatever a master says, a player whose army is gone can respawn, even when the army falls again.</summary>
     [Theory]
     [InlineData("calls it dead")]
     [InlineData("calls it dead, and alive again")]
@@ -146,7 +146,7 @@ public sealed class HostileBattleTests : WholeGameTest
             GUIController.Instance.StartRespawn();
     }
 
-    /// <summary>He lets large bots lose to him, be struck by him, die and come back, as often as the service lets pass.</summary>
+    /// <summary>Loki makes large bots lose to him, be struck by him, die and respawn, as often as the service lets through.</summary>
     [Fact]
     public void AMasterWinsNoRoundWithFightsThatNeverWere()
     {

@@ -1,19 +1,19 @@
 namespace Skirmora.Tests;
 
-/// <summary>What somebody can do to the battle of others by making objects for all.</summary>
+/// <summary>What a hostile player can do to the battle of others by creating shared objects.</summary>
 public sealed class HostilePlayerTests : IDisposable
 {
     readonly Battle battle = new();
     readonly DateTime start = DateTime.UtcNow;
 
-    /// <summary>Every player's game counts for itself.</summary>
+    /// <summary>Each player's game has its own count.</summary>
     static int shots;
 
     static void CountShot(Vector3 place, int army, bool isOwn, bool isPlayers) => shots++;
 
     public void Dispose() => battle.Dispose();
 
-    /// <summary>The armies that a player sees, each with its swarms on the battlefield and in reserve, and what has failed there.</summary>
+    /// <summary>The armies that a player sees, each with its swarms on the battlefield and in reserve, and the errors in that player's game.</summary>
     string[] Look(GamePlayer player)
     {
         var since = start;
@@ -43,7 +43,7 @@ public sealed class HostilePlayerTests : IDisposable
         AssertRefused("Swarm", own); // Without an army.
         AssertRefused("SwarmGroup", bos);
         AssertRefused("SwarmGroup", own, UnitValues.Bot);
-        AssertRefused("SwarmGroup", own, x: 50); // Its swarms would fight 50 units from where they are seen.
+        AssertRefused("SwarmGroup", own, x: 50); // Its swarms would fight 50 units away from where they are seen.
         AssertRefused("Rock", own);
         AssertRefused(Arena.Name, own);
 
@@ -61,10 +61,10 @@ public sealed class HostilePlayerTests : IDisposable
         // Nobody could fight a swarm that isn't there any more.
         swarms[0].Destroy();
         AssertTheySee($"{own}: 0 + 3");
-        AssertRefused("Swarm", own); // Else he would have a new one whenever he is about to lose.
+        AssertRefused("Swarm", own); // Otherwise he would have a new one whenever he is about to lose.
         new Loki(battle).Make("Swarm", own);
         AssertTheySee($"{own}: 0 + 3");
-        // Nor beat an army that begins anew whenever it likes.
+        // Nor could they beat an army that starts over whenever it likes.
         army.Destroy();
         AssertTheySee();
         AssertRefused("SwarmGroup", own);
@@ -111,7 +111,7 @@ public sealed class HostilePlayerTests : IDisposable
         }
         Assert.Equal(0, anna.Ask(() => SwarmsController.Instance!.GetSwarmGroupByID(2)!.GetSwarms()[0].ShieldCount));
 
-        // He has nothing to say about the skills of others.
+        // He has no say in the skills of others.
         foreach (var (call, value) in (ReadOnlySpan<(string, Value)>)[("RemoveActiveSkill", (byte)ActiveSkillType.Split), ("RequestOnRangeAttack", true)])
             loki.Room.Objects.Find(anna.Ask(() => SwarmGroupController.Instance!.Object.Get<NetworkView>()!.Shared.Id))?.Call(call, To.All, value);
         battle.Wait(0.5);
@@ -131,7 +131,7 @@ public sealed class HostilePlayerTests : IDisposable
         army.Call("OnInitGroupUpdate", To.All, new GroupPackage { SwarmPackages = [new() { SwarmID = swarm.Id, BoidCount = 5 }] }.LendBytes(), -1);
         battle.Wait(0.5);
         var (nan, up) = (float.NaN, (int)Enums.Direction.Up);
-        // Without the cards.
+        // Without the cards for it.
         AssertRefused(RangeAttackTargetZone.Name, 1, 6f, 3f, (byte)1, own, up);
         AssertRefused(DragonAttackTargetZone.Name, Vector3.UnitX, 1, 2f, own);
         army.Call("RequestQuickEquipActiveSkill", To.All, 1010);
@@ -151,7 +151,7 @@ public sealed class HostilePlayerTests : IDisposable
         AssertRefused(BombImpactZone.Name, 5, 2f, 3f, annas);
         AssertRefused(PoisonCloudZone.Name, 5, 5f, 5f, 1f, own);
 
-        // One volley is his right, the next one comes too soon.
+        // One volley is allowed, the next one comes too soon.
         var volley = loki.Room.Objects.Make(0, isRooms: false, RangeAttackTargetZone.Name, default, 5, 6f, 3f, (byte)1, own, up)!;
         battle.Wait(0.2);
         Assert.True(IsThere(RangeAttackTargetZone.Name));
@@ -159,7 +159,7 @@ public sealed class HostilePlayerTests : IDisposable
         battle.Wait(0.2);
         AssertRefused(RangeAttackTargetZone.Name, 5, 6f, 3f, (byte)1, own, up);
 
-        // At the end of the cool-down it may be over where he is, but only once.
+        // Near the end of the cool-down it may already be over in his game, but only once.
         for (var end = battle.Now + 12.6; battle.Now < end; battle.Wait(Time.Step))
             loki.Live();
         volley = loki.Room.Objects.Make(0, isRooms: false, RangeAttackTargetZone.Name, default, 5, 6f, 3f, (byte)1, own, up)!;
@@ -169,7 +169,7 @@ public sealed class HostilePlayerTests : IDisposable
         battle.Wait(0.2);
         AssertRefused(RangeAttackTargetZone.Name, 5, 6f, 3f, (byte)1, own, up);
 
-        // Others would see and hear each of them.
+        // The others would see and hear each of them.
         anna.Do(() =>
         {
             shots = 0;
@@ -213,7 +213,7 @@ public sealed class HostilePlayerTests : IDisposable
         var swarm = loki.Make("Swarm", 2);
         army.Call("OnInitGroupUpdate", To.All, new GroupPackage { SwarmPackages = [new() { SwarmID = swarm.Id, BoidCount = 5 }] }.LendBytes(), -1);
         battle.Wait(0.5);
-        // Right among enemies who are far away.
+        // Among enemies, but far away from his own army.
         LetGo(new(50, 0, 0));
         Assert.False(IsRunning());
         var goat = LetGo(default);
@@ -223,12 +223,12 @@ public sealed class HostilePlayerTests : IDisposable
         battle.Wait(0.1);
         Assert.True(IsRunning());
 
-        // All over the field, in one moment.
+        // All over the field, at the same moment.
         for (var x = 0; x <= 100; x += 20)
             goat.Call("RequestSendOnTerrorGoatMove", To.All, new Vector2(x, 0), Vector2.UnitX);
         battle.Wait(0.1);
         Assert.InRange(anna.Ask(() => SceneObject.Find(TerrorGoat.Name)!.Position.X), 0, 50);
-        // And he never says that it explodes.
+        // And he never reports that it explodes.
         battle.Wait(8);
         Assert.False(IsRunning());
 
@@ -242,7 +242,7 @@ public sealed class HostilePlayerTests : IDisposable
         bool IsRunning() => anna.Ask(() => SwarmsController.Instance!.GetSwarmGroupByID(2)!.GroupTerrorGoat is { IsExploded: false });
     }
 
-    /// <summary>Somebody with an army of one small swarm, which a hero leads.</summary>
+    /// <summary>A hostile player with an army of one small swarm, led by a hero.</summary>
     (Loki Loki, SharedObject Army, SharedObject Swarm) JoinWithHero(Hero.HeroIds hero, int card)
     {
         var loki = new Loki(battle);
@@ -272,7 +272,7 @@ public sealed class HostilePlayerTests : IDisposable
         Begin(army, swarm);
         battle.Wait(0.5);
         swarm.Destroy();
-        // On its way when the army fell.
+        // It was under way when the army fell.
         battle.Wait(1);
         Assert.True(Strikes());
 
@@ -323,7 +323,7 @@ public sealed class HostilePlayerTests : IDisposable
         Assert.Equal((true, true), (IsAlive(anna), IsAlive(bo)));
         Assert.InRange(anna.Ask(() => SwarmsController.Instance!.GetSwarmGroupByID(own)!.GetGroupCenter().Length()), 74, 101);
 
-        // Who ends a life himself drinks no power star for the next one.
+        // A player who ends a life himself can't use a power star for the next one.
         Drink();
         Assert.True(HasStar());
         var last = anna.Ask(() => SwarmsController.Instance!.GetSwarmGroupByID(own)!.GetSwarms()[0].GetSwarmId());
@@ -380,7 +380,7 @@ public sealed class HostilePlayerTests : IDisposable
         Assert.False(bo.Ask(() => Scenes.IsLoaded("Settings")));
     }
 
-    /// <summary>Two players with an army each, the first of whom is master, and Loki with another one.</summary>
+    /// <summary>Two players with an army each, the first of whom is master, and Loki with his own.</summary>
     (GamePlayer Anna, GamePlayer Bo, Loki Loki) Gather()
     {
         var (anna, bo) = (battle.Join("Anna", Arena.Prepare), battle.Join("Bo", Arena.Prepare));

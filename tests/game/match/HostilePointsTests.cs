@@ -1,6 +1,6 @@
 namespace Skirmora.Tests;
 
-/// <summary>A master who hands out points for what never was.</summary>
+/// <summary>A master who hands out points for things that never happened.</summary>
 public sealed class HostilePointsTests : WholeGameTest
 {
     [Fact]
@@ -25,7 +25,7 @@ public sealed class HostilePointsTests : WholeGameTest
         }
     }
 
-    /// <summary>Each of them has many soldiers, and can be hit again at once.</summary>
+    /// <summary>Gives the bots many soldiers, and lets them be hit again at once.</summary>
     void LetBotsBeStruck(GamePlayer witness, Loki master, int attacker)
     {
         var bots = witness.Ask(() => SwarmsController.Instance!.GetAllSwarmGroups().Where(army => !army.IsPlayerGroup() && army.IsAlive())

@@ -2,7 +2,7 @@ using MatchState = Skirmora.GameController.MatchState;
 
 namespace Skirmora.Tests;
 
-/// <summary>A room in which there is no battle to be had, though chance leads everybody there.</summary>
+/// <summary>A room without a battle, into which random joins lead everybody.</summary>
 public sealed class HostileRoomTests : WholeGameTest
 {
     const string Trap = "Trap", Map = nameof(NetworkController.PlayScene.Level_01_VolcanoIsland);
@@ -19,7 +19,7 @@ public sealed class HostileRoomTests : WholeGameTest
         return loki.Room.Objects.Place(NetworkView.Match);
     }
 
-    /// <summary>He is the only enemy there, in a round that has begun.</summary>
+    /// <summary>Opens a room in which Loki is the only enemy, and the round has begun.</summary>
     SharedObject OpenBattle(GamePlayer victim)
     {
         var match = OpenTrap(victim);
@@ -85,7 +85,7 @@ public sealed class HostileRoomTests : WholeGameTest
         Assert.Equal((anna.Client.Room.Name, MatchState.Running), (bo.Client.Room.Name, StateOf(bo)));
     }
 
-    /// <summary>The player sees the end like everybody, and is paid.</summary>
+    /// <summary>The player sees the end like everybody else, and is paid.</summary>
     [Theory]
     [InlineData(15, true)]
     [InlineData(60, false)]
@@ -110,7 +110,7 @@ public sealed class HostileRoomTests : WholeGameTest
         Assert.Equal(isOverAtOnce ? 1 : 2, visits);
     }
 
-    /// <summary>Alone elsewhere the player would miss the friend's next battle, too.</summary>
+    /// <summary>Alone in a different room, the player would also miss the friend's next battle.</summary>
     [Fact]
     public void WhoeverFollowsAFriendIntoARoundThatEndsMeanwhileIsBackInTheMenu()
     {
@@ -125,7 +125,7 @@ public sealed class HostileRoomTests : WholeGameTest
         Assert.True(anna.Ask(() => UIFeedbackController.Instance!.Find<UIFriendsBattleOver>().IsOn));
     }
 
-    /// <summary>The player was cut off from a battle, and what that had brought is paid.</summary>
+    /// <summary>The player was cut off from a battle, and is paid for it.</summary>
     [Theory]
     [InlineData("another room has its name and never gets ready")]
     [InlineData("everybody is gone")]
@@ -156,7 +156,7 @@ public sealed class HostileRoomTests : WholeGameTest
         Assert.True(anna.Ask(() => CurrencyGold.Gold) >= gold + 500);
     }
 
-    /// <summary>A table in which Loki has so many points.</summary>
+    /// <summary>A table in which Loki has this many points.</summary>
     int[] Claim(uint points)
     {
         var none = Helpers.ConvertUintToInt(0);

@@ -1,10 +1,10 @@
 namespace Skirmora.Tests;
 
-/// <summary>A master who tells a table in which nobody but himself has any points.</summary>
+/// <summary>A master who sends a table in which nobody but himself has any points.</summary>
 public sealed class HostileTableTests : MatchTest
 {
-    /// <param name="seconds">After fifteen of them the player has lost the room, and comes back.</param>
-    /// <param name="wasMaster">The player was the master until then.</param>
+    /// <param name="seconds">How long the player is silent. After fifteen seconds the player has lost the room, and returns.</param>
+    /// <param name="wasMaster">Whether the player was the master until then.</param>
     [Theory]
     [InlineData(2, false)]
     [InlineData(5, true)]

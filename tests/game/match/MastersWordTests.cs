@@ -1,6 +1,6 @@
 namespace Skirmora.Tests;
 
-/// <summary>Something new that all players share, made by the recipe in ARCHITECTURE.md: a torch that the master hands from one to the next.</summary>
+/// <summary>A new shared thing, made by the recipe in ARCHITECTURE.md: a torch that the master hands from one player to the next.</summary>
 public sealed class MastersWordTests : IDisposable
 {
     const string Map = "Torch";
@@ -57,7 +57,7 @@ public sealed class MastersWordTests : IDisposable
         battle.Wait(1);
         Assert.Equal([1, 1], Look(anna, bo));
 
-        // Whoever forgets the line in Witness is told so.
+        // A missing line in Witness is reported.
         Assert.Equal(["Torch"], anna.Ask(Witness.FindUnseen));
 
         anna.Do(static () => Torch.Instance.HandOn(2));
@@ -65,7 +65,7 @@ public sealed class MastersWordTests : IDisposable
         battle.Wait(2);
         Assert.Equal([2, 2, 2], Look(anna, bo, cleo));
 
-        // He takes himself for the master meanwhile.
+        // Anna still believes that she is the master.
         anna.Cable.IsCut = true;
         battle.Wait(6);
         foreach (var next in new[] { 3, 4 })

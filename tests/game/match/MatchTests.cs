@@ -28,7 +28,7 @@ public sealed class MatchTests : MatchTest
         Score(cleo, 1890);
         Score(dave, 1990);
         battle.Wait(1);
-        // Each of them believes for a moment to be the first who has enough points.
+        // For a moment each of them believes that they were first to get enough points.
         Score(cleo, 10);
         Score(dave, 20);
         battle.Wait(1);
@@ -174,11 +174,11 @@ public sealed class MatchTests : MatchTest
         Assert.True(Plays(bo));
         foreach (var player in new[] { anna, bo })
             Assert.Equal("BO 250/0/0, ANNA 0/0/0", Table(player));
-        // Neither the waiting nor the way back was play.
+        // Neither waiting nor leaving counts as play time.
         Assert.InRange(bo.Ask(() => TimeController.Instance!.Playtime), played + 0.5f, played + 2);
     }
 
-    /// <summary>On a slow line a connection takes longer to be made than the clouds take to close.</summary>
+    /// <summary>On a slow network, opening a connection takes longer than the clouds take to close.</summary>
     [Fact]
     public void NobodyLosesTheWayBackToASlowConnection()
     {
@@ -211,7 +211,7 @@ public sealed class MatchTests : MatchTest
     public void SeatsThatSomebodySpoiltKeepNobodyOut()
     {
         var anna = Start("ANNA");
-        // With one more entry it would be longer than a property may be.
+        // One more entry would make it longer than a property may be.
         var spoilt = $"""["","{new string('x', 502)}"]""";
         anna.Do(() => Multiplayer.Client.Room.Properties["Slots"] = spoilt);
         var bo = Start("BO");
@@ -335,7 +335,7 @@ public sealed class MatchTests : MatchTest
     [Theory]
     [InlineData(false, true, "Battle", "Battle")]
     [InlineData(true, true, "Endless", "Endless")]
-    [InlineData(true, false, "Endless", "Battle")] // It would never end for a player whose own numbers know no such match.
+    [InlineData(true, false, "Endless", "Battle")] // It would never end, and this player's own numbers don't allow that.
     public void WhoeverComesInPlaysByTheRulesOfTheRoom(bool isFirstEndless, bool isSecondEndless, string first, string second)
     {
         var (anna, bo) = (battle.Add("ANNA", Session.Open), battle.Add("BO", Session.Open));

@@ -6,7 +6,7 @@ public sealed class MultiplayerTests : IDisposable
 
     public void Dispose() => battle.Dispose();
 
-    /// <summary>A soldier that goes where its owner wants, and says at each of its hooks what it knows.</summary>
+    /// <summary>A soldier that goes where its owner wants, and notes what it knows in each of its hooks.</summary>
     sealed class Scout : Component
     {
         public static List<string> Story { get; } = [];

@@ -82,7 +82,7 @@ public sealed class OfflineMatchTests : GameTest
         Score(2000);
         Pass(4);
         var pay = Match.PayMatch();
-        // Half of the XP that were found, as there is nobody else.
+        // Half of the XP that were found, because there is nobody else.
         Assert.Equal((1000 + 125, 345 + 50), (pay.Gold, pay.Xp));
     }
 
@@ -101,14 +101,14 @@ public sealed class OfflineMatchTests : GameTest
     [Fact]
     public void AnEndlessMatchEndsNeitherByPointsNorByTime()
     {
-        // The tuning file comes in the first frame.
+        // The tuning file is loaded in the first frame.
         Pass(0.1);
         (Balancing.Instance.IsEndless, Balancing.Instance.UsePlayTime, Balancing.Instance.RoundTimeInSeconds) = (true, true, 20);
         StartBattle();
         Score(5000);
         Pass(30);
         Assert.Equal(MatchState.Running, Match.CurrentMatch);
-        // Else the player wouldn't come back after the next death.
+        // Otherwise the player wouldn't respawn after the next death.
         Assert.True(TimeController.Instance!.IsGameRunning);
     }
 

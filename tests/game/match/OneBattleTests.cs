@@ -1,16 +1,16 @@
 namespace Skirmora.Tests;
 
-/// <summary>Whole rounds of three players whose lines break, who come late or leave: it is one battle for all.</summary>
+/// <summary>Whole rounds of three players who lose their connection, join late or leave: it is one battle for all of them.</summary>
 /// <remarks>
-/// By hand a hundred rounds: ROUNDS=100 dotnet test --project tests/game -c Release --filter-class "*OneBattleTests". SEED is that of the first one.
+/// By hand a hundred rounds: ROUNDS=100 dotnet test --project tests/game -c Release --filter-class "*OneBattleTests". SEED is the first round's.
 /// With WILD=1 they are wild evenings.
 /// </remarks>
 public sealed class OneBattleTests
 {
-    /// <summary>Rounds in which lines broke just when something was won, used or handed over.</summary>
+    /// <summary>Rounds in which connections broke just when something was won, used or handed over.</summary>
     static readonly int[] Usual = [425, 618, 876];
 
-    /// <summary>Evenings of several rounds, on which players joined a silent master and several lines broke at once.</summary>
+    /// <summary>Evenings of several rounds, in which players joined a silent master and several connections broke at once.</summary>
     static readonly int[] Wild = [1, 62003];
 
     const int RoundsOfEvening = 2;

@@ -2,7 +2,7 @@ namespace Skirmora.Tests;
 
 public class PlayerColorsTests
 {
-    /// <summary>Of a field of the score table.</summary>
+    /// <summary>The background of a field in the score table.</summary>
     static readonly Color Ground = Color.Of(0x2B3A50);
 
     [Fact]

@@ -1,9 +1,9 @@
 namespace Skirmora.Tests;
 
-/// <summary>Whatever players press, their armies obey, and their screens say what is.</summary>
+/// <summary>Whatever players press, their armies obey, and their screens show the truth.</summary>
 /// <remarks>
-/// By hand a hundred battles, alone and three together in turn, with other islands, heroes, cards and potions:
-/// BATTLES=100 dotnet test --project tests/game -c Release --filter-class "*RandomBattleTests". SEED is that of the first one, SECONDS how long each is.
+/// By hand a hundred battles, alternately with one player and with three, with different islands, heroes, cards and potions:
+/// BATTLES=100 dotnet test --project tests/game -c Release --filter-class "*RandomBattleTests". SEED is the first battle's, SECONDS the length of each.
 /// </remarks>
 public sealed class RandomBattleTests
 {

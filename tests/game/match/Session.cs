@@ -1,6 +1,6 @@
 namespace Skirmora.Tests;
 
-/// <summary>The part of the game that leads matches, without screens and armies. It plays their parts where a match needs them.</summary>
+/// <summary>The part of the game that runs matches, without screens and armies. Stands in for those where a match needs them.</summary>
 sealed class Session : Component
 {
     public const float SecondsOfCountdown = 6;

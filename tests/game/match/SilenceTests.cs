@@ -1,6 +1,6 @@
 namespace Skirmora.Tests;
 
-/// <summary>Matches in which somebody's line is silent for a while.</summary>
+/// <summary>Matches in which somebody's connection is silent for a while.</summary>
 public sealed class SilenceTests : MatchTest
 {
     void BeSilent(GamePlayer player, double seconds, Action meanwhile)
@@ -12,7 +12,7 @@ public sealed class SilenceTests : MatchTest
         player.Cable.IsCut = false;
     }
 
-    /// <summary>An army wins points that one player's game doesn't see, or sees alone.</summary>
+    /// <summary>An army wins points that only these players' games see.</summary>
     static void ScoreFor(string name, int points, params GamePlayer[] witnesses)
     {
         foreach (var witness in witnesses)
@@ -35,7 +35,7 @@ public sealed class SilenceTests : MatchTest
         foreach (var player in new[] { anna, bo, cleo })
             Assert.Equal("CLEO 500/0/0, BO 60/0/0, ANNA 0/0/0", Table(player));
 
-        // A master whom he believed whenever it likes could win the round with that.
+        // Bo takes the master's table only after a silence: otherwise a master could win the round with a false one.
         ScoreFor("ANNA", 1500, anna);
         battle.Wait(1);
         foreach (var player in new[] { bo, cleo })
@@ -44,7 +44,7 @@ public sealed class SilenceTests : MatchTest
 
     [Theory]
     [InlineData("BO")]
-    [InlineData("ANNA")] // The master: another one decides.
+    [InlineData("ANNA")] // The master: another player decides.
     public void ARoundThatEndsWhileSomebodyHearsNothingEndsForHimToo(string silent)
     {
         var players = new[] { Start("ANNA"), Start("BO"), Start("CLEO") };
@@ -52,7 +52,7 @@ public sealed class SilenceTests : MatchTest
         BeSilent(other, 12, () =>
         {
             ScoreFor("CLEO", 2000, rest);
-            // What he sees alone doesn't end it.
+            // Points that only the silent player sees don't end the round.
             ScoreFor(silent, 2100, other);
         });
         Assert.Equal(("CLEO", null), (Winner(rest[0]), Winner(other)));
@@ -119,7 +119,7 @@ public sealed class SilenceTests : MatchTest
         battle.Wait(1);
         BeSilent(bo, 3, () =>
         {
-            // As on the way to the main screen.
+            // As happens when the player returns to the main screen.
             bo.Do(() => NetworkController.Instance!.ConnectToService(force: false));
             if (!isOnTheWay)
                 bo.Do(() => NetworkController.Instance!.StartBattle());
@@ -128,7 +128,7 @@ public sealed class SilenceTests : MatchTest
         Assert.Equal(anna.Client.Room.Name, bo.Client.Room.Name);
     }
 
-    /// <param name="seconds">After three of them the room has another master.</param>
+    /// <param name="seconds">How long the silence lasts. After three seconds the room has another master.</param>
     [Theory]
     [InlineData("BO", 8)]
     [InlineData("ANNA", 1.8)]

@@ -1,6 +1,6 @@
 namespace Skirmora.Tests;
 
-/// <summary>What players do to each other beside fighting: faces and head hunts, over lines that take 150 ms.</summary>
+/// <summary>What players do to each other besides fighting: faces and head hunts, over connections with a delay of 150 ms.</summary>
 public sealed class TauntTests : WholeGameTest
 {
     public TauntTests() => battle.Delay = 0.15;
@@ -19,7 +19,7 @@ public sealed class TauntTests : WholeGameTest
 
     static void Note() => Scenes.Lasting.Add(new SceneObject("witness") { Components = { new Witness() } });
 
-    /// <summary>What a player has seen, in that player's copy of the game.</summary>
+    /// <summary>What a player saw, in that player's copy of the game.</summary>
     static readonly List<string> Faces = [];
 
     static string Seen(GamePlayer player) => player.Ask(() =>
@@ -47,7 +47,7 @@ public sealed class TauntTests : WholeGameTest
         battle.Wait(1);
         Assert.Equal(("BO 2", "BO 2"), (Seen(anna), Seen(bo)));
 
-        // The others see where the army is; only who makes the face also sees it in the middle.
+        // The others see it at the army; only the player who makes the face also sees it in the middle of the screen.
         battle.Wait(1);
         bo.Do(() => SwarmGroupController.Instance!.SendEmojiReaction(-1, isInViewportEmoji: false));
         battle.Wait(1);
@@ -87,7 +87,7 @@ public sealed class TauntTests : WholeGameTest
         Assert.Equal(("", "hunter 100"), (Seen(bo), Seen(cleo)));
         Assert.Equal(gold + 100, cleo.Ask(() => CurrencyGold.Gold));
 
-        // No other hunt begins at once, and the new master lets it begin.
+        // The next hunt doesn't begin at once, and the new master starts it.
         Lead(cleo, 900);
         battle.Wait(60);
         Assert.Equal(("", ""), (Seen(bo), Seen(cleo)));
@@ -99,7 +99,7 @@ public sealed class TauntTests : WholeGameTest
         Assert.Equal(("", "target 50"), (Seen(bo), Seen(cleo)));
     }
 
-    /// <summary>Whoever was cut off as a hunt began, be it the master, hunts with the others, and in the next hunt, too.</summary>
+    /// <summary>A player who was cut off as a hunt began, even the master, hunts with the others, in the next hunt too.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(2)]
@@ -117,7 +117,7 @@ public sealed class TauntTests : WholeGameTest
         battle.Wait(3);
         Assert.Equal([bo, bo, bo], players.Select(Hunted));
         battle.Wait(20);
-        // A master that is cut off as it begins the hunt begins it alone; the next one does so later.
+        // A master that is cut off as it starts the hunt starts it alone; the next master does so later.
         battle.Until(() => players.Any(static player => Hunted(player) == 0));
         battle.Wait(1);
         Assert.Equal([0, 0, 0], players.Select(Hunted));
@@ -141,7 +141,7 @@ public sealed class TauntTests : WholeGameTest
         battle.Wait(1);
         Assert.Equal(0, Hunted(anna));
 
-        // Who comes now may soon be the master.
+        // A player who joins now may soon be the master.
         var cleo = Start("CLEO");
         PressBattle(cleo);
         battle.Wait(1);
@@ -156,7 +156,7 @@ public sealed class TauntTests : WholeGameTest
         Assert.Equal((1, 1), (Hunted(anna), Hunted(cleo)));
     }
 
-    /// <summary>The army for which a player hunts now; 0 for none.</summary>
+    /// <summary>The army that a player is hunting now; 0 for none.</summary>
     static int Hunted(GamePlayer player) => player.Ask(() => EventController.Instance is { ActiveEvent: not null } hunt ? hunt.Target : 0);
 
     void Lead(GamePlayer player, int score)

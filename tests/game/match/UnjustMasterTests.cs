@@ -1,11 +1,11 @@
 namespace Skirmora.Tests;
 
-/// <summary>A master who tells armies what can't be.</summary>
+/// <summary>A master who tells armies impossible things.</summary>
 public sealed class UnjustMasterTests : WholeGameTest
 {
     const double SecondsBetweenFights = 4;
 
-    /// <summary>Fights that never were make him look as if he decided some.</summary>
+    /// <summary>He also reports fights that never happened: a master who decides no fights would lose the role for that.</summary>
     [Fact]
     public void WhoTellsArmiesAgainAndAgainThatTheyHaveNoSwarmLosesTheRole()
     {

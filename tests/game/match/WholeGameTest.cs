@@ -8,7 +8,7 @@ public abstract class WholeGameTest : IDisposable
     public void Dispose() => battle.Dispose();
 
     /// <summary>Starts a player's program, up to the main screen.</summary>
-    /// <param name="server">Where the player meets others; else in this process.</param>
+    /// <param name="server">Where the player meets others; null for a service in this process.</param>
     protected GamePlayer Start(string name, Uri? server = null)
     {
         var player = battle.Start(name, server);
@@ -30,7 +30,7 @@ public abstract class WholeGameTest : IDisposable
         orderby row.Value.Score descending, row.Key.Nick
         select $"{row.Key.Nick} {row.Value.Score}"));
 
-    /// <summary>Chases the nearest enemy, and comes back after a defeat.</summary>
+    /// <summary>Chases the nearest enemy, and respawns after a defeat.</summary>
     protected static void Fight()
     {
         if (GUIController.Instance!.IsKillScreenActive)

@@ -10,7 +10,7 @@ public sealed class WholeGameTests : WholeGameTest
         foreach (var player in new[] { anna, bo, cleo })
             PressBattle(player);
         FightOn(60, anna, bo, cleo);
-        // A score may be on its way.
+        // A score may still be on its way.
         battle.Until(() => Table(anna) == Table(bo) && Table(anna) == Table(cleo));
 
         anna.Do(() => GameController.Instance!.CancelGame(forceCancel: true, skipWaitingTime: false));

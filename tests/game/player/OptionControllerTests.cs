@@ -24,7 +24,7 @@ public sealed class OptionControllerTests : PlayerTest
         Assert.Equal(30, Screen.FrameLimit);
     }
 
-    /// <summary>Whoever saves energy never finds out what the machine could do, and keeps the low quality.</summary>
+    /// <summary>In energy-saving mode the game can't find out what the machine could do, and keeps the low quality.</summary>
     [Fact]
     public void TheQualityOutlivesStartsBeforeAMatchHasMeasuredTheMachine()
     {
@@ -71,7 +71,7 @@ public sealed class OptionControllerTests : PlayerTest
         Assert.Equal(now, Options.LastUtcAppStartTime, TimeSpan.FromSeconds(2));
     }
 
-    /// <summary>From now on the server's clock holds, as in the game that players get.</summary>
+    /// <summary>From now on the server's clock counts, as in the released game.</summary>
     static void UseServerClock()
     {
         DebugController.IsDebugBuild = false;
@@ -111,7 +111,7 @@ public sealed class OptionControllerTests : PlayerTest
     [InlineData(25, 30, Enums.Quality.Low, false)]
     [InlineData(31, 30, Enums.Quality.Medium, false)]
     [InlineData(51, 30, Enums.Quality.High, false)]
-    [InlineData(25, 15, Enums.Quality.Medium, true)] // too short to tell
+    [InlineData(25, 15, Enums.Quality.Medium, true)] // too short to be sure
     public void AMatchShowsWhatTheMachineCanDo(int fps, int seconds, Enums.Quality quality, bool measuresAgain)
     {
         Start();

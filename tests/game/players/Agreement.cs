@@ -1,15 +1,15 @@
 namespace Skirmora.Tests;
 
-/// <summary>Notices what players see differently, and for how long.</summary>
+/// <summary>Notices what players see differently, and how long that lasts.</summary>
 public sealed class Agreement
 {
-    /// <summary>In a fight soldiers come and fall a moment sooner or later, and each clock ticks in its own second.</summary>
+    /// <summary>In a fight soldiers join and fall a moment sooner or later, and each clock changes its second at its own time.</summary>
     const int PointsApart = 100, SecondsApart = 1;
 
-    /// <summary>Since when they don't agree on something, and never again once that was told.</summary>
+    /// <summary>Since when they have disagreed about something; infinity once that was reported.</summary>
     readonly Dictionary<string, double> apartSince = [];
 
-    /// <summary>Tells each difference once that has lasted for so many seconds: what it is about, and who sees what.</summary>
+    /// <summary>Reports each difference once, after it has lasted longer than the patience: what it is about, and who sees what.</summary>
     /// <param name="views">What each player sees, by the player's name.</param>
     public IEnumerable<string> FindDifferences(double now, double patience, IReadOnlyDictionary<string, Dictionary<string, string>> views)
     {
@@ -28,7 +28,7 @@ public sealed class Agreement
         }
     }
 
-    /// <summary>For a while nobody looks: whatever differs after that has only just begun, unless it was told.</summary>
+    /// <summary>Nobody looks for a while. Differences found after that count as new, unless they were reported.</summary>
     public void LookAway()
     {
         foreach (var (subject, since) in apartSince)

@@ -3,7 +3,7 @@ using Skirmora.Server.Tests;
 
 namespace Skirmora.Tests;
 
-/// <summary>Several players in one process, each with a whole game of its own, in one room.</summary>
+/// <summary>Several players in one process and one room, each with a whole game.</summary>
 public sealed class Battle() : Meeting(frame: Time.Step), IDisposable
 {
     readonly List<GamePlayer> players = [];
@@ -13,7 +13,7 @@ public sealed class Battle() : Meeting(frame: Time.Step), IDisposable
 
     bool isServed, isClustered;
 
-    /// <summary>Puts the service on a real port, for players who reach it over real sockets.</summary>
+    /// <summary>Opens the service on a real port, for players who connect over real sockets.</summary>
     /// <param name="folder">Where it keeps the accounts.</param>
     public async Task<RealServer> Serve(string folder)
     {
@@ -23,7 +23,7 @@ public sealed class Battle() : Meeting(frame: Time.Step), IDisposable
         return server;
     }
 
-    /// <summary>Starts a server of the cluster in a process of its own, which has a clock of its own.</summary>
+    /// <summary>Starts a server of the cluster in its own process, with its own clock.</summary>
     /// <param name="folder">What the servers share.</param>
     public async Task<ServerProcess> ServeInCluster(string folder)
     {
@@ -44,7 +44,7 @@ public sealed class Battle() : Meeting(frame: Time.Step), IDisposable
     }
 
     /// <summary>One more player, who knows where the service is.</summary>
-    /// <param name="prepare">Registers what the player's game needs beside its own templates and scenes.</param>
+    /// <param name="prepare">Registers what the player's game needs besides its own templates and scenes.</param>
     public GamePlayer Add(string name, Action? prepare = null)
     {
         var player = new GamePlayer(Service, name, Delay);
@@ -56,7 +56,7 @@ public sealed class Battle() : Meeting(frame: Time.Step), IDisposable
     }
 
     /// <summary>One more player, whose whole program has started, up to the main screen.</summary>
-    /// <param name="server">Where the player meets others; else in this process.</param>
+    /// <param name="server">Where the player meets others; null for a service in this process.</param>
     /// <param name="isOnIslands">Battles take place on the true islands, not on a plain one.</param>
     public GamePlayer Start(string name, Uri? server = null, bool isOnIslands = false, int level = 1)
     {
@@ -80,7 +80,7 @@ public sealed class Battle() : Meeting(frame: Time.Step), IDisposable
     }
 
     /// <summary>One more player in the room, known to the others. The first is its master.</summary>
-    /// <param name="prepare">Registers what the player's game needs beside its own templates and scenes.</param>
+    /// <param name="prepare">Registers what the player's game needs besides its own templates and scenes.</param>
     public GamePlayer Join(string name, Action? prepare = null)
     {
         var player = Add(name, prepare);

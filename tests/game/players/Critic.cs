@@ -3,10 +3,10 @@ using SwarmState = Skirmora.SwarmLogic.SwarmController.SwarmState;
 
 namespace Skirmora.Tests;
 
-/// <summary>Looks over a player's shoulder: the army does what it should, and the screen says what is.</summary>
+/// <summary>Looks over a player's shoulder: the army must do what it should, and the screen show the truth.</summary>
 static class Critic
 {
-    /// <summary>Of a swarm that nothing but trees holds up.</summary>
+    /// <summary>The least speed of a swarm that only trees slow down, as a share of its full speed.</summary>
     const float LeastSpeed = 0.9f;
 
     static readonly PoolType[] Companions = [PoolType.Goat, PoolType.Dragon, PoolType.Ballista, PoolType.Catapult];
@@ -19,7 +19,7 @@ static class Critic
     static GUIController Panels => GUIController.Instance!;
     static LiveMissionType Contest => LiveMissionController.Instance!.GetCurrentLiveMissionType();
 
-    /// <summary>He watches the battle, and no window or countdown covers it.</summary>
+    /// <summary>Whether the player sees the battle, without a window or countdown in front of it.</summary>
     static bool IsFree =>
         GameController.Instance!.CurrentMatch == GameController.MatchState.Running && MainUIController.Instance!.CurrentGameScreen == GameScreen.Battle
         && !UIFeedbackController.Instance!.IsAnyFeedbackScreenOpen && !LeaderboardController.Instance!.IsRoundFinished
@@ -32,7 +32,7 @@ static class Critic
         Scenes.Lasting.Add(new SceneObject("critic") { Components = { new Ear() } });
     }
 
-    /// <summary>What was wrong longer than it may be, and the errors that the player's game has written.</summary>
+    /// <summary>What was wrong for longer than allowed, and the errors that the player's game logged.</summary>
     public static string[] Complain()
     {
         var wrong = Find().Where(static rule => rule.IsSo).DistinctBy(static rule => rule.Fault).ToDictionary(static rule => rule.Fault, static rule => rule.Patience);
@@ -43,7 +43,7 @@ static class Critic
         return all;
     }
 
-    /// <summary>Each fault is told once, unless it goes and comes back.</summary>
+    /// <summary>Each fault is reported once, unless it disappears and returns.</summary>
     static bool HasLasted(string fault, double patience)
     {
         Since.TryAdd(fault, Time.Now);
@@ -129,7 +129,7 @@ static class Critic
         _ => army.HasCatapult,
     };
 
-    /// <summary>Who aims sees only the button that ends it, and who waits for his goat the one that sets it off.</summary>
+    /// <summary>While aiming, the player sees only the button that cancels it; while a goat is running, the one that makes it explode.</summary>
     static string ChooseButtons(SwarmGroupController army)
     {
         var (arrows, hero) = (ActiveSkillType.RangeAttack, army.HeroSkillData?.SkillType ?? ActiveSkillType.None);
@@ -151,11 +151,11 @@ static class Critic
         return Write(buttons.Where(button => button.IsOn).Select(button => button.GetActiveSkillType()));
     }
 
-    /// <summary>Whose card makes the army faster has nothing to press.</summary>
+    /// <summary>A card that makes the army faster has no button.</summary>
     static string Write(IEnumerable<ActiveSkillType> skills) =>
         string.Join(" ", skills.Where(skill => skill is not (ActiveSkillType.None or ActiveSkillType.Speed)).Distinct().Order());
 
-    /// <summary>Hears what can't be seen.</summary>
+    /// <summary>Listens for events that can't be seen.</summary>
     sealed class Ear : Component
     {
         public static List<string> Errors { get; } = [];

@@ -1,9 +1,9 @@
 namespace Skirmora.Tests;
 
-/// <summary>Somebody in a battle who presses whatever the screen offers, often two things at once, and then wants his army to go somewhere.</summary>
+/// <summary>A player in a battle who presses everything that the screen offers, often two things at once, and then sends his army somewhere.</summary>
 static class Fidget
 {
-    /// <summary>Seconds for which he presses anything, and then only wants to go somewhere.</summary>
+    /// <summary>For how many seconds he presses everything, and for how many he then only sends his army somewhere.</summary>
     const double Play = 9, March = 5;
 
     static readonly Key[] Keys = [Key.W, Key.E, Key.R, Key.Q, Key.Escape];
@@ -13,10 +13,10 @@ static class Fidget
     static double marchesFrom, marchesUntil;
     static Vector2 way;
 
-    /// <summary>What he has done lately, and when.</summary>
+    /// <summary>What he did recently, and when.</summary>
     public static Queue<string> Story { get; } = [];
 
-    /// <summary>He has tapped at one place long enough for his army to have heard.</summary>
+    /// <summary>Whether he has tapped one place for long enough that his army must have noticed.</summary>
     public static bool IsUnderWay => Time.Now > marchesUntil - 1.5 && Time.Now <= marchesUntil;
 
     /// <summary>Where he points.</summary>
@@ -24,7 +24,7 @@ static class Fidget
 
     static bool IsInBattle => MainUIController.Instance!.CurrentGameScreen == GameScreen.Battle;
 
-    /// <summary>Gives him a hero, two cards that break soon, and some of each potion: other ones for each seed.</summary>
+    /// <summary>Gives him a hero, two cards that break soon, and some of each potion, which depend on the seed.</summary>
     public static void Prepare(int seed)
     {
         Log.Level = LogLevel.Error;
@@ -62,7 +62,7 @@ static class Fidget
         Note($"leads with {hero.Id}, {string.Join(", ", cards.GetCurrentSelectedSkillCards().Select(card => $"{card.SkillType} {card.Stars}"))}");
     }
 
-    /// <summary>Called some times a second.</summary>
+    /// <summary>Called several times a second.</summary>
     public static void Act()
     {
         if (!IsInBattle)
@@ -91,7 +91,7 @@ static class Fidget
             MainUIController.Instance.OpenScreen(GameScreen.MainScreen);
     }
 
-    /// <summary>Closes what he has opened, and taps at one place.</summary>
+    /// <summary>Closes what he has opened, and taps one place.</summary>
     static void GoOn()
     {
         if (UIFeedbackController.Instance!.IsAnyFeedbackScreenOpen || GuiGame.Instance is { IsPotionWheelOpen: true })
@@ -124,7 +124,7 @@ static class Fidget
 
     static bool IsWayOut(Control control) => control is TextButton { Caption.Text: var text } && text == Texts.Get("Button.Leave");
 
-    /// <summary>Those of the topmost canvas that has some.</summary>
+    /// <summary>Finds the controls of the topmost canvas that has any.</summary>
     static void FindControls()
     {
         Found.Clear();

@@ -1,6 +1,6 @@
 namespace Skirmora.Tests;
 
-/// <summary>One who plays whole rounds with others, over a line that falls silent now and then.</summary>
+/// <summary>Plays whole rounds with others, over a connection that falls silent now and then.</summary>
 sealed class Fighter(string name, GamePlayer player)
 {
     public string Name => name;
@@ -9,7 +9,7 @@ sealed class Fighter(string name, GamePlayer player)
     /// <summary>When the player goes into battle.</summary>
     public double SetsOutAt { get; set; }
 
-    /// <summary>When the silent line is whole again.</summary>
+    /// <summary>When the silent connection works again.</summary>
     public double HearsAgainAt { get; set; }
 
     public bool IsSilent { get => player.Cable.IsCut; set => player.Cable.IsCut = value; }
@@ -17,13 +17,13 @@ sealed class Fighter(string name, GamePlayer player)
     /// <summary>The battle's countdown is over.</summary>
     public bool IsFighting => Client.Room.IsJoined && player.Ask(static () => GameController.Instance!.CurrentMatch == GameController.MatchState.Running);
 
-    /// <summary>Nothing of what the others know is still on its way.</summary>
+    /// <summary>No news from the others is still on its way.</summary>
     public bool Hears => !IsSilent && !Client.Room.IsBehind;
 
-    /// <summary>How the round has ended for this player; empty until then.</summary>
+    /// <summary>How the round ended for this player; empty until then.</summary>
     public Dictionary<string, string> End => player.Ask(static () => Witness.End);
 
-    /// <summary>What the player sees of the battle.</summary>
+    /// <summary>The battle as this player sees it.</summary>
     public Dictionary<string, string> See() => player.Ask(Witness.See);
 
     /// <inheritdoc cref="Witness.FindUnseen"/>
@@ -34,14 +34,14 @@ sealed class Fighter(string name, GamePlayer player)
 
     public void SetOut() => player.Do(static () => MainUIController.Instance!.CheckAndStartBattle());
 
-    /// <summary>From the result of a match to the main screen.</summary>
+    /// <summary>Goes from the result of a match to the main screen.</summary>
     public void OpenMenu() => player.Do(static () => MainUIController.Instance!.OpenScreen(GameScreen.MainScreen));
 
     public void Leave() => player.Do(static () => GameController.Instance!.CancelGame(forceCancel: true, skipWaitingTime: false));
 
     public void Act() => player.Do(Warrior.Act);
 
-    /// <summary>Leads the player on towards the main screen, and says whether that is reached.</summary>
+    /// <summary>Takes the player a step closer to the main screen, and returns whether it is reached.</summary>
     public bool GoHome()
     {
         IsSilent = false;

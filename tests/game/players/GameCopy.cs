@@ -5,8 +5,8 @@ using System.Runtime.Loader;
 namespace Skirmora.Tests;
 
 /// <summary>
-/// The engine, the game and this test assembly, loaded once more with static state of their own: one player's process, as it were.
-/// What both sides know by the same type can go in and out: all of .NET and of the rooms.
+/// The engine, the game and this test assembly, loaded once more with static state of their own: as if it were one player's process.
+/// Values can go in and out if both sides share their type: everything in .NET and in the rooms.
 /// </summary>
 sealed class GameCopy : AssemblyLoadContext
 {
@@ -15,7 +15,7 @@ sealed class GameCopy : AssemblyLoadContext
     protected override Assembly? Load(AssemblyName name) =>
         Copied.Contains(name.Name) ? LoadFromAssemblyPath(Path.Combine(AppContext.BaseDirectory, $"{name.Name}.dll")) : null;
 
-    /// <summary>The same lambda, living in this copy. The variables that it uses are copied, too.</summary>
+    /// <summary>The same lambda, living in this copy. The variables that it captures are copied, too.</summary>
     public TLambda Bring<TLambda>(TLambda lambda) where TLambda : Delegate
     {
         var method = (MethodInfo)Mine(lambda.Method.Module).ResolveMethod(lambda.Method.MetadataToken)!;
@@ -34,7 +34,7 @@ sealed class GameCopy : AssemblyLoadContext
             if (value != null && value.GetType().IsDefined(typeof(CompilerGeneratedAttribute)))
                 value = Bring(value);
             var place = type.GetField(field.Name)!;
-            // Variables of other lambdas may lie beside them, of types that this copy doesn't know.
+            // The closure may also hold variables of other lambdas, of types that this copy doesn't know.
             if (place.FieldType.IsInstanceOfType(value))
                 place.SetValue(copy, value);
         }

@@ -3,10 +3,10 @@ using Skirmora.Rooms.Tests;
 
 namespace Skirmora.Tests;
 
-/// <summary>One player of a test with a whole game of its own.</summary>
+/// <summary>One player of a test, with a whole game.</summary>
 public sealed class GamePlayer
 {
-    // A copy takes time to load, so the next test goes on with those of the last one.
+    // A copy takes time to load, so the next test reuses those of the last one.
     static readonly ConcurrentBag<GameCopy> Spare = [];
 
     readonly GameCopy game;
@@ -21,7 +21,7 @@ public sealed class GamePlayer
         Do(() =>
         {
             App.Restart();
-            // The last test may have wanted silence, or a developer.
+            // The last test may have changed the log level, or played as a developer.
             (Log.Level, DebugController.IsDebugBuild) = (LogLevel.Info, false);
             Scenes.Lasting.Add(new SceneObject("Multiplayer") { Components = { new Multiplayer($"id of {name}") } });
             var client = Multiplayer.Client;
@@ -30,10 +30,10 @@ public sealed class GamePlayer
         });
     }
 
-    /// <summary>The line to the service.</summary>
+    /// <summary>The connection to the service.</summary>
     public Cable Cable { get; }
 
-    /// <summary>A machine that is off lives no more frames.</summary>
+    /// <summary>A machine that is off runs no more frames.</summary>
     public bool IsOff { get; internal set; }
 
     /// <summary>This player's room client.</summary>
@@ -50,7 +50,7 @@ public sealed class GamePlayer
 
     internal void Frame() => frame();
 
-    /// <summary>Lets the web answer all that this player has asked.</summary>
+    /// <summary>Waits until the web has answered all of this player's requests.</summary>
     internal void AwaitWeb() => awaitWeb();
 
     internal void End()

@@ -1,16 +1,16 @@
 namespace Skirmora.Tests;
 
-/// <summary>The hostile player: a peer without a game, who sends what it likes. Who comes first into a room is its master.</summary>
+/// <summary>The hostile player: a peer without a game, who sends what he likes. The first player in a room is its master.</summary>
 sealed class Loki : IRoomScene
 {
     readonly Battle battle;
     readonly RoomClient client;
 
-    /// <param name="version">Only players of the same one meet.</param>
+    /// <param name="version">Only players of the same version meet.</param>
     public Loki(Battle battle, string room = "Valhalla", string application = "Skirmora", string version = "1.0")
     {
         this.battle = battle;
-        // Several may come, and the same player can't be there twice.
+        // There may be several of them, and the same player can't be there twice.
         var id = $"id of Loki {Guid.NewGuid()}";
         client = new(this, () => battle.Now, id)
         {
@@ -24,10 +24,10 @@ sealed class Loki : IRoomScene
 
     public CurrentRoom Room => client.Room;
 
-    /// <summary>What it tells about its objects twice a second.</summary>
+    /// <summary>What he sends about his objects twice a second.</summary>
     public Action<List<Value>> Stream { get; set; } = _ => { };
 
-    /// <summary>Goes into a room, also after it was thrown out.</summary>
+    /// <summary>Enters a room, even after he was thrown out.</summary>
     public void Enter(string room)
     {
         if (!client.IsConnected)
@@ -39,7 +39,7 @@ sealed class Loki : IRoomScene
         Until(() => Room.IsJoined);
     }
 
-    /// <summary>Leaves the room and is back at once, with another number.</summary>
+    /// <summary>Leaves the room and returns at once, with a new number.</summary>
     public void ComeAndGo()
     {
         var room = Room.Name;
@@ -49,7 +49,7 @@ sealed class Loki : IRoomScene
         Live();
     }
 
-    /// <summary>Takes in and sends what is due. Called every frame.</summary>
+    /// <summary>Receives and sends what is due. Called every frame.</summary>
     public void Live() => client.Update();
 
     void Until(Func<bool> happened) => battle.Until(() =>
@@ -58,8 +58,8 @@ sealed class Loki : IRoomScene
         return happened();
     });
 
-    /// <summary>Makes an army, or one of its swarms, that is said to belong to somebody.</summary>
-    /// <param name="type">Whether a player is said to lead it, or a bot.</param>
+    /// <summary>Creates an army, or one of its swarms, that claims to belong to somebody.</summary>
+    /// <param name="type">Whether it claims to be led by a player or by a bot.</param>
     public SharedObject Make(string template, int ownerId, byte type = UnitValues.Player, bool isRooms = false, Vector3 at = default)
     {
         var record = new UnitValues { OwnerID = ownerId, PlayerType = type, IsActive = 1 }.WriteBytes();

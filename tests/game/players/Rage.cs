@@ -1,8 +1,8 @@
 namespace Skirmora.Tests;
 
 /// <summary>
-/// Lets Loki try everything that there is in the game of another player: each template, call, stream and property, with the wildest values.
-/// It finds them by itself, also those that are new.
+/// Makes Loki try everything that another player's game knows: each template, call, stream and property, with the wildest values.
+/// It finds them by itself, including new ones.
 /// </summary>
 sealed class Rage
 {
@@ -14,7 +14,7 @@ sealed class Rage
     readonly GamePlayer victim;
     readonly string room;
 
-    /// <summary>Values that honest players send: spoilt only a little they get farthest.</summary>
+    /// <summary>Values that honest players send: these get farthest when only a little is spoilt.</summary>
     readonly Dictionary<int, Value[]> known = [];
 
     public Rage(Loki loki, GamePlayer victim)
@@ -48,7 +48,7 @@ sealed class Rage
             state.Add(Wild((ValueKind)random.Next((int)ValueKind.Ints + 1)));
     }
 
-    /// <summary>As much in one frame as the service lets pass.</summary>
+    /// <summary>Sends as much in one frame as the service lets through.</summary>
     public void Act()
     {
         loki.Live();
@@ -68,7 +68,7 @@ sealed class Rage
             case 1 when Room.IsMaster:
                 Room.LoadMap("Settings");
                 break;
-            // He may have closed it himself, as long as he was master.
+            // He may have closed it himself while he was master.
             case 1 when random.Next(20) == 0 && Room is { IsOpen: true, MaxPlayers: var places } && Room.Players.Count < places:
                 loki.ComeAndGo();
                 break;
@@ -82,7 +82,7 @@ sealed class Rage
                 Make();
                 break;
             case < 14:
-                // What it has may also fight for a while.
+                // What he has made may fight for a while.
                 if (Room.Objects.All.Count(made => made.Maker == Room.Local.Actor) > 40)
                     Pick(Room.Objects.All.Where(made => made.Maker == Room.Local.Actor), null!).Destroy();
                 break;
@@ -105,7 +105,7 @@ sealed class Rage
             random.Next(2) == 0 ? about : Spoil(about));
     }
 
-    /// <summary>What another player says of an object, said of Loki's own.</summary>
+    /// <summary>Changes what another player says about an object so that it is about one of Loki's.</summary>
     Value ForMyself(Value value, int maker)
     {
         if (value.TryGet(out int number))
@@ -121,7 +121,7 @@ sealed class Rage
 
     void Call()
     {
-        // Those of its own objects are taken.
+        // Calls on his own objects are accepted.
         var onlyOwn = random.Next(2) == 0;
         var targets = victim.Client.Room.Objects.All.Where(made => made.Receivers.Count > 0 && (!onlyOwn || made.Maker == Room.Local.Actor));
         if (Pick(targets, null!) is not { } target)
@@ -141,7 +141,7 @@ sealed class Rage
         own.Call(receiver.Name, circles[random.Next(circles.Length)], values);
     }
 
-    /// <summary>The same values, but for one or two.</summary>
+    /// <summary>The same values, except for one or two.</summary>
     Value[] Spoil(Value[] values)
     {
         var spoilt = values.ToArray();

@@ -1,11 +1,11 @@
 namespace Skirmora.Tests;
 
-/// <summary>Some players press whatever their screens offer, in one battle. All of it follows from the seed, which also says on which island.</summary>
+/// <summary>Some players press whatever their screens offer, in one battle. The seed decides everything, including the island.</summary>
 public sealed class RandomBattle(int seed, int count) : IDisposable
 {
     const double Frame = 0.25;
 
-    /// <summary>News take a moment, and so does what follows from them.</summary>
+    /// <summary>News takes a moment to arrive, and so do its consequences.</summary>
     const double Patience = 6;
 
     static readonly string[] Names = ["ANNA", "BO", "CLEO"];
@@ -16,7 +16,7 @@ public sealed class RandomBattle(int seed, int count) : IDisposable
 
     public void Dispose() => battle.Dispose();
 
-    /// <summary>Plays for so many seconds. Wherever something isn't as it should be, a line tells who did what before.</summary>
+    /// <summary>Plays for this many seconds. Wherever something isn't as it should be, a line says who did what before it.</summary>
     public IReadOnlyList<string> Play(double seconds)
     {
         var players = Names.Take(count).ToDictionary(name => name, Start);
@@ -45,7 +45,7 @@ public sealed class RandomBattle(int seed, int count) : IDisposable
         return player;
     }
 
-    /// <summary>Who is in the same battle sees the same.</summary>
+    /// <summary>Players in the same battle must see the same.</summary>
     void Compare(Dictionary<string, GamePlayer> players)
     {
         var fighters = players.Where(static player => player.Value.Ask(static () => GameController.Instance!.CurrentMatch == GameController.MatchState.Running)).ToArray();

@@ -1,27 +1,27 @@
 namespace Skirmora.Tests;
 
 /// <summary>
-/// Whole rounds of three players on the islands. Their lines fall silent now and then, even the master's just as it begins a contest; one comes
-/// late, and the master may leave and come back. All of it follows from the seed.
+/// Whole rounds of three players on the islands. Their connections fall silent now and then, even the master's just as it starts a contest; one joins
+/// late, and the master may leave and come back. The seed decides everything.
 /// </summary>
 /// <param name="isWild">
-/// Lines break much more often, several at once. The first player begins alone, and the others join while the only one who could tell them how things
-/// are is silent.
+/// Connections break much more often, several at once. The first player begins alone, and the others join while the only one who could tell them how
+/// things are is silent.
 /// </param>
 public sealed class SharedRound(int seed, bool isWild) : IDisposable
 {
-    /// <summary>Whoever has heard the others for so many seconds knows what they know, but for the news that are on their way.</summary>
+    /// <summary>How many seconds a player must have heard the others to know what they know, and how long the latest news may be on its way.</summary>
     const double Calm = 5, NewsOnTheirWay = 2;
 
-    /// <summary>So many seconds after the first one the last one knows that the round is over.</summary>
+    /// <summary>At most this many seconds after the first player, the last one knows that the round is over.</summary>
     const double LongestEnd = 25;
 
     const double LongestRound = 900;
 
-    /// <summary>Instead of a time: a friend joins just then.</summary>
+    /// <summary>Used instead of a time: a friend joins at that moment.</summary>
     const double OnceTheMasterIsSilent = double.MaxValue;
 
-    /// <summary>Who hears the others for less is cut off for longer than a room keeps a place.</summary>
+    /// <summary>Somebody who hears the others for less time in between is cut off for longer than a room keeps a place.</summary>
     const double ShortestHearing = 2;
 
     readonly Battle battle = new();
@@ -30,7 +30,7 @@ public sealed class SharedRound(int seed, bool isWild) : IDisposable
     readonly Agreement agreement = new();
     readonly List<string> faults = [];
 
-    /// <summary>Who came, went and fell silent, and when.</summary>
+    /// <summary>Who joined, left and fell silent, and when.</summary>
     readonly List<(double Time, string Text)> story = [];
 
     double start, calmSince, nextSilence, masterLeavesAt;
@@ -39,7 +39,7 @@ public sealed class SharedRound(int seed, bool isWild) : IDisposable
 
     public void Dispose() => battle.Dispose();
 
-    /// <summary>Plays one round after another in the same company. Wherever not all believe the same, a line tells who believed what and when.</summary>
+    /// <summary>Plays one round after another with the same players. Wherever they disagree, a line says who believed what and when.</summary>
     public IReadOnlyList<string> Play(int rounds)
     {
         foreach (var name in (string[])["ANNA", "BO", "CLEO"])
@@ -86,7 +86,7 @@ public sealed class SharedRound(int seed, bool isWild) : IDisposable
             faults.Add($"nobody compares what the master tells about \"{subject}\": Witness needs a line for it");
     }
 
-    /// <summary>Everybody is back at the main screen, with whole lines.</summary>
+    /// <summary>Takes everybody back to the main screen, with working connections.</summary>
     void GoHome()
     {
         story.Clear();
@@ -107,7 +107,7 @@ public sealed class SharedRound(int seed, bool isWild) : IDisposable
         return new(name, player);
     }
 
-    /// <summary>Half a second passes.</summary>
+    /// <summary>Lets half a second pass.</summary>
     void Live()
     {
         battle.Wait(0.5);
@@ -183,7 +183,7 @@ public sealed class SharedRound(int seed, bool isWild) : IDisposable
             Judge(agreement, NewsOnTheirWay, all.ToDictionary(fighter => fighter.Name, fighter => fighter.See()));
     }
 
-    /// <summary>The round is over for somebody, and soon for all who were in it.</summary>
+    /// <summary>The round is over for one player, and must soon be over for everybody in it.</summary>
     void CompareEnds()
     {
         var all = fighters.FindAll(fighter => fighter.IsFighting || fighter.End.Count > 0);

@@ -1,12 +1,12 @@
 namespace Skirmora.Tests;
 
-/// <summary>Plays whole rounds in a player's copy of the game: gives the orders that a good bot would, and presses what only players can.</summary>
+/// <summary>Plays whole rounds in a player's copy of the game: gives the orders that a good bot would, and presses what only players can press.</summary>
 static class Warrior
 {
     static readonly BuffEffect.BuffEffectType[] Potions =
         [BuffEffect.BuffEffectType.Attack, BuffEffect.BuffEffectType.Speed, BuffEffect.BuffEffectType.PowerUpBomb, BuffEffect.BuffEffectType.PowerUpPowerStar];
 
-    /// <summary>Gives the player a hero and potions, and chance and date of its own.</summary>
+    /// <summary>Gives the player a hero, potions, and their own random numbers and date.</summary>
     public static void Prepare(int seed)
     {
         Log.Level = LogLevel.Error;
@@ -24,7 +24,7 @@ static class Warrior
     /// <summary>Called twice a second.</summary>
     public static void Act()
     {
-        // Nobody looks, so no soldier needs to be drawn.
+        // Nobody is watching, so no soldier needs to be drawn.
         Camera.Main?.Object.Destroy();
         if (UIFeedbackController.Instance?.Find<UIConnectionLost>() is { IsOn: true } lost && NetworkController.MayPlayOnline)
             lost.ActionTryToReconnect();
@@ -39,7 +39,7 @@ static class Warrior
             BuffController.Instance!.UsePotionOfEffect(Dice.Rules.Pick(Potions));
     }
 
-    /// <summary>Whoever is still in a battle leaves it, and looks at its result. Says whether the player is back at the main screen.</summary>
+    /// <summary>Leaves any battle, and closes its result. Returns whether the player is back at the main screen.</summary>
     public static bool GoHome()
     {
         Witness.Forget();

@@ -1,15 +1,15 @@
 namespace Skirmora.Tests;
 
-/// <summary>What a player takes for true about the battle, in the player's own copy of the game.</summary>
+/// <summary>What a player believes about the battle, in the player's own copy of the game.</summary>
 sealed class Witness : Component
 {
-    /// <summary>How the last round has ended; empty until then.</summary>
+    /// <summary>How the last round ended; empty until then.</summary>
     public static Dictionary<string, string> End { get; private set; } = [];
 
-    /// <summary>The player's screen has missed something.</summary>
+    /// <summary>What the player's screen failed to show.</summary>
     public static List<string> Errors { get; } = [];
 
-    /// <summary>The next round is another one.</summary>
+    /// <summary>Called before the next round.</summary>
     public static void Forget() => End = [];
 
     protected override void Activated()
@@ -25,7 +25,9 @@ sealed class Witness : Component
         SeePoints(End);
     }
 
-    /// <summary>What every player must see alike of the things whose state the master tells, by the subject of its <see cref="MastersWord"/>.</summary>
+    /// <summary>
+    /// What all players must see the same way about things whose state the master tells, by the subject of the <see cref="MastersWord"/>.
+    /// </summary>
     static readonly Dictionary<string, Action<Dictionary<string, string>>> Subjects = new()
     {
         ["Table"] = SeePoints,
@@ -34,7 +36,7 @@ sealed class Witness : Component
         ["Conquest"] = SeeShrines,
     };
 
-    /// <summary>What the master tells in this battle though nobody compares it: each needs a line above.</summary>
+    /// <summary>The subjects in this battle that nobody compares: each needs a line above.</summary>
     public static string[] FindUnseen() =>
     [
         .. from shared in Multiplayer.Client.Room.Objects.All
@@ -45,7 +47,7 @@ sealed class Witness : Component
            select subject,
     ];
 
-    /// <summary>All that every player must see alike, by what it is called. What there isn't, isn't named.</summary>
+    /// <summary>Everything that all players must see the same way, by its name. Things that don't exist are left out.</summary>
     public static Dictionary<string, string> See()
     {
         Dictionary<string, string> seen = new() { ["clock"] = $"{TimeController.Instance!.LeftTimeInSeconds}" };

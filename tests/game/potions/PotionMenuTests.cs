@@ -2,7 +2,7 @@ using BuffEffectType = Skirmora.BuffEffect.BuffEffectType;
 
 namespace Skirmora.Tests;
 
-/// <summary>How a player buys potions, and has them in hand.</summary>
+/// <summary>How a player buys and equips potions.</summary>
 public sealed class PotionMenuTests : PlayerTest
 {
     public PotionMenuTests()
@@ -53,7 +53,7 @@ public sealed class PotionMenuTests : PlayerTest
     {
         Potions.AddPotionToInventory(101, 1);
         var page = Open(new UIPotionCardMenu());
-        // A pack of a kind that is there already, and a new kind.
+        // A pack of a kind that the player already has, and a new kind.
         foreach (var id in (int[])[4, 114])
             Potions.AddPotionToInventory(id, 1);
         var cards = new List<UIPotionSkillCard>();
@@ -111,11 +111,11 @@ public sealed class PotionMenuTests : PlayerTest
         Assert.Equal(109, Potions.SelectedBuffPotionId);
         Drag(-0.9f);
         Assert.Equal(108, Potions.SelectedBuffPotionId);
-        // Twice over the end, and over the free places between both potions.
+        // Past the end twice, and over the free places between both potions.
         for (var choices = 0; choices < 5; choices++)
             Drag(-1);
         Assert.Equal(109, Potions.SelectedBuffPotionId);
-        // A press on its right neighbour.
+        // A click on its right neighbour.
         var pixel = canvas.ToPixel(row.Element.PointAt(Spot.Middle) + new Vector2(122, 0));
         Input.Press(pixel);
         Input.Release(pixel);

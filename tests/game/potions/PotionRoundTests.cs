@@ -1,6 +1,6 @@
 namespace Skirmora.Tests;
 
-/// <summary>What a player brings from the menu into a real battle.</summary>
+/// <summary>The potions that a player takes from the menu into a real battle.</summary>
 public sealed class PotionRoundTests : PlayerTest
 {
     public PotionRoundTests()
@@ -35,7 +35,7 @@ public sealed class PotionRoundTests : PlayerTest
         Pass(5);
         Assert.Equal((108, 1), (Own.ActiveBuffId, BuffController.Instance.GetPlayerPotionInventoryList().Count));
 
-        // Who leaves instead of coming back begins the next battle without it.
+        // A player who leaves instead of respawning starts the next battle without it.
         Assert.Equal(105, FallAndChoose());
         GameController.Instance!.CancelGame(forceCancel: true, skipWaitingTime: false);
         Pass(0.5);
@@ -59,7 +59,7 @@ public sealed class PotionRoundTests : PlayerTest
         Assert.Equal(PowerUp.PowerUpType.PowerStar, Own.CurrentPowerUpManager.PowerUpType2);
     }
 
-    /// <summary>The player chooses the first potion for the return.</summary>
+    /// <summary>The player's army falls, and the player chooses the first potion for the respawn.</summary>
     static int FallAndChoose()
     {
         Own.GetSwarms()[0].HitByRangeAttack(0, 10_000, SwarmController.HitByType.RangeAttack);

@@ -2,7 +2,7 @@ using BuffEffectType = Skirmora.BuffEffect.BuffEffectType;
 
 namespace Skirmora.Tests;
 
-/// <summary>What potions do to an army, in a battle of one game alone.</summary>
+/// <summary>What potions do to an army, in a battle of a single game.</summary>
 public sealed class PotionTests : BattleTest
 {
     static readonly Vector2 Far = new(60, 0);
@@ -10,7 +10,7 @@ public sealed class PotionTests : BattleTest
     static BuffController Potions => BuffController.Instance!;
     static SwarmGroupController Own => SwarmGroupController.Instance!;
 
-    /// <summary>What a player gets of a factor, measured where it counts. An enemy of 30 soldiers stands far away.</summary>
+    /// <summary>The actual effect of a factor, measured where it counts. An enemy of 30 soldiers stands far away.</summary>
     static float Measure(BuffEffectType effect, SwarmController own, SwarmController enemy) => effect switch
     {
         BuffEffectType.Attack => FightOutcome.Damage(own, enemy, -1),
@@ -124,7 +124,7 @@ public sealed class PotionTests : BattleTest
         Potions.UsePotionOfEffect(BuffEffectType.PowerUpPowerStar);
         Assert.Equal((false, PowerUp.PowerUpType.PowerStar), (Potions.HasPotion(114), Own.CurrentPowerUpManager.CurrentPowerUpType));
 
-        // Whoever comes back sooner gets it later.
+        // A player who respawns sooner gets it later.
         Potions.AddPotionToInventory(112, 1);
         Own.RequestDeactivateSwarm(Own.GetSwarms()[0].GetSwarmId(), false, SwarmController.HitByType.None, false);
         Potions.SelectedBuffPotionId = 112;
@@ -132,7 +132,7 @@ public sealed class PotionTests : BattleTest
         Own.Respawn(isBot: false, forceRespawn: true);
         Assert.False(Own.CurrentPowerUpManager.HasPowerUp);
 
-        // It waits for empty hands, too.
+        // It also waits until the army holds no power-up.
         Own.CurrentPowerUpManager.SetNewPowerUp(PowerUp.PowerUpType.PowerStar, PowerUp.PowerUpType.None, number: 1);
         Pass(21);
         Assert.Equal(PowerUp.PowerUpType.PowerStar, Own.CurrentPowerUpManager.CurrentPowerUpType);
@@ -153,7 +153,7 @@ public sealed class PotionTests : BattleTest
         Potions.UsePotionOfEffect(BuffEffectType.Attack);
         Assert.Equal((4, 3, 9), (Own.ActiveBuffId, Potions.GetAmountOfPotionById(109), Potions.GetAmountOfPotionById(4)));
         Pass(10);
-        // It works already.
+        // It is already working.
         Potions.UsePotionOfEffect(BuffEffectType.Attack);
         Potions.UsePotionOfEffect(BuffEffectType.Speed);
         Assert.Equal((4, 12), (Own.ActiveBuffId, Potions.GetAmountOfPotions(BuffEffectType.Attack)));

@@ -6,7 +6,7 @@ public sealed class PotionWheelTests : HudTest
 
     static BuffController Potions => BuffController.Instance!;
 
-    /// <summary>What can be drunk now.</summary>
+    /// <summary>The potions that can be drunk now.</summary>
     string[] Open(params int[] held)
     {
         foreach (var id in held)

@@ -2,7 +2,7 @@ using PanelAnimationState = Skirmora.UI.UIInGameTopBarPanelHandler.PanelAnimatio
 
 namespace Skirmora.Tests;
 
-/// <summary>Contests as a player without others sees them.</summary>
+/// <summary>Contests as a player alone against bots sees them.</summary>
 public sealed class ContestTests : PlayerTest
 {
     public ContestTests()
@@ -30,7 +30,7 @@ public sealed class ContestTests : PlayerTest
         army.GetSwarms().ToList().ForEach(swarm => army.DeactivateSwarm(swarm, false, SwarmController.HitByType.None, false));
     }
 
-    /// <summary>Who adds a contest is told here what it still lacks.</summary>
+    /// <summary>Lists what a newly added contest still lacks.</summary>
     [Fact]
     public void EveryContestHasAllThatItNeeds()
     {
@@ -57,7 +57,7 @@ public sealed class ContestTests : PlayerTest
             yield return "line in contests.json";
     }
 
-    /// <summary>In this contest heroes have no button, but an army that waits for its goat needs it.</summary>
+    /// <summary>In this contest heroes have no button, but an army whose goat is running needs it.</summary>
     [Fact]
     public void AGoatCanBeSetOffAlsoWhenTheArrowFestivalBegins()
     {
@@ -72,7 +72,7 @@ public sealed class ContestTests : PlayerTest
         Assert.True(Own.GroupTerrorGoat!.IsExploded);
     }
 
-    /// <summary>Whose own arrows break shoots with lent ones, and an own card that comes meanwhile stays.</summary>
+    /// <summary>A player whose arrows break shoots with borrowed ones, and keeps a card received in the meantime.</summary>
     [Fact]
     public void InTheArrowFestivalNobodyIsWithoutArrows()
     {
@@ -92,7 +92,7 @@ public sealed class ContestTests : PlayerTest
         Assert.Equal(arrows, Own.GetActiveSkill(ActiveSkillType.RangeAttack)?.GetActiveSkillData());
     }
 
-    /// <summary>He would only hold it until he falls again.</summary>
+    /// <summary>These contests allow no power-ups, so the player could only hold the star until the next fall.</summary>
     [Theory]
     [InlineData(LiveMissionType.ArrowFestival)]
     [InlineData(LiveMissionType.MineMarathon)]
@@ -134,7 +134,7 @@ public sealed class ContestTests : PlayerTest
         ], states);
     }
 
-    /// <summary>Two ribbons would cover the army.</summary>
+    /// <summary>Two ribbons at once would cover the army.</summary>
     [Theory]
     [InlineData(0.4f, 0, false)]
     [InlineData(0, 1, true)]
@@ -229,7 +229,7 @@ public sealed class ContestTests : PlayerTest
         Assert.False(Own.IsAlive());
         Assert.True(GuiGame.Instance!.IsSpectator);
 
-        // The camera never stays with somebody who has fallen.
+        // The camera never stays on an army that has fallen.
         var watched = CameraController.Instance!.FollowSwarmTarget!;
         LetFall(watched, winner: Armies.First(army => army.IsAlive() && army != watched));
         Pass(0.2);
@@ -263,7 +263,7 @@ public sealed class ContestTests : PlayerTest
             swarm.Object.GetInChildren<UILiveMissionPlayer>(includeInactive: true)!.Element.Children[0].IsActiveSelf;
     }
 
-    /// <summary>Large armies are often full, and so equally large.</summary>
+    /// <summary>Large armies are often at the limit, and so equally large.</summary>
     [Fact]
     public void OfEquallyLargeLastMenTheOneBehindInTheRoundWins()
     {

@@ -35,7 +35,7 @@ public sealed class QuestTests : PlayerTest
             Assert.False(Quests.CheckMission(Goal.MissionType, Goal.MissionTarget, Goal.TargetValue - 1));
             SaveController.Instance!.Save();
 
-            // After a restart the last open goal comes first, and it is as far as it was.
+            // After a restart the last open goal comes first, with the same progress as before.
             Start();
             Assert.Equal((goal, Goal.TargetValue - 1), (Goal.MissionID, Goal.CurrentValue));
             Show(GameScreen.Battle);
@@ -44,7 +44,7 @@ public sealed class QuestTests : PlayerTest
             Assert.Equal(goal, Goal.MissionID);
             Assert.Equal(0, Cards);
 
-            // The last goal is reached when the game ends, and ticked off after the next start.
+            // The last goal is reached just as the game ends, and ticked off after the next start.
             SaveController.Instance!.Save();
             Start();
             Pass(6);
@@ -112,7 +112,7 @@ public sealed class QuestTests : PlayerTest
     [InlineData(MissionTarget.PlayWithGoat, 20, "", false)]
     [InlineData(MissionTarget.PlayWithGoat, 20, "rents goat", true)]
     [InlineData(MissionTarget.PlayWithGoat, 20, "buys goat, rents goat", true)]
-    // Complete and paid in gold, it lasts one battle of the two.
+    // Complete and paid in gold, it lasts for one of the two battles.
     [InlineData(MissionTarget.PlayWithGoat, 20, "rents goat, rents goat", false)]
     [InlineData(MissionTarget.PlayWithGoat, 20, "rents goat, fights, rents goat", true)]
     public void AGoalOutOfReachMakesRoomForAnother(MissionTarget target, int level, string deeds, bool stays)

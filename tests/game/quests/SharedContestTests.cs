@@ -2,7 +2,7 @@ using HitByType = Skirmora.SwarmLogic.SwarmController.HitByType;
 
 namespace Skirmora.Tests;
 
-/// <summary>Contests among several players, each with all of the game. News need 150 ms, and nobody fights but by the test's order.</summary>
+/// <summary>Contests among several players, each with a whole game. News takes 150 ms, and armies only fight when the test says so.</summary>
 public sealed class SharedContestTests : WholeGameTest
 {
     List<GamePlayer> players = [];
@@ -33,7 +33,7 @@ public sealed class SharedContestTests : WholeGameTest
 
     static int NumberOf(GamePlayer player) => player.Client.LocalPlayer.Actor;
 
-    /// <summary>The next contest is of that kind, and nobody is out as it begins.</summary>
+    /// <summary>Starts a contest of this kind, with every army alive.</summary>
     void Begin(LiveMissionType type)
     {
         Choose(type);
@@ -48,7 +48,7 @@ public sealed class SharedContestTests : WholeGameTest
         Master.Do(() => LiveMissionController.Instance!.TriggerLiveMission((LiveMissionType)number));
     }
 
-    /// <summary>Lets a contest that runs end by itself.</summary>
+    /// <summary>Waits until a running contest has ended by itself.</summary>
     void AwaitPause(int secondsLeft)
     {
         while (Master.Ask(() => LiveMissionController.Instance!.CurrentLiveMission != null))
@@ -80,7 +80,7 @@ public sealed class SharedContestTests : WholeGameTest
         battle.Wait(0.5);
     }
 
-    /// <summary>An army beats some others, one after the other.</summary>
+    /// <summary>An army beats several others, one after the other.</summary>
     void LetBeatOthers(int winner, int count, HitByType hit)
     {
         foreach (var loser in Armies().Where(armyId => armyId != winner).Take(count))
@@ -99,7 +99,7 @@ public sealed class SharedContestTests : WholeGameTest
     /// <summary>Points of free soldiers may be on their way.</summary>
     void SeeTheSame() => battle.Until(() => players.Select(player => (Contest(player), Table(player))).Distinct().Count() == 1);
 
-    /// <summary>How the contests stand. Who has won the last one isn't told to who comes later.</summary>
+    /// <summary>How the contests stand. A player who joins later isn't told who won the last one.</summary>
     static string Contest(GamePlayer player) => State(player) is var state ? $"{state.Split(',')[0]},{state.Split(',', 3)[2]}" : "";
 
     static int Points(GamePlayer player) => player.Ask(() => (int)GameController.Instance!.GamePoints);
@@ -137,7 +137,7 @@ public sealed class SharedContestTests : WholeGameTest
         Begin(LiveMissionType.LastManStanding);
         ExpectWinner(cleo, pot: 500, () => LetBeatOthers(NumberOf(cleo), Armies().Length - 1, HitByType.None));
 
-        // The master is the goat first.
+        // First the master is the goat.
         Begin(LiveMissionType.GoldenGoat);
         Assert.All(players, player => Assert.Equal(NumberOf(anna), GoatOf(player)));
         LetBeat(NumberOf(cleo), NumberOf(anna));
@@ -209,7 +209,9 @@ public sealed class SharedContestTests : WholeGameTest
         Assert.Equal((true, false), dave.Ask(() => (SwarmGroupController.Instance!.IsAlive(), GuiGame.Instance!.IsSpectator)));
     }
 
-    /// <summary>Who comes late takes from the master what was before. A master who told it in the middle of the battle would win by it.</summary>
+    /// <summary>
+    /// A latecomer believes what the master says about the past. A master who could claim it in the middle of a battle would win by it.
+    /// </summary>
     [Fact]
     public void AMasterWhoTellsTooLateWhatWasBeforeIsntBelieved()
     {
@@ -254,7 +256,7 @@ public sealed class SharedContestTests : WholeGameTest
         SeeTheSame();
     }
 
-    /// <summary>A master that was silent for so long isn't one any more, and what it has begun alone never was.</summary>
+    /// <summary>A master that was silent for this long isn't master any more, and what it started alone never happened.</summary>
     [Theory]
     [InlineData(0, 0.2, 2)]
     [InlineData(0, 0.2, 8)]
@@ -293,7 +295,7 @@ public sealed class SharedContestTests : WholeGameTest
         SeeTheSameContests();
     }
 
-    /// <summary>From a second before to a second after it begins, and ends.</summary>
+    /// <summary>The player arrives at any moment between a second before and a second after a contest's beginning, and its end.</summary>
     [Fact]
     public void WhoeverComesAsAContestBeginsOrEndsSeesItAndItsPot()
     {
@@ -384,7 +386,7 @@ public sealed class SharedContestTests : WholeGameTest
         Assert.All(players, player => Assert.Contains($"[{NumberOf(bo)}, 0]", State(player)));
     }
 
-    /// <summary>A few may be seen elsewhere by the others.</summary>
+    /// <summary>Other games may show a few heaps in different places, so a few far ones count.</summary>
     [Fact]
     public void NobodyWinsByGoldThatLiesElsewhere()
     {
@@ -414,7 +416,7 @@ public sealed class SharedContestTests : WholeGameTest
         Assert.All(players, player => Assert.Contains($"[{NumberOf(players[1])}, 6]", State(player)));
     }
 
-    /// <summary>Takes as many as it needs to win. Every game sees it, as it sees who finds gold.</summary>
+    /// <summary>Takes as many camps as it needs to win. Every game sees it, just as it sees who finds gold.</summary>
     void TakeCamps(int armyId)
     {
         var camps = TargetOf(LiveMissionType.CampRace);
@@ -425,7 +427,7 @@ public sealed class SharedContestTests : WholeGameTest
         });
     }
 
-    /// <summary>Lets an army walk over some heaps that lie there only in the game of its player: for all others they are taken.</summary>
+    /// <summary>Makes an army walk over some heaps that still lie there only in its player's game: in all others they are taken.</summary>
     void FindGold(int armyId, int heaps)
     {
         var first = heapsLaid;
@@ -463,13 +465,13 @@ public sealed class SharedContestTests : WholeGameTest
         ClaimVictory();
         Assert.All(players, player => Assert.Equal("None, Nobody, pot 500, ", State(player)));
         Live(26);
-        // What it begins now is believed, but not that it ends at once, whoever is said to have won it.
+        // The others believe that it starts a contest now, but not that the contest ends at once, whoever is said to have won.
         ClaimVictory();
         match.Call("ReceiveOnMissionFinished", To.All, LiveMission.NoWinner);
         Live(0.5);
         Assert.All(players, player => Assert.StartsWith("GoldenGoat, Nobody, pot 1000, ", State(player)));
         Assert.InRange(Points(bo), before, before + 60);
-        // It doesn't end it, so everybody does.
+        // The master doesn't end the contest, so everybody else does.
         Live(60);
         Assert.All(players, player => Assert.Equal("None, BO, pot 0, ", State(player)));
         Assert.InRange(Points(bo), before + 1000, before + 1100);

@@ -1,13 +1,13 @@
 namespace Skirmora.Tests;
 
-/// <summary>A game's way to a real server, on which requests and answers get lost.</summary>
+/// <summary>A connection to a real server on which requests and answers get lost.</summary>
 static class BadLine
 {
     static readonly HttpClient Http = new();
     static readonly Dice Dice = new(0);
     static float loss;
 
-    /// <param name="share">How much is lost, from 0 to 1.</param>
+    /// <param name="share">The share that is lost, from 0 to 1.</param>
     public static void Lay(Uri server, float share, int seed)
     {
         loss = share;

@@ -4,7 +4,7 @@ namespace Skirmora.Tests;
 
 public sealed class CloudSaveTests : PlayerTest
 {
-    /// <summary>What the server keeps, with the play time by which it judges, or the name if it knows any.</summary>
+    /// <summary>The record that the server keeps, with the play time or name by which it compares records.</summary>
     string record = "", state = "";
     long played;
     bool knowsNames;
@@ -16,7 +16,7 @@ public sealed class CloudSaveTests : PlayerTest
 
     static SaveController Saves => SaveController.Instance!;
 
-    /// <summary>Starts at a server that keeps the record with more play time or, if it knows names, the one that grew from the last.</summary>
+    /// <summary>Starts the game with a server that keeps the record with more play time or, if it knows names, the one that grew from the last.</summary>
     void Begin(bool isOn = true, string address = "ws://localhost:1")
     {
         Start();
@@ -44,7 +44,7 @@ public sealed class CloudSaveTests : PlayerTest
         Pass(4);
     }
 
-    /// <summary>A state of this machine, as another one would have brought it.</summary>
+    /// <summary>Puts this machine's state on the server as if another machine had sent it.</summary>
     void KeepOnServer(Action<JsonObject> change)
     {
         Start();
@@ -82,7 +82,7 @@ public sealed class CloudSaveTests : PlayerTest
             (SkillCardController.Instance.GetSkillDataById(1011).Amount, SkillCardController.Instance.GetSkillDataById(1020).Amount));
         ServerCommunicationController.OnServerReached.Raise();
         Pass(120);
-        // What was refused stays there, and is offered again at the next start.
+        // A refused state stays on the server, and is offered again at the next start.
         Assert.Equal((isWanted, false), (saves > 0, IsAsked));
         Start();
         Assert.Equal(gold, CurrencyGold.Gold);
@@ -90,7 +90,7 @@ public sealed class CloudSaveTests : PlayerTest
         void Count() => loaded++;
     }
 
-    /// <summary>What the other state replaces is gone, and the server forgets what was confirmed.</summary>
+    /// <summary>In a state that is then replaced, a gift would be lost: the server forgets gifts that were received.</summary>
     [Theory]
     [InlineData(true, 2700)]
     [InlineData(false, 2000)]
@@ -108,7 +108,9 @@ public sealed class CloudSaveTests : PlayerTest
         Assert.Equal((false, gold + 1500), (isGiftOwed, CurrencyGold.Gold));
     }
 
-    /// <summary>What a visit to another server or a restored database brings. The player has nothing new since the last state was sent.</summary>
+    /// <summary>
+    /// What happens after a visit to another server, or with a restored database. The player has gained nothing since the last state was sent.
+    /// </summary>
     [Theory]
     [InlineData("ws://localhost:1", "later", false, 2700)]
     [InlineData("ws://localhost:2", "later", true, 2023)]
@@ -141,7 +143,7 @@ public sealed class CloudSaveTests : PlayerTest
         Begin(address: address);
         Pass(10);
         Assert.Equal((isAsked, gold), (IsAsked, CurrencyGold.Gold));
-        // Unless the player has to decide, or another version of the game made it, both are the same from here on.
+        // Now game and server have the same record, unless the player has to decide or the game can't read the server's.
         Assert.Equal(isAsked ? 2700 : what == "broken" ? null : gold, SaveGame.Read(record)?.Count("Gold"));
     }
 
@@ -157,7 +159,7 @@ public sealed class CloudSaveTests : PlayerTest
         Begin();
         Pass(3);
         Assert.Equal((null, false), (Saves.OfferedSaveGame, IsAsked));
-        // Nor is the server asked again and again whether it takes another one for it.
+        // Nor does the game keep asking the server to accept a different one.
         Assert.InRange(saves, 0, 2);
     }
 
@@ -180,13 +182,15 @@ public sealed class CloudSaveTests : PlayerTest
         Assert.Equal(install != null, IsAsked);
         if (IsAsked)
             Click(Seen<TextButton>(UIFeedbackController.Instance!.Element).Single(button => button.Caption.Text == Texts.Get(isWanted ? "Button.TakeOther" : "Button.KeepThis")));
-        // The program dies before the server has heard of the decision.
+        // The program dies before the server has heard about the decision.
         Begin();
         Assert.Equal((gold, false), (CurrencyGold.Gold, IsAsked));
         Assert.Equal(gold, SaveGame.Read(record)!.Count("Gold"));
     }
 
-    /// <summary>The key is taken in the options, where nobody asks yet. The other machine's state comes from a version that doesn't say whose it is.</summary>
+    /// <summary>
+    /// The key is entered in the options, where no question is asked yet. The other machine's state is from a version that doesn't say whose it is.
+    /// </summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -208,7 +212,7 @@ public sealed class CloudSaveTests : PlayerTest
         for (var start = 1; start <= 2; start++)
         {
             Begin();
-            // What the first login brings may lie above it.
+            // The reward for the first login may cover it.
             UIFeedbackController.Instance!.CloseAllFeedbackScreens();
             Pass(3);
             Assert.Equal((true, 0), (IsAsked, saves));
@@ -234,18 +238,18 @@ public sealed class CloudSaveTests : PlayerTest
         Assert.Equal(10, TimeSpan.FromTicks(Saves.CurrentSaveGame.PlayedTime - before).TotalSeconds, tolerance: 0.1);
     }
 
-    /// <summary>Each value of a record in its turn is something else: then all of it is taken, or nothing.</summary>
+    /// <summary>One value of a record after the other is replaced: each time, all of the record must be accepted, or none.</summary>
     [Fact]
     public void WhateverARecordSaysThePlayerCanGoOn()
     {
         Start();
-        // A billion points are 66,000 levels, and each would be told.
+        // A billion points are 66,000 levels, and each of them would be logged.
         Log.Level = LogLevel.Warning;
         Saves.Save();
         var honest = Saves.CurrentSaveGame.SerializeData();
         JsonNode?[] wild = [int.MaxValue, -1, "x", null, new JsonArray(1), new JsonObject { ["ID"] = 1 }];
         var places = Places(honest).ToList();
-        // A prime step, so that each value comes to places of all kinds.
+        // A prime step, so that each value is tried in places of all kinds.
         for (var i = 0; i < places.Count; i += 23)
         {
             var spoilt = honest.DeepClone();
@@ -290,7 +294,7 @@ public sealed class CloudSaveTests : PlayerTest
             Pass(9);
         }
         Assert.InRange(saves - before, 2, 4);
-        // What was won doesn't wait.
+        // Anything that was won is sent without waiting.
         CurrencyGold.AddGold(5);
         Saves.Save();
         Pass(1.5);

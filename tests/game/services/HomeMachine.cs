@@ -2,8 +2,8 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora.Tests;
 
-/// <summary>One of the machines at which the same player plays, with a profile of its own. It sleeps, dies and starts again.</summary>
-/// <param name="clockError">Hours by which its clock is wrong.</param>
+/// <summary>One of several machines on which the same player plays, with its own profile. It sleeps, dies and starts again.</summary>
+/// <param name="clockError">How many hours its clock is wrong by.</param>
 sealed class HomeMachine(Battle battle, string name, string folder, Uri server, int clockError)
 {
     readonly GamePlayer player = battle.Add("OLE");
@@ -16,9 +16,9 @@ sealed class HomeMachine(Battle battle, string name, string folder, Uri server, 
 
     public int Gold => player.Ask(() => CurrencyGold.Gold);
 
-    /// <summary>The player sits down here, whatever became of the machine since the last time.</summary>
+    /// <summary>The player starts playing here, whatever has happened to the machine since the last time.</summary>
     /// <param name="now">Hours since the first day.</param>
-    /// <param name="loss">How much is lost on its line.</param>
+    /// <param name="loss">The share of messages that are lost on its connection.</param>
     public void Begin(long now, float loss, int seed)
     {
         var (slept, clock, address, profile) = (player.IsOff ? now - hours : 0, now + clockError, server, folder);
@@ -64,7 +64,7 @@ sealed class HomeMachine(Battle battle, string name, string folder, Uri server, 
         player.Cable.IsCut = !isRunning;
     }
 
-    /// <summary>The player wins something, as soon as there is anything to see.</summary>
+    /// <summary>The player wins something, as soon as the game is ready.</summary>
     public void Win(int number)
     {
         battle.Until(() => player.Ask(() => SaveController.Instance!.SavegameLoaded));
@@ -77,7 +77,7 @@ sealed class HomeMachine(Battle battle, string name, string folder, Uri server, 
         });
     }
 
-    /// <summary>Makes a key by which another machine becomes this player.</summary>
+    /// <summary>Creates a key with which another machine becomes this player.</summary>
     public string MakeKey()
     {
         player.Do(() => FacebookController.Instance!.MakeKey(key => Settings.SetText("KeyOfThisTest", key)));
@@ -91,8 +91,8 @@ sealed class HomeMachine(Battle battle, string name, string folder, Uri server, 
         battle.Until(() => player.Ask(() => Settings.Bool("KeyOfThisTest")));
     }
 
-    /// <summary>Lets the player answer what is asked, and close everything else.</summary>
-    /// <returns>What the player has given up, and what would have been given up by the other answer; null if nobody has asked.</returns>
+    /// <summary>The player answers the question about two states, and closes everything else.</summary>
+    /// <returns>What the player has given up, and what the other answer would have given up; null if there was no question.</returns>
     public (string GivenUp, string Kept)? Answer(bool takesOther)
     {
         var answer = player.Ask(() =>

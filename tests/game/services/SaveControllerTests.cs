@@ -84,7 +84,7 @@ public sealed class SaveControllerTests : PlayerTest
         Assert.Equal(2023, CurrencyGold.Gold);
     }
 
-    /// <summary>A folder in the place of the file that is written stands for a full disk.</summary>
+    /// <summary>A folder in place of the file has the same effect as a full disk.</summary>
     [Fact]
     public void ThePlayerHearsOnceEachTimeThatNothingCanBeSaved()
     {
@@ -113,7 +113,7 @@ public sealed class SaveControllerTests : PlayerTest
         Assert.Equal(2006, Json.Parse(File.ReadAllText(Path.Combine(Folder, "settings.json")), out _).Int("Gold"));
     }
 
-    /// <summary>A pipe that nobody reads yet, and that holds less than a state, stands for a disk that is busy.</summary>
+    /// <summary>A pipe that nobody reads yet and that is too small for a state acts as a busy disk.</summary>
     [Fact]
     public void ABattleWaitsForNoDiskAndItsEndForAll()
     {
@@ -126,7 +126,7 @@ public sealed class SaveControllerTests : PlayerTest
         Settings.SetText("Filler", new string('x', 200_000));
         var pipe = Path.Combine(Folder, "settings.json.new");
         Process.Start("mkfifo", [pipe]).WaitForExit();
-        // The disk has time as soon as the test says so, or after half a minute for a game that waits for it too early.
+        // The disk is free as soon as the test says so, or after half a minute, in case the game wrongly waits for it.
         var free = Path.Combine(Folder, "free");
         using var reader = Process.Start("sh", ["-c", $"for i in $(seq 300); do [ -e '{free}' ] && break; sleep 0.1; done; cat '{pipe}' > /dev/null"]);
         for (var save = 0; save < 3; save++)

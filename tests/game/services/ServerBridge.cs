@@ -2,16 +2,16 @@ using Skirmora.Server.Tests;
 
 namespace Skirmora.Tests;
 
-/// <summary>A real server in this process, and the way of a game's requests to it. Both can be killed between any two of them.</summary>
+/// <summary>A real server in this process, and a game's connection to it. Both can be killed between any two requests.</summary>
 sealed class ServerBridge : IDisposable
 {
     readonly HttpClient http = new();
     RealServer? server;
 
-    /// <summary>What the server keeps.</summary>
+    /// <summary>The server's data.</summary>
     public string Folder { get; } = Directory.CreateTempSubdirectory("skirmora-").FullName;
 
-    /// <summary>So many requests have come since the server's start.</summary>
+    /// <summary>How many requests have arrived since the server's start.</summary>
     public int Requests { get; private set; }
 
     public bool IsDead => Requests >= last;
@@ -19,8 +19,8 @@ sealed class ServerBridge : IDisposable
     int? last;
     bool hearsLast;
 
-    /// <param name="last">The request at which game and server die, from 1 on; none if they live.</param>
-    /// <param name="hearsLast">The server has still heard that one, though nobody hears its answer.</param>
+    /// <param name="last">The request at which game and server die, counted from 1; null if they live.</param>
+    /// <param name="hearsLast">Whether the server still handles that request, though nobody gets its answer.</param>
     public void Start(int? last = null, bool hearsLast = false)
     {
         Stop();
@@ -30,7 +30,7 @@ sealed class ServerBridge : IDisposable
 
     void Stop() => Task.Run(async () => await (server?.DisposeAsync() ?? default)).GetAwaiter().GetResult();
 
-    /// <summary>Brings a request to the server.</summary>
+    /// <summary>Passes a request to the server.</summary>
     public WebAnswer Forward(WebRequest request)
     {
         if (IsDead)
@@ -42,7 +42,7 @@ sealed class ServerBridge : IDisposable
 
     WebAnswer Ask(WebRequest request) => Ask(http, server!.Address, request);
 
-    /// <summary>Asks a real server what the game asks.</summary>
+    /// <summary>Sends the game's request to a real server.</summary>
     public static WebAnswer Ask(HttpClient http, Uri server, WebRequest request)
     {
         using var message = new HttpRequestMessage(new(request.Method), new Uri(new(server.ToString().Replace("ws:", "http:")), new Uri(request.Url).PathAndQuery));

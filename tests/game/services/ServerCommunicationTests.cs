@@ -17,7 +17,7 @@ public sealed class ServerCommunicationTests : PlayerTest
         return answer(request) ?? new(200, Known("1042", "OLE_1042"));
     }, address);
 
-    /// <summary>Begins as a player with a name.</summary>
+    /// <summary>Starts the game as a player with a name.</summary>
     void Begin()
     {
         Start();
@@ -82,14 +82,14 @@ public sealed class ServerCommunicationTests : PlayerTest
         Pass(40);
         Assert.Equal(again, asked.Contains("POST users"));
 
-        // The next server is another matter.
+        // The next server is a different matter.
         NetworkController.DisconnectFromServer();
         Meet(_ => null, "ws://localhost:2");
         Pass(40);
         Assert.True(Server.IsRegisteredOnServer);
     }
 
-    /// <summary>Else a stranger who asks and takes it back again and again would use up all that the server allows this player.</summary>
+    /// <summary>Otherwise a stranger who keeps asking and taking it back would use up all the requests that the server allows this player.</summary>
     [Fact]
     public void NewsOfFriendsAreLookedAtSoonButNotAllTheTime()
     {
@@ -144,14 +144,14 @@ public sealed class ServerCommunicationTests : PlayerTest
         Assert.Equal("1 2 3", Seen());
         Assert.Equal(("P_1", 7, "101"), (Friends.GetFriends()[0].PlayerName, Friends.GetFriends()[0].PlayerLevel, Friends.GetFriends()[0].FriendShipId));
 
-        // Gone at once, and back if the server doesn't agree.
+        // The friend disappears at once, and returns if the server doesn't agree.
         var friend = Friends.GetFriends()[0];
         Friends.SendDeleteFriend(friend);
         Assert.Equal(" 2 3", Seen());
         Pass(0.2);
         Assert.Equal("1 2 3", Seen());
 
-        // A row on the screen holds the entry, and must learn into which battle the friend has gone.
+        // A row on the screen refers to this entry, and must learn which battle the friend has joined.
         friend = Friends.GetFriends()[0];
         foreach (var friendship in list)
             friendship!["user"]!["level"] = 8;

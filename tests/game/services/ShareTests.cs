@@ -13,7 +13,7 @@ public sealed class ShareTests : PlayerTest
         Assert.Equal(address, UI.NewsWebView.AddressFor(page));
     }
 
-    /// <summary>Nobody else finds the server of this machine as "localhost".</summary>
+    /// <summary>Nobody else can reach this machine's server as "localhost".</summary>
     [Theory]
     [InlineData("", ":1 --invited-by 1042")]
     [InlineData("https://play.example/?by=", " https://play.example/?by=1042")]

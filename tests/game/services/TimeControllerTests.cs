@@ -39,7 +39,7 @@ public sealed class TimeControllerTests : PlayerTest
         Assert.Equal(Somewhen.AddYears(1), TimeController.GetServerOrLocalUtcTime());
     }
 
-    /// <summary>This machine's clock is years off, and answers get lost.</summary>
+    /// <summary>This machine's clock is years out, and answers get lost.</summary>
     [Fact]
     public void TheServersClockIsAskedForUntilItIsKnownAndFollowedFromThere()
     {
@@ -52,7 +52,7 @@ public sealed class TimeControllerTests : PlayerTest
         Pass(25);
         Assert.InRange(Clock.CurrentServerUTCTime, Somewhen, Somewhen.AddSeconds(25));
 
-        // Slow frames have held up the clock here.
+        // Slow frames have delayed the clock here.
         date = Somewhen.AddHours(1).ToString("r");
         Pass(300);
         Assert.InRange(Clock.CurrentServerUTCTime, Somewhen.AddHours(1), Somewhen.AddHours(1).AddSeconds(25));

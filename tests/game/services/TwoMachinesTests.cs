@@ -3,8 +3,8 @@ using Skirmora.Server.Tests;
 namespace Skirmora.Tests;
 
 /// <summary>
-/// One player takes turns at a laptop and a PC for weeks, at a real server. Whatever sleeps, breaks or is killed meanwhile, nothing that was won on either
-/// is lost unless the player has chosen so.
+/// One player alternates between a laptop and a PC for weeks, with a real server. Whatever sleeps, breaks or is killed, nothing that was won on either
+/// is lost unless the player chose that.
 /// </summary>
 public sealed class TwoMachinesTests : IDisposable
 {
@@ -49,7 +49,7 @@ public sealed class TwoMachinesTests : IDisposable
         var isCareful = life == "careful";
         for (var turn = 0; turn < Turns; turn++)
         {
-            // Two machines may each have got the same one.
+            // Two machines may each have received the same gift.
             if (life != "wild" && dice.Chance(0.3f))
                 Give();
             var machine = dice.Pick(machines);
@@ -64,7 +64,7 @@ public sealed class TwoMachinesTests : IDisposable
             Live(machine, dice.Float(0, 5));
             Leave(machine, isCareful ? Ends[0] : dice.Pick(Ends));
         }
-        // Then come quiet evenings.
+        // Some quiet evenings follow.
         foreach (var machine in machines.Concat(machines).Append(machines[0]))
         {
             Begin(machine, loss: 0);
@@ -82,7 +82,7 @@ public sealed class TwoMachinesTests : IDisposable
 
     HomeMachine Add(string name) => new(battle, name, Path.Combine(folder, name), server.Address, dice.Int(-30, 30));
 
-    /// <summary>The second machine becomes the player of the first one, who has something already.</summary>
+    /// <summary>The second machine becomes the first one's player, who already owns something.</summary>
     void Meet(List<HomeMachine> machines)
     {
         var key = "";

@@ -1,9 +1,9 @@
 namespace Skirmora.Tests;
 
-/// <summary>The skills of several players, who hear of each other with a delay.</summary>
+/// <summary>The skills of several players, who hear about each other with a delay.</summary>
 public sealed class CommonSkillTests : IDisposable
 {
-    /// <summary>By then the free soldiers stand on the map.</summary>
+    /// <summary>By then the free soldiers are on the map.</summary>
     const double SecondsUntilSoldiers = 4;
 
     readonly Battle battle = new() { Delay = 0.15 };
@@ -27,7 +27,7 @@ public sealed class CommonSkillTests : IDisposable
         return player;
     }
 
-    /// <summary>Nobody could join the armies.</summary>
+    /// <summary>Leaves nobody who could join the armies.</summary>
     static void RemoveFreeSoldiers()
     {
         var free = new List<Mercenary>();
@@ -35,7 +35,7 @@ public sealed class CommonSkillTests : IDisposable
         free.ForEach(group => group.Object.IsActiveSelf = false);
     }
 
-    /// <summary>All armies stand side by side, so far apart.</summary>
+    /// <summary>Puts all armies side by side, this far apart.</summary>
     void TakePlaces(GamePlayer[] players, float distance)
     {
         players[0].Do(() => Multiplayer.Client.Room.LoadMap(Arena.Name));
@@ -53,7 +53,7 @@ public sealed class CommonSkillTests : IDisposable
             });
     }
 
-    /// <summary>Uses a skill whose card breaks with that.</summary>
+    /// <summary>Uses a skill whose card breaks in the process.</summary>
     static void UseUp(ActiveSkillType skill)
     {
         SkillCardController.Instance!.GetCurrentActiveSkillData(skill)!.Health = 1;

@@ -1,6 +1,6 @@
 namespace Skirmora.Tests;
 
-/// <summary>What an army uses while a line is down reaches the others late, and all at once.</summary>
+/// <summary>What an army uses while its player is cut off reaches the others late, and all at once.</summary>
 public sealed class LateUseTests : IDisposable
 {
     readonly Battle battle = new() { Delay = 0.1 };
@@ -9,7 +9,7 @@ public sealed class LateUseTests : IDisposable
 
     static SwarmGroupController Bos => SwarmsController.Instance!.GetSwarmGroupByID(2)!;
 
-    /// <summary>The first is the master, and the second uses what he has. They stand far from each other.</summary>
+    /// <summary>The first player is the master, the second one uses skills and potions. Their armies stand far from each other.</summary>
     GamePlayer[] Begin()
     {
         GamePlayer[] players = [.. ((string[])["Anna", "Bo", "Cleo"]).Select(name => battle.Join(name, Arena.Prepare))];
@@ -28,7 +28,7 @@ public sealed class LateUseTests : IDisposable
             army.GetSwarms()[0].InitSwarm(new() { BoidCount = 60, SpawnPosition = new(90 * (army.GetGroupID() - 2), 40) });
     }
 
-    /// <summary>Does something in the middle of a silence.</summary>
+    /// <summary>Does something while a player is cut off.</summary>
     void DoInSilence(GamePlayer silent, Action deed)
     {
         silent.Cable.IsCut = true;
@@ -73,7 +73,7 @@ public sealed class LateUseTests : IDisposable
         }
     }
 
-    /// <summary>Whoever hears all at once of a return, a potion and a fall knows that the potion has gone with the army.</summary>
+    /// <summary>A player who hears of a respawn, a potion and a fall all at once knows that the potion is gone with the army.</summary>
     [Fact]
     public void APotionWearsOffForAllHoweverLateTheyHearOfTheFall()
     {
@@ -94,7 +94,7 @@ public sealed class LateUseTests : IDisposable
         void Fall() => players[0].Do(() => Bos.GetSwarms()[0].StopAndDeactivateSwarm(false, SwarmController.HitByType.None));
     }
 
-    /// <summary>He drinks as soon as he can, and the news of the first potion come late.</summary>
+    /// <summary>The second player drinks another potion as soon as that is allowed, and the news of the first one arrives late.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(1)]

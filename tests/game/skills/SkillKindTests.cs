@@ -1,6 +1,6 @@
 namespace Skirmora.Tests;
 
-/// <summary>Tells whoever adds a skill what is still missing.</summary>
+/// <summary>Lists what a newly added skill still lacks.</summary>
 public sealed class SkillKindTests : PlayerTest
 {
     readonly List<string> missing = [];
@@ -32,7 +32,7 @@ public sealed class SkillKindTests : PlayerTest
         Assert.True(missing.Count == 0, string.Join("\n", missing));
     }
 
-    /// <summary>Else a quest would have a goal that nobody can reach. The older ones are reported by whatever happens in a battle.</summary>
+    /// <summary>Otherwise a quest would have a goal that nobody can reach. Progress on the older goals is reported by the battle itself.</summary>
     [Fact]
     public void EachNewKindOfGoalIsCountedForACardOrAPrize()
     {
@@ -59,7 +59,7 @@ public sealed class SkillKindTests : PlayerTest
         }
     }
 
-    /// <summary>The first two cards come from chests, the third is made of them.</summary>
+    /// <summary>The first two cards come from chests, the third is made from them.</summary>
     void CheckCards(SkillKind kind)
     {
         var type = kind.Type;

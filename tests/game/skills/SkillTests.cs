@@ -75,7 +75,7 @@ public sealed class SkillTests : BattleTest
         void Note(SwarmController swarm, bool isSwinging, int stars) => swings.Add(isSwinging);
     }
 
-    /// <summary>Whatever ends the aiming, ends all of it: the army is as fast as before, and the camera comes down.</summary>
+    /// <summary>Whatever ends the aiming ends all of it: the army is as fast as before, and the camera zooms back in.</summary>
     [Theory]
     [InlineData("another press")]
     [InlineData("a shot")]
@@ -146,7 +146,7 @@ public sealed class SkillTests : BattleTest
         Assert.Equal(2, army.GetSwarmCount());
         Assert.True(army.UseActiveSkill(ActiveSkillType.Split));
         Assert.Equal((4, ActiveSkillState.NotUsable), (army.GetSwarmCount(), army.GetActiveSkill(ActiveSkillType.Split)!.SkillState));
-        // The potion against waiting frees it, too: it splits as soon as there is room again.
+        // The potion that ends cool-downs makes the skill ready, too: the army splits as soon as there is room again.
         BuffController.OnCooldownIsUsed.Raise(army.GetGroupID());
         Assert.Equal(ActiveSkillState.CanUse, army.GetActiveSkill(ActiveSkillType.Split)!.SkillState);
         army.MoveToSwarmCenter(default);
@@ -171,7 +171,7 @@ public sealed class SkillTests : BattleTest
         static int? StarsOf(SwarmGroupController army) => army.GetActiveSkill(ActiveSkillType.RangeAttack)?.GetActiveSkillData().Stars;
     }
 
-    /// <summary>The forge's potion brings all machines, too, and the festival's go with it.</summary>
+    /// <summary>The forge's potion brings all machines, too, and the festival's machines disappear with it.</summary>
     [Fact]
     public void WithEachSwarmGoesWhatItsArmyHas()
     {
@@ -216,7 +216,7 @@ public sealed class SkillTests : BattleTest
         Cards.AddSkillCardToInventory(1051, 1, refillHealth: true);
         Cards.ReplaceSkillFromSelection(ActiveSkillType.Split, 1051);
         Assert.Equal([ActiveSkillType.Dragon, ActiveSkillType.Sword], army.GetActiveSkills().Select(skill => skill.Type));
-        // Nobody has three.
+        // No army has three.
         army.QuickEquipActiveSkill(1020);
         Assert.Equal(2, army.GetActiveSkills().Count);
     }
@@ -232,7 +232,7 @@ public sealed class SkillTests : BattleTest
         Assert.False(army.UseActiveSkill(ActiveSkillType.Schild));
         Pass(Cards.GetSkillDataById(1020).CoolDown);
         Assert.True(army.UseActiveSkill(ActiveSkillType.Schild));
-        // Who falls and comes back, or has drunk the potion for it, needn't wait for the next one either.
+        // After a respawn, or with the potion for it, the player needn't wait for the next use either.
         Cards.ReplaceSkillFromSelection(ActiveSkillType.Schild, 0);
         BuffController.OnCooldownIsUsed.Raise(army.GetGroupID());
         Cards.ReplaceSkillFromSelection(ActiveSkillType.None, 1021);

@@ -4,11 +4,11 @@ namespace Skirmora.Tests;
 
 public sealed class OfferControllerTests : PlayerTest
 {
-    /// <summary>What the server owes, and whether it hears that the player has it.</summary>
+    /// <summary>What the server owes, and whether it hears that the player has received it.</summary>
     readonly List<(string Id, string Currency, int Amount)> owed = [];
     bool isDeaf;
 
-    /// <summary>How the server answers a state of the player's game.</summary>
+    /// <summary>The server's answer when the game sends its state.</summary>
     int answerToSave = 200;
 
     void Begin(string address = "ws://localhost:1")
@@ -38,7 +38,7 @@ public sealed class OfferControllerTests : PlayerTest
         Pass(4);
     }
 
-    /// <summary>The gifts that wait for the player, or are shown.</summary>
+    /// <summary>The gifts that are waiting for the player, or being shown.</summary>
     static int Gifts() => (Json.Parse(Settings.Text("WaitingGifts"), out _) as JsonArray ?? []).Count
         + (UIFeedbackController.Instance!.Find<UIVideoRewardResult>().IsOn ? 1 : 0);
 
@@ -60,7 +60,7 @@ public sealed class OfferControllerTests : PlayerTest
         Settings.Flush();
         Begin();
         Assert.Equal((0, 0), (Gifts(), owed.Count));
-        // At another server that number is another gift.
+        // On another server that number is a different gift.
         owed.Add(("7", "gold", 1500));
         Begin("ws://localhost:2");
         Assert.Equal((1, 0), (Gifts(), owed.Count));
@@ -78,7 +78,7 @@ public sealed class OfferControllerTests : PlayerTest
         DailyRewardController.GiveUserReward(RewardType.Rubies, 5, autoRedirectToScreen: false);
         Assert.Equal(22, Gifts());
 
-        // They come when the others were opened.
+        // They arrive once the others have been opened.
         var gold = CurrencyGold.Gold;
         for (var time = 0; time < 60; time++)
         {
@@ -88,7 +88,7 @@ public sealed class OfferControllerTests : PlayerTest
         Assert.Equal((0, 0, gold + 290), (Gifts(), owed.Count, CurrencyGold.Gold));
     }
 
-    /// <summary>Else the server would forget what the next start doesn't know of.</summary>
+    /// <summary>Otherwise the server would forget a gift that the next start knows nothing about.</summary>
     [Fact]
     public void WhileTheDiskIsFullNoGiftIsConfirmed()
     {
@@ -105,7 +105,7 @@ public sealed class OfferControllerTests : PlayerTest
         Assert.NotEmpty(Errors);
 
         obstacle.Delete();
-        // A try may still be under way.
+        // An attempt may still be under way.
         Settings.Flush();
         Errors.Clear();
         OfferController.CheckFinishedOffers();
@@ -113,7 +113,7 @@ public sealed class OfferControllerTests : PlayerTest
         Assert.Equal((1, 0), (Gifts(), owed.Count));
     }
 
-    /// <summary>Otherwise it would be missing on the player's other machine for good.</summary>
+    /// <summary>Otherwise the gift would never reach the player's other machine.</summary>
     [Fact]
     public void AGiftIsConfirmedOnceTheServerHasTheStateWithIt()
     {
@@ -130,7 +130,7 @@ public sealed class OfferControllerTests : PlayerTest
         Assert.Equal((1, 0), (Gifts(), owed.Count));
     }
 
-    /// <summary>In a battle nobody waits until a gift is on the disk, so the server mustn't forget it yet.</summary>
+    /// <summary>During a battle the game doesn't wait until a gift is on the disk, so the server mustn't forget it yet.</summary>
     [Fact]
     public void AGiftStaysAtTheServerUntilTheBattleIsOver()
     {
@@ -166,7 +166,7 @@ public sealed class OfferControllerTests : PlayerTest
         Assert.Equal(FeedbackScreen.DailyReward, UIFeedbackController.Instance!.CurrentFeedbackScreen);
     }
 
-    /// <summary>The record says that the gift was given, so the gift must lie in it, too.</summary>
+    /// <summary>The record says that the gift was given, so it must contain the gift, too.</summary>
     [Fact]
     public void AGiftThatWaitsGoesAlongToAnotherMachine()
     {

@@ -1,6 +1,6 @@
 namespace Skirmora.Tests;
 
-/// <summary>The offers of a server that may be anybody's.</summary>
+/// <summary>The offers of a server that anybody may run.</summary>
 public sealed class OfferwallTests : PlayerTest
 {
     readonly List<string> opened = [], told = [];
@@ -43,7 +43,7 @@ public sealed class OfferwallTests : PlayerTest
         Assert.InRange(FyberController.Instance.AllOffers[1].Title.Length, 1, 200);
         Assert.Equal(("g", 50), (FyberController.Instance.Data!.OfferID, PreOfferwallController.GetRewardByType(PreOfferwallType.OfferwallFyber)));
 
-        // A server that fails takes nothing away.
+        // A failing server removes nothing.
         code = 500;
         Look();
         Assert.Equal(2, FyberController.Instance.AllOffers.Count);
@@ -76,7 +76,7 @@ public sealed class OfferwallTests : PlayerTest
         Assert.Equal(["offer a", "offer a", "offer a"], told);
     }
 
-    /// <summary>Each account is paid by the server, and there are as many as one likes.</summary>
+    /// <summary>The server pays each account, and a player can have any number of accounts.</summary>
     [Fact]
     public void UnderAnotherAccountNoOfferPaysAgain()
     {
@@ -159,7 +159,7 @@ public sealed class OfferwallTests : PlayerTest
         Pass(2);
         Assert.Equal(GameScreen.Offerwall, MainUIController.Instance.CurrentGameScreen);
 
-        // The server's list may be old. Nobody opens the same page twice.
+        // The server's list may be outdated, but the same page isn't opened twice.
         AppOfTheDayController.Instance!.OpenAppOfTheDay(FyberController.Instance.AllOffers[1]);
         Assert.Single(opened);
         PreOfferwallController.Instance.StartAction(PreOfferwallType.OfferwallFyber);

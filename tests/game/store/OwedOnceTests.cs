@@ -2,7 +2,7 @@ using Skirmora.Server;
 
 namespace Skirmora.Tests;
 
-/// <summary>A player opens an offer of a real server, and its owner gives a gift. Both arrive once, whatever is killed in between.</summary>
+/// <summary>A player opens an offer of a real server, and its owner gives a gift. Both arrive exactly once, whatever is killed in between.</summary>
 public sealed class OwedOnceTests : PlayerTest
 {
     readonly ServerBridge bridge = new();
@@ -23,7 +23,9 @@ public sealed class OwedOnceTests : PlayerTest
         Reach(bridge.Forward);
     }
 
-    /// <summary>The player looks at the offers, opens whatever pays, and reads no window for longer than a moment. Ends sooner when game and server die.</summary>
+    /// <summary>
+    /// The player looks at the offers, opens everything that pays, and closes each window after a moment. Ends early when game and server die.
+    /// </summary>
     void Live(double seconds)
     {
         FyberController.Instance!.Refresh();
@@ -52,7 +54,7 @@ public sealed class OwedOnceTests : PlayerTest
             var (gold, rubies) = (CurrencyGold.Gold, CurrencyRuby.Rubies);
             App.Quit();
             Owe(round);
-            // The first round shows how many requests there are. Each of the others ends at one of them, before or after the server has heard it.
+            // The first round shows how many requests there are. Each later round ends at one of them, before or after the server has handled it.
             if (round == 0)
             {
                 Begin();
@@ -69,7 +71,7 @@ public sealed class OwedOnceTests : PlayerTest
             }
             Assert.Equal((round, 500, 25), (round, CurrencyGold.Gold - gold, CurrencyRuby.Rubies - rubies));
         }
-        // Whoever has opened a page needn't do so again.
+        // No page needs to be opened twice.
         Assert.Equal(pages.Distinct(), pages);
     }
 }

@@ -13,7 +13,7 @@ public sealed class SaleTests : PlayerTest
         Pass(5);
     }
 
-    /// <summary>From now on the clock on the wall goes as the game does.</summary>
+    /// <summary>From now on the wall clock follows the game's time.</summary>
     static void SetClock(double hours) => Time.UtcClock = () => new DateTime(2026, 6, 1).AddHours(hours).AddSeconds(Time.Now);
 
     [Fact]
@@ -52,7 +52,7 @@ public sealed class SaleTests : PlayerTest
         Assert.False(Panels.IsAnyFeedbackScreenOpen);
         Assert.Equal("skirmora.ruby.1040.sale", Offers.GetNextEndingSale()?.SaleProductId);
 
-        // Nobody sells it any more, whoever still asks.
+        // It is no longer sold, even to somebody who still asks.
         var rubies = CurrencyRuby.Rubies;
         IABController.Instance!.CompletePurchase(IABController.Instance.GetItemInfo(sale.SaleProductId)!);
         Assert.Equal((FeedbackScreen.ShopError, rubies), (Panels.CurrentFeedbackScreen, CurrencyRuby.Rubies));
@@ -61,8 +61,8 @@ public sealed class SaleTests : PlayerTest
         Assert.True(Offers.GetActiveSale(sale.SaleProductId)!.HasEnded);
     }
 
-    /// <param name="level">Of the player at the first start.</param>
-    /// <param name="hoursBetween">From one start to the next.</param>
+    /// <param name="level">The player's level at the first start.</param>
+    /// <param name="hoursBetween">Hours from one start to the next.</param>
     /// <param name="offered">Whether each of three starts offers the package.</param>
     [Theory]
     [InlineData(1, 0.5, "-++")]
@@ -94,7 +94,7 @@ public sealed class SaleTests : PlayerTest
         Pass(9);
         Assert.Equal(FeedbackScreen.DailyReward, Panels.CurrentFeedbackScreen);
         SaveController.Instance!.Save();
-        // So do the news of a level.
+        // So does the news of a new level.
         foreach (var hasNews in (bool[])[true, false])
         {
             Boot(7);

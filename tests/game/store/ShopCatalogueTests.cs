@@ -1,9 +1,9 @@
 namespace Skirmora.Tests;
 
-/// <summary>Everything that the shop offers is there, can be seen and read, and is worth its price.</summary>
+/// <summary>Everything that the shop offers exists, can be seen and read, and is worth its price.</summary>
 public sealed class ShopCatalogueTests : PlayerTest
 {
-    /// <summary>What the cheapest rubies cost, in euros, and what gold they buy.</summary>
+    /// <summary>What a ruby costs at its cheapest, in euros, and how much gold it buys.</summary>
     const float EurosOfARuby = 0.99f / 100;
     const int GoldOfARuby = 50;
 
@@ -66,7 +66,7 @@ public sealed class ShopCatalogueTests : PlayerTest
             Assert.True(offer.Price < offer.Item!.Price, offer.ProductName);
     }
 
-    /// <summary>Also for a player who has the boost that may be inside.</summary>
+    /// <summary>Even for a player who already has the boost that may be inside.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -85,7 +85,7 @@ public sealed class ShopCatalogueTests : PlayerTest
         }
     }
 
-    /// <summary>In gold.</summary>
+    /// <summary>What the content is worth in gold.</summary>
     static float WorthOf(ChestContent content) => content.Type switch
     {
         RewardType.Gold => (content.MinValue + content.MaxValue - 1) / 2f,

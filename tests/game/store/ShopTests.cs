@@ -1,6 +1,6 @@
 namespace Skirmora.Tests;
 
-/// <summary>What the shop takes and gives, whatever becomes of the program meanwhile.</summary>
+/// <summary>What the shop takes and gives, whatever happens to the program in the meantime.</summary>
 public sealed class ShopTests : PlayerTest
 {
     public ShopTests()
@@ -14,7 +14,7 @@ public sealed class ShopTests : PlayerTest
     static IABController Shop => IABController.Instance!;
     static UIFeedbackController Panels => UIFeedbackController.Instance!;
 
-    /// <summary>All that the purchases below take or give.</summary>
+    /// <summary>Everything that the purchases below take or give.</summary>
     static (int Gold, int Rubies, int Potions, int Owned) Wealth => (
         CurrencyGold.Gold, CurrencyRuby.Rubies, BuffController.Instance!.GetListOfBuffs().Sum(potion => BuffController.Instance.GetAmountOfPotionById(potion.Id)),
         Shop.DefaultIABItems.Count(item => item.IsOwningContent()));
@@ -54,7 +54,7 @@ public sealed class ShopTests : PlayerTest
     [InlineData("skirmora.goldpack.1500", 0, 28, 1500, -28, 0, 0, FeedbackScreen.ShopBought)]
     [InlineData("skirmora.goldpack.1500", 0, 27, 0, 0, 0, 0, FeedbackScreen.NotEnoughCurrency)]
     [InlineData("skirmora.ruby.480", 0, 0, 0, 480, 0, 0, FeedbackScreen.ShopBought)]
-    [InlineData("skirmora.ruby.480.sale", 0, 0, 0, 0, 0, 0, FeedbackScreen.ShopError)] // no sale
+    [InlineData("skirmora.ruby.480.sale", 0, 0, 0, 0, 0, 0, FeedbackScreen.ShopError)] // not on sale
     [InlineData("skirmora.pack.bjoern", 0, 0, 2000, 0, 0, 1, FeedbackScreen.ShopBought)]
     [InlineData("skirmora.pack.constant25xp", 0, 0, 0, 0, 0, 1, FeedbackScreen.ShopBought)]
     [InlineData("skirmora.pack.nobody", 0, 900, 0, 0, 0, 0, FeedbackScreen.None)]
@@ -75,7 +75,7 @@ public sealed class ShopTests : PlayerTest
         var expected = (gold + goldChange, rubies + rubyChange, before.Potions + potions, before.Owned + owned);
         Assert.Equal(expected, Wealth);
 
-        // Nobody saves anything at the end.
+        // Nothing is saved at the end.
         Start();
         Assert.Equal(expected, Wealth);
     }
@@ -209,7 +209,7 @@ public sealed class ShopTests : PlayerTest
         Assert.Equal(3, Leadership.GetStars(bjorn));
     }
 
-    /// <summary>The state that a machine would find that stops at any moment of a purchase: paid and granted, or neither.</summary>
+    /// <summary>The state after a machine stopped at any moment of a purchase: paid and granted, or neither.</summary>
     [Theory]
     [InlineData("skirmora.goldpack.1500")]
     [InlineData("skirmora.ruby.480.sale")]
@@ -258,7 +258,7 @@ public sealed class ShopTests : PlayerTest
         Assert.Equal((before, after), (found[0], found[^1]));
     }
 
-    /// <summary>What the player has who goes on from a copy of the profile.</summary>
+    /// <summary>The belongings of a player who continues from a copy of the profile.</summary>
     static (int, int, int, int) StartFrom(string profile)
     {
         App.Restart();
@@ -342,7 +342,7 @@ public sealed class ShopTests : PlayerTest
         Assert.Equal(before, Wealth);
     }
 
-    /// <summary>In the window: a chest that is too dear, the way to rubies, the chest; a hero who leads the next battle.</summary>
+    /// <summary>In the window: a chest that is too expensive, the way to rubies, the chest; a hero who leads the next battle.</summary>
     [Fact]
     public void AVisitToTheShop()
     {

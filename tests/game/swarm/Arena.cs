@@ -1,6 +1,6 @@
 namespace Skirmora.Tests;
 
-/// <summary>A plain battlefield, for the games of several players or of one alone.</summary>
+/// <summary>A plain battlefield, for one player or several.</summary>
 static class Arena
 {
     public const string Name = "Arena";
@@ -17,7 +17,7 @@ static class Arena
         Equip(ActiveSkillType.Split, ActiveSkillType.Dragon);
     }
 
-    /// <summary>Lets this player go into battle with these skills, each with so many stars.</summary>
+    /// <summary>Sends this player into battle with these skills, each with this many stars.</summary>
     public static void Equip(ActiveSkillType first, ActiveSkillType second, int stars = 1)
     {
         var cards = SkillCardController.Instance!;
@@ -31,7 +31,7 @@ static class Arena
         }
     }
 
-    /// <summary>Lets every match of this player's game be played here, against bots where there are no players unless these are left out.</summary>
+    /// <summary>Makes this player's game play every match here, with bots in the free places if wanted.</summary>
     public static void ReplaceMaps(bool spawnsBots = true)
     {
         foreach (var map in Enum.GetNames<NetworkController.PlayScene>())
@@ -58,7 +58,7 @@ static class Arena
         };
     }
 
-    /// <summary>Any point of the battlefield on which this game plays.</summary>
+    /// <summary>A random point on this game's battlefield.</summary>
     public static Vector3 Somewhere()
     {
         var field = EnvironmentController.Instance!.GetEnvironmentDimension();

@@ -1,12 +1,12 @@
 namespace Skirmora.Tests;
 
-/// <summary>What a battle makes in each step, somebody has to collect: then the picture stands still.</summary>
+/// <summary>Garbage from each step of a battle has to be collected, and then the picture stands still.</summary>
 public sealed class BattleGarbageTests : GameTest
 {
     const int Turns = 40, StepsOfTurn = 100, Soldiers = 300;
 
     /// <summary>
-    /// Bytes a step, messages aside. Most steps make none; a number that nobody has read before takes a new text, and some pool may still grow.
+    /// Bytes per step, apart from messages. Most steps make none; a number that is shown for the first time needs a new text, and a pool may still grow.
     /// </summary>
 #if DEBUG
     // Code that isn't optimized also boxes flags and enumerators.
@@ -64,7 +64,7 @@ public sealed class BattleGarbageTests : GameTest
         (Balancing.Instance.RoundTimeInSeconds, Balancing.Instance.PointsNeededToWinRound) = (1_000_000, int.MaxValue);
     }
 
-    /// <summary>Code that a busy machine hasn't optimized yet boxes flags and enumerators. So it gets some time, which true garbage outlasts.</summary>
+    /// <summary>Code that a busy machine hasn't optimized yet boxes flags and enumerators. So it gets some time; real garbage doesn't go away.</summary>
     static double PlayUntilQuiet(Action<int> act)
     {
         var least = double.MaxValue;
@@ -74,8 +74,8 @@ public sealed class BattleGarbageTests : GameTest
     }
 
     /// <summary>
-    /// Lets all armies fight, with new soldiers in each turn, and returns the garbage of a step in the middle one of all turns: a pool that
-    /// grows in some of them is none.
+    /// Makes all armies fight, with new soldiers in each turn, and returns the median turn's garbage per step: a pool that
+    /// grows in a few turns doesn't count.
     /// </summary>
     static double Play(Action<int> act)
     {
@@ -95,7 +95,7 @@ public sealed class BattleGarbageTests : GameTest
         return (double)turns[Turns / 2] / StepsOfTurn;
     }
 
-    /// <summary>All memory that this thread ever took, but for messages.</summary>
+    /// <summary>All memory that this thread ever allocated, except for messages.</summary>
     static long Taken => GC.GetAllocatedBytesForCurrentThread() - Multiplayer.Client.Traffic.Memory;
 
     static void Refresh()

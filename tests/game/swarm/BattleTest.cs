@@ -1,6 +1,6 @@
 namespace Skirmora.Tests;
 
-/// <summary>A battle of one game alone on an empty field. This peer is the master, and all armies stand still.</summary>
+/// <summary>A battle of a single game on an empty field. This peer is the master, and all armies stand still.</summary>
 public abstract class BattleTest : GameTest
 {
     protected BattleTest()
@@ -18,7 +18,7 @@ public abstract class BattleTest : GameTest
 
     protected static Balancing Tuning => Balancing.Instance;
 
-    /// <summary>An army of one swarm that stands somewhere and looks in a direction.</summary>
+    /// <summary>Places an army of one swarm that looks in a direction.</summary>
     protected static SwarmController Place(int soldiers, Vector2 place, Vector2 direction = default, bool isPlayers = false)
     {
         if (isPlayers)
@@ -32,7 +32,7 @@ public abstract class BattleTest : GameTest
         return swarm;
     }
 
-    /// <summary>All armies are seen from now on.</summary>
+    /// <summary>Makes all armies visible from now on.</summary>
     protected static void LookAtTheField() =>
         Scenes.Current.Add(new SceneObject { LocalPosition = new(0, 21, -20), Components = { new Camera { Size = 200 } } });
 

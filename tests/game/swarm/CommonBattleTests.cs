@@ -2,7 +2,7 @@ namespace Skirmora.Tests;
 
 public sealed class CommonBattleTests : IDisposable
 {
-    /// <summary>Seconds after which newcomers can be harmed, and the news of it has reached everybody.</summary>
+    /// <summary>Seconds after which newcomers can be harmed, and everybody knows it.</summary>
     const double Protection = 21;
 
     readonly Battle battle = new() { Delay = 0.15 };
@@ -50,7 +50,7 @@ public sealed class CommonBattleTests : IDisposable
             army.Respawn(isBot: false, forceRespawn: true);
     }
 
-    /// <summary>When the armies have parted, so that nobody fights any more, all count alike a second after the last order.</summary>
+    /// <summary>Once the armies are apart and nobody is fighting, all games count the same a second after the last order.</summary>
     void AssertAllCountAlike(GamePlayer master, params GamePlayer[] others)
     {
         for (var orders = 0; orders < 12; orders++)
@@ -66,7 +66,7 @@ public sealed class CommonBattleTests : IDisposable
             Assert.Equal(master.Ask(Arena.CountSoldiers), player.Ask(Arena.CountSoldiers));
     }
 
-    /// <summary>Sends each army that this player runs to a place of its own.</summary>
+    /// <summary>Sends each army that this player's game controls to its own place.</summary>
     static void Part()
     {
         var all = SwarmsController.Instance!.GetAllSwarmGroups().OrderBy(army => army.GetGroupID()).ToArray();
@@ -77,14 +77,17 @@ public sealed class CommonBattleTests : IDisposable
         }
     }
 
-    /// <summary>The last order. Nobody is joined by free soldiers any more, who come back all the time.</summary>
+    /// <summary>Gives the last order, and removes the free soldiers, who would go on joining.</summary>
     static void Rest()
     {
         FreeSoldiers().ForEach(group => group.Object.IsActiveSelf = false);
         Part();
     }
 
-    /// <summary>Each peer's armies use their heroes, and the master goes while his and other goats run. Nobody counts a blow twice, or none.</summary>
+    /// <summary>
+    /// Each peer's armies use their heroes, and the master leaves while goats are running, his own included. Nobody counts a blow twice, or misses
+    /// one.
+    /// </summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -112,7 +115,7 @@ public sealed class CommonBattleTests : IDisposable
         AssertAllCountAlike(left[0], left[1..]);
     }
 
-    /// <summary>All six heroes, each in one army.</summary>
+    /// <summary>Gives each of six armies a different hero.</summary>
     static void LeadAllByHeroes()
     {
         foreach (var (number, army) in SwarmsController.Instance!.GetAllSwarmGroups().OrderBy(army => army.GetGroupID()).Index())
@@ -158,7 +161,7 @@ public sealed class CommonBattleTests : IDisposable
     {
         var players = Begin(players: 3, bots: 0);
         players[1].Do(() => SwarmGroupController.Instance!.RequestAddPotionBuff(109));
-        // Sooner than anybody can drink again, and what nobody sells.
+        // One potion too soon after the last, and one that isn't sold.
         players[1].Do(() => SwarmGroupController.Instance!.Object.Get<NetworkView>()!.Shared.Call("AddPotionBuff", To.All, 108, 1));
         players[2].Do(() => SwarmGroupController.Instance!.Object.Get<NetworkView>()!.Shared.Call("AddPotionBuff", To.All, 4711, 1));
         battle.Wait(1);
@@ -205,7 +208,7 @@ public sealed class CommonBattleTests : IDisposable
         }
     }
 
-    /// <summary>Armies that still glide in from where they were made would seem too far away to lay a bomb.</summary>
+    /// <summary>Armies that are still gliding in from where they were created would seem too far away to lay a bomb.</summary>
     [Fact]
     public void WhoComesLateSeesAtOnceWhereArmiesAre()
     {
@@ -262,7 +265,7 @@ public sealed class CommonBattleTests : IDisposable
         }
         Assert.True(drawn.Length > first.Length + 10);
 
-        // Of those who have just joined, some are left after a lost fight.
+        // Some of the soldiers who have just joined survive a lost fight.
         players[0].Do(() =>
         {
             var (winner, loser) = (SwarmGroupController.Instance!.GetSwarms()[0], SwarmsController.Instance!.GetAllSwarmGroups()[1].GetSwarms()[0]);
@@ -336,7 +339,7 @@ public sealed class CommonBattleTests : IDisposable
         master.Do(() => SwarmsController.Instance!.GetSwarmGroupByID(id)!.GetSwarms()[0].StopAndDeactivateSwarm(false, SwarmController.HitByType.None));
         battle.Wait(1);
         Assert.False(master.Ask(() => SwarmsController.Instance!.GetSwarmGroupByID(id)!.IsAlive()));
-        // Nobody sees sooner who has beaten him.
+        // A player doesn't see any sooner who beat him.
         battle.Wait(2);
         Assert.True(ComesBack());
 
@@ -348,7 +351,7 @@ public sealed class CommonBattleTests : IDisposable
         }
     }
 
-    /// <summary>A master could else keep a player out for the rest of the round.</summary>
+    /// <summary>Otherwise a master could keep a player out for the rest of the round.</summary>
     [Theory]
     [InlineData("calls it dead while it lives")]
     [InlineData("takes it away without a word")]

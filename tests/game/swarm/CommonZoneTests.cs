@@ -19,7 +19,7 @@ public sealed class CommonZoneTests : IDisposable
             player.Do(() => UnitCreator.Instance!.CreatePlayer(1));
         players[0].Do(() => UnitCreator.Instance!.CreateBots(1));
         battle.Wait(1);
-        // Who was joining the armies is counted by the second time.
+        // The second time, soldiers who were still joining the armies are counted, too.
         for (var times = 0; times < 2; times++)
         {
             foreach (var player in players)
@@ -44,7 +44,7 @@ public sealed class CommonZoneTests : IDisposable
         Assert.All(players, player => Assert.Equal("85 60", player.Ask(CountVictims)));
         Assert.All(players, player => Assert.Equal(players[0].Ask(Arena.CountSoldiers), player.Ask(Arena.CountSoldiers)));
         Assert.All(players, player => Assert.True(player.Ask(() => SceneObject.Find(RangeAttackTargetZone.Name) == null)));
-        // The master's table evens out only a little.
+        // The master's table corrects only small differences.
         var points = players.Select(player => player.Ask(() => LeaderboardController.Instance!.GetScoreOfPlayer(2))).ToArray();
         Assert.All(points, sum => Assert.Equal(points[0], sum));
         Assert.InRange(points[0], 400u, 600u);
@@ -58,7 +58,7 @@ public sealed class CommonZoneTests : IDisposable
         Arena.Equip(ActiveSkillType.RangeAttack, ActiveSkillType.Dragon, stars: 3);
     }
 
-    /// <summary>All armies stand far apart, without anybody who could join them.</summary>
+    /// <summary>Puts all armies far apart, with no free soldiers who could join them.</summary>
     static void TakePlaces()
     {
         var free = new List<Mercenary>();

@@ -8,10 +8,10 @@ public sealed class FightTests : BattleTest
 
     // The first army stands in the south and walks north into the second one.
     [Theory]
-    [InlineData(30, 60, "south", "second")] // The stronger one wins face to face,
+    [InlineData(30, 60, "south", "second")] // Face to face, the stronger one wins,
     [InlineData(60, 30, "south", "first")]
-    [InlineData(30, 31, "south", "second")] // in the same level the larger one,
-    [InlineData(30, 60, "north", "first")] // but who is struck from behind loses.
+    [InlineData(30, 31, "south", "second")] // at the same level the larger one,
+    [InlineData(30, 60, "north", "first")] // but an army that is struck from behind loses.
     public void WhoWinsDependsOnTheSide(int first, int second, string secondLooks, string winner)
     {
         var attacker = Place(first, new(0, -40), North);
@@ -74,7 +74,7 @@ public sealed class FightTests : BattleTest
             Assert.True(Time.Now < end, "It never happens.");
     }
 
-    // A swarm of 30 is in level 2 and takes 12 soldiers at a blow, one of 60 takes 20.
+    // A swarm of 30 is at level 2 and kills 12 soldiers with a blow, one of 60 kills 20.
     [Theory]
     [InlineData(30, 30, 1, 1, -1, 12)]
     [InlineData(60, 30, 1, 1, -1, 20)]
@@ -158,7 +158,7 @@ public sealed class FightTests : BattleTest
         Assert.Equal(speed, SpeedOf(loser), 0.01);
     }
 
-    /// <summary>The drawn soldiers who will fall, or have fallen.</summary>
+    /// <summary>The drawn soldiers who are about to fall, or have fallen.</summary>
     static SceneObject[] Fallen => [.. BoidPool.Instance!.Object.Children.Where(unit => unit.IsActive)];
 
     static (SwarmController Winner, SwarmController Loser) PlaceInView(int winners, int losers)
@@ -184,7 +184,7 @@ public sealed class FightTests : BattleTest
         float Way(SceneObject unit) => Vector3.Distance(unit.Position, winner.GetSwarmPosition());
         Assert.True(fallen.Max(Way) <= left.Where(unit => !BoidPool.IsHero(unit.Kind)).Min(unit => Way(unit.Object)));
 
-        // Who lies is drawn below the living.
+        // The fallen are drawn below the living.
         int Lying() => fallen.Count(unit => unit.Get<Sprite>()!.Order < 0);
         Pass(0.3);
         Assert.InRange(Lying(), 1, fallen.Length - 1);
@@ -198,7 +198,7 @@ public sealed class FightTests : BattleTest
     public void TheSurvivorsCloseTheGapThatTheFallenLeave()
     {
         var (winner, loser) = PlaceInView(60, 60);
-        // How far they stand from the middle of their swarm on the average, as a share of its radius.
+        // Their average distance from the middle of their swarm, as a share of its radius.
         float Shift()
         {
             var left = new List<Boid>();

@@ -17,7 +17,7 @@ public sealed class HidingTests : BattleTest
     [InlineData(15, 2, true)]
     [InlineData(80, 3, false)]
     [InlineData(80, 4, true)]
-    [InlineData(81, 60, false)] // So many never hide.
+    [InlineData(81, 60, false)] // An army this large never hides.
     public void TheMoreSoldiersTheMoreTreesHideThem(int soldiers, int trees, bool areHidden)
     {
         var swarm = Place(soldiers, default);
@@ -34,7 +34,7 @@ public sealed class HidingTests : BattleTest
         Plant(6, new(50, 0, 0));
         Pass(0.5);
         Assert.Equal((false, true), (aside.IsHiddenInTrees, fighter.IsHiddenInTrees));
-        // The smaller one loses, and the winner is seen as well.
+        // The smaller one loses, and the winner can be seen as well.
         Place(30, new(64, 0));
         Pass(0.5);
         Assert.True(fighter.GetCurrentBoidCount() > 80);

@@ -2,17 +2,17 @@ using SubSwarmState = Skirmora.SwarmLogic.SwarmController.SubSwarmState;
 
 namespace Skirmora.Tests;
 
-/// <summary>How a player judges a master that has decided no fight for a while.</summary>
+/// <summary>When a player complains about a master that hasn't decided a fight for a while.</summary>
 public sealed class MasterWatchTests : IDisposable
 {
     readonly Battle battle = new();
 
-    /// <summary>Each player's game has its own.</summary>
+    /// <summary>Each player's game has its own watch.</summary>
     static MasterWatch? watch;
 
     public void Dispose() => battle.Dispose();
 
-    /// <param name="others">The army that the first one meets now and then: a swarm always touches itself.</param>
+    /// <param name="others">The index of the army that the first one meets now and then: a swarm always touches itself.</param>
     [Theory]
     [InlineData(0, SubSwarmState.Normal, true)]
     [InlineData(0, SubSwarmState.Invincible, false)]

@@ -50,7 +50,7 @@ public sealed class SwarmTests : BattleTest
         Assert.InRange(most, 40, 100);
     }
 
-    // Per cent of the tuning record are quarters of a unit a second: 64 for up to 10 soldiers, 44 for 150.
+    // A per cent in the tuning record is a quarter of a unit per second: 64 for up to 10 soldiers, 44 for 150.
     [Theory]
     [InlineData(5, "", 16)]
     [InlineData(150, "", 11)]

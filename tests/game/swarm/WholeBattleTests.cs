@@ -1,6 +1,6 @@
 namespace Skirmora.Tests;
 
-/// <summary>What holds at every moment of a battle with eight armies, whatever they do to each other.</summary>
+/// <summary>What must be true at every moment of a battle with eight armies, whatever they do to each other.</summary>
 public sealed class WholeBattleTests : GameTest
 {
     readonly List<Boid> drawn = [];
@@ -8,7 +8,7 @@ public sealed class WholeBattleTests : GameTest
     static void Begin()
     {
         App.Restart();
-        // The tuning file comes with the first frame.
+        // The tuning file is loaded in the first frame.
         PlayerTest.CutOffWeb();
         Registry.Fill();
         FirstScene.OpenWithoutScreens(levelWithoutTutorial: 1);

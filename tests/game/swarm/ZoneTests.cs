@@ -3,12 +3,12 @@ using SubSwarmState = Skirmora.SwarmLogic.SwarmController.SubSwarmState;
 
 namespace Skirmora.Tests;
 
-/// <summary>Attacks that strike an area: whom they hit, how often, and who gets the points.</summary>
+/// <summary>Attacks that strike an area: whom they hit, how often, and who scores.</summary>
 public sealed class ZoneTests : BattleTest
 {
     static readonly Vector3 Target = new(40, 0, 0);
 
-    /// <summary>The player's army, which attacks with cards of three stars, stands far away.</summary>
+    /// <summary>The player's army stands far away and attacks with three-star cards.</summary>
     static SwarmGroupController Begin(ActiveSkillType skill, Vector2 place = default)
     {
         Scenes.Current.Add(new SceneObject { Components = { new NetworkView(NetworkView.Match), new LeaderboardController() } });
@@ -18,10 +18,10 @@ public sealed class ZoneTests : BattleTest
 
     static uint Points => LeaderboardController.Instance!.GetScoreOfPlayer(SwarmGroupController.Instance!.GetGroupID());
 
-    // Ten soldiers are a point.
+    // Ten soldiers are worth a point.
     [Theory]
     [InlineData("", 100, 60, 4)]
-    [InlineData("few", 20, 0, 47)] // With 45 for the last swarm of an army.
+    [InlineData("few", 20, 0, 47)] // Including 45 for the last swarm of an army.
     [InlineData("shielded", 100, 100, 4)]
     [InlineData("invincible", 100, 100, 0)]
     [InlineData("gone in time", 100, 100, 0)]
@@ -43,7 +43,7 @@ public sealed class ZoneTests : BattleTest
     }
 
     [Theory]
-    [InlineData(0, 0)] // It hasn't walked yet.
+    [InlineData(0, 0)] // It hasn't moved yet.
     [InlineData(0, 1)]
     public void ABotRunsOutOfTheAreaThatArrowsWillHit(float x, float y)
     {
@@ -73,7 +73,7 @@ public sealed class ZoneTests : BattleTest
         Place(15, new(40, 8));
         archers.UseActiveSkill(ActiveSkillType.RangeAttack, Target);
         Pass(3.5);
-        // With 45 for each army.
+        // Including 45 for each army.
         Assert.Equal(3u + 2 * 45, Points);
     }
 
@@ -100,14 +100,14 @@ public sealed class ZoneTests : BattleTest
         Assert.Single(explosions);
         Pass(4);
         BombImpactZone.OnBombExploded.Remove(Note);
-        // It stays the bomb of whoever laid it.
+        // A bomb still belongs to the army that laid it.
         Assert.Equal([(army.GetGroupID(), near.Z), (other.GetGroupID(), next.Z)], explosions.Select(explosion => (explosion.Army, explosion.Place.Z)));
         Assert.Null(SceneObject.Find(BombImpactZone.Name));
 
         void Note(int ownerId, Vector3 origin) => explosions.Add((ownerId, origin));
     }
 
-    /// <summary>Whoever stands has a second to understand what lies there.</summary>
+    /// <summary>An army that stands still has a second to notice the danger.</summary>
     [Theory]
     [InlineData(20, true, 20)]
     [InlineData(200, true, 200)]
@@ -234,7 +234,7 @@ public sealed class ZoneTests : BattleTest
     }
 
     [Theory]
-    [InlineData(HitIntensity.Critical, 12)] // 12.5 goes to the even number.
+    [InlineData(HitIntensity.Critical, 12)] // 12.5 is rounded to the even number.
     [InlineData(HitIntensity.Regular, 6)]
     [InlineData(HitIntensity.Weak, 3)]
     public void AttacksFromAfarGrowWithStrength(HitIntensity intensity, int soldiers)

@@ -1,16 +1,16 @@
 namespace Skirmora.Tests;
 
-/// <summary>The way from the end of a round to the last card, and a program that is killed on it.</summary>
+/// <summary>From the end of a round to the last card, with a program that is killed on the way.</summary>
 public sealed class KilledProgramTests : PlayerTest
 {
-    /// <summary>Whatever the disk held at some moment.</summary>
+    /// <summary>Everything that was on the disk at some moment.</summary>
     readonly HashSet<string> disks = [];
 
     string SettingsFile => Path.Combine(Folder, "settings.json");
 
     static MainUIController Menu => MainUIController.Instance!;
 
-    /// <summary>Starts the program. Whatever chests hold is one ruby.</summary>
+    /// <summary>Starts the program. Every chest holds just one ruby.</summary>
     void Open()
     {
         Boot();
@@ -32,7 +32,7 @@ public sealed class KilledProgramTests : PlayerTest
         LeaderboardController.OnRoundFinished.Raise(Multiplayer.Client.LocalPlayer);
     }
 
-    /// <summary>Lets time pass, in which the program may be killed at any moment: before or after the state has reached the disk.</summary>
+    /// <summary>Lets time pass. The program may be killed at any moment of it, before or after the state has reached the disk.</summary>
     void Live(double seconds)
     {
         for (var end = Time.Now + seconds; Time.Now < end; Pass(0.1))
@@ -46,7 +46,7 @@ public sealed class KilledProgramTests : PlayerTest
     void Look()
     {
         disks.Add(File.ReadAllText(SettingsFile));
-        // Two saves in one moment would leave this in between.
+        // If the game saved twice in the same moment, this is the first of these states.
         disks.Add(File.ReadAllText(Path.Combine(Folder, "settings.previous.json")));
     }
 
@@ -77,7 +77,7 @@ public sealed class KilledProgramTests : PlayerTest
         for (var i = 0; i < 2; i++)
             TreasureChestController.Instance.GetNewChest(add: true, isTutorialScoreRewardChest: false);
         FinishRound();
-        // So that the state before this one is no older either.
+        // Now the file with the previous state isn't from before the round either.
         Pass(0.1);
         SaveController.Instance!.Save();
         TakeAll(Live);

@@ -35,7 +35,7 @@ public sealed class TreasureChestTests : PlayerTest
         Assert.Equal(contents[1..3], Contents);
     }
 
-    /// <summary>A chest with 180 gold would else pay 180 rubies once a new card has its line.</summary>
+    /// <summary>Otherwise a chest with 180 gold would pay 180 rubies as soon as a new card takes its row.</summary>
     [Fact]
     public void AChestKeepsItsContentWhenThereIsMoreToWin()
     {

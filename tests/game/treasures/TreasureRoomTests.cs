@@ -2,7 +2,7 @@ using VideoType = Skirmora.Inapp_Billing.IABController.VideoType;
 
 namespace Skirmora.Tests;
 
-/// <summary>What can be done in the treasure room, what it takes, and what it gives.</summary>
+/// <summary>What players can do in the treasure room, what it costs, and what it gives.</summary>
 public sealed class TreasureRoomTests : PlayerTest
 {
     static TreasureChestController Store => TreasureChestController.Instance!;
@@ -19,12 +19,12 @@ public sealed class TreasureRoomTests : PlayerTest
         _ => '.',
     }));
 
-    /// <summary>Everything that a chest can hold, counted.</summary>
+    /// <summary>The total amount of everything that a chest can hold.</summary>
     static int Worth => CurrencyGold.Gold + CurrencyRuby.Rubies + CurrencyGlobe.Globes
         + SkillCardController.Instance!.GetAllSkillDatas().Values.Sum(card => card.Amount)
         + BuffController.Instance!.GetListOfBuffs().Sum(potion => BuffController.Instance.GetAmountOfPotions(potion.EffectType));
 
-    /// <summary>Starts the program. Whatever chests hold is one ruby.</summary>
+    /// <summary>Starts the program. Every chest holds just one ruby.</summary>
     void StartWithRubies(float bonus = 0)
     {
         Start();
@@ -57,14 +57,14 @@ public sealed class TreasureRoomTests : PlayerTest
             UITreasureSlotSkillCard.OnTreasureSlotSkillCardSelected.Raise(slot);
     }
 
-    /// <param name="presses">The slots that are pressed one after the other.</param>
-    /// <param name="slots">What they are afterwards.</param>
+    /// <param name="presses">The slots to press, one after the other.</param>
+    /// <param name="slots">The slots afterwards.</param>
     [Theory]
     [InlineData(0, 10000, false, "", "g.......", 0, 0)]
     [InlineData(3, 10000, false, "", "cccw....", 0, 0)]
     [InlineData(3, 10000, true, "", "cccww...", 0, 0)]
     [InlineData(8, 10000, true, "", "cccccccc", 0, 0)]
-    [InlineData(3, 10000, false, "03", "occw....", 0, 1)] // what waits can't be bought
+    [InlineData(3, 10000, false, "03", "occw....", 0, 1)] // a waiting one can't be bought
     [InlineData(3, 10000, false, "012", "ooog....", 0, 3)]
     [InlineData(3, 10000, true, "012", "ooovg...", 0, 3)]
     [InlineData(1, 10000, true, "02", "ovog....", 150, 2)] // the video stays on offer
@@ -145,13 +145,13 @@ public sealed class TreasureRoomTests : PlayerTest
         Panels.Find<UIChooseCardMode>().ActionSelectDoubleCards();
         Assert.Equal(("ocw.....", rubies - 5 + 2), (Slots, CurrencyRuby.Rubies));
 
-        // The machine stops, and the player goes on where he was.
+        // The machine stops, and the player continues from there.
         Settings.Flush();
         StartWithRubies();
         Press(1, 2);
         Assert.Equal(("ooog....", rubies - 5 + 6), (Slots, CurrencyRuby.Rubies));
 
-        // A way into a battle that leads nowhere changes nothing.
+        // A failed attempt to join a battle changes nothing.
         NetworkController.OnPrepareToConnectToRoom.Raise();
         TreasureRoomController.LoadAvailableChestsForUi();
         Press(0);
@@ -165,7 +165,7 @@ public sealed class TreasureRoomTests : PlayerTest
         Assert.Equal((rubies - 5 + 9, 250), (CurrencyRuby.Rubies, TreasureRoomController.GetCurrentSkillCardPrice()));
     }
 
-    /// <summary>Whatever the disk holds at any moment, the player has paid and got, or neither.</summary>
+    /// <summary>At any moment, the state on the disk says that the player paid and received, or did neither.</summary>
     [Theory]
     [InlineData(0, false)]
     [InlineData(1, false)]
@@ -195,7 +195,7 @@ public sealed class TreasureRoomTests : PlayerTest
         Assert.Equal(slot == 0 ? "og......" : "oog.....", Slots);
     }
 
-    /// <summary>After a sleep everything is loaded again a moment later, but not under a room that has been entered meanwhile.</summary>
+    /// <summary>After a sleep everything is reloaded a moment later, but not if the player has entered the room by then.</summary>
     [Fact]
     public void AChestIsOpenedOnceWhenTheMachineHasJustWokenUp()
     {
@@ -265,7 +265,7 @@ public sealed class TreasureRoomTests : PlayerTest
         void NoteFlight(ChestContent content, Vector3 start) => flying.Add(content.Type);
     }
 
-    /// <summary>A finished match is paid once, with a card for each new level, wherever the program stops.</summary>
+    /// <summary>A finished match is paid once, with a card for each new level, no matter where the program stops.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -286,7 +286,7 @@ public sealed class TreasureRoomTests : PlayerTest
             MainUIController.Instance!.OpenScreen(GameScreen.Upgrades, GameScreen.TreasureChamber, true);
         Pass(1);
 
-        // 100 XP for the points, 100 for the round and 20 for the place among bots: that is one level, which brings something, too.
+        // 100 XP for the points, 100 for the round and 20 for the place among bots: that is one level, which has its own reward.
         Assert.Equal((2, 220 - 150), (Level.PlayerLevel, Level.CurrentXp));
         var paid = Worth;
         Assert.InRange(paid, before + 521, before + 520 + 200);

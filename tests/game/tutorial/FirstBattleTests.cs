@@ -1,6 +1,6 @@
 namespace Skirmora.Tests;
 
-/// <summary>A newcomer plays from the first start to the main screen, whatever comes between.</summary>
+/// <summary>A newcomer plays from the first start to the main screen, whatever gets in the way.</summary>
 public sealed class FirstBattleTests : PlayerTest
 {
     static readonly int[] Script = [1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 23, 24, 25, 30, 300, 301, 302, 303, 304, 31];
@@ -36,12 +36,12 @@ public sealed class FirstBattleTests : PlayerTest
         Scenes.Lasting.Add(new SceneObject("newcomer") { Components = { newcomer } });
     }
 
-    /// <summary>Six minutes are the measure for somebody who reads; nobody here does.</summary>
+    /// <summary>Six minutes is the target for somebody who reads; these players don't.</summary>
     void PlayToTheEnd(double seconds = 300) => Assert.True(Until(() => IsAtMainScreen, seconds), Tell());
 
     void PlayUntil(int dialog) => Assert.True(Until(() => newcomer.Heard.Contains(dialog) || IsSaying(dialog), 300), $"{dialog} isn't said. {Tell()}");
 
-    /// <summary>A newcomer who is sent meanwhile hasn't heard the beginning.</summary>
+    /// <summary>Whether somebody is saying this. A newcomer who only arrived after the words began hasn't heard them.</summary>
     static bool IsSaying(int dialog) => CharacterDialog.Instance is { IsDialogOpen: true } words && words.CurrentDialogIndex == dialog;
 
     string Tell() =>
@@ -49,7 +49,7 @@ public sealed class FirstBattleTests : PlayerTest
         + $"at {MainUIController.Instance!.CurrentGameScreen}, {UIFeedbackController.Instance?.CurrentFeedbackScreen}, "
         + $"{LogoAnimationCanvas.Instance!.CurrentLogoAnimationState}, mission {MissionController.Instance!.GetCurrentMission()?.MissionID}";
 
-    /// <summary>What a player has, and what the first battle has changed meanwhile.</summary>
+    /// <summary>What a player has, and what the first battle has changed so far.</summary>
     static string State()
     {
         var cards = SkillCardController.Instance!;
@@ -74,17 +74,17 @@ public sealed class FirstBattleTests : PlayerTest
         PlayToTheEnd();
         UIFeedbackController.OnFeedbackScreenChanged.Remove(Note);
         Assert.Equal(Script, newcomer.Heard);
-        // Whoever has upgraded a card knows what the question about upgrades means.
+        // A player who has upgraded a card knows what the question about upgrades means.
         Assert.Equal([303], askedAfter);
         Assert.Equal("RAGNHILD", Player.Instance!.PlayerName);
         Assert.Equal(Played, State());
 
-        // It never comes again, and nothing is greeted twice.
+        // It never returns, and no welcome appears twice.
         StartAnew();
         Pass(12);
         Assert.True(IsAtMainScreen && newcomer.Heard.Count == 0, Tell());
 
-        // What was paid for comes along.
+        // The upgrade that was paid for is used.
         Assert.Contains(SkillCardController.Instance!.GetCurrentSelectedSkillCards(), static card => card.Stars == 2);
         MainUIController.Instance!.CheckAndStartBattle();
         Assert.True(Until(() => GameController.Instance!.CurrentMatch != GameController.MatchState.None, 10), Tell());
@@ -93,7 +93,7 @@ public sealed class FirstBattleTests : PlayerTest
     /// <summary>After these the player has something to do in the battle.</summary>
     static readonly int[] Tasks = [2, 4, 6, 7, 9, 10, 24];
 
-    /// <summary>Each start finds what the last one has left, and comes farther.</summary>
+    /// <summary>Each start continues from what the last one left, and gets farther.</summary>
     [Fact]
     public void BeginsTheBattleAnewWhereverTheProgramEnds()
     {
@@ -103,7 +103,7 @@ public sealed class FirstBattleTests : PlayerTest
             PlayUntil(dialog);
             if (!Tasks.Contains(dialog))
                 continue;
-            // In the middle of the task, too.
+            // Even in the middle of the task.
             StartAnew();
             PlayUntil(dialog);
             Assert.True(Until(() => TutorialController.Instance!.CurrentDialogIndex == dialog, 20), Tell());
@@ -168,13 +168,13 @@ public sealed class FirstBattleTests : PlayerTest
         Pass(1);
         var question = UIFeedbackController.Instance!.Find<UISkipTutorial>();
         var answers = Seen<TextButton>(question.Element);
-        // At first the player would rather go on.
+        // The first time, the player decides to go on.
         answers[1].OnClick!();
         Pass(3);
         Assert.True(CharacterDialog.Instance is { IsDialogOpen: true } words && words.CurrentDialogIndex == dialog, Tell());
         CharacterDialog.Instance.ActionReject();
         Pass(1);
-        // Whoever has won the battle keeps what it has brought.
+        // A player who has won the battle keeps its rewards.
         var expected = TutorialController.IsAtHome ? State().Split("chests")[0] + "chests, " + AsEverybody : Skipped;
         Click(answers[0]);
         Assert.True(Until(() => MainUIController.Instance!.CurrentGameScreen is GameScreen.TreasureChamber or GameScreen.SkillCardMenu, 15), Tell());
@@ -185,7 +185,7 @@ public sealed class FirstBattleTests : PlayerTest
         Assert.True(IsAtMainScreen, Tell());
     }
 
-    /// <summary>Somebody goes away for a quarter of an hour, lets the others fight, and then presses everything.</summary>
+    /// <summary>A player walks away for a quarter of an hour, lets the others fight, and then presses everything.</summary>
     [Fact]
     public void NobodyGetsStuck()
     {
@@ -197,7 +197,7 @@ public sealed class FirstBattleTests : PlayerTest
             Until(() => TutorialController.Instance!.CurrentDialogIndex == dialog, 20);
             newcomer.Destroy();
             Pass(dialog == 4 ? 900 : 60);
-            // Nothing but the race can be won by waiting: the others run into the player.
+            // Only the race can be won by waiting: the others run into the player.
             Assert.True(dialog == 10 || CharacterDialog.Instance is { IsDialogOpen: false }, Tell());
             SendNewcomer();
         }

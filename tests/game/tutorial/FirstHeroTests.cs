@@ -9,7 +9,7 @@ public sealed class FirstHeroTests : PlayerTest
 
     static bool HasHero => Player.Instance!.CurrentNation!.GetCurrentHero() != null;
 
-    /// <summary>Starts at level 10, without a globe, and goes to that screen.</summary>
+    /// <summary>Starts at level 10, without a globe, and opens this screen.</summary>
     void StartAt(GameScreen screen, bool isFirstStart = true)
     {
         Boot(levelWithoutTutorial: 10);
@@ -39,7 +39,7 @@ public sealed class FirstHeroTests : PlayerTest
     [InlineData(GameScreen.Hero, new[] { 41, 42, 43, 44 })]
     public void AHeroIsSummonedWithAnEmptyPurseAndOnce(GameScreen entrance, int[] script)
     {
-        // Broken off anywhere, it begins anew.
+        // Wherever it is interrupted, it starts over.
         var isFirstStart = true;
         foreach (var dialog in script)
         {
@@ -103,7 +103,7 @@ public sealed class FirstHeroTests : PlayerTest
         StartAt(GameScreen.TreasureChamber);
         Until(() => newcomer.Heard.Contains(40));
         Until(() => !CharacterDialog.Instance!.IsDialogOpen);
-        // The hand points at the heroes' tab, and nothing else may lead away from it.
+        // The hand points at the heroes' tab, and nothing may distract from it.
         Assert.False(DailyRewardController.IsPlayerFree);
         MainUIController.Instance!.OpenScreen(GameScreen.Shop);
         Pass(1);

@@ -1,6 +1,6 @@
 namespace Skirmora.Tests;
 
-/// <summary>Somebody who presses every key and any place, and now and then changes the window's size.</summary>
+/// <summary>A player who presses random keys and places, and resizes the window now and then.</summary>
 sealed class Fumbler(ulong seed)
 {
     const double Pace = 0.3;
@@ -9,7 +9,7 @@ sealed class Fumbler(ulong seed)
 
     readonly Dice dice = new(seed);
 
-    /// <summary>Goes on until that is so, at most for so many seconds.</summary>
+    /// <summary>Keeps going until this is true, for at most this many seconds.</summary>
     public void Fumble(Func<bool> isOver, double seconds)
     {
         var end = Time.Now + seconds;

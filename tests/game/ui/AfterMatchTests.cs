@@ -2,7 +2,7 @@ using static Skirmora.Tests.RunTests;
 
 namespace Skirmora.Tests;
 
-/// <summary>What follows a match on the way to the next one: the purse, the forge, the heroes.</summary>
+/// <summary>What happens between a match and the next one: the rewards, the forge, the heroes.</summary>
 public sealed class AfterMatchTests : PlayerTest
 {
     const int Bows = 1100;
@@ -23,7 +23,7 @@ public sealed class AfterMatchTests : PlayerTest
         Pass(5);
     }
 
-    /// <summary>The upgrade is complete for one battle.</summary>
+    /// <summary>Completes an upgrade for one battle.</summary>
     static void Rent(int id)
     {
         var upgrade = UpgradeController.Instance!.GetUpgradeByID(id)!;
@@ -55,7 +55,7 @@ public sealed class AfterMatchTests : PlayerTest
                 onDisk.Add(now);
         var paid = Owned;
         Assert.Equal((before.Gold + 1200, UpgradeState.Open), (paid.Gold, paid.Rented));
-        // Before and after the payment, at least.
+        // At least the states before and after the payment.
         Assert.InRange(onDisk.Count, 2, 100);
 
         foreach (var state in onDisk)
@@ -89,7 +89,7 @@ public sealed class AfterMatchTests : PlayerTest
         AwaitBattle();
     }
 
-    /// <summary>Who hasn't won isn't offered what has run out, so there is nothing to see in the forge.</summary>
+    /// <summary>A player who didn't win isn't offered upgrades that have run out, so there is nothing to see in the forge.</summary>
     [Fact]
     public void FromABattleThatWasLeftThePlayerGoesHome()
     {
@@ -105,7 +105,7 @@ public sealed class AfterMatchTests : PlayerTest
         Assert.Equal(GameScreen.MainScreen, Menu.CurrentGameScreen);
     }
 
-    /// <param name="isClosed">Otherwise it is killed.</param>
+    /// <param name="isClosed">Whether the program is closed; otherwise it is killed.</param>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -132,7 +132,7 @@ public sealed class AfterMatchTests : PlayerTest
         Assert.Equal((UpgradeState.Open, false), (Owned.Rented, Nation.GetHeroByID(hero.Id)!.GetHeroSkills()[1].IsAvailable));
     }
 
-    /// <summary>But for the last seconds. A training pays nothing, also if it ends so.</summary>
+    /// <summary>All but the last seconds are paid. A training match pays nothing, even if it ends like this.</summary>
     [Theory]
     [InlineData(false, 610)]
     [InlineData(true, 0)]

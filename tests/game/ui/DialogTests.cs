@@ -36,7 +36,7 @@ public sealed class DialogTests : PlayerTest
         Box.ActionCloseDialog();
         Assert.False(Box.IsDialogOpen);
 
-        // Who has waited for the text needs one tap.
+        // A player who has waited for the text needs one tap.
         Say(DialogButtons.TapContinue);
         Pass(Typed);
         Click(Seen<TextButton>(Box.Element).Single());
@@ -102,7 +102,7 @@ public sealed class DialogTests : PlayerTest
         Box.ShowTutorialDialog(41, DialogSpeaker.Hunir, DialogButtons.TwoButtons);
         Pass(Typed);
         PressBack();
-        // The box waits for the tutorial's next words.
+        // The box is waiting for the tutorial's next words.
         Assert.Equal([41], closed);
         Assert.True(Box.IsDialogOpen);
         CharacterDialog.OnTutorialDialogClosed.Remove(closed.Add);

@@ -46,7 +46,7 @@ public sealed class MenuTests : PlayerTest
     [InlineData(540, 960)]
     public void NothingOnTheMainScreenCoversAnother(int width, int height)
     {
-        // Who has fought sees more there than a newcomer.
+        // A player who has fought sees more there than a newcomer.
         PlayerStats.Instance!.LoadValues(new() { ["BattleCount"] = 120, ["TotalDistanceWalked"] = 213400 });
         SaveController.OnSaveGameLoaded.Raise();
         Screen.Resize(width, height);

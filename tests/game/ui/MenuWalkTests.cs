@@ -1,12 +1,12 @@
 namespace Skirmora.Tests;
 
-/// <summary>Somebody looks at every screen and window, and presses and turns whatever is there.</summary>
+/// <summary>A player who looks at every screen and window, and tries every control there.</summary>
 public sealed class MenuWalkTests : PlayerTest
 {
     /// <summary>The texts of buttons that lead out of the menu: they have tests of their own.</summary>
     static readonly string[] WaysOut = ["Button.Battle", "Button.Exit", "Button.WithoutIt"];
 
-    /// <summary>Windows that wait for an answer, or that belong to a battle with its own way back.</summary>
+    /// <summary>Windows that need an answer, or that belong to a battle and have their own way back.</summary>
     static readonly FeedbackScreen[] WithoutEscape = [FeedbackScreen.ConnectionLost, FeedbackScreen.NoInternetConnection, FeedbackScreen.ForceUpdate];
 
     public MenuWalkTests()
@@ -24,11 +24,11 @@ public sealed class MenuWalkTests : PlayerTest
     public static TheoryData<GameScreen> AllScreens =>
         [GameScreen.MainScreen, .. Screens.All.Select(screen => screen.Screen), .. UpgradeTabs.All.Select(tab => tab.Screen)];
 
-    /// <summary>All but the one that opens in battles alone.</summary>
+    /// <summary>All windows except the one that only opens in battles.</summary>
     public static TheoryData<FeedbackScreen> AllPanels =>
         [.. FeedbackPanels.All.Select(panel => panel.Screen).Where(screen => screen is not (FeedbackScreen.None or FeedbackScreen.QuickEquipSkillCard))];
 
-    /// <summary>What a window must be given to open.</summary>
+    /// <summary>The parameter that a window needs in order to open.</summary>
     static object? ParameterOf(FeedbackScreen screen) => screen switch
     {
         FeedbackScreen.NotEnoughCurrency => new Reward(RewardType.Gold, 20),
@@ -89,7 +89,7 @@ public sealed class MenuWalkTests : PlayerTest
         Assert.True(WithoutEscape.Contains(screen) == Panels.IsAnyFeedbackScreenOpen, $"{Panels.Topmost?.GetType().Name}");
     }
 
-    /// <summary>Opens it anew for each control there, uses that one, and goes back from wherever it led.</summary>
+    /// <summary>Opens the place once for each of its controls, uses that control, and goes back from wherever it led.</summary>
     static void Explore(Action open, Func<SceneObject> place)
     {
         for (var i = 0; ; i++)

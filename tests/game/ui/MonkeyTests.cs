@@ -1,11 +1,11 @@
 namespace Skirmora.Tests;
 
-/// <summary>Somebody presses whatever there is, while the machine falls asleep and the connection comes and goes.</summary>
+/// <summary>A player presses everything there is, while the machine falls asleep and the connection comes and goes.</summary>
 public sealed class MonkeyTests : PlayerTest
 {
     const int Deeds = 60;
 
-    /// <summary>The texts of the buttons that lead on from where the back key doesn't.</summary>
+    /// <summary>The texts of the buttons that lead on where the back key does nothing.</summary>
     static readonly string[] WaysOut = ["Button.Leave", "Button.Respawn", "Button.Continue", "Button.Stay"];
 
     readonly LoneServer server = new();
@@ -38,7 +38,7 @@ public sealed class MonkeyTests : PlayerTest
             Pass(dice.Float(0, dice.Chance(0.25f) ? 8 : 1));
         }
         server.Cable.IsCut = false;
-        // A way out may lie below a window that the back key closes.
+        // The way out may be behind a window that the back key closes.
         for (var step = 0; !IsAtStart && step < 100; Pass(2))
             if (++step % 4 == 0 || !Press(dice, button => button is TextButton { Caption.Text: var text } && WaysOut.Any(key => Texts.Get(key) == text)))
                 GoBack();

@@ -18,7 +18,7 @@ public sealed class PanelTests : PlayerTest
         return Panels.Find<T>();
     }
 
-    /// <summary>Presses the price button of that currency.</summary>
+    /// <summary>Presses the price button for this currency.</summary>
     static void Buy(UIFeedbackPanelBase panel, RewardType currency)
     {
         Pass(0.5);

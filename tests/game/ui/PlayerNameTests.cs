@@ -46,21 +46,21 @@ public sealed class PlayerNameTests : PlayerTest
         OptionController.Instance!.ChangeLanguage(1);
         Assert.Equal("OLAF", Name);
 
-        // Asked again, the player need only agree.
+        // When asked again, the player only needs to agree.
         Panels.OpenFeedbackScreen(FeedbackScreen.PlayerName);
         Pass(0.5);
         Type("", Key.Enter);
         Assert.Equal((false, "OLAF"), (IsAsked, Name));
     }
 
-    /// <summary>Starts with a server that knows the player, and then answers a new name like this; without a code never.</summary>
+    /// <summary>Starts with a server that knows the player, and answers a new name with this code; with 0, it never answers.</summary>
     void StartAtServer(int code)
     {
         Start();
         Reach((request, form) => request.StartsWith("PUT user") && form["name"].Contains("OLAF") && code != 200
             ? new(code, "{}")
             : new(200, """{ "data": { "user": { "multiplayer_id": "12", "name": "NAME_12" } } }""".Replace("NAME", form["name"].FirstOrDefault("VIKING"))));
-        // While the window asks, the player is taken in as a viking.
+        // While the window is waiting, the player is registered as "viking".
         Pass(35);
     }
 
@@ -77,7 +77,7 @@ public sealed class PlayerNameTests : PlayerTest
         Assert.Equal((isOpen, name), (IsAsked, Name));
         if (!isOpen)
             return;
-        // Another try is possible.
+        // The player can try again.
         Assert.Equal(code == 0 ? "OLAF" : "", Seen<TextField>(Panels.Element).Single().Text);
         Type("OLE", Key.Enter);
         Assert.Equal((false, "OLE"), (IsAsked, Name));

@@ -39,14 +39,14 @@ public sealed class RunTests : PlayerTest
         Assert.False(Menu.PanelMainScreen.IsOn);
     }
 
-    /// <summary>Presses the button below the result, leaves the treasure room, and sees whether everything is as at the start.</summary>
+    /// <summary>Presses the button below the result, leaves the treasure room, and checks that everything is as it was at the start.</summary>
     internal static void GoOnFromResult(string? title = null)
     {
         Until(() => UIFeedbackController.Instance!.CurrentFeedbackScreen == FeedbackScreen.ScoreReward && Cover.CurrentLogoAnimationState == State.Idle, "There is no result");
         var result = UIFeedbackController.Instance!.Find<UIMatchResultRewards>();
         if (title != null)
             Assert.Equal(Texts.Get(title), result.Element.GetInChildren<Panel>()!.Title.Text);
-        // The first press ends the counting.
+        // The first press skips the counting.
         for (var press = 0; press < 2; press++)
             result.Element.GetInChildren<TextButton>()!.OnClick!();
         Assert.False(result.IsOn);
@@ -56,11 +56,13 @@ public sealed class RunTests : PlayerTest
         AssertAtStart();
     }
 
-    /// <summary>A new level is celebrated on the main screen, and after it what it means for the hero. Who has lost his hero is offered him.</summary>
+    /// <summary>
+    /// A new level is celebrated on the main screen, followed by its news for the hero. A player whose hero has left is offered him again.
+    /// </summary>
     internal static void ReadNewsOfLevel()
     {
         var panels = UIFeedbackController.Instance!;
-        // A hero whose time is up may have come first.
+        // A hero whose time is up may be offered first.
         panels.Find<UISpecialOfferAnouncer>().ActionClose();
         Pass(1);
         panels.Find<UILevelUpNation>().ActionClose();
@@ -84,7 +86,8 @@ public sealed class RunTests : PlayerTest
             Press(UIFeedbackController.Instance!.Element, "Button.Continue");
             Assert.False(UIFeedbackController.Instance.IsAnyFeedbackScreenOpen);
 
-            // First the chest that every new player has, or beside the one for a film a card for gold; before it the question whether it shall count twice.
+            // First the chest that every new player has, or the card for gold beside the one for a film. Before that, a question: should the chest
+            // count double?
             var card = Seen<UITreasureSlotSkillCard>(Menu.Element).First(card => !TreasureRoomController.SkillCardSlotStates[card.SkillSlotId].IsVideoCard);
             Click(card.Element);
             Press(UIFeedbackController.Instance.Element, "CardMode.Single");
@@ -131,7 +134,7 @@ public sealed class RunTests : PlayerTest
         {
             EnterBattle();
             var (gold, xp) = (CurrencyGold.Gold, Level.CurrentXp);
-            // The end doesn't wait for an answer.
+            // The program ends without waiting for an answer.
             if (round == 1)
                 Battle.ShowLeaveGame();
             var player = Multiplayer.Client.Room.Local;
@@ -284,7 +287,7 @@ public sealed class RunTests : PlayerTest
     {
         EnterBattle();
         var first = Battle.PanelGameUI;
-        // The army that is coming back belongs to the first match.
+        // The respawning army belongs to the first match.
         Battle.ActionRespawn();
         var gold = CurrencyGold.Gold;
         GameController.Instance!.GamePoints = 200;
@@ -351,7 +354,7 @@ public sealed class RunTests : PlayerTest
         Input.Press(Key.R);
         Input.Release(Key.R);
         Pass(0.3);
-        // A rock or a swarm may stand in the way.
+        // A rock or a swarm may be in the way.
         for (var turn = 0f; turn < MathF.Tau && army.HeroSkill is AimedSkill { IsAiming: true }; turn++)
         {
             var pixel = Camera.Main!.ToScreen(army.GetGroupCenter() + 15 * new Vector3(MathF.Sin(turn), 0, MathF.Cos(turn)));

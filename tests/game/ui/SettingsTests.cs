@@ -12,7 +12,7 @@ public sealed class SettingsTests : PlayerTest
         Pass(1);
     }
 
-    /// <summary>Opens the list that shows this, and presses one of its choices.</summary>
+    /// <summary>Opens the list that shows this text, and picks one of its choices.</summary>
     static void Choose(string shown, string choice)
     {
         Click(Seen<DropDown>(Options).Single(dropDown => dropDown.Label.Text.EndsWith(shown)));
@@ -51,7 +51,7 @@ public sealed class SettingsTests : PlayerTest
         PressBack();
         Assert.Equal(GameScreen.MainScreen, Menu.CurrentGameScreen);
 
-        // Nobody saves once more: the machine is switched off.
+        // Nothing is saved after this: the machine is switched off.
         Start();
         Assert.Equal(("ASAEOLE", 4, "de"), (Player.Instance!.PlayerName, OptionController.Instance!.PlayerColorId, Texts.Language));
         Assert.Equal((false, true), (AudioLocator.GetAudio().MusicEnabled, AudioLocator.GetAudio().EffectsEnabled));
@@ -106,7 +106,7 @@ public sealed class SettingsTests : PlayerTest
         Assert.Contains(Seen<Label>(Menu.Element), label => label.Text == Reason);
     }
 
-    /// <summary>It would keep the player offline for ever.</summary>
+    /// <summary>Otherwise it would keep the player offline for ever.</summary>
     [Fact]
     public void ARegionThatHasNoServerAnyMoreIsForgotten()
     {

@@ -2,8 +2,8 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Skirmora.Rooms.Tests;
 
-/// <summary>A player's line to the service. It can be cut without a word to the service, and stays so for every new connection.</summary>
-/// <param name="open">Starts a connection, as that of a region.</param>
+/// <summary>A player's connection to the service. It can be cut without telling the service, and then stays cut for every new connection.</summary>
+/// <param name="open">Starts a connection, like a region does.</param>
 public sealed class Cable(Func<string, IConnection> open)
 {
     readonly List<Wire> wires = [];
@@ -13,7 +13,7 @@ public sealed class Cable(Func<string, IConnection> open)
     {
     }
 
-    /// <summary>Starts a connection to where the line leads.</summary>
+    /// <summary>Starts a connection to the service.</summary>
     public Func<string, IConnection> Open { get; set; } = open;
 
     /// <summary>Hears what the player sends.</summary>
@@ -21,7 +21,7 @@ public sealed class Cable(Func<string, IConnection> open)
 
     public bool IsCut { get; set; }
 
-    /// <summary>The service has answered all that it must answer.</summary>
+    /// <summary>Whether the service has answered everything that needs an answer.</summary>
     public bool IsAnswered => wires.TrueForAll(wire => wire.IsAnswered);
 
     public IConnection Connect(string server)

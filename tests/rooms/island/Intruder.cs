@@ -24,7 +24,7 @@ sealed class Intruder(Func<IConnection> connect)
             Greet(new EnterRequest(EnterKind.Join, "Valhalla", new RoomOptions(), "Loki", new Dictionary<string, Value>()));
     }
 
-    /// <summary>Goes on over a new connection, as a player does whose line broke.</summary>
+    /// <summary>Continues over a new connection, like a player whose connection broke.</summary>
     public void Resume()
     {
         connection!.Close();
@@ -32,7 +32,7 @@ sealed class Intruder(Func<IConnection> connect)
         Send(new MessageWriter().Start(ClientMessage.Resume).Raw(token).Number(0).Finish());
     }
 
-    /// <summary>Says as much as fits into a few messages, to everybody in the room.</summary>
+    /// <summary>Sends as much as fits into a few messages to everybody in the room.</summary>
     public void Shout(int messages)
     {
         for (; messages > 0 && IsInside; messages--)
@@ -46,7 +46,7 @@ sealed class Intruder(Func<IConnection> connect)
         Greet(new EnterRequest(EnterKind.Create, room, new RoomOptions(), "Loki", new Dictionary<string, Value>()));
     }
 
-    /// <summary>Opens a room that shows so many long texts in the lobby.</summary>
+    /// <summary>Opens a room that shows this many long texts in the lobby.</summary>
     public void OpenLoudRoom(string name, int texts = Limits.Properties)
     {
         Enter(intoRoom: false);
@@ -82,7 +82,7 @@ sealed class Intruder(Func<IConnection> connect)
             token = answer[1..17];
     }
 
-    /// <summary>Waits until the service has taken everything that was sent, or has closed the door.</summary>
+    /// <summary>Waits until the service has taken everything that was sent, or has closed the connection.</summary>
     public void Wait()
     {
         connection!.Send(new MessageWriter().Start(ClientMessage.Ping).Number(0).Double(0).Finish());

@@ -1,11 +1,11 @@
 namespace Skirmora.Rooms.Tests;
 
-/// <summary>Several players in one process, without a game. The way between player and service is as bad as the test wants.</summary>
+/// <summary>Several players in one process, without a game. The network between players and service is as bad as the test wants.</summary>
 public sealed class Island() : Meeting(frame: 0.01)
 {
     readonly List<Islander> players = [];
 
-    /// <summary>A player who is on the way to the service.</summary>
+    /// <summary>Adds a player who is connecting to the service.</summary>
     public Islander Add(string name, string version = "1.0", string home = "")
     {
         var player = new Islander(this, name, home);
@@ -15,10 +15,10 @@ public sealed class Island() : Meeting(frame: 0.01)
         return player;
     }
 
-    /// <summary>From now on the player lives with the others.</summary>
+    /// <summary>From now on the player takes part in every frame.</summary>
     public void Add(Islander player) => players.Add(player);
 
-    /// <summary>A player in the one room of this island, known to the others. The first is its master.</summary>
+    /// <summary>Adds a player to the only room of this island, and waits until the others know them. The first is its master.</summary>
     public Islander Join(string name) => Join(name, home: "");
 
     /// <param name="home">The address from which the player comes.</param>

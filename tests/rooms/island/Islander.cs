@@ -1,6 +1,6 @@
 namespace Skirmora.Rooms.Tests;
 
-/// <summary>One player of a test with its own client. It writes down what it lives through.</summary>
+/// <summary>One player of a test with its own client. It notes everything that happens to it.</summary>
 public sealed class Islander : IRoomScene
 {
     Action? mapLoaded;
@@ -36,13 +36,13 @@ public sealed class Islander : IRoomScene
     /// <summary>Declares what objects of each template receive; set by tests that call.</summary>
     public Action<SharedObject> Prepare { get; set; } = _ => { };
 
-    /// <summary>Its objects declare nothing, so it doesn't know what it may not call.</summary>
+    /// <summary>Its objects declare nothing, so it doesn't know which calls aren't allowed.</summary>
     public bool IsRude { get; set; }
 
-    /// <summary>It builds also what the others refuse.</summary>
+    /// <summary>It even creates objects that the others refuse.</summary>
     public bool AllowsAll { get; set; }
 
-    /// <summary>The line to the service.</summary>
+    /// <summary>The connection to the service.</summary>
     public Cable Cable { get; }
 
     /// <summary>Makes maps load until <see cref="FinishLoading"/>.</summary>

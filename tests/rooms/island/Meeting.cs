@@ -5,12 +5,12 @@ namespace Skirmora.Rooms.Tests;
 /// </summary>
 public abstract class Meeting(double frame)
 {
-    /// <summary>Seconds since some day long ago, near the moment at which stamps turn negative.</summary>
+    /// <summary>Seconds since some day long ago, close to the moment when stamps turn negative.</summary>
     public double Now { get; private set; } = int.MaxValue / 1000.0 - 30;
 
     public RoomService Service { get => field ??= new RoomService(() => Now); protected set; }
 
-    /// <summary>Seconds from a player to the service, for those who come from now on.</summary>
+    /// <summary>Seconds that messages take from a player to the service, for players who are added from now on.</summary>
     public double Delay { get; set; } = 0.05;
 
     public void Wait(double seconds)
@@ -23,7 +23,7 @@ public abstract class Meeting(double frame)
         }
     }
 
-    /// <summary>Everybody's machine sleeps, and nobody lives through that time.</summary>
+    /// <summary>All machines sleep, so no player notices the time pass.</summary>
     public void Sleep(double seconds) => Now += seconds;
 
     public virtual void Until(Func<bool> happened)
@@ -32,13 +32,13 @@ public abstract class Meeting(double frame)
             Assert.True(Now < end, "It never happens.");
     }
 
-    /// <summary>Lets every player live for one frame.</summary>
+    /// <summary>Runs one frame of every player.</summary>
     protected abstract void LiveFrame();
 
     /// <summary>Real sockets take their time. The players' time stands still until the server has answered them.</summary>
     protected static void AwaitAnswers(IEnumerable<Cable> cables)
     {
-        // What the server passes on to others needs a moment, too.
+        // Messages that the server passes on to others need a moment, too.
         Thread.Sleep(1);
         Patience.Until(() => cables.All(cable => cable.IsAnswered));
     }

@@ -3,7 +3,7 @@ namespace Skirmora.Rooms.Tests;
 /// <summary>The messages of a peer that knows the protocol and breaks it.</summary>
 static class Mischief
 {
-    /// <summary>What an honest player sends in its life, one message of each kind at least.</summary>
+    /// <summary>Everything that an honest player sends, with at least one message of each kind.</summary>
     public static List<byte[]> TrueMessages()
     {
         var other = new Island();
@@ -35,7 +35,7 @@ static class Mischief
         return sent;
     }
 
-    /// <summary>Mostly the true message; else with bytes changed, cut short, drawn out or far too big.</summary>
+    /// <summary>Mostly returns the message as it is, otherwise with bytes changed, cut short, lengthened or far too big.</summary>
     public static byte[] Spoil(byte[] message, Random random)
     {
         var spoilt = message.ToArray();

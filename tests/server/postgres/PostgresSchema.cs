@@ -2,12 +2,12 @@ using Npgsql;
 
 namespace Skirmora.Server.Tests;
 
-/// <summary>The accounts of one test, in the database that ./test starts for all of them and takes away with its end.</summary>
+/// <summary>The accounts of one test, in the database that ./test starts for all of them and removes at the end.</summary>
 static class PostgresSchema
 {
     static readonly string? Server = Environment.GetEnvironmentVariable("SKIRMORA_TEST_DATABASE");
 
-    /// <summary>Makes an empty one, and says how to reach it.</summary>
+    /// <summary>Creates an empty schema, and returns how to connect to it.</summary>
     public static string Make()
     {
         Assert.SkipWhen(Server == null, "There is no PostgreSQL for tests: see .ci/setup-tests.");

@@ -1,7 +1,7 @@
 namespace Skirmora.FX;
 
-/// <summary>Lets a picture live its life each time its object is switched on.</summary>
-/// <param name="alkemiFX">Builds the picture; without it the object itself is one.</param>
+/// <summary>Plays the life of a picture whenever its object is switched on.</summary>
+/// <param name="alkemiFX">Builds the picture; if left out, the object itself is the picture.</param>
 public sealed class AlkemiFXAnimation(Func<SceneObject>? alkemiFX = null, bool isLooping = false, float timeScale = 1) : Component, IFrame
 {
     QuadTransitionFX? quadFx;

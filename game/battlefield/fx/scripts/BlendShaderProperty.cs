@@ -1,13 +1,13 @@
 namespace Skirmora.FX;
 
-/// <summary>Blends something from one value to another when its object is switched on, and back again if wanted.</summary>
-/// <param name="apply">Sets what is blended, such as a flash.</param>
+/// <summary>Blends something from one value to another when its object is switched on, and optionally back again.</summary>
+/// <param name="apply">Sets the value that is blended, such as a flash.</param>
 public sealed class BlendShaderProperty(Action<float> apply) : Component
 {
     public float StartValue { get; init; }
     public float EndValue { get; init; } = 1;
 
-    // Seconds.
+    // In seconds.
     public float Duration { get; init; } = 1;
     public float StartDelay { get; init; }
     public float BlendBackDelay { get; init; }

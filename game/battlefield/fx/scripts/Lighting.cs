@@ -1,30 +1,30 @@
 namespace Skirmora.FX;
 
 /// <summary>The light of a glowing picture: it fades, flickers, or waits before it does.</summary>
-/// <param name="light">Its alpha is how bright the light is.</param>
+/// <param name="light">The sprite whose alpha is the brightness of the light.</param>
 public sealed class Lighting(Sprite light) : Component, IFrame
 {
     float change;
     bool isFlashing, isHeld, isGoingDown;
     float keepLeft, intensity;
 
-    /// <summary>By so much the brightness changes in a second.</summary>
+    /// <summary>How much the brightness changes per second.</summary>
     public float Change { get; init; } = 1;
 
-    /// <summary>Seconds for which the light is off at first.</summary>
+    /// <summary>How many seconds the light is off at first.</summary>
     public float FlashTimer { get; init; }
 
-    // Seconds after which the change turns round, the light is held, and for how long; 0 for never.
+    // Seconds until the change is reversed, until the light is held, and for how long; 0 for never.
     public float RevOnTime { get; init; }
     public float KeepOnTime { get; init; }
     public float KeepTime { get; init; }
 
-    /// <summary>The light swings between two values.</summary>
+    /// <summary>Whether the light swings between two values.</summary>
     public bool Flashes { get; init; }
     public float MinLight { get; init; }
     public float MaxLight { get; init; } = 1;
 
-    /// <summary>Seconds after which it no longer swings, and how fast and from where it fades then; 0 for never.</summary>
+    /// <summary>Seconds until it stops swinging, and how fast and from which value it then fades; 0 for never.</summary>
     public float FlashingOff { get; init; }
     public float FlashingOffPower { get; init; }
     public float FlashingOffIntensity { get; init; } = 1;

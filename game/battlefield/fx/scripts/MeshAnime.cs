@@ -1,21 +1,21 @@
 namespace Skirmora.FX;
 
-/// <summary>Lets a sprite play the frames of a picture, over and over or once.</summary>
+/// <summary>Makes a sprite play the frames of a picture, over and over or once.</summary>
 public sealed class MeshAnime(Sprite sprite, string pictures) : Component, IFrame
 {
     readonly Picture[] frames = Pictures.Frames(pictures);
     float timer;
 
-    /// <summary>Frames a second.</summary>
+    /// <summary>In frames per second.</summary>
     public float AnimeSpeed { get; init; } = 30;
 
-    /// <summary>Rests on the last frame.</summary>
+    /// <summary>Whether it stops at the last frame.</summary>
     public bool IsOnce { get; init; }
 
-    /// <summary>Seconds before it begins.</summary>
+    /// <summary>Seconds until it begins.</summary>
     public float Delay { get; init; }
 
-    /// <summary>Seconds for which nothing is seen between two plays.</summary>
+    /// <summary>How many seconds it is invisible between two plays.</summary>
     public float Pause { get; init; }
 
     protected override void Activated() => (timer, sprite.Picture) = (-Delay, null);

@@ -6,23 +6,23 @@ public sealed class QuadTransitionFX(SceneObject quad, bool isLooping = false, f
 {
     readonly Sprite sprite = quad.Get<Sprite>()!;
 
-    // Seconds. The flash ends in the middle of the offset, which lies between the two fades.
+    // In seconds. The flash ends in the middle of the offset, which is between the two fades.
     public float FadeInDuration { get; init; } = 0.4f;
     public float FadeOffsetDuration { get; init; }
     public float FadeOutDuration { get; init; } = 1;
     public float FadeTransitionDuration { get; init; } = 0.2f;
 
-    /// <summary>Seconds of life so far.</summary>
+    /// <summary>How many seconds it has lived so far.</summary>
     public float LifeTime { get; set; }
 
     public float Duration => FadeInDuration + FadeOffsetDuration + FadeOutDuration;
 
     public Vector3 Position { get => quad.Position; set => quad.Position = value; }
 
-    /// <summary>Degrees.</summary>
+    /// <summary>In degrees.</summary>
     public void SetRotation(float angle) => sprite.Roll = angle;
 
-    /// <summary>Lets the time of a frame pass. True when the life is over.</summary>
+    /// <summary>Moves on by one frame. True when its life is over.</summary>
     public bool Update()
     {
         LifeTime += Time.Delta * timeScale;
