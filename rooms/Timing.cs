@@ -15,7 +15,7 @@ static class Timing
     /// <summary>How long a player whose connection broke keeps its place.</summary>
     public const double Resume = 15;
     /// <summary>The longest that a player's message takes to the server, if the connection works.</summary>
-    public const double LongestWay = 1;
+    public const double LongestDelay = 1;
     /// <summary>A room that doesn't hear from its master for this long gets a new one.</summary>
     public const double MasterSilence = 3;
     /// <summary>Players who complain about their master within this long of each other count together.</summary>

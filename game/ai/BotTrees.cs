@@ -146,7 +146,7 @@ public static class BotTrees
                 Sequence("Stand and fight",
                     IsAnySwarmBiggerThan(4),
                     // A bot that has survived for long gets careless, so that everybody falls some day.
-                    Selector("Feel bold", IsUnbeatenFor(180), Not(WillDoTheRight())),
+                    Selector("Feel bold", HasLivedFor(180), Not(WillDoTheRight())),
                     TurnTo(tree, AiStates.Attack),
                     For(2, 5, "Charge", Go(tree, ActionCalcInterceptionCourse(attacker, point)))),
                 Sequence("Strike from behind",

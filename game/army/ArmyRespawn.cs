@@ -15,7 +15,7 @@ public sealed class ArmyRespawn(SwarmGroupController army, ArmySwarms swarms, Ar
     /// </summary>
     public bool MayReturn =>
         !Multiplayer.Client.Room.IsMaster || army.IsOwner()
-        || !army.HasLivedAt(Multiplayer.Client.Time - ShortestRest) && LiveMissionController.Instance is not { MustFallenWait: true };
+        || !army.HasLivedSince(Multiplayer.Client.Time - ShortestRest) && LiveMissionController.Instance is not { MustFallenWait: true };
 
     /// <summary>Seconds for which nobody can harm a swarm that has just arrived.</summary>
     public int InvincibleTime

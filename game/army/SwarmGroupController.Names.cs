@@ -143,7 +143,7 @@ public sealed partial class SwarmGroupController
     // Death and return.
 
     /// <summary>The army had a swarm on the battlefield at that shared time, or later.</summary>
-    public bool HasLivedAt(double time) => IsAlive() || IsOwner() || death.LivedUntil >= time;
+    public bool HasLivedSince(double time) => IsAlive() || IsOwner() || death.LivedUntil >= time;
 
     /// <inheritdoc cref="ArmyDeath.LivesSince"/>
     public double LivesSince => death.LivesSince;

@@ -13,7 +13,7 @@ public static class SwarmGroupTemplate
         made.Position == Vector3.Zero
         && UnitValues.Read(made) is { OwnerID: var id, PlayerType: var type }
         && SwarmsController.Instance is { } battle && battle.GetSwarmGroupByID(id) == null
-        && (type == UnitValues.Player ? !made.IsRooms && id == made.Maker && battle.MayComeForPlayer(id) : made.IsRooms && made.IsOfItsMaker(id));
+        && (type == UnitValues.Player ? !made.BelongsToRoom && id == made.Maker && battle.MayComeForPlayer(id) : made.BelongsToRoom && made.IsOfItsMaker(id));
 
     public static SceneObject Build() =>
         new(Name) { Components = { new NetworkSwarmGroup(), new SwarmGroupController(), new ArmyMovementAudio() } };

@@ -150,11 +150,11 @@ static class BattleGallery
     static void ShowSkill(SkillKind kind)
     {
         var skill = kind.Type;
-        while (!kind.IsHeros && SkillCardController.Instance!.GetCurrentActiveSkillData(skill) is not { Stars: 3 })
+        while (!kind.BelongsToHero && SkillCardController.Instance!.GetCurrentActiveSkillData(skill) is not { Stars: 3 })
             Skirmish.Give(skill);
         var (own, enemy) = (SwarmGroupController.Instance!, Enemy);
         FaceEachOther(own, enemy);
-        if (kind.IsHeros)
+        if (kind.BelongsToHero)
         {
             own.GetSwarms()[0].HasHero = true;
             own.LeadBy(SkillCardController.Instance!.GetHeroSkillDataByHeroId((int)skill, stars: 3));

@@ -25,7 +25,7 @@ public sealed class UISkillButton(ActiveSkillData card, Key key) : Widget, IFram
         button.Children.Add(shade);
         button.Children.Add(coolDownTimerText);
         // A hero's skill doesn't wear out, and nothing else can take its place.
-        if (!card.Kind.IsHeros)
+        if (!card.Kind.BelongsToHero)
         {
             button.Children.Add(new CardHealth(card));
             button.Components.Add(new UILongPressButton { SkillButton = this });

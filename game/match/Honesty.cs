@@ -16,7 +16,7 @@ static class Honesty
     /// </summary>
     public static SwarmGroupController? Attacker(this SharedObject made, int armyId) =>
         made.ArmyOfMaker(armyId) is { } army
-        && (Multiplayer.IsCatchingUp || !army.KnowsOfGoldenGoat && army.HasLivedAt(Multiplayer.Client.Room.ToldAt - Multiplayer.Tolerance))
+        && (Multiplayer.IsCatchingUp || !army.KnowsOfGoldenGoat && army.HasLivedSince(Multiplayer.Client.Room.ToldAt - Multiplayer.Tolerance))
             ? army
             : null;
 

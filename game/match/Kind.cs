@@ -7,7 +7,7 @@ namespace Skirmora;
 sealed record Kind(int OfPlayer, int OfRoom, Func<SharedObject, bool> IsHonest)
 {
     public bool Allows(SharedObject made, IReadOnlyCollection<SharedObject> all) =>
-        all.Count(other => other.Template == made.Template && other.IsRooms == made.IsRooms && (made.IsRooms || other.Maker == made.Maker))
-            < (made.IsRooms ? OfRoom : OfPlayer)
+        all.Count(other => other.Template == made.Template && other.BelongsToRoom == made.BelongsToRoom && (made.BelongsToRoom || other.Maker == made.Maker))
+            < (made.BelongsToRoom ? OfRoom : OfPlayer)
         && IsHonest(made);
 }

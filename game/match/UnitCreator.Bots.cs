@@ -31,7 +31,7 @@ public sealed partial class UnitCreator
             var difficulty = GetNextBotDifficulty();
             spawnedBots++;
             var hero = Player.Instance?.CurrentNation?.GetHeroByID(ChooseHero(heroID));
-            Create(isRooms: true, new()
+            Create(belongsToRoom: true, new()
             {
                 OwnerID = Multiplayer.Client.Room.Objects.ReserveId(),
                 BoidCount = boids > 0 ? (ushort)boids : Balancing.Instance.PlayerLegionToBoidSize[0],

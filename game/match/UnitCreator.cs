@@ -33,7 +33,7 @@ public sealed partial class UnitCreator : Component
     public void CreatePlayer(int legionCount, int? soldiers = null)
     {
         var hero = Player.Instance?.CurrentNation?.GetCurrentHero();
-        Create(isRooms: false, new()
+        Create(belongsToRoom: false, new()
         {
             OwnerID = Multiplayer.Client.LocalPlayer.Actor,
             BoidCount = (ushort?)soldiers ?? Balancing.Instance.PlayerLegionToBoidSize[Math.Clamp(legionCount - 1, 0, 2)],
@@ -48,12 +48,12 @@ public sealed partial class UnitCreator : Component
     }
 
     /// <summary>Creates an army, its first swarm, and those that wait for a split.</summary>
-    static void Create(bool isRooms, UnitValues army)
+    static void Create(bool belongsToRoom, UnitValues army)
     {
         var objects = Multiplayer.Client.Room.Objects;
         var record = army.WriteBytes();
-        objects.Make(0, isRooms, SwarmGroupTemplate.Name, Vector3.Zero, record);
-        objects.Make(0, isRooms, SwarmTemplate.Name, Vector3.Zero, record);
+        objects.Make(0, belongsToRoom, SwarmGroupTemplate.Name, Vector3.Zero, record);
+        objects.Make(0, belongsToRoom, SwarmTemplate.Name, Vector3.Zero, record);
         var spare = new UnitValues
         {
             OwnerID = army.OwnerID,
@@ -62,7 +62,7 @@ public sealed partial class UnitCreator : Component
             SkillIds = army.SkillIds,
         }.WriteBytes();
         for (var i = 0; i < SpareSwarms; i++)
-            objects.Make(0, isRooms, SwarmTemplate.Name, Vector3.Zero, spare);
+            objects.Make(0, belongsToRoom, SwarmTemplate.Name, Vector3.Zero, spare);
     }
 
     /// <summary>Puts a group of free soldiers onto the battlefield of this peer.</summary>

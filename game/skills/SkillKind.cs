@@ -37,7 +37,7 @@ public sealed record SkillKind(
     /// <summary>The face of the card in battle.</summary>
     public string Face => IsLasting ? "skill/lasting" : $"skill/{Color}/normal";
 
-    public bool IsHeros => Type >= WildStrike;
+    public bool BelongsToHero => Type >= WildStrike;
 
     /// <summary>Null for a type that stands for no skill, or that a newer version has saved.</summary>
     public static SkillKind? Of(ActiveSkillType type) => ByType.GetValueOrDefault(type);

@@ -9,7 +9,7 @@ public sealed class MasterWatch
     const float Patience = 10;
 
     /// <summary>After this many seconds everybody knows what the master has said, and where armies are.</summary>
-    const float LongestWay = 2;
+    const float LongestDelay = 2;
 
     double decidedAt = double.NegativeInfinity;
     double undecidedSince = double.PositiveInfinity;
@@ -20,7 +20,7 @@ public sealed class MasterWatch
     public void AwaitFight(SwarmController one, SwarmController other)
     {
         // The master may have seen this contact earlier.
-        if (Time.Now < decidedAt + LongestWay)
+        if (Time.Now < decidedAt + LongestDelay)
             return;
         latest = (one, other);
         undecidedSince = Math.Min(undecidedSince, Time.Now);
@@ -50,7 +50,7 @@ public sealed class MasterWatch
         // Swarms that keep touching don't begin a new contact.
         if (latest is var (one, other) && SwarmsController.Touch(one, other))
             Insist();
-        if (Time.Now < undecidedAgain + LongestWay)
+        if (Time.Now < undecidedAgain + LongestDelay)
             return;
         undecidedAgain = double.PositiveInfinity;
         // They may have just brushed past each other, or one of them can't be harmed any more.

@@ -12,9 +12,9 @@ public sealed class SwarmSync(SwarmController swarm, SwarmMovement movement, Swa
     /// <summary>
     /// The longest correction, in seconds of the swarm's fastest walk: the owner sends its place twice a second, but there may be a silence.
     /// </summary>
-    const int LongestWay = 5;
+    const int LongestDelay = 5;
 
-    readonly Allowance walk = new(aSecond: 1, atOnce: LongestWay);
+    readonly Allowance walk = new(aSecond: 1, atOnce: LongestDelay);
     double toldAt = Time.Now;
 
     /// <summary>
@@ -50,7 +50,7 @@ public sealed class SwarmSync(SwarmController swarm, SwarmMovement movement, Swa
         // A peer that has only just joined, or was cut off, can't know how far the swarm has walked since.
         if (!Multiplayer.IsCatchingUp && !IsLost)
         {
-            next = Cut.Way(movement.OwnersPosition, next, movement.Reach * (float)Math.Clamp(Time.Now - toldAt, 1, LongestWay));
+            next = Cut.Way(movement.OwnersPosition, next, movement.Reach * (float)Math.Clamp(Time.Now - toldAt, 1, LongestDelay));
             if (!walk.Take(Vector3.Distance(movement.OwnersPosition, next) / (movement.Reach * Haste), Time.Now))
                 return;
         }

@@ -36,7 +36,7 @@ public sealed partial class SharedObject
     public double MadeAt { get; init; }
 
     /// <summary>Whether it is the room's: then it belongs to whoever is master, and outlasts the player who made it.</summary>
-    public bool IsRooms { get; init; }
+    public bool BelongsToRoom { get; init; }
 
     /// <summary>The number of the player who made it; 0 for an object that every peer makes for itself.</summary>
     public int Maker => ObjectIds.MakerOf(Id);
@@ -47,7 +47,7 @@ public sealed partial class SharedObject
     /// <summary>Who runs it; for an object of the room, always the master. Setting it tells nobody: every peer does the same.</summary>
     public RoomPlayer? Owner
     {
-        get => IsRooms ? objects.Room.Master : field;
+        get => BelongsToRoom ? objects.Room.Master : field;
         set;
     }
 
@@ -57,7 +57,7 @@ public sealed partial class SharedObject
     /// <summary>Whether it is still shared.</summary>
     public bool IsAlive => objects.Find(Id) == this;
 
-    internal bool BelongsTo(RoomPlayer player, bool isMaster) => IsRooms ? isMaster : Owner == player;
+    internal bool BelongsTo(RoomPlayer player, bool isMaster) => BelongsToRoom ? isMaster : Owner == player;
 
     /// <summary>
     /// Calls the receivers of this name on the copies of this object. If this peer is meant too, it runs inside the call.

@@ -36,16 +36,16 @@ public sealed class SharedObjects
 
     /// <summary>Makes an object of this player on every peer. Null outside of a room, or if the scene refuses it.</summary>
     public SharedObject? Make(string template, Vector3 position, params ReadOnlySpan<Value> about) =>
-        Make(group: 0, isRooms: false, template, position, about);
+        Make(group: 0, belongsToRoom: false, template, position, about);
 
     /// <summary>Makes an object of the room on every peer. Only the master can.</summary>
     public SharedObject? MakeForRoom(string template, Vector3 position, params ReadOnlySpan<Value> about) =>
-        Make(group: 0, isRooms: true, template, position, about);
+        Make(group: 0, belongsToRoom: true, template, position, about);
 
     /// <summary>Makes an object of this player, or of the room, with a mark that the game gives it.</summary>
-    public SharedObject? Make(byte group, bool isRooms, string template, Vector3 position, params ReadOnlySpan<Value> about)
+    public SharedObject? Make(byte group, bool belongsToRoom, string template, Vector3 position, params ReadOnlySpan<Value> about)
     {
-        if (!Room.IsJoined || (isRooms && !Room.IsMaster))
+        if (!Room.IsJoined || (belongsToRoom && !Room.IsMaster))
         {
             log($"{template} can't be made here and now.");
             return null;
@@ -56,14 +56,14 @@ public sealed class SharedObjects
             Template = template,
             Position = position,
             Group = group,
-            IsRooms = isRooms,
+            BelongsToRoom = belongsToRoom,
             Values = about.ToArray(),
             MadeAt = talk.Time,
             Owner = Room.Local,
         };
         // The others hear of the object before they hear its first calls, which it may make while it is created here.
         talk.Writer.Start(ClientMessage.Make).Double(made.MadeAt)
-            .Number(made.Id).Text(template).Vector(position).Byte(group).Bool(isRooms).Values(about);
+            .Number(made.Id).Text(template).Vector(position).Byte(group).Bool(belongsToRoom).Values(about);
         talk.Send();
         if (Add(made, said: null))
             return made;
@@ -98,7 +98,7 @@ public sealed class SharedObjects
     {
         log($"{made.Template} {made.Id} of player {made.Maker} is refused.");
         Remove(made);
-        if (made.IsRooms && made.Maker != Room.Local.Actor)
+        if (made.BelongsToRoom && made.Maker != Room.Local.Actor)
             refused.Add(made.Id);
     }
 
@@ -108,7 +108,7 @@ public sealed class SharedObjects
     /// </summary>
     public SharedObject Place(int number)
     {
-        var placed = new SharedObject(this, ObjectIds.Of(0, number)) { IsRooms = true };
+        var placed = new SharedObject(this, ObjectIds.Of(0, number)) { BelongsToRoom = true };
         if (!ObjectIds.IsPlaced(placed.Id) || !objects.TryAdd(placed.Id, placed))
             throw new ArgumentException($"The number {number} isn't free.", nameof(number));
         return placed;
@@ -164,7 +164,7 @@ public sealed class SharedObjects
     {
         foreach (var shared in objects.Values.ToArray())
         {
-            if (shared.Maker == actor && !shared.IsRooms)
+            if (shared.Maker == actor && !shared.BelongsToRoom)
                 Remove(shared);
         }
     }
@@ -274,14 +274,14 @@ public sealed class SharedObjects
     void ReceiveMade(MessageReader message)
     {
         var (said, madeAt, id, template) = (message.Double(), message.Double(), message.Number(), message.Text());
-        var (position, group, isRooms) = (scene.Cut(message.Vector()).Or(Vector3.Zero), message.Byte(), message.Bool());
+        var (position, group, belongsToRoom) = (scene.Cut(message.Vector()).Or(Vector3.Zero), message.Byte(), message.Bool());
         var count = ReadValues(ref message);
         var made = new SharedObject(this, id)
         {
             Template = template,
             Position = position,
             Group = group,
-            IsRooms = isRooms,
+            BelongsToRoom = belongsToRoom,
             Values = values[..count],
             MadeAt = madeAt,
             Owner = Room.Find(ObjectIds.MakerOf(id)),

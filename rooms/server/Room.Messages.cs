@@ -171,25 +171,25 @@ sealed partial class Room
     {
         var said = Math.Clamp(message.Double(), from.Session.EarliestNews(clock()), clock());
         // Otherwise a player could backdate it, by a silence or a lie, and strike without a warning.
-        var time = Math.Max(said, clock() - Timing.LongestWay);
+        var time = Math.Max(said, clock() - Timing.LongestDelay);
         var body = message.Rest;
         var id = message.Number();
         message.Text(Limits.NameBytes);
         message.Vector();
         message.Byte();
-        var isRooms = message.Bool();
+        var belongsToRoom = message.Bool();
         message.SkipValues();
         message.End();
 
         if (ObjectIds.MakerOf(id) != from.Actor || memory.Holds(id))
             throw new OffenceException(DisconnectCause.BrokenMessage, $"Player {from.Actor} makes an object with the id {id}.");
-        if (memory.IsFull || (isRooms && from != master))
+        if (memory.IsFull || (belongsToRoom && from != master))
         {
             from.Send(Destroyed(id));
             return;
         }
         var news = writer.Start(ServerMessage.Made).Double(said).Double(time).Raw(body).Finish();
-        memory.Make(id, from.Actor, isRooms, news);
+        memory.Make(id, from.Actor, belongsToRoom, news);
         Tell(news, except: from);
     }
 

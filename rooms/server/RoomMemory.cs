@@ -27,10 +27,10 @@ sealed class RoomMemory
 
     public int OwnerOf(int id) => owners[id];
 
-    public void Make(int id, int maker, bool isRooms, byte[] news)
+    public void Make(int id, int maker, bool belongsToRoom, byte[] news)
     {
-        Add(new Entry(id, maker, isRooms, news));
-        owners.Add(id, isRooms ? Nobody : maker);
+        Add(new Entry(id, maker, belongsToRoom, news));
+        owners.Add(id, belongsToRoom ? Nobody : maker);
     }
 
     public void Keep(int id, int caller, bool byMaster, byte[] news) => Add(new Entry(id, caller, byMaster, news));

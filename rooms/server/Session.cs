@@ -36,7 +36,7 @@ sealed class Session(string userId, Lobby lobby, double now)
 
     /// <summary>News that arrives now can't be older than this. After a silence, everything that was said during it arrives at once.</summary>
     public double EarliestNews(double now) =>
-        Math.Min(now - Timing.LongestWay, now < HeardAgainAt + Timing.CatchUp ? silentFrom : now);
+        Math.Min(now - Timing.LongestDelay, now < HeardAgainAt + Timing.CatchUp ? silentFrom : now);
 
     public void Send(byte[] message) => Link.Send(message);
 }

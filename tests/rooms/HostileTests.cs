@@ -109,13 +109,13 @@ public class HostileTests
     [InlineData(2, true, 0, true)] // For the room, as if it were the master.
     [InlineData(1, false, 0, false)] // Under an id that only Anna may assign.
     [InlineData(2, false, float.NaN, false)]
-    public void NobodyMakesWhatIsNotTheirs(int maker, bool isRooms, float x, bool mayStay)
+    public void NobodyMakesWhatIsNotTheirs(int maker, bool belongsToRoom, float x, bool mayStay)
     {
         var anna = island.Join("Anna");
         var loki = new Intruder(island.Service);
         loki.Enter(intoRoom: true);
         loki.Send(new MessageWriter().Start(ClientMessage.Make).Double(island.Now).Number(ObjectIds.Of(maker, 7)).Text("Army")
-            .Vector(new(x, 0, 0)).Byte(0).Bool(isRooms).Values([]).Finish());
+            .Vector(new(x, 0, 0)).Byte(0).Bool(belongsToRoom).Values([]).Finish());
         island.Wait(1);
         Assert.Equal(mayStay, loki.IsInside);
         Assert.Empty(anna.Objects);

@@ -41,7 +41,7 @@ public class UnrestTests
             case 5: player.Cable.IsCut = true; break;
             case 6 or 7: player.Cable.IsCut = false; break;
             case 8 or 9 when room.IsJoined: room.MakeMaster(room.Players[random.Next(room.Players.Count)]); break;
-            case 10: room.Objects.Make(group: 0, isRooms: room.IsMaster, "Army", default, deed); break;
+            case 10: room.Objects.Make(group: 0, belongsToRoom: room.IsMaster, "Army", default, deed); break;
             case 11: own?.Destroy(); break;
             case 12: own?.Call("Say", To.AllAndLater, "here"); break;
             case 13: room.Change(isOpen: true, isVisible: true, maxPlayers: 4 + deed % 10); break;

@@ -33,7 +33,7 @@ public static partial class AiTasks
     public static AiTask IsAnySwarmBiggerThan(float value) => If(bot => bot.Army.GetStrongestSwarmStrength() > value);
 
     /// <summary>Whether the army has been on the battlefield for this many seconds.</summary>
-    public static AiTask IsUnbeatenFor(float seconds) => If(bot => Time.Now - bot.Vision.MainAiBehaviorTree?.StartTime > seconds);
+    public static AiTask HasLivedFor(float seconds) => If(bot => Time.Now - bot.Vision.MainAiBehaviorTree?.StartTime > seconds);
 
     /// <summary>Whether the bot has led its army for this many seconds in this battle.</summary>
     public static AiTask HasPlayedFor(float seconds) => If(bot => bot.Vision.MainAiBehaviorTree?.TickCount * BehaviorTree.TickInterval > seconds);

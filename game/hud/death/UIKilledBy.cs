@@ -126,7 +126,7 @@ public sealed class UIKilledBy : Widget, IFrame
         if (card == null)
             return;
         var pool = SpritePool.Instance;
-        var isHero = card.Kind.IsHeros;
+        var isHero = card.Kind.BelongsToHero;
         face.Show(pool.GetSkillCardBackgroundSprite(card.SkillType),
             isHero ? pool.GetHeroSprite((Hero.HeroIds)card.SkillType) : pool.GetActiveSkillSprite(card.SkillType), card.Title);
         // A portrait has empty space around it.

@@ -307,7 +307,7 @@ public sealed class CommonPowerUpTests : IDisposable
             loki.Room.Objects.Find(shrine)!.Call("ReceivePowerUp", To.All, powerUp, powerUp, 1);
             army.Call("RequestPowerUpUsed", To.All, (int)powerUp);
         }
-        loki.Room.Objects.Make(0, isRooms: false, BombImpactZone.Name, default, 5, 2f, 3f, 2, 1);
+        loki.Room.Objects.Make(0, belongsToRoom: false, BombImpactZone.Name, default, 5, 2f, 3f, 2, 1);
         battle.Wait(0.5);
         Assert.StartsWith("None, doesn't shine", anna.Ask(Look));
         Assert.InRange(anna.Ask(() => Bos.GetGroupBoidCount()), soldiers, soldiers + 5);
@@ -317,7 +317,7 @@ public sealed class CommonPowerUpTests : IDisposable
         if (isMaster)
             loki.Room.Objects.Find(shrine)!.Destroy();
         battle.Wait(0.2);
-        loki.Room.Objects.Make(0, isRooms: isMaster, PowerUpController.PowerUp, default, 0);
+        loki.Room.Objects.Make(0, belongsToRoom: isMaster, PowerUpController.PowerUp, default, 0);
         battle.Wait(0.5);
         Assert.Equal(isMaster ? 0 : 1, anna.Ask(() => BattlefieldInfo.Instance!.PowerUps.Count));
 

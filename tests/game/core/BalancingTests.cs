@@ -94,7 +94,7 @@ public sealed class BalancingTests : GameTest
     [Theory]
     [InlineData(0, "Nobody answers.", "Nobody answers.")]
     [InlineData(503, "", "The tuning file can't be had, its server answers 503.")]
-    public void AServerThatFailsIsToldAndChangesNothing(int status, string error, string told)
+    public void AServerThatFailsIsReportedAndChangesNothing(int status, string error, string told)
     {
         Web.Fake = _ => new(status, """{"data":"{'MaxPlayerLevel':60}"}""") { Error = error };
         var balancing = Add(new Balancing());

@@ -186,7 +186,7 @@ public sealed class CommonHeroTests : IDisposable
                 HeroSkillId = (ushort)card.Id,
             };
             foreach (var template in (string[])[SwarmGroupTemplate.Name, SwarmTemplate.Name])
-                Multiplayer.Client.Room.Objects.Make(0, isRooms: false, template, default, army.WriteBytes());
+                Multiplayer.Client.Room.Objects.Make(0, belongsToRoom: false, template, default, army.WriteBytes());
             Assert.True(SwarmGroupController.Instance!.UseHeroSkill());
         });
         battle.Wait(0.5);

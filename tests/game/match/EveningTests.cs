@@ -9,7 +9,7 @@ public sealed class EveningTests : WholeGameTest
     /// <summary>Seconds within which everybody presses the button.</summary>
     const double Dawdling = 8;
 
-    const double LongestWay = 40, LongestRound = 900;
+    const double LongestDelay = 40, LongestRound = 900;
 
     readonly Random random = new(ByHand.Read("SEED", 1));
     readonly List<Fighter> fighters = [];
@@ -23,7 +23,7 @@ public sealed class EveningTests : WholeGameTest
         {
             foreach (var fighter in fighters)
                 fighter.SetsOutAt = battle.Now + Between(0, Dawdling);
-            Live(LongestWay, fighter => !fighter.IsFighting);
+            Live(LongestDelay, fighter => !fighter.IsFighting);
             var rooms = fighters.Select(fighter => fighter.Client.Room.Name).ToArray();
             Assert.True(rooms.Distinct().Count() == 1, $"Round {round}: {string.Join(", ", rooms)}");
             Live(LongestRound, fighter => fighter.IsFighting);

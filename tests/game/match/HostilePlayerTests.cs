@@ -152,7 +152,7 @@ public sealed class HostilePlayerTests : IDisposable
         AssertRefused(PoisonCloudZone.Name, 5, 5f, 5f, 1f, own);
 
         // One volley is allowed, the next one comes too soon.
-        var volley = loki.Room.Objects.Make(0, isRooms: false, RangeAttackTargetZone.Name, default, 5, 6f, 3f, (byte)1, own, up)!;
+        var volley = loki.Room.Objects.Make(0, belongsToRoom: false, RangeAttackTargetZone.Name, default, 5, 6f, 3f, (byte)1, own, up)!;
         battle.Wait(0.2);
         Assert.True(IsThere(RangeAttackTargetZone.Name));
         volley.Destroy();
@@ -162,7 +162,7 @@ public sealed class HostilePlayerTests : IDisposable
         // Near the end of the cool-down it may already be over in his game, but only once.
         for (var end = battle.Now + 12.6; battle.Now < end; battle.Wait(Time.Step))
             loki.Live();
-        volley = loki.Room.Objects.Make(0, isRooms: false, RangeAttackTargetZone.Name, default, 5, 6f, 3f, (byte)1, own, up)!;
+        volley = loki.Room.Objects.Make(0, belongsToRoom: false, RangeAttackTargetZone.Name, default, 5, 6f, 3f, (byte)1, own, up)!;
         battle.Wait(0.2);
         Assert.True(IsThere(RangeAttackTargetZone.Name));
         volley.Destroy();
@@ -183,7 +183,7 @@ public sealed class HostilePlayerTests : IDisposable
 
         void AssertRefused(string template, params Value[] about)
         {
-            loki.Room.Objects.Make(0, isRooms: false, template, default, about);
+            loki.Room.Objects.Make(0, belongsToRoom: false, template, default, about);
             battle.Wait(0.1);
             Assert.False(IsThere(template), $"{template}: {string.Join(", ", about)}");
         }
@@ -199,7 +199,7 @@ public sealed class HostilePlayerTests : IDisposable
         battle.Wait(1);
         anna.Do(() => UnitCreator.Instance!.CreatePlayer(1));
         var loki = new Loki(battle);
-        var army = loki.Room.Objects.Make(0, isRooms: false, "SwarmGroup", default, new UnitValues
+        var army = loki.Room.Objects.Make(0, belongsToRoom: false, "SwarmGroup", default, new UnitValues
         {
             OwnerID = 2,
             PlayerType = UnitValues.Player,
@@ -234,7 +234,7 @@ public sealed class HostilePlayerTests : IDisposable
 
         SharedObject LetGo(Vector3 place)
         {
-            var made = loki.Room.Objects.Make(0, isRooms: false, TerrorGoat.Name, place, new TerrorGoat.Record(Vector3.UnitX, 4, 70, 12, 2).Write())!;
+            var made = loki.Room.Objects.Make(0, belongsToRoom: false, TerrorGoat.Name, place, new TerrorGoat.Record(Vector3.UnitX, 4, 70, 12, 2).Write())!;
             battle.Wait(0.1);
             return made;
         }
@@ -248,7 +248,7 @@ public sealed class HostilePlayerTests : IDisposable
         var loki = new Loki(battle);
         var own = loki.Room.Local.Actor;
         var record = new UnitValues { OwnerID = own, PlayerType = UnitValues.Player, IsActive = 1, HeroID = (ushort)hero, HeroSkillId = (ushort)card };
-        var army = loki.Room.Objects.Make(0, isRooms: false, "SwarmGroup", default, record.WriteBytes())!;
+        var army = loki.Room.Objects.Make(0, belongsToRoom: false, "SwarmGroup", default, record.WriteBytes())!;
         return (loki, army, loki.Make("Swarm", own));
     }
 
@@ -279,7 +279,7 @@ public sealed class HostilePlayerTests : IDisposable
         bool Strikes()
         {
             loki.Live();
-            loki.Room.Objects.Make(0, isRooms: false, HeroRangeAttackTargetZone.Name, default, new HeroStrikeZone.Record(60, 11, 1.5f, loki.Room.Local.Actor).Write());
+            loki.Room.Objects.Make(0, belongsToRoom: false, HeroRangeAttackTargetZone.Name, default, new HeroStrikeZone.Record(60, 11, 1.5f, loki.Room.Local.Actor).Write());
             battle.Wait(0.2);
             return anna.Ask(() => SceneObject.Find(HeroRangeAttackTargetZone.Name) != null);
         }
@@ -297,7 +297,7 @@ public sealed class HostilePlayerTests : IDisposable
         army.Call("RequestOnTeleport", To.All, new Vector2(10, 10));
         for (var end = battle.Now + secondsAfterLeap; battle.Now < end; battle.Wait(Time.Step))
             loki.Live();
-        loki.Room.Objects.Make(0, isRooms: false, TeleporterAttackTargetZone.Name, new(10, 0, 10), new HeroStrikeZone.Record(40, 5, 0.5f, loki.Room.Local.Actor).Write());
+        loki.Room.Objects.Make(0, belongsToRoom: false, TeleporterAttackTargetZone.Name, new(10, 0, 10), new HeroStrikeZone.Record(40, 5, 0.5f, loki.Room.Local.Actor).Write());
         battle.Wait(0.2);
         Assert.Equal(isTaken, anna.Ask(() => SceneObject.Find(TeleporterAttackTargetZone.Name) != null));
     }
@@ -354,11 +354,11 @@ public sealed class HostilePlayerTests : IDisposable
     [InlineData(UnitValues.Bot, 1_010_005, true, true)]
     [InlineData(UnitValues.Bot, 1_010_005, false, false)]
     [InlineData(UnitValues.Bot, 2, true, false)] // Under the number of another player, who then couldn't have an army.
-    public void AMasterMakesItsOwnArmyAndThoseOfBots(byte type, int ownerId, bool isRooms, bool isTaken)
+    public void AMasterMakesItsOwnArmyAndThoseOfBots(byte type, int ownerId, bool belongsToRoom, bool isTaken)
     {
         var loki = new Loki(battle);
         loki.Room.LoadMap(Arena.Name);
-        loki.Make("SwarmGroup", ownerId, type, isRooms);
+        loki.Make("SwarmGroup", ownerId, type, belongsToRoom);
         var bo = battle.Join("Bo", Arena.Prepare);
         Assert.Equal(isTaken ? [$"{ownerId}: 0 + 0"] : [], Look(bo));
         bo.Do(() => UnitCreator.Instance!.CreatePlayer(1));
@@ -498,7 +498,7 @@ public sealed class HostilePlayerTests : IDisposable
         var loki = new Loki(battle);
         loki.Room.LoadMap(Arena.Name);
         for (var bot = 1; bot <= 40; bot++)
-            loki.Make("SwarmGroup", 1_010_000 + 100 * bot, UnitValues.Bot, isRooms: true);
+            loki.Make("SwarmGroup", 1_010_000 + 100 * bot, UnitValues.Bot, belongsToRoom: true);
         var bo = battle.Join("Bo", Arena.Prepare);
         Assert.Equal(16, Look(bo).Length);
     }

@@ -60,10 +60,10 @@ sealed class Loki : IRoomScene
 
     /// <summary>Creates an army, or one of its swarms, that claims to belong to somebody.</summary>
     /// <param name="type">Whether it claims to be led by a player or by a bot.</param>
-    public SharedObject Make(string template, int ownerId, byte type = UnitValues.Player, bool isRooms = false, Vector3 at = default)
+    public SharedObject Make(string template, int ownerId, byte type = UnitValues.Player, bool belongsToRoom = false, Vector3 at = default)
     {
         var record = new UnitValues { OwnerID = ownerId, PlayerType = type, IsActive = 1 }.WriteBytes();
-        return Room.Objects.Make(group: 0, isRooms, template, at, record)!;
+        return Room.Objects.Make(group: 0, belongsToRoom, template, at, record)!;
     }
 
     void IRoomScene.Load(string map, Action loaded) => loaded();

@@ -97,10 +97,10 @@ sealed class Rage
     void Make()
     {
         var template = Pick(victim.Ask(() => Multiplayer.SharedTemplates.ToArray()), "");
-        var example = Pick(victim.Client.Room.Objects.All.Where(made => made.Template == template && !made.IsRooms), null!);
+        var example = Pick(victim.Client.Room.Objects.All.Where(made => made.Template == template && !made.BelongsToRoom), null!);
         Value[] about = example == null ? [] : [.. example.Values.Select(value => ForMyself(value, example.Maker))];
         Room.Objects.Make(
-            (byte)random.Next(256), isRooms: Room.IsMaster && random.Next(2) == 0, template,
+            (byte)random.Next(256), belongsToRoom: Room.IsMaster && random.Next(2) == 0, template,
             random.Next(2) == 0 ? default : Wild(ValueKind.Vector3).Or(Vector3.Zero),
             random.Next(2) == 0 ? about : Spoil(about));
     }

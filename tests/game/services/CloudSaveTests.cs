@@ -153,7 +153,7 @@ public sealed class CloudSaveTests : PlayerTest
     [InlineData("Gold", -100)]
     [InlineData("Rubies", int.MinValue)]
     [InlineData("PlayTime", -1)]
-    public void ARecordThatCantBeTrueIsLeft(string key, int value)
+    public void ARecordThatCantBeTrueIsIgnored(string key, int value)
     {
         KeepOnServer(data => (key == "PlayTime" ? data : data.Object("PlayerData")!)[key] = value);
         Begin();

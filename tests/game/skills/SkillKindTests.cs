@@ -22,7 +22,7 @@ public sealed class SkillKindTests : PlayerTest
             if (SkillKind.Of(type) is not { } kind)
                 continue;
             CheckPictures(kind);
-            if (kind.IsHeros)
+            if (kind.BelongsToHero)
                 CheckHeros(kind);
             else
                 CheckCards(kind);

@@ -16,7 +16,7 @@ public sealed class SkillTests : BattleTest
 
     static ActiveSkillData CardOf(ActiveSkillType skill) => Cards.GetCurrentActiveSkillData(skill)!;
 
-    public static TheoryData<ActiveSkillType> Usable => [.. SkillKind.All.Where(kind => kind is { IsHeros: false, IsLasting: false }).Select(kind => kind.Type)];
+    public static TheoryData<ActiveSkillType> Usable => [.. SkillKind.All.Where(kind => kind is { BelongsToHero: false, IsLasting: false }).Select(kind => kind.Type)];
 
     [Theory]
     [MemberData(nameof(Usable))]
