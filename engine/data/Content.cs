@@ -16,7 +16,7 @@ public static class Content
         }
     } = FindFolder();
 
-    /// <summary>Raised so that whoever caches files forgets them.</summary>
+    /// <summary>Raised when the folder changes, so that cached files are dropped.</summary>
     internal static event Action? FolderChanged;
 
     /// <summary>The full path of a file, or null and a warning when it is missing or lies outside the content folder.</summary>

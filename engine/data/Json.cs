@@ -26,7 +26,7 @@ public static class Json
         try
         {
             var node = JsonNode.Parse(text, documentOptions: Reading);
-            // Half a character gets past the parser but would throw when it is read; writing it finds it now.
+            // An unpaired surrogate gets past the parser but would throw later, when it is read. Writing the value throws now.
             if (text.Contains(@"\ud", StringComparison.OrdinalIgnoreCase))
                 node?.ToJsonString();
             if (node is null)
@@ -48,10 +48,10 @@ public static class Json
         /// <summary>The member as text, with numbers and switches as they are written.</summary>
         public string Text(string key, string missing = "") => node.Member(key).AsText(missing);
 
-        /// <summary>The member as a whole number, without any fraction.</summary>
+        /// <summary>The member as a whole number; a fraction is cut off.</summary>
         public int Int(string key, int missing = 0) => node.Member(key).AsInt(missing);
 
-        /// <summary>The member as a long whole number, without any fraction.</summary>
+        /// <summary>The member as a 64-bit whole number; a fraction is cut off.</summary>
         public long Long(string key, long missing = 0) => node.Member(key).AsLong(missing);
 
         /// <summary>The member as a number.</summary>
@@ -69,10 +69,10 @@ public static class Json
         /// <summary>The value itself as text, for the elements of a list.</summary>
         public string AsText(string missing = "") => node is JsonValue ? node.ToString() : missing;
 
-        /// <summary>The value itself as a whole number, without any fraction.</summary>
+        /// <summary>The value itself as a whole number; a fraction is cut off.</summary>
         public int AsInt(int missing = 0) => (int)Math.Clamp(node.AsLong(missing), int.MinValue, int.MaxValue);
 
-        /// <summary>The value itself as a long whole number, without any fraction.</summary>
+        /// <summary>The value itself as a 64-bit whole number; a fraction is cut off.</summary>
         public long AsLong(long missing = 0) =>
             long.TryParse(node.AsText(), Invariant, out var whole) ? whole
             : double.TryParse(node.AsText(), NumberStyles.Float, Invariant, out var number) && double.IsFinite(number) ? (long)number

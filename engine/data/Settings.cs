@@ -23,7 +23,7 @@ public static class Settings
 
     static readonly Dictionary<string, Entry> Values = [];
 
-    /// <summary>The file as it is written, and its writer. Both are kept, because a battle saves again and again.</summary>
+    /// <summary>A buffer for the file, and its writer. Both are reused, because a battle saves again and again.</summary>
     static readonly ArrayBufferWriter<byte> Written = new();
     static readonly Utf8JsonWriter Writer = new(Written, new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping, Indented = true });
 
@@ -50,7 +50,7 @@ public static class Settings
     /// <summary>The folder of the player's files, or null while nothing is kept.</summary>
     public static string? Folder { get; private set; }
 
-    /// <summary>Whether the profile can't be used, or the last state couldn't be written: new data would be lost with the program.</summary>
+    /// <summary>Whether the profile can't be used, or the last state couldn't be written: new data would be lost on exit.</summary>
     public static bool HasFailed => hasFailed;
 
     /// <summary>The folder of the user's own settings, even if nothing can be written there.</summary>
@@ -58,7 +58,7 @@ public static class Settings
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Skirmora");
 
     /// <summary>
-    /// Reads the settings of a profile; without a folder, the user's own. If another running game has it, this one takes the next
+    /// Reads the settings of a profile; without a folder, the user's own. If another running game uses it, this one takes the next
     /// profile, which is in a folder inside it.
     /// </summary>
     public static void Open(string? folder = null)
@@ -79,7 +79,7 @@ public static class Settings
         }
     }
 
-    /// <summary>Returns the first folder that no other game holds.</summary>
+    /// <summary>Claims and returns the first folder that no other game is using.</summary>
     static string Hold(string folder)
     {
         for (var game = 1; ; game++)
@@ -130,14 +130,14 @@ public static class Settings
     /// <summary>Whether anything is stored under a key.</summary>
     public static bool Has(string key) => Values.ContainsKey(key);
 
-    /// <summary>Forgets what is under a key.</summary>
+    /// <summary>Deletes the value under a key.</summary>
     public static void Delete(string key) => isChanged |= Values.Remove(key);
 
-    /// <summary>Writes every change to the disk, and returns whether everything is there: it isn't while the disk is full.</summary>
+    /// <summary>Writes all changes to the disk. False if that fails, for example because the disk is full.</summary>
     public static bool Flush() => Flush(Timeout.InfiniteTimeSpan);
 
     /// <summary>
-    /// The same, but waits only this long for the last state and this one to be written: a busy disk finishes them later.
+    /// The same, but gives up waiting after this long. A busy disk then finishes writing later.
     /// </summary>
     public static bool Flush(TimeSpan patience)
     {
@@ -202,7 +202,7 @@ public static class Settings
         return true;
     }
 
-    /// <summary>Writes this state in the background. The last one must already be written.</summary>
+    /// <summary>Writes the current state in the background. The last write must have finished.</summary>
     static void StartWriting()
     {
         (isChanged, lastFlush) = (false, Time.Real);

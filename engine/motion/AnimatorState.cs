@@ -2,7 +2,7 @@ namespace Skirmora.Engine;
 
 /// <summary>One thing that an <see cref="Animator"/> can play.</summary>
 /// <param name="play">
-/// Starts the tween that is the animation: a <see cref="Sequence"/> also calls methods at their moments. Null for a state at rest.
+/// Starts the animation. This can be a <see cref="Sequence"/>, which also calls methods at certain moments. Null if nothing moves.
 /// </param>
 public sealed class AnimatorState(string name, Func<Tween>? play = null)
 {

@@ -60,13 +60,13 @@ public abstract class Component
     /// <inheritdoc cref="After{T}"/>
     public void Every<T>(float interval, Action<T> act, float firstAfter) where T : Component => DelayedCalls.Add((T)this, act, firstAfter, interval);
 
-    /// <summary>Forgets the pending calls of one method.</summary>
+    /// <summary>Cancels the pending calls of one method.</summary>
     public void Cancel(Action method) => DelayedCalls.Cancel(this, method);
 
     /// <inheritdoc cref="Cancel(Action)"/>
     public void Cancel<T>(Action<T> act) where T : Component => DelayedCalls.Cancel(this, act);
 
-    /// <summary>Forgets all pending calls.</summary>
+    /// <summary>Cancels all pending calls.</summary>
     public void CancelAll() => DelayedCalls.Cancel(this, null);
 
     /// <summary>Whether a call of that method is pending.</summary>

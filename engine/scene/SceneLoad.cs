@@ -38,7 +38,7 @@ public sealed class SceneLoad : IAwaited
             (IsOver, HasFailed) = (true, true);
     }
 
-    /// <summary>Delays even the work that the function does before its first object until the scene is built.</summary>
+    /// <summary>Calls the function only when the first object is built, because it may do a lot of work before that.</summary>
     static IEnumerable<SceneObject> Build(Func<IEnumerable<SceneObject>> content)
     {
         foreach (var item in content())

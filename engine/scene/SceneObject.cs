@@ -4,7 +4,7 @@ namespace Skirmora.Engine;
 
 /// <summary>A thing in the scene: a place in the tree, a place in the world, and the components that give it meaning.</summary>
 /// <remarks>
-/// A new object is loose: it can be put together in peace, and no hook runs. It comes to life when it enters the scene,
+/// A new object is loose: no hooks run while it is being put together. It comes to life when it enters the scene,
 /// by itself through <see cref="Scene.Add"/> or under a parent that is already there.
 /// </remarks>
 public partial class SceneObject
@@ -69,7 +69,7 @@ public partial class SceneObject
         }
     }
 
-    /// <summary>Whether any component wants to hear about contacts in every step. Most objects are spared that.</summary>
+    /// <summary>Whether any component has to be told about lasting contacts in every step. Most objects have none.</summary>
     internal bool HearsContactStay { get; set; }
 
     /// <summary>Whether it is in the scene and switched on, as are all its parents.</summary>

@@ -20,7 +20,7 @@ public static class Scenes
 
     public static IReadOnlyList<Scene> Loaded => Open;
 
-    /// <summary>Names a scene. The function builds its objects, one per step if it is loaded in steps.</summary>
+    /// <summary>Registers a scene by name. The function builds its objects, one per step if it is loaded in steps.</summary>
     public static void Register(string name, Func<IEnumerable<SceneObject>> content) => Known[name] = content;
 
     /// <summary>All names, for tools that show any of them.</summary>

@@ -54,7 +54,7 @@ public class DropDown : Button
 
     internal override bool KeepsFocus => IsOpen;
 
-    /// <summary>The open list lies over the drop-down itself.</summary>
+    /// <summary>While the list is open, it covers the drop-down, so only the list has to be in reach.</summary>
     internal override bool HearsKeys => list == null ? base.HearsKeys : KeyWays.IsInReach(list);
 
     public void Close()
@@ -104,7 +104,7 @@ public class DropDown : Button
         return true;
     }
 
-    /// <summary>The list is on the canvas itself, so it has to be closed with the screen.</summary>
+    /// <summary>Closes the list together with the screen, because the list is on the canvas itself.</summary>
     sealed class Closing : Component
     {
         protected internal override void Deactivated() => ((DropDown)Object).Close();

@@ -85,7 +85,7 @@ public class Element : SceneObject
     /// <summary>Arranges the children; called before they are drawn or searched.</summary>
     public virtual void Arrange() { }
 
-    /// <summary>The point on the canvas of a spot of the rectangle, given as a share of its width and height.</summary>
+    /// <summary>The canvas point of a spot of the rectangle, which is given as shares of its width and height.</summary>
     public Vector2 PointAt(Vector2 spot)
     {
         var point = ToWorld(Lay((spot - Pivot) * Extent));

@@ -100,7 +100,7 @@ public class ScrollList : Element
 
         public void CountHidden() => hidden = Children.Count - CountShown(Children.Count);
 
-        /// <summary>How many of the first rows are shown.</summary>
+        /// <summary>How many of the first <paramref name="rows"/> rows aren't hidden.</summary>
         int CountShown(int rows)
         {
             var count = 0;

@@ -3,7 +3,7 @@ using System.Buffers.Binary;
 
 namespace Skirmora.Engine;
 
-/// <summary>Finds out how long a sound file plays without decoding it.</summary>
+/// <summary>Finds out the length of a sound file without decoding it.</summary>
 static class SoundFile
 {
     const int LongestOggPage = 65307;

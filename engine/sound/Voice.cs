@@ -1,6 +1,6 @@
 namespace Skirmora.Engine;
 
-/// <summary>A source that plays one clip at a time. The engine keeps its time; the window makes it heard.</summary>
+/// <summary>A source that plays one clip at a time. The engine keeps track of its position; the window makes it audible.</summary>
 public sealed class Voice(Channel channel)
 {
     float position;

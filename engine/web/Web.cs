@@ -18,7 +18,7 @@ public static class Web
     // Each request has its own time limit.
     static readonly HttpClient Client = new(Connections) { Timeout = Timeout.InfiniteTimeSpan };
 
-    /// <summary>Requests that aren't answered yet.</summary>
+    /// <summary>The number of requests that haven't been answered yet.</summary>
     static int underWay;
 
     static Web() => App.OnRestart(() => Fake = null);
@@ -48,7 +48,7 @@ public static class Web
     public static void Await(TimeSpan limit)
     {
         SpinWait.SpinUntil(static () => Volatile.Read(ref underWay) == 0, limit);
-        // There may be no further frame to do it.
+        // There may be no further frame that does this.
         Deliver();
     }
 

@@ -11,10 +11,10 @@ public static class WebPage
     /// <summary>Set by a test to open pages in place of the browser.</summary>
     public static Action<Uri>? Fake { get; set; }
 
-    /// <summary>Raised with the address of a page that there is no browser for.</summary>
+    /// <summary>Raised with the address of a page when there is no browser to open it.</summary>
     public static Signal<string> OnNoBrowser { get; } = new();
 
-    /// <summary>Whether an address, which may come from outside, leads to a web page: nothing else is ever opened.</summary>
+    /// <summary>Whether an address leads to a web page. Nothing else is ever opened, because addresses may come from outside.</summary>
     public static bool IsPage(string address) =>
         Uri.TryCreate(address, UriKind.Absolute, out var url) && (url.Scheme == Uri.UriSchemeHttp || url.Scheme == Uri.UriSchemeHttps);
 
