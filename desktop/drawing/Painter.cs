@@ -35,7 +35,7 @@ sealed class Painter
         else
             PaintWorld();
         screens.Paint();
-        // Anything behind the cover is read after it.
+        // Textures behind the cover are read after those of the cover itself.
         if (Visuals.AreCovered)
             Textures.PrepareSeen();
     }

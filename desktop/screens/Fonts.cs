@@ -21,7 +21,7 @@ sealed class Fonts
         title = Load("lilita-one");
     }
 
-    /// <summary>Starts over if there are too many letters. Texts that are already set keep theirs.</summary>
+    /// <summary>Starts over if there are too many letters. Texts that are already typeset keep their letters.</summary>
     public void Tidy()
     {
         foreach (var fonts in (ReadOnlySpan<FontSystem>)[text, title])
@@ -32,7 +32,7 @@ sealed class Fonts
     /// <summary>A font at a size in pixels.</summary>
     public DynamicSpriteFont Find(Font font, int size)
     {
-        // The library draws a letter when it is first needed, which is before the next font is asked for.
+        // DrawLetter uses this outline: the library calls it for each new letter before the next font is requested.
         if (!outlines.TryGetValue(size, out drawn))
             outlines.Add(size, drawn = new(size));
         return (font == Font.Title ? title : text).GetFont(size);

@@ -7,7 +7,7 @@ sealed class ImagePainter(Batch batch, Textures textures)
     /// <summary>Above this magnification, pictures of double size are used: even when shrunk, they are sharper.</summary>
     const float SharpFrom = 0.6f;
 
-    /// <summary>In pixels.</summary>
+    /// <summary>The width of a sector's soft edge, in pixels.</summary>
     const float SoftEdge = 1.5f;
 
     // The image that is being drawn.
@@ -23,7 +23,7 @@ sealed class ImagePainter(Batch batch, Textures textures)
         if (image.Fill <= 0 || IsHidden && image.Look is { } hidden && !textures.IsReady(hidden))
             return;
         plane = Plane.Of(image, canvas);
-        // A figure has its own size, regardless of its element's.
+        // A figure keeps its own size, regardless of the element's.
         if (plane.Right == new Vector2(canvas.PixelsPerUnit, 0) && canvas.InWorld == null && !image.IsFigure)
             plane = plane.BetweenPixels(image.Extent);
         tint = image.Color.WithAlpha(image.Color.A * alpha / 255);
