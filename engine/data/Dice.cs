@@ -44,17 +44,17 @@ public sealed class Dice
         d = Mix(ref seed);
     }
 
-    /// <summary>A whole number from the first up to, but not including, the second; the first if the range is empty.</summary>
+    /// <summary>A random integer from the first number up to, but not including, the second; the first if the range is empty.</summary>
     public int Int(int from, int below)
     {
         var count = Math.Max(1, (long)below - from);
         return (int)(from + (long)Math.BigMul(Next(), (ulong)count, out _));
     }
 
-    /// <summary>A number from 0 up to, but not including, 1.</summary>
+    /// <summary>A random number from 0 up to, but not including, 1.</summary>
     public float Float() => (Next() >> 40) * (1f / (1 << 24));
 
-    /// <summary>A number in a range.</summary>
+    /// <summary>A random number in a range.</summary>
     public float Float(float from, float to) => from + (to - from) * Float();
 
     /// <summary>True with this probability: 0 is never, 1 always.</summary>

@@ -1,6 +1,6 @@
 namespace Skirmora.Engine;
 
-/// <summary>Faults that were caught where they happened, so that everything else goes on. Each is logged once.</summary>
+/// <summary>Exceptions that were caught where they happened, so that everything else keeps running. Each is logged once.</summary>
 public static class Faults
 {
     /// <summary>The most faults that are logged, so that nobody can fill the memory by provoking them.</summary>

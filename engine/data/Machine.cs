@@ -4,7 +4,7 @@ using System.Runtime.InteropServices;
 
 namespace Skirmora.Engine;
 
-/// <summary>The machine that the game runs on. A test may set another one.</summary>
+/// <summary>The machine that the game runs on. A test may set other values.</summary>
 public static class Machine
 {
     static Machine()

@@ -3,14 +3,14 @@ using System.Runtime.CompilerServices;
 namespace Skirmora.Engine;
 
 /// <summary>
-/// A text with numbers that change again and again, such as <c>Phrase.Of($"{place}.")</c>. Building the same text again returns the same string, so
-/// that makes no garbage.
+/// A text with numbers that change again and again, such as <c>Phrase.Of($"{place}.")</c>. Building the same text again returns the same string and
+/// makes no garbage.
 /// </summary>
 /// <remarks>Only for the main thread.</remarks>
 [InterpolatedStringHandler]
 public ref struct Phrase
 {
-    /// <summary>The most strings that are kept: more than a battle needs, and little memory.</summary>
+    /// <summary>The most strings that are kept. That is more than a battle needs, but takes little memory.</summary>
     const int MostKnown = 10_000;
 
     static readonly HashSet<string> Known = [];

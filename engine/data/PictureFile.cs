@@ -9,7 +9,7 @@ public static class PictureFile
     /// <summary>The most pixels on a side; more would only cost memory.</summary>
     const int LargestSide = 2048;
 
-    /// <summary>The whole picture of a PNG or JPEG file; null if it is neither, too large or can't be read.</summary>
+    /// <summary>The picture in a PNG or JPEG file; null if the file has another format, is too large or can't be read.</summary>
     public static Picture? Read(string file)
     {
         try

@@ -15,10 +15,10 @@ sealed class Aim
     /// <summary>A pointer that moves no more than this many pixels is resting.</summary>
     const float Rest = 10;
 
-    /// <summary>Where the mouse rests, or a finger was lifted; null once the player has scrolled or used the keyboard.</summary>
+    /// <summary>Where the mouse rests, or a finger was lifted; null once the player has scrolled or moved the focus.</summary>
     Vector2? place;
 
-    /// <summary>The element at that place, and when it appeared there, if it did so by itself.</summary>
+    /// <summary>The element at that place, and the time at which it appeared there, if it did so by itself.</summary>
     Element? target;
     double changedAt;
 

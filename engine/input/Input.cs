@@ -79,7 +79,7 @@ public static class Input
 
     public static void Release(Vector2 pixel, long id = 0) => Reports.Add(new(Change.Release, id, pixel));
 
-    /// <summary>Clicks at a pixel for a player who pressed there while something lay over it that is gone now.</summary>
+    /// <summary>Repeats a click of the player, now that whatever covered that pixel is gone.</summary>
     public static void ClickThrough(Vector2 pixel)
     {
         Aim.Forget();

@@ -45,7 +45,7 @@ static class KeyWays
         return true;
     }
 
-    /// <summary>Finds elements that could be pressed: those under a panel can't, so keys don't reach them either.</summary>
+    /// <summary>Finds the elements that a press would reach. Keys can't reach any others either.</summary>
     static List<T> InReach<T>(Func<T, bool> isMeant) where T : Element
     {
         var found = new List<T>();

@@ -39,7 +39,7 @@ public static class Ease
     public static readonly Func<float, float> InBounce = Out(Bounce);
     public static readonly Func<float, float> InOutBounce = InOut(InBounce);
 
-    /// <summary>The curve of every tween that doesn't name another.</summary>
+    /// <summary>The curve of tweens that don't set one.</summary>
     public static readonly Func<float, float> Default = OutQuad;
 
     /// <summary>Reverses a curve: one that started slowly now ends slowly.</summary>

@@ -27,7 +27,7 @@ class Motion
     public Action? Stepped { get; set; }
     public Action? Ended { get; set; }
 
-    /// <summary>How many tweens have finished with it. By this number a tween knows whether the motion is still its own.</summary>
+    /// <summary>How many tweens have finished with it. A tween compares this number to find out whether the motion is still its own.</summary>
     public int Use { get; private set; }
 
     /// <summary>Whether it is part of a sequence, which then advances it.</summary>
@@ -47,7 +47,7 @@ class Motion
     double Length => Seconds * legs;
     double Clock => isInRealTime ? Time.Real : Time.Now;
 
-    /// <summary>Begins to serve a new tween.</summary>
+    /// <summary>Resets the motion for a new tween.</summary>
     public Motion For(SceneObject owner, double seconds)
     {
         (Owner, Seconds) = (owner, Math.Max(0, seconds));
@@ -67,7 +67,7 @@ class Motion
         Return();
     }
 
-    /// <summary>Forgets what it changed, and joins the spare motions.</summary>
+    /// <summary>Drops its references, and joins the spare motions.</summary>
     protected virtual void Return() => Spare<Motion>.Add(this);
 
     public void Repeat(int times, bool comesBack) => (legs, this.comesBack) = (times, comesBack);
@@ -154,7 +154,7 @@ class Motion
 
     void ShowLeg(float share)
     {
-        // Any call along the way may have stopped the tween.
+        // Any callback may have stopped the tween.
         if (isStopped)
             return;
         var way = Ease(comesBack && leg % 2 == 1 ? 1 - share : share);

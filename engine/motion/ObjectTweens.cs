@@ -58,7 +58,7 @@ public static class ObjectTweens
         this SceneObject item, float strength, float seconds, int vibrato = 10, float randomness = 90, bool fades = true) =>
         item.Shake(item, static item => item.LocalAngle, strength, seconds, static (item, value) => item.LocalAngle = value, vibrato, randomness, fades);
 
-    /// <summary>Shakes a number around its value at the start of the tween, and returns it to that.</summary>
+    /// <summary>Shakes a number around its value at the start of the tween, and ends at that value.</summary>
     /// <param name="vibrato">Swings per second.</param>
     /// <param name="randomness">In degrees: at 0 it shakes evenly, at 90 with random strength, at 180 in random directions.</param>
     /// <param name="fades">Whether the shaking dies away instead of keeping its strength.</param>

@@ -143,7 +143,7 @@ static class Life
 
     public static void Destroy(Component component) => EndingComponents.Add(component);
 
-    /// <summary>At the end of the frame, ends everything that was destroyed in it, or earlier with a delay that is over.</summary>
+    /// <summary>At the end of the frame, ends everything that was destroyed without a delay, or whose delay is over.</summary>
     public static void EndDue()
     {
         // Whatever hooks destroy along the way is appended and ends in the same pass.

@@ -33,7 +33,7 @@ public abstract class Listeners<T> : IHeard where T : Delegate
     private protected void Tell<TNews>(TNews news, Action<T, TNews> tell)
     {
         tellings++;
-        // A listener that is added meanwhile is first called the next time.
+        // Listeners that are added meanwhile aren't called until the next time.
         var count = listeners.Count;
         for (var i = 0; i < count; i++)
         {

@@ -23,7 +23,7 @@ public partial class SceneObject
         Children = new ChildList(this);
     }
 
-    /// <summary>Rises with every new object: a fixed order among objects that are otherwise equal.</summary>
+    /// <summary>Increases with every new object, which gives objects that are otherwise equal a fixed order.</summary>
     public int Id { get; } = ++lastId;
     public string Name { get; set; }
 
@@ -152,7 +152,7 @@ public partial class SceneObject
     /// <summary>A point in the world, relative to this object.</summary>
     public Vector3 ToLocal(Vector3 point) => World.ToLocal(point);
 
-    /// <summary>Moves the object under another one, or to the top of its scene if that is null.</summary>
+    /// <summary>Moves the object under another one, or to the top level of its scene if <paramref name="parent"/> is null.</summary>
     public void SetParent(SceneObject? parent, bool keepWorldPlace = true)
     {
         if (IsEnding || parent == Parent)

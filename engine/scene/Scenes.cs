@@ -15,7 +15,7 @@ public static class Scenes
     /// <summary>Everything that outlives scene changes.</summary>
     public static Scene Lasting { get; private set; }
 
-    /// <summary>The scene that new objects without a parent go to: the last one loaded alone.</summary>
+    /// <summary>The scene that new objects without a parent go to: the last one that replaced all others.</summary>
     public static Scene Current { get; private set; }
 
     public static IReadOnlyList<Scene> Loaded => Open;

@@ -23,7 +23,7 @@ public class Button : Control
     /// <summary>A button with the pictures LOOK/normal, LOOK/pointed, LOOK/pressed and LOOK/disabled.</summary>
     public Button(string look) => Wear(look);
 
-    /// <summary>Takes the pictures of another look.</summary>
+    /// <summary>Switches to the pictures of another look.</summary>
     public void Wear(string look)
     {
         if (this.look == look)
@@ -93,7 +93,7 @@ public class Button : Control
     public override Picture? Look =>
         (!IsUsable || IsDimmed ? disabled : IsHeld ? pressed : IsPointedAt || IsMarked ? pointed : null) ?? Picture;
 
-    // The picture of a pressed button is already drawn sunk, so only the elements on it have to follow. Any other picture sinks as a whole.
+    // The picture of a pressed button is already drawn lower, so only the elements on it have to move down. Any other button moves down as a whole.
     private protected override Vector2 Give => IsHeld && pressed != null ? Depth : Vector2.Zero;
     private protected override Placement Base
     {

@@ -43,10 +43,10 @@ public abstract class Control : Image
     internal abstract void Press(Vector2 pixel);
     internal abstract void Follow(Vector2 pixel);
 
-    /// <summary>The finger or mouse that pressed the control is lifted.</summary>
+    /// <summary>Called when the press on the control is released.</summary>
     internal abstract void Release();
 
-    /// <summary>The press turns out to be meant for the list around the control.</summary>
+    /// <summary>Called when the press turns out to be meant for the list around the control.</summary>
     internal virtual void GiveUp() { }
 
     /// <summary>Returns false for a key that means nothing to the control: then it has its usual meaning.</summary>

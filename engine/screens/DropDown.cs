@@ -12,7 +12,9 @@ public class DropDown : Button
     readonly string look;
     ChoiceList? list;
 
-    /// <summary>A drop-down with the pictures of a button, LOOK/arrow, LOOK/list, and those of a button for its rows, LOOK/row.</summary>
+    /// <summary>
+    /// A drop-down with the pictures of a button, LOOK/arrow and LOOK/list. Its rows have the pictures of a button with the look LOOK/row.
+    /// </summary>
     public DropDown(string look = "choice") : base(look)
     {
         this.look = look;

@@ -60,7 +60,7 @@ public class ScrollList : Element
         Offset = Math.Clamp(Offset, bottom - Extent.Y, Math.Max(top, bottom - Extent.Y));
     }
 
-    /// <summary>The wheel was turned away from the player by this many notches.</summary>
+    /// <summary>Called when the wheel is turned away from the player by this many notches.</summary>
     internal void Roll(float notches)
     {
         var from = gliding is { IsOver: false } ? goal : Offset;
@@ -69,7 +69,7 @@ public class ScrollList : Element
         gliding = this.Tween(() => Offset, goal, SecondsToGlide, float.Lerp, offset => Offset = offset).InRealTime();
     }
 
-    /// <summary>A finger has moved this many pixels down the screen.</summary>
+    /// <summary>Called when a finger has moved this many pixels down the screen.</summary>
     internal void Drag(float pixels)
     {
         gliding?.Stop();

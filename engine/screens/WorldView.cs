@@ -11,7 +11,7 @@ public sealed class WorldView : Element
 
     public WorldView(string name = "") : base(name) => Components.Add(new Presence());
 
-    /// <summary>The point on the ground in its middle.</summary>
+    /// <summary>The point on the ground in the middle of the view.</summary>
     public Vector3 Center { get; set; }
 
     /// <summary>Half the height of what it shows, in world units.</summary>

@@ -21,7 +21,7 @@ public sealed class Voice(Channel channel)
         }
     }
 
-    /// <summary>A factor; 1 is as loud as the clip was recorded.</summary>
+    /// <summary>The volume as a factor: 1 is as loud as the recording.</summary>
     public float Volume { get; set; } = 1;
 
     /// <summary>A factor for the speed, and so for the pitch.</summary>

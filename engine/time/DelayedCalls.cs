@@ -37,7 +37,7 @@ static class DelayedCalls
         Unchain(owner);
     }
 
-    /// <summary>Removes the calls without a method from the owner's chain.</summary>
+    /// <summary>Removes cancelled calls, which have no method any more, from the owner's chain.</summary>
     static void Unchain(Component owner)
     {
         while (owner.FirstCall is { Method: null } gone)

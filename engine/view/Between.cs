@@ -1,6 +1,6 @@
 namespace Skirmora.Engine;
 
-/// <summary>A range for random numbers. A plain number can be given instead if it is always the same.</summary>
+/// <summary>A range for random numbers. A single number converts to a range that contains only that number.</summary>
 public readonly record struct Between(float From, float To)
 {
     public static implicit operator Between(float value) => new(value, value);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Skirmora.Engine;
 
-/// <summary>Plays a burst of particles, from its start whenever it is switched on.</summary>
+/// <summary>Plays a burst of particles, which starts over whenever this component is switched on.</summary>
 public sealed class Particles(Burst burst) : Visual, IFrame
 {
     readonly Color endColor = burst.EndColor ?? burst.Color.WithAlpha(0);

@@ -11,7 +11,7 @@ public static class Web
     static readonly SocketsHttpHandler Connections = new()
     {
         AutomaticDecompression = DecompressionMethods.All,
-        // A new connection now and then, so that a server that has moved is found.
+        // Opens a new connection now and then, so that a server is found again after its address has changed.
         PooledConnectionLifetime = TimeSpan.FromMinutes(5),
     };
 
@@ -58,7 +58,7 @@ public static class Web
         Interlocked.Decrement(ref underWay);
     }
 
-    /// <summary>Ends the requests whose answers have arrived.</summary>
+    /// <summary>Completes the requests whose answers have arrived.</summary>
     internal static void Deliver()
     {
         while (Arrived.TryDequeue(out var next))

@@ -18,14 +18,14 @@ public static class WebPage
     public static bool IsPage(string address) =>
         Uri.TryCreate(address, UriKind.Absolute, out var url) && (url.Scheme == Uri.UriSchemeHttp || url.Scheme == Uri.UriSchemeHttps);
 
-    /// <summary>Adds a parameter for the page to an address, such as "lang=en".</summary>
+    /// <summary>Adds a query parameter, such as "lang=en", to an address.</summary>
     public static string Tell(string address, string what)
     {
         var (page, mark) = address.Split('#', 2) is [var before, var after] ? (before, "#" + after) : (address, "");
         return $"{page}{(page.Contains('?') ? '&' : '?')}{what}{mark}";
     }
 
-    /// <summary>Opens a page; false if the address isn't a page's, or there is no browser.</summary>
+    /// <summary>Opens a page; false if the address doesn't lead to a web page, or there is no browser.</summary>
     public static bool Open(string address)
     {
         if (!IsPage(address))

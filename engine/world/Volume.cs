@@ -27,7 +27,7 @@ public sealed class Volume : Component
     internal int Layer { get; private set; }
     internal int MapIndex { get; set; }
 
-    /// <summary>The last step that found it moved or changed.</summary>
+    /// <summary>The last step in which the volume had moved or changed.</summary>
     internal int ChangedIn { get; private set; }
 
     /// <summary>Has room for a few from the start: in a battle most volumes are touched sooner or later.</summary>

@@ -3,7 +3,7 @@ using System.Runtime.Intrinsics;
 
 namespace Skirmora.Engine;
 
-/// <summary>Four directions on the ground, computed with all at once.</summary>
+/// <summary>Four directions on the ground, so that calculations handle all of them at once.</summary>
 readonly record struct Ways(Vector128<float> X, Vector128<float> Y)
 {
     public static Ways operator -(Ways ways) => new(-ways.X, -ways.Y);

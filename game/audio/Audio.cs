@@ -39,7 +39,7 @@ public abstract class Audio : Component
     /// <summary>Silences everything, or brings back whatever is switched on.</summary>
     public abstract void SetMuteState(bool mute);
 
-    /// <summary>Fades the music out while something else is heard, and in again afterwards.</summary>
+    /// <summary>Turns the music down while something else is heard, and up again afterwards.</summary>
     public abstract void HoldBackMusic(bool isHeldBack);
 
     public abstract Clip? GetAudioClip(SoundId soundId);

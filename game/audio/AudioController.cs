@@ -12,10 +12,10 @@ public sealed class AudioController : Audio
         BattleTheme,
     }
 
-    /// <summary>The music's volumes, in decibels.</summary>
+    /// <summary>Volumes in decibels.</summary>
     const float OnVolume = -3, BattleOnVolume = 0, HeldBack = -20;
 
-    /// <summary>How many seconds the music takes to fade out for another sound, and back in.</summary>
+    /// <summary>How many seconds it takes to turn the music down for another sound, and up again.</summary>
     const float Going = 0.3f, Returning = 1.5f;
 
     /// <summary>A sound isn't repeated within this many seconds.</summary>
