@@ -1,6 +1,6 @@
 namespace Skirmora.Bench;
 
-/// <summary>The steps that all battle benchmarks share. They need neither a window nor a server.</summary>
+/// <summary>What all battle benchmarks have in common. It needs neither a window nor a server.</summary>
 static class Offline
 {
     /// <summary>Opens a battle of eight armies and plays its first seconds.</summary>

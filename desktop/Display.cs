@@ -60,7 +60,7 @@ sealed class Display : Game
     /// <summary>Draws the picture; exists from the first frame on.</summary>
     public Painter Painter => painter ??= new Painter(GraphicsDevice, textures);
 
-    /// <summary>Plays some seconds as fast as possible, without showing them, and saves the last picture. False if that fails.</summary>
+    /// <summary>Plays this many seconds as fast as possible, without showing them, and saves the last picture. False if that fails.</summary>
     public bool Rehearse(string picture, float seconds)
     {
         const float frame = 1f / 60;
@@ -97,7 +97,7 @@ sealed class Display : Game
             Exit();
     }
 
-    /// <summary>Everything that can wait until the first picture is on the screen.</summary>
+    /// <summary>Does everything that can wait until the first picture is on the screen.</summary>
     void FinishStart()
     {
         hasShown = true;

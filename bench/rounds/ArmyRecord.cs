@@ -38,7 +38,7 @@ sealed class ArmyRecord(SwarmGroupController army)
     public List<PowerUp.PowerUpType> PowerUps { get; } = [];
     public int Returns { get; private set; }
 
-    /// <summary>How long the army had been free to come back when the round ended; 0 if it was alive.</summary>
+    /// <summary>For how many seconds the fallen army had been allowed to return when the round ended; 0 if it was alive.</summary>
     public int SecondsAway { get; private set; }
 
     /// <summary>Whether the army should have returned but didn't. One that fell in the last moments had no time to return.</summary>

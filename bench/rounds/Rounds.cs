@@ -113,7 +113,7 @@ static class Rounds
     }
 
     /// <summary>
-    /// Gives strong and weak bots the same forge and heroes, so that only their play differs. From seed to seed, each army gets another hero.
+    /// Gives strong and weak bots the same forge and heroes, so that only their play differs. Which army gets which hero depends on the seed.
     /// </summary>
     static void Deal(int seed, AiStrength[] strengths, List<SwarmGroupController> armies)
     {

@@ -49,7 +49,7 @@ sealed class Painter
             world.Paint(camera);
     }
 
-    /// <summary>Saves what the player would see now as a PNG. False if it has only one colour.</summary>
+    /// <summary>Saves a PNG of what the player would see now. False if it has only one colour.</summary>
     public bool Save(string file)
     {
         using var target = new RenderTarget2D(device, Screen.Width, Screen.Height);

@@ -36,7 +36,7 @@ sealed class SharpPage(GraphicsDevice device, int width, int height)
             (picture.Left - margin) & -Grid, (picture.Top - margin) & -Grid, Fit(picture.Right + margin), Fit(picture.Bottom + margin));
     }
 
-    /// <summary>Finds a place for another picture; they stand in rows. Null if there is no room left.</summary>
+    /// <summary>Finds room for another picture, next to the others in a row or in a new row. Null if there is none left.</summary>
     public Point? FindRoom(int wide, int high)
     {
         if (right + wide > Texture.Width)
@@ -60,7 +60,7 @@ sealed class SharpPage(GraphicsDevice device, int width, int height)
         isChanged = isNew = true;
     }
 
-    /// <summary>Makes the smallest sizes, once after all changes in a frame.</summary>
+    /// <summary>Updates the page's smallest sizes, once after all changes in a frame.</summary>
     public void Finish()
     {
         if (!isChanged)

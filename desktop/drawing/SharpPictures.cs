@@ -14,7 +14,7 @@ sealed class SharpPictures
 
     /// <summary>
     /// If more pictures than this are shown from one sheet, the whole sheet goes onto one page. Otherwise soldiers in a crowd would be drawn from
-    /// several pages by turns, which takes time.
+    /// several pages in alternation, which takes time.
     /// </summary>
     const int Crowd = 200;
 

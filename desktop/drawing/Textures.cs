@@ -151,7 +151,7 @@ sealed class Textures
         return bitmap;
     }
 
-    /// <summary>Starts reading all missing sheets that the camera's view needs, so that nobody waits for them one after another.</summary>
+    /// <summary>Starts reading all missing sheets that the camera's view needs, so that they are read in parallel.</summary>
     public void BeginSeen()
     {
         foreach (var visual in Visuals.InView)
@@ -195,7 +195,7 @@ sealed class Textures
         var most = Visuals.AreCovered ? BytesWhileCovered : BytesInFrame;
         sharp.TakeUp(Device!, most);
         foreach (var (sheet, bitmap) in reading)
-            // A player's picture is small, and perhaps nobody will ask for it again.
+            // A player's picture is only filled in on request: it is small, and perhaps nobody will ask for it again.
             if (bitmap.IsCompleted && !Path.IsPathRooted(sheet))
             {
                 TakeUp(sheet, most);
@@ -204,7 +204,7 @@ sealed class Textures
     }
 
     /// <summary>
-    /// Called every frame of the window: if there is nothing else to read, starts on a sheet that nothing has shown yet, so that the first
+    /// Called in every frame that the window shows: if there is nothing else to read, starts on a sheet that nothing has shown yet, so that the first
     /// fight, defeat or prize will find it ready.
     /// </summary>
     public void ReadAhead()
@@ -252,7 +252,7 @@ sealed class Textures
         sharp.WaitForAll(Device!);
     }
 
-    /// <summary>The pixels of a sheet, or <see cref="Bitmap.Missing"/> and a line in the log. Any thread may call it.</summary>
+    /// <summary>The pixels of a sheet. If it can't be read, logs that and returns <see cref="Bitmap.Missing"/>. Any thread may call it.</summary>
     public static Bitmap Read(string sheet)
     {
         if (sheet != "" && (Path.IsPathRooted(sheet) ? sheet : Content.Find(sheet + ".png")) is { } file)

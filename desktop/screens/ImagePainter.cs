@@ -97,7 +97,7 @@ sealed class ImagePainter(Batch batch, Textures textures)
         (quad[2], quad[3]) = (rim with { Place = rim.Place + aside, Tint = default }, middle with { Place = middle.Place + aside, Tint = default });
     }
 
-    /// <summary>The corners are at 1/8, 3/8, 5/8 and 7/8 of a turn, which begins and ends at the top.</summary>
+    /// <summary>The share of a turn from the top to a corner: 1/8, 3/8, 5/8 or 7/8. The numbers before and after the corners give 0 and 1.</summary>
     static float TurnsTo(int corner) => Math.Clamp((2 * corner - 1) / 8f, 0, 1);
 
     Corner At(Vector2 spot, Vector2 place, Vector2 size) => new(plane.At(place + spot * size), 0, InTexture(spot), tint, default);

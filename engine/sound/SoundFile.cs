@@ -8,7 +8,7 @@ static class SoundFile
 {
     const int LongestOggPage = 65307;
 
-    /// <summary>The length in seconds. Logs a warning and returns 0 if the file is neither WAV nor OGG Vorbis.</summary>
+    /// <summary>The length in seconds. Logs an error and returns 0 if the file is neither WAV nor OGG Vorbis.</summary>
     public static float Length(string path)
     {
         try

@@ -17,7 +17,7 @@ public sealed class SoundEffect(JsonNode? row)
     public float VolumeScale { get; } = row.Float("volume", 1);
     public SoundType Type { get; } = Enum.Parse<SoundType>(row.Text("type", nameof(SoundType.Effect)));
 
-    /// <summary>The factor by which its pitch is higher than in the recording.</summary>
+    /// <summary>A factor for the pitch of the recording.</summary>
     public float Pitch { get; } = row.Float("pitch", 1);
 
     /// <summary>How far its pitch varies each time, as a share, so that a frequent sound doesn't get tiring.</summary>
