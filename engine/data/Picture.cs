@@ -16,6 +16,6 @@ public sealed record Picture(
     /// <summary>The natural size in world units.</summary>
     public Vector2 Size => new Vector2(Source.Width, Source.Height) / PixelsPerUnit;
 
-    /// <summary>Used by whoever draws the picture to remember its texture.</summary>
+    /// <summary>Where the window keeps the picture's texture.</summary>
     public object? Texture { get; set; }
 }

@@ -49,7 +49,7 @@ sealed class Aim
             (place, target, changedAt) = (pixel, Canvas.FindPressedAt(pixel), double.NegativeInfinity);
     }
 
-    /// <summary>Whether the player means the control at that pixel. A button that costs something responds only to the first of several clicks.</summary>
+    /// <summary>Whether the player meant the control at that pixel. A button that costs something responds only to the first of several clicks.</summary>
     public bool IsMeant(Control? pressed, Vector2 pixel)
     {
         var isRepeated = IsJustNow(lastPress.At) && (pressed == lastPress.Control || Vector2.Distance(pixel, lastPress.Pixel) < Rest);

@@ -130,7 +130,7 @@ public partial class SceneObject
     /// <summary>Changes whenever the object's place in the world may have changed since it was last read.</summary>
     public int Moves { get; private set; }
 
-    /// <summary>The placement that the object's own is relative to.</summary>
+    /// <summary>The placement that the object's own placement is relative to.</summary>
     private protected virtual Placement Base => Parent == null ? Placement.Origin : Parent.World;
 
     internal ref readonly Placement World

@@ -51,7 +51,7 @@ public class Element : SceneObject
     /// <summary>Whether presses end here and reach neither the elements underneath nor the battlefield.</summary>
     public bool TakesPresses { get; set; }
 
-    /// <summary>Whether anything outside the rectangle can be neither seen nor pressed.</summary>
+    /// <summary>Whether to hide whatever is outside the rectangle. It can't be pressed then, either.</summary>
     public bool Clips { get; set; }
 
     /// <summary>Everything in the element fades out over this many units towards the upper and the lower edge of whatever clips it.</summary>

@@ -22,7 +22,7 @@ public partial class Label : Element
 
     public Font Font { get; set; }
 
-    /// <summary>In units. In every font, capital letters are 0.7 times as high.</summary>
+    /// <summary>The size in units. In every font, capital letters are 0.7 times this high.</summary>
     public float FontSize { get; set; } = 28;
     public Color Color { get; set; } = Color.White;
 
@@ -49,7 +49,7 @@ public partial class Label : Element
     /// </summary>
     public float Glint { get; set; } = -1;
 
-    /// <summary>Used by whoever draws the label to keep its typeset text.</summary>
+    /// <summary>Where the window keeps the label's typeset text.</summary>
     public object? Setting { get; set; }
 
     /// <summary>The length of the longest line as it appears, in units. It is measured once for each text.</summary>
