@@ -20,7 +20,7 @@ public class BattleBenchmark
     public void Build()
     {
         Offline.OpenSkirmish();
-        // Longer than any measurement, which counts millions of steps.
+        // The round must outlast the measurement, which takes millions of steps.
         (Balancing.Instance.RoundTimeInSeconds, Balancing.Instance.PointsNeededToWinRound) = (1_000_000, int.MaxValue);
         OptionController.Instance!.CurrentQuality = Enums.Quality.High;
         LookAtTheField();
@@ -35,7 +35,7 @@ public class BattleBenchmark
         Offline.Pass(60);
     }
 
-    /// <summary>Armies fight, and shrink within minutes.</summary>
+    /// <summary>Restores the armies, which shrink within minutes because they fight.</summary>
     [IterationSetup]
     public void Refresh() => Offline.Refresh(Soldiers);
 

@@ -1,7 +1,7 @@
 namespace Skirmora.Bench;
 
 /// <summary>
-/// How much longer a physics step takes with everything that can be won on an island, while eight armies go from one thing to the next, use
+/// How much longer a physics step takes with everything that can be won on an island, while eight armies go from one prize to the next, use
 /// power-ups and drink potions. A tenth longer is acceptable, with no garbage but messages.
 /// </summary>
 static class ConquestCosts
@@ -32,7 +32,7 @@ static class ConquestCosts
             """);
     }
 
-    /// <summary>Lets time pass until everything can be won again and no effect is active, then gives all armies their first size.</summary>
+    /// <summary>Lets time pass until everything can be won again and no effect is active, then gives all armies their original size.</summary>
     static void Rest()
     {
         for (var step = 0; step < Pause / Time.Step; step++)
@@ -43,7 +43,7 @@ static class ConquestCosts
         SwarmsController.Instance!.GetAllSwarmGroups().ForEach(static army => army.GetSwarms()[0].BoidCount = Soldiers);
     }
 
-    /// <summary>Nobody is beaten, not even by an army with a star.</summary>
+    /// <summary>Keeps armies from being beaten, even by one with a star.</summary>
     static void Protect()
     {
         foreach (var army in SwarmsController.Instance!.GetAllSwarmGroups())
@@ -89,7 +89,7 @@ static class ConquestCosts
         }
     }
 
-    /// <summary>Takes turns without and with prizes, so that both meet the same armies on the same machine.</summary>
+    /// <summary>Alternates between turns without and with prizes, so that both are measured under the same conditions.</summary>
     static (StepCost Without, StepCost With) PlayTurns(int count, List<SceneObject> prizes, Vector3[] places)
     {
         var (without, with, use) = (new StepCost(), new StepCost(), UseInTurn());

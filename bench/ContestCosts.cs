@@ -27,8 +27,8 @@ static class ContestCosts
     }
 
     /// <summary>
-    /// Takes turns between contests and in one, so that both meet the same armies on the same machine. Returns the microseconds of a step in the
-    /// median turn of each, because other programs disturb some of the turns.
+    /// Alternates between turns with and without a contest, so that both are measured under the same conditions. Returns the microseconds of a step
+    /// in the median turn of each, because other programs disturb some of the turns.
     /// </summary>
     static (double Pause, double Contest) PlayTurns(LiveMissionType type, int count)
     {
@@ -39,7 +39,7 @@ static class ContestCosts
             if (turn % 2 == 1)
                 Contests.TriggerLiveMission(type);
             var cost = new StepCost();
-            // Somebody may win it before its time is up.
+            // Somebody may win the contest before its time is up.
             for (var steps = 0; steps < StepsOfTurn && Contests.CurrentLiveMission != null == (turn % 2 == 1); steps += StepsBetweenLooks)
                 cost.Play(StepsBetweenLooks);
             (turn % 2 == 1 ? contest : pause).Add(cost.Microseconds);

@@ -7,7 +7,7 @@ namespace Skirmora.Bench;
 
 /// <summary>
 /// A frame with eight armies of 3,000 soldiers on the march, both in a usual window and in one so large that it needs the sheets of double size. It may
-/// cost the drawing thread 1.5 times as much as the bare sprites cost when the window library draws them, and leaves no garbage.
+/// cost the drawing thread 1.5 times as much as drawing only the sprites with the window library, and leaves no garbage.
 /// </summary>
 [MemoryDiagnoser]
 public class FrameBenchmark
@@ -37,7 +37,7 @@ public class FrameBenchmark
         for (var army = 0; army < Armies; army++)
             AddArmy(colors[army], new(army % 4 * 50 - 75, 0, army / 4 * 80 - 40));
 
-        // Filling pixels isn't the drawing thread's work, so there are few of them.
+        // The target is small, because filling pixels isn't the drawing thread's work.
         display.GraphicsDevice.SetRenderTarget(new RenderTarget2D(display.GraphicsDevice, TargetWidth, TargetHeight));
         batch = new SpriteBatch(display.GraphicsDevice);
         Frame();

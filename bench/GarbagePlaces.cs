@@ -7,7 +7,7 @@ using Microsoft.Diagnostics.Tracing.Parsers.Clr;
 namespace Skirmora.Bench;
 
 /// <summary>
-/// Names the places in the code that make a battle's garbage, messages aside. They come from the second half of another benchmark, when pools
+/// Names the places in the code that make a battle's garbage, messages aside. It looks at the second half of another benchmark, when pools
 /// have grown. The runtime takes a sample every 100 KB, so rare places only show in long benchmarks.
 /// </summary>
 static partial class GarbagePlaces
@@ -39,7 +39,7 @@ static partial class GarbagePlaces
                 ["DOTNET_EventPipeConfig"] = "Microsoft-Windows-DotNETRuntime:0x1:5",
                 ["DOTNET_EventPipeOutputStreaming"] = "1",
                 ["DOTNET_EventPipeOutputPath"] = trace,
-                // Otherwise a place would go by the name of its caller.
+                // Otherwise inlined methods would appear under the names of their callers.
                 ["DOTNET_JitNoInline"] = "1",
             },
         };
@@ -83,7 +83,7 @@ static partial class GarbagePlaces
     [GeneratedRegex(@"^Rooms\.(SharedObjects\.Run|SharedObject\.(Tell|Read)|Receiver)")]
     static partial Regex DoesWhatIsSaid { get; }
 
-    /// <summary>A method's parameters, and the prefix that all names share.</summary>
+    /// <summary>Parts of a method's name that aren't shown: its parameters, and the prefix that all names share.</summary>
     [GeneratedRegex(@"Skirmora\.|\(.*")]
     static partial Regex Noise { get; }
 }

@@ -39,10 +39,10 @@ public class MenuBenchmark
         display.RunOneFrame();
         FirstScene.OpenWithoutScreens(level);
         Offline.Pass(1);
-        // The messages of a connection aren't the menu's cost.
+        // The connection's messages aren't part of the menu's cost.
         SceneObject.Find("Game")!.Get<Multiplayer>()!.IsEnabled = false;
         Scenes.Current.Add(new Canvas { Children = { screen } });
-        // Filling pixels isn't the drawing thread's work, so there are few of them.
+        // The target is small, because filling pixels isn't the drawing thread's work.
         display.GraphicsDevice.SetRenderTarget(new RenderTarget2D(display.GraphicsDevice, 16, 9));
         Input.Move(new(Screen.Width / 2f, Screen.Height / 2f));
         for (var i = 0; i < 100; i++)

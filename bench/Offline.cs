@@ -1,6 +1,6 @@
 namespace Skirmora.Bench;
 
-/// <summary>The steps that all battle benchmarks share. They need neither a window nor a server.</summary>
+/// <summary>What all battle benchmarks have in common. It needs neither a window nor a server.</summary>
 static class Offline
 {
     /// <summary>Opens a battle of eight armies and plays its first seconds.</summary>
@@ -19,7 +19,7 @@ static class Offline
         App.Restart();
         Web.Fake = request => request.Url.StartsWith("file:") ? new(200, File.ReadAllText(new Uri(request.Url).LocalPath)) : new(404, []);
         Registry.Fill();
-        // Otherwise the first press would ask which hero should lead.
+        // Otherwise the first press of the battle button would only ask which hero should lead.
         Settings.SetBool("EquipCheckEnabled", false);
         FirstScene.Open(level);
     }

@@ -5,7 +5,7 @@ using Skirmora.Bench;
 
 // dotnet run -c Release --project bench -- --filter '*Volume*'
 // dotnet run -c Release --project bench -- rooms ws://localhost:7777 90
-// dotnet run -c Release --project bench -- rooms ws://localhost:7777 90 1234, with the id of the server's process: adds what the load costs it
+// dotnet run -c Release --project bench -- rooms ws://localhost:7777 90 1234, with the id of the server's process: also measures its processor time
 // dotnet run -c Release --project bench -- friends ws://localhost:7777 40
 // dotnet run -c Release --project bench -- league ws://localhost:7777 40, on a server that has just begun a season (./serve --season 2m+30m+1m)
 // dotnet run -c Release --project bench -- saves 8 ws://localhost:7777, or with every server of a cluster

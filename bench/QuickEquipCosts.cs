@@ -12,7 +12,7 @@ static class QuickEquipCosts
         Log.Level = LogLevel.Error;
         Offline.OpenSkirmish();
         Scenes.Current.Add(new UIFeedbackController());
-        // Nobody enters a battle without having seen cards on the main screen.
+        // Players have always seen cards on the main screen before they enter a battle.
         Scenes.Current.Add(new Canvas { Children = { new SelectedSkills() } });
         foreach (var card in SkillCardController.Instance!.GetAllSkillDatas().Values)
             card.Amount = 1;

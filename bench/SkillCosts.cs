@@ -23,7 +23,7 @@ static class SkillCosts
             """);
     }
 
-    /// <summary>Takes turns without and with skills, so that both meet the same armies on the same machine.</summary>
+    /// <summary>Alternates between turns without and with skills, so that both are measured under the same conditions.</summary>
     static (StepCost Without, StepCost With) PlayTurns(int count)
     {
         var (without, with) = (new StepCost(), new StepCost());

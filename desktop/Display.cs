@@ -51,13 +51,16 @@ sealed class Display : Game
         UI.LogoAnimationCanvas.OnStartScenesLoadCompleted.Add(FreeWhatTheStartLeft);
     }
 
-    /// <summary>Reading files and pictures leaves a lot of garbage, which would otherwise stay for minutes. Nobody is playing yet.</summary>
+    /// <summary>
+    /// Reading files and pictures leaves a lot of garbage, which would otherwise stay for minutes. Nobody is playing yet, so nobody notices the
+    /// pause.
+    /// </summary>
     static void FreeWhatTheStartLeft() => GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
 
     /// <summary>Draws the picture; exists from the first frame on.</summary>
     public Painter Painter => painter ??= new Painter(GraphicsDevice, textures);
 
-    /// <summary>Plays some seconds as fast as possible, without showing them, and saves the last picture. False if that fails.</summary>
+    /// <summary>Plays this many seconds as fast as possible, without showing them, and saves the last picture. False if that fails.</summary>
     public bool Rehearse(string picture, float seconds)
     {
         const float frame = 1f / 60;
@@ -68,7 +71,9 @@ sealed class Display : Game
         return SavePicture(picture);
     }
 
-    /// <summary>The window starts small and then grows, which the graphics driver only notices with the next picture, so that is an empty one.</summary>
+    /// <summary>
+    /// Shows an empty picture first: the window starts small and then grows, which the graphics driver only notices with the next picture.
+    /// </summary>
     protected override void BeginRun()
     {
         GraphicsDevice.Clear(Microsoft.Xna.Framework.Color.Black);
@@ -84,7 +89,7 @@ sealed class Display : Game
         Desk.IsInFront = IsActive;
         notifier?.Follow();
         sleep.Frame();
-        // The given time leaves out long frames, but the other players' clocks go on.
+        // The given time is cut short in long frames, but the other players' clocks keep running.
         var seconds = (float)sinceLastFrame.Elapsed.TotalSeconds;
         sinceLastFrame.Restart();
         App.Frame(seconds);
@@ -92,7 +97,7 @@ sealed class Display : Game
             Exit();
     }
 
-    /// <summary>Everything that can wait until the first picture is on the screen.</summary>
+    /// <summary>Does everything that can wait until the first picture is on the screen.</summary>
     void FinishStart()
     {
         hasShown = true;
@@ -130,7 +135,7 @@ sealed class Display : Game
     void LimitFrames()
     {
         IsFixedTimeStep = Screen.FrameLimit > 0;
-        // Never several frames for one picture: anything that begins and ends in between would be neither seen nor heard.
+        // Never runs several frames for one picture: anything that began and ended in between would be neither seen nor heard.
         if (IsFixedTimeStep)
             MaxElapsedTime = TargetElapsedTime = TimeSpan.FromSeconds(1.0 / Screen.FrameLimit);
     }
@@ -141,7 +146,7 @@ sealed class Display : Game
         Painter.Paint();
         if (isRehearsing)
             return;
-        // After the picture: the first one waits for its textures, and music must not stall meanwhile.
+        // Done after drawing, because the first picture waits for its textures, and music would stall meanwhile.
         speaker.Follow();
         textures.ReadAhead();
         if (!hasShown)

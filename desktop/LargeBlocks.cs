@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Skirmora.Desktop;
 
 /// <summary>
-/// Frees the memory of textures on machines whose graphics have none of their own. The allocator of Linux soon puts large blocks side by side
-/// on one heap, which never shrinks again because of the gaps between them: 100 MB after a few battles.
+/// Frees the memory of textures on machines without dedicated graphics memory. The allocator of Linux soon puts large blocks side by side
+/// on one heap, which never shrinks again because of the gaps between them. That wastes 100 MB after a few battles.
 /// </summary>
 static class LargeBlocks
 {

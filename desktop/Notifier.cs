@@ -15,10 +15,10 @@ sealed class Notifier(Action onClicked, Action onUnseen, string? address, Tint[]
 {
     const string Service = "org.freedesktop.Notifications", ServicePath = "/org/freedesktop/Notifications";
 
-    /// <summary>Width, height, bytes per row, whether there is transparency, bits per channel, channels, and the pixels.</summary>
+    /// <summary>The icon: width, height, bytes per row, whether there is transparency, bits per channel, channels, and the pixels.</summary>
     readonly VariantValue picture = Struct.Create(width, height, width * 4, true, 8, 4, new Array<byte>(MemoryMarshal.AsBytes(icon.AsSpan()).ToArray())).AsVariantValue();
 
-    /// <summary>Texts are sent one after another, so that the last one stays.</summary>
+    /// <summary>The last message. Each is sent after the one before it, so that the newest stays on the screen.</summary>
     Task last = Task.CompletedTask;
     DBusConnection? bus;
     bool readsMarks;

@@ -23,16 +23,16 @@ sealed record Options
         F11 switches to full screen and back, F12 saves a picture.
         """;
 
-    /// <summary>The one thing to show; empty for a list of everything.</summary>
+    /// <summary>What the gallery shows; empty for a list of everything.</summary>
     public string? Show { get; private set; }
 
-    /// <summary>Where to save a picture, after which the program quits.</summary>
+    /// <summary>The file in which to save a picture before the program quits.</summary>
     public string? Screenshot { get; private set; }
 
     /// <summary>How long to play before the picture is saved.</summary>
     public float Seconds { get; private set; } = 4;
 
-    /// <summary>Width and height in pixels.</summary>
+    /// <summary>The window's width and height in pixels.</summary>
     public (int Width, int Height)? Size { get; private set; }
 
     public string? Profile { get; private set; }
@@ -45,14 +45,14 @@ sealed record Options
 
     public int? Seed { get; private set; }
 
-    /// <summary>Set to skip the tutorial.</summary>
+    /// <summary>The level to begin at without the tutorial; null to play the tutorial.</summary>
     public int? LevelWithoutTutorial { get; private set; }
 
     public bool IsDeveloper { get; private set; }
 
     public bool WantsHelp { get; private set; }
 
-    /// <summary>Reads the command line; null and the reason if that isn't possible.</summary>
+    /// <summary>Reads the command line; null and the reason if it is invalid.</summary>
     public static Options? Read(string[] words, out string reason)
     {
         reason = "";

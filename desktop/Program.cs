@@ -40,7 +40,7 @@ static class Program
     /// <summary>Builds everything that the first picture shows.</summary>
     static void OpenScene(Options options)
     {
-        // The long lists of pictures are read in parallel to the rest.
+        // The long lists of pictures are read in the background.
         Task.Run(() => Pictures.Names);
         var isGallery = options.Show != null;
         if (!isGallery)

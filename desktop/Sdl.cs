@@ -2,10 +2,10 @@ using System.Runtime.InteropServices;
 
 namespace Skirmora.Desktop;
 
-/// <summary>Functions of the layer below the window library that it doesn't expose.</summary>
+/// <summary>Functions of SDL that the window library, which is built on it, doesn't expose.</summary>
 static class Sdl
 {
-    /// <summary>The name by which imported functions find the library's own copy on every system.</summary>
+    /// <summary>Stands for the window library's own copy of SDL, whose file name depends on the system.</summary>
     public const string Library = "SDL2";
 
     static Sdl() => NativeLibrary.SetDllImportResolver(typeof(Sdl).Assembly, (name, assembly, path) =>

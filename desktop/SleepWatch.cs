@@ -3,7 +3,7 @@ namespace Skirmora.Desktop;
 /// <summary>
 /// Tells the game that the machine has been asleep. Systems report that in different ways or not at all, but their clocks always show it.
 /// </summary>
-/// <param name="clock">A clock that nobody sets: the system's time may be corrected in the middle of a battle.</param>
+/// <param name="clock">A clock that is never adjusted: the system's time may be corrected in the middle of a battle.</param>
 sealed class SleepWatch(Func<TimeSpan> clock)
 {
     /// <summary>No frame takes this long while the machine is awake.</summary>
@@ -12,7 +12,7 @@ sealed class SleepWatch(Func<TimeSpan> clock)
     TimeSpan lastFrame = clock();
     DateTime lastTime = Time.Utc;
 
-    /// <summary>Called before each frame. The pause belongs to the moment at which the machine fell asleep, not to this one.</summary>
+    /// <summary>Called before each frame. While the game handles the pause, its clock shows when the machine fell asleep.</summary>
     public void Frame()
     {
         var now = clock();

@@ -2,7 +2,9 @@ using System.Runtime.InteropServices;
 
 namespace Skirmora.Desktop;
 
-/// <summary>The system clock that nobody sets and that keeps running while the machine sleeps. The clocks of .NET stop then, or may be set.</summary>
+/// <summary>
+/// A system clock that is never adjusted and keeps running while the machine sleeps. The clocks of .NET either stop during sleep or may be adjusted.
+/// </summary>
 static class SteadyClock
 {
     /// <summary>CLOCK_BOOTTIME on Linux, CLOCK_MONOTONIC on macOS.</summary>

@@ -19,15 +19,15 @@ public static class App
         Routines.Reset();
         Tweens.Reset();
         Time.Reset();
-        // A reset may be the first to use another class, which then registers its own.
+        // A reset may use another class for the first time, which then registers its own.
         for (var i = 0; i < Resets.Count; i++)
             Resets[i]();
     }
 
-    /// <summary>Classes with static state register here how they forget it.</summary>
+    /// <summary>Registers a method that resets the static state of a class.</summary>
     public static void OnRestart(Action reset) => Resets.Add(reset);
 
-    /// <summary>The machine goes to sleep. Losing the focus or being minimised doesn't count as a pause.</summary>
+    /// <summary>Called when the machine goes to sleep, not when the window loses the focus or is minimised.</summary>
     public static void Pause()
     {
         Life.CallAll(Hook.AppPaused);
@@ -36,7 +36,7 @@ public static class App
 
     public static void Resume() => Life.CallAll(Hook.AppResumed);
 
-    /// <summary>The program is about to end: every component may save its state.</summary>
+    /// <summary>Ends the program, after every component has had a chance to save its state.</summary>
     public static void Quit()
     {
         Life.CallAll(Hook.AppQuit);

@@ -8,7 +8,7 @@ sealed class LoadPlayer : IRoomScene
     const double CallEvery = 0.2;
     const double LongestStay = 120;
 
-    /// <summary>Seconds after which the friends' screen asks again where they are.</summary>
+    /// <summary>How many seconds the friends' screen waits before it asks again where friends are.</summary>
     const double LookEvery = 5;
 
     static readonly byte[] State = new byte[73];
@@ -23,7 +23,7 @@ sealed class LoadPlayer : IRoomScene
     double leaveAt;
     double nextLook;
 
-    /// <param name="delays">Collects the milliseconds that each order took from one player to another.</param>
+    /// <param name="delays">Collects how many milliseconds each order took from one player to another.</param>
     public LoadPlayer(Region region, string room, int seed, Func<double> clock, List<float> delays)
     {
         (this.clock, this.delays, random) = (clock, delays, new Random(seed));
@@ -63,7 +63,7 @@ sealed class LoadPlayer : IRoomScene
             client.LeaveRoom();
     }
 
-    // In microseconds; it wraps around.
+    // The time in microseconds, which wraps around.
     static int Now => unchecked((int)(Stopwatch.GetTimestamp() / (Stopwatch.Frequency / 1_000_000)));
 
     void IRoomScene.Load(string map, Action loaded) => loaded();

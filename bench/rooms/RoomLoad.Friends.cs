@@ -1,6 +1,6 @@
 namespace Skirmora.Bench;
 
-// What friends and saved games cost the battles: takes turns with and without them.
+// Measures how much friends and saved games slow down battles, in turns with and without them.
 static partial class RoomLoad
 {
     const int Friends = 50, SecondsBetweenSaves = 60;
@@ -35,7 +35,7 @@ static partial class RoomLoad
             var answer = await Ask(i, HttpMethod.Post, "users", ("name", $"P{i}"), ("password", SecretOf(i)));
             ids[i] = $"{answer!["data"]!["user"]!["multiplayer_id"]}";
         });
-        // Asking back means accepting.
+        // A request in return accepts the first one.
         await Parallel.ForAsync(0, players, async (i, _) =>
         {
             foreach (var friend in Neighbours(i, players))
@@ -44,7 +44,7 @@ static partial class RoomLoad
         return ids;
     }
 
-    /// <summary>Each player saves once a minute, one after the other.</summary>
+    /// <summary>Lets the players save one after the other, each once a minute.</summary>
     static async Task Save(CancellationToken end)
     {
         var pause = TimeSpan.FromSeconds((double)SecondsBetweenSaves / Players.Count);

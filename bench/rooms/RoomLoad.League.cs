@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora.Bench;
 
-// What the league costs the battles: some players report their deeds while others fight.
+// Measures how much the league slows down battles: some players report their deeds while others fight.
 static partial class RoomLoad
 {
     /// <summary>The same as 2,800 players who report a deed every 20 seconds.</summary>
@@ -38,7 +38,7 @@ static partial class RoomLoad
         await Ask(i, HttpMethod.Put, "team", ("team_id", $"{i % LeagueTeams + 1}"));
     });
 
-    /// <summary>One player after another reports one more deed in the same match.</summary>
+    /// <summary>Lets one player after another report one more deed in the same match.</summary>
     static Task Report(long season, CancellationToken end)
     {
         var match = Environment.TickCount64;

@@ -2,18 +2,18 @@ using System.Text;
 
 namespace Skirmora.Bench;
 
-// What it costs the battles on one server, or on a cluster's servers, when ten thousand other players save their games there.
+// Measures how much battles on one server, or on a cluster, slow down when ten thousand other players save their games there.
 static partial class RoomLoad
 {
     const int SavesASecond = 200;
 
-    /// <summary>No account may ask more than twice a second.</summary>
+    /// <summary>How many accounts share the saving, because none may send more than two requests a second.</summary>
     const int Savers = 1000;
 
     /// <summary>Players with lower numbers are in battles.</summary>
     const int FirstSaver = 10_000;
 
-    /// <summary>Made once: garbage in this process would hold up its players, as if the server were slow.</summary>
+    /// <summary>Created only once, because collecting garbage in this process would delay its players, as if the server were slow.</summary>
     static readonly byte[] SaveForm = Encoding.ASCII.GetBytes($"played=1&record={Uri.EscapeDataString(Record)}");
 
     static readonly List<double> SaveTimes = [];

@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora.Bench;
 
-// What other work on a server costs the battles: takes turns with and without it.
+// Measures how much other work on a server slows down battles, in turns with and without it.
 static partial class RoomLoad
 {
     const int Turns = 4, SecondsOfTurn = 15;
@@ -29,7 +29,7 @@ static partial class RoomLoad
             Console.WriteLine($"{(isWith ? "with" : "without")} {work}: {Within(0.5)}, {Within(0.99)}");
         }
         var (without, with) = (times[0], times[1]);
-        // Whatever else the machine does disturbs some turns, so the quietest ones count.
+        // Other programs on the machine disturb some turns, so only the fastest ones count.
         Console.WriteLine($"{Players.Count(player => player.IsPlaying)} players, {Players.Sum(player => player.Lost)} lost. With {work} orders take "
             + $"{with.Min(time => time.Half) / without.Min(time => time.Half):0.00} times as long, the slowest of 100 {with.Min(time => time.Most) / without.Min(time => time.Most):0.00} times.");
     }
@@ -41,7 +41,7 @@ static partial class RoomLoad
         for (var i = 0; !end.IsCancellationRequested; i++)
         {
             deed(i);
-            // By the clock, because a pause takes longer than it should.
+            // Follows the clock, because each pause takes a little longer than it should.
             var ahead = begin + (i + 1) / aSecond - Watch.Elapsed.TotalSeconds;
             if (ahead > 0)
                 await Task.Delay(TimeSpan.FromSeconds(ahead), CancellationToken.None);

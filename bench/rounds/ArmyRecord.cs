@@ -3,10 +3,10 @@ namespace Skirmora.Bench;
 /// <summary>What an army did in a round.</summary>
 sealed class ArmyRecord(SwarmGroupController army)
 {
-    /// <summary>An army that stays within this many units stands still.</summary>
+    /// <summary>An army that stays within this many units counts as standing still.</summary>
     const float Standing = 3;
 
-    /// <summary>An army this near to a border or an obstacle may be stuck there.</summary>
+    /// <summary>An army this close to a border or an obstacle may be stuck there.</summary>
     const float Touching = 2;
 
     /// <summary>Seconds after which every army is back.</summary>
@@ -22,7 +22,7 @@ sealed class ArmyRecord(SwarmGroupController army)
     public AiStrength Strength { get; } = army.AiStrength;
     public ActiveSkillType Hero { get; } = army.HeroSkill?.Type ?? ActiveSkillType.None;
 
-    /// <summary>How often the hero has used his skill.</summary>
+    /// <summary>How many times the hero has used his skill.</summary>
     public int HeroUses { get; private set; }
     public uint Score { get; set; }
 
@@ -38,10 +38,10 @@ sealed class ArmyRecord(SwarmGroupController army)
     public List<PowerUp.PowerUpType> PowerUps { get; } = [];
     public int Returns { get; private set; }
 
-    /// <summary>How long the army had been free to come back when the round ended; 0 if it was alive.</summary>
+    /// <summary>For how many seconds the fallen army had been allowed to return when the round ended; 0 if it was alive.</summary>
     public int SecondsAway { get; private set; }
 
-    /// <summary>An army that fell in the last moments had no time to return.</summary>
+    /// <summary>Whether the army should have returned but didn't. One that fell in the last moments had no time to return.</summary>
     public bool IsMissing => Deaths > 0 && Returns == 0 && SecondsAway > LongestReturn;
     public float Walked { get; private set; }
     public int SecondsAlive { get; private set; }

@@ -57,7 +57,7 @@ static class Fairness
         UseForge();
     }
 
-    /// <summary>Buys the cheapest first, as bots do, and only permanent levels.</summary>
+    /// <summary>Buys the cheapest upgrades first, as bots do, and only permanent ones.</summary>
     static void UseForge()
     {
         for (var gold = BotForge.GetGoldUntil(Level.PlayerLevel); ;)

@@ -1,6 +1,6 @@
 namespace Skirmora.Bench;
 
-/// <summary>Plays rounds as a person of a certain skill would, at the levels that such people have, and shows how they do.</summary>
+/// <summary>Plays rounds as a person of a certain skill would, at the levels that such people have, and shows the results.</summary>
 static class People
 {
     static readonly Dictionary<string, (Habits Habits, int From, int To)> Known = new()

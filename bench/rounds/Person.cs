@@ -1,14 +1,14 @@
 namespace Skirmora.Bench;
 
-/// <summary>How people play: how many seconds pass between two looks, how near a red badge frightens them, and how often they do what pays.</summary>
+/// <summary>How well a group of people plays: how quickly they react, when they run away, and how likely they are to do what pays.</summary>
 /// <param name="Looks">The shortest and the longest time between two decisions, in seconds.</param>
 /// <param name="Fear">How near a stronger army has to come before they run, measured from edge to edge.</param>
-/// <param name="Zeal">How often they compete in a contest, or chase a weaker army.</param>
-/// <param name="Camps">How often they go for a camp in sight.</param>
-/// <param name="Rest">Seconds between two cards.</param>
+/// <param name="Zeal">The probability that they compete in a contest, or chase a weaker army.</param>
+/// <param name="Camps">The probability that they go for a camp in sight.</param>
+/// <param name="Rest">Seconds between using two cards.</param>
 /// <param name="Start">Seconds that they need to read the screen each time they enter the battle.</param>
-/// <param name="Absent">How often they look and do nothing: they are reading, or wondering.</param>
-/// <param name="Error">How many degrees they go astray at most.</param>
+/// <param name="Absent">The probability that they do nothing when it is time to decide, because they are reading or wondering.</param>
+/// <param name="Error">The largest error in the direction they choose, in degrees.</param>
 sealed record Habits(Vector2 Looks, float Fear, float Zeal, float Camps, float Rest, float Start, float Absent, float Error)
 {
     public static readonly Habits Slow = new(new(4, 6), Fear: 8, Zeal: 0.5f, Camps: 0.05f, Rest: 60, Start: 12, Absent: 0.3f, Error: 25);
@@ -113,7 +113,7 @@ sealed class Person(Habits habits)
         Army.MoveToPoint(Place + Helpers.PolarToCartVec3(angle, way.Length()));
     }
 
-    /// <summary>Runs away, more or less, and along the shore where there is no land left.</summary>
+    /// <summary>Runs directly away, or at an angle if the field ends too soon.</summary>
     void Flee(SwarmController danger)
     {
         var half = Helpers.Vector2ToVector3(EnvironmentController.Instance!.GetEnvironmentDimension()) / 2;
@@ -122,7 +122,7 @@ sealed class Person(Habits habits)
             .OrderBy(goal => Vector3.Distance(goal, Place) < 30).First());
     }
 
-    /// <summary>Goes where the contest's mark points.</summary>
+    /// <summary>Goes where the contest's marker points.</summary>
     bool Compete(SwarmController? prey, List<SwarmController> enemies)
     {
         Vector3? goal = contest switch

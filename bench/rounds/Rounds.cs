@@ -6,10 +6,10 @@ static class Rounds
     /// <summary>At this level heroes lead armies, and use their skills.</summary>
     const int UsualLevel = 12;
 
-    /// <summary>How often each contest was played and won.</summary>
+    /// <summary>How many times each contest was played and won, and the points it brought.</summary>
     static readonly SortedDictionary<LiveMissionType, (int Played, int Won, int Points)> Contests = [];
 
-    /// <param name="strengths">Given to the armies in turn, for the whole round; without any, everything is as in the game.</param>
+    /// <param name="strengths">Given to the armies in turn, for the whole round. If there are none, the game chooses the strengths as usual.</param>
     public static void Play(int count, AiStrength[] strengths)
     {
         Log.Level = LogLevel.Error;
@@ -90,7 +90,7 @@ static class Rounds
 
     /// <summary>Presses the battle button of a fresh profile, and hands the player's army to a bot when the round begins.</summary>
     /// <param name="prepare">Called before the battle begins.</param>
-    /// <param name="isPerson">No bot takes the player's place.</param>
+    /// <param name="isPerson">Whether the player's army is left to the caller instead of a bot.</param>
     public static void Start(int seed, int level = UsualLevel, Action? prepare = null, bool isPerson = false)
     {
         Offline.OpenGame(level);
@@ -101,7 +101,7 @@ static class Rounds
         Begin(isPerson);
     }
 
-    /// <summary>Starts the next battle, with a bot in the player's place.</summary>
+    /// <summary>Starts the next battle, with a bot in the player's place unless a person plays.</summary>
     public static void Begin(bool isPerson = false)
     {
         NetworkController.Instance!.StartBattle();
@@ -112,7 +112,9 @@ static class Rounds
         SwarmGroupController.Instance!.SetAI(!isPerson);
     }
 
-    /// <summary>Gives strong and weak bots the same forge and heroes, so that only their play differs. Each hero gets each place in turn.</summary>
+    /// <summary>
+    /// Gives strong and weak bots the same forge and heroes, so that only their play differs. Which army gets which hero depends on the seed.
+    /// </summary>
     static void Deal(int seed, AiStrength[] strengths, List<SwarmGroupController> armies)
     {
         Balancing.Instance.UseDynamicAiDifficulty = false;

@@ -37,7 +37,7 @@ sealed class Batch
             indices[i] = (short)(i / 6 * 4 + twoTriangles[i % 6]);
     }
 
-    /// <summary>The pixels outside which nothing is drawn.</summary>
+    /// <summary>The rectangle outside which nothing is drawn, in pixels.</summary>
     public Rectangle Window
     {
         get;
@@ -68,12 +68,12 @@ sealed class Batch
     public void Begin(int width, int height)
     {
         Begin(new Vector2(2f / width, -2f / height), new Vector2(-1, 1), isWindowed: true);
-        // The device forgets the window with each new target.
+        // The device forgets the window whenever its target changes.
         Window = Rectangle.Empty;
         Window = new(0, 0, width, height);
     }
 
-    /// <summary>Begins a picture. A place times the scale plus the origin is between −1 and 1, to the right and up.</summary>
+    /// <summary>Begins a picture. The scale and the origin map places to the range from −1 to 1, to the right and up.</summary>
     /// <param name="isWindowed">Whether nothing is drawn outside <see cref="Window"/>.</param>
     public void Begin(Vector2 scale, Vector2 origin, bool isWindowed = false)
     {
@@ -93,7 +93,9 @@ sealed class Batch
         shader.CurrentTechnique.Passes[0].Apply();
     }
 
-    /// <summary>The four corners of the next quad, for the caller to fill in, in order around it. Without a texture it has plain colours.</summary>
+    /// <summary>
+    /// The four corners of the next quad, for the caller to fill in, in order around it. Without a texture, the quad has plain colours.
+    /// </summary>
     public Span<Corner> Next(Texture2D? of)
     {
         if (count == MostQuads || of != texture && of != null && texture != null)

@@ -4,7 +4,7 @@ using StbImageSharp;
 namespace Skirmora.Desktop;
 
 /// <summary>The pixels of a picture at decreasing sizes, each half the one before, so that small drawings don't flicker.</summary>
-/// <param name="Levels">Each holds <see cref="Tint"/>s. They stay the decoded bytes, because a large sheet has 50 MB of them.</param>
+/// <param name="Levels">Each holds <see cref="Tint"/>s. They are kept as the decoded bytes, to avoid copying the 50 MB of a large sheet.</param>
 sealed record Bitmap(int Width, int Height, IReadOnlyList<byte[]> Levels)
 {
     public const int PixelSize = 4;
@@ -34,7 +34,7 @@ sealed record Bitmap(int Width, int Height, IReadOnlyList<byte[]> Levels)
         return Of(pixels, sheet.Width, sheet.Height);
     }
 
-    /// <summary>Takes over a picture's colours and turns them into tints.</summary>
+    /// <summary>Converts a picture's colours to tints, in the given array.</summary>
     public static Bitmap Of(byte[] pixels, int width, int height)
     {
         var colors = MemoryMarshal.Cast<byte, Color>(pixels);

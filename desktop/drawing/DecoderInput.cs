@@ -1,6 +1,6 @@
 namespace Skirmora.Desktop;
 
-/// <summary>A picture's file for the decoder. A wrong length in it could send the decoder back again and again, so reading is limited.</summary>
+/// <summary>A picture's file for the decoder. A wrong length in the file could make the decoder read it over and over, so reading is limited.</summary>
 sealed class DecoderInput(byte[] file) : MemoryStream(file)
 {
     // The decoder looks at the first bytes once for each format, and then reads the whole file once.

@@ -35,7 +35,7 @@ sealed class Painter
         else
             PaintWorld();
         screens.Paint();
-        // Anything behind the cover is read after it.
+        // Textures behind the cover are read after those of the cover itself.
         if (Visuals.AreCovered)
             Textures.PrepareSeen();
     }
@@ -49,7 +49,7 @@ sealed class Painter
             world.Paint(camera);
     }
 
-    /// <summary>Saves what the player would see now as a PNG. False if it has only one colour.</summary>
+    /// <summary>Saves a PNG of what the player would see now. False if it has only one colour.</summary>
     public bool Save(string file)
     {
         using var target = new RenderTarget2D(device, Screen.Width, Screen.Height);

@@ -3,7 +3,7 @@ using Microsoft.Xna.Framework.Graphics;
 
 namespace Skirmora.Desktop;
 
-/// <summary>The one shader that draws everything. It is written here and packed into the library's container at run time.</summary>
+/// <summary>The one shader that draws everything. Its source is here, and is packed into the library's file format at run time.</summary>
 static class Shader
 {
     const string VertexCode = """
@@ -94,7 +94,7 @@ static class Shader
 
     /// <summary>
     /// Creates the effect. Its parameter "View" maps places to the picture, whose sides are at −1 and 1; "Ends" holds the heights at which
-    /// the picture ends at the top and the bottom, and the share of it that fades in with each unit from there.
+    /// the picture ends at the top and the bottom, and how much it fades in per unit from there.
     /// </summary>
     public static Effect Create(GraphicsDevice device)
     {
@@ -183,8 +183,8 @@ static class Shader
         to.Write((byte)(isTexture ? EffectParameterClass.Object : EffectParameterClass.Vector));
         to.Write((byte)(isTexture ? EffectParameterType.Texture2D : EffectParameterType.Single));
         to.Write(name);
-        to.Write("");                               // meaning
-        to.Write(0);                                // notes
+        to.Write("");                               // semantic
+        to.Write(0);                                // annotations
         to.Write(isTexture ? [0, 0] : [1, 4]);      // rows, columns
         to.Write(0);                                // elements
         to.Write(0);                                // members

@@ -27,7 +27,7 @@ sealed class SharpPage(GraphicsDevice device, int width, int height)
 
     /// <summary>
     /// The part of a sheet to cut out for a picture: aligned to the grid, so that its smaller sizes are the same as in the sheet, and with a margin, even
-    /// beyond the sheet's edge. Otherwise the edge of the picture would take on colours of its neighbour on the page.
+    /// beyond the sheet's edge. Otherwise colours of its neighbour on the page would bleed into the picture's edge.
     /// </summary>
     public static Rectangle Around(Rectangle picture)
     {
@@ -36,7 +36,7 @@ sealed class SharpPage(GraphicsDevice device, int width, int height)
             (picture.Left - margin) & -Grid, (picture.Top - margin) & -Grid, Fit(picture.Right + margin), Fit(picture.Bottom + margin));
     }
 
-    /// <summary>Pictures are placed in rows, side by side. Null if there is no room left.</summary>
+    /// <summary>Finds room for another picture, next to the others in a row or in a new row. Null if there is none left.</summary>
     public Point? FindRoom(int wide, int high)
     {
         if (right + wide > Texture.Width)
@@ -60,7 +60,7 @@ sealed class SharpPage(GraphicsDevice device, int width, int height)
         isChanged = isNew = true;
     }
 
-    /// <summary>Makes the smallest sizes, once after all changes in a frame.</summary>
+    /// <summary>Updates the page's smallest sizes, once after all changes in a frame.</summary>
     public void Finish()
     {
         if (!isChanged)
@@ -70,7 +70,7 @@ sealed class SharpPage(GraphicsDevice device, int width, int height)
             Texture.SetData(OwnLevels + level, null, pixels, 0, pixels.Length);
     }
 
-    /// <summary>Whether anything was added or drawn since the last call.</summary>
+    /// <summary>Whether anything has been added or drawn since the last call.</summary>
     public bool TakeUse()
     {
         var isUsed = isNew;

@@ -14,7 +14,7 @@ sealed class SharpPictures
 
     /// <summary>
     /// If more pictures than this are shown from one sheet, the whole sheet goes onto one page. Otherwise soldiers in a crowd would be drawn from
-    /// several pages by turns, which takes time.
+    /// several pages in alternation, which takes time.
     /// </summary>
     const int Crowd = 200;
 
@@ -51,7 +51,7 @@ sealed class SharpPictures
         return part;
     }
 
-    /// <summary>The rest of an animation will be needed soon, too.</summary>
+    /// <summary>Requests a picture, and the rest of its animation, which will be needed soon.</summary>
     void Want(Picture twin, string name)
     {
         Want(twin);
@@ -93,7 +93,7 @@ sealed class SharpPictures
         for (; bytes > 0 && cut.TryDequeue(out var cutting); bytes -= cutting.Bitmap.Levels[0].Length)
             Put(device, cutting);
         pages.ForEach(static page => page.Finish());
-        // Filling pages has replaced the texture that is in use for drawing, which the device doesn't notice.
+        // Filling pages binds other textures without the device noticing, so it has to forget which one is bound.
         device.Textures[0] = null;
     }
 
@@ -107,7 +107,7 @@ sealed class SharpPictures
             crowded.Add(sheet, AddPage(device, size.Right + SharpPage.Grid, size.Bottom + SharpPage.Grid));
             sources.ForEach(source => places.TryAdd((sheet, source), null));
         }
-        // Next to others of the same height they take less room.
+        // Pictures take less room next to others of the same height.
         return Task.Run(() => Cut(sheet, [.. sources.OrderBy(static source => source.Height)]));
     }
 
@@ -161,13 +161,13 @@ sealed class SharpPictures
         }
         catch (Exception)
         {
-            // The plain pictures are still there.
+            // The plain pictures are shown instead.
             Log.Error($"The pictures of '{sheet}' can't be read.");
             return [];
         }
     }
 
-    /// <summary>Frees the pages from which nothing was drawn since the last call.</summary>
+    /// <summary>Frees the pages from which nothing has been drawn since the last call.</summary>
     public void FreeUnused()
     {
         for (var i = pages.Count - 1; i >= 0; i--)

@@ -56,7 +56,7 @@ sealed class SheetFile : IDisposable
         return row;
     }
 
-    /// <summary>Each byte was stored as the difference from a value predicted from its neighbours.</summary>
+    /// <summary>Undoes the PNG filter, which stores each byte as the difference from a value predicted from its neighbours.</summary>
     static void Restore(int filter, Span<byte> row, ReadOnlySpan<byte> above)
     {
         switch (filter)

@@ -16,7 +16,7 @@ sealed class TexturePart
             (From.X, To.X) = (To.X, From.X);
     }
 
-    /// <summary>The part for a picture's twin of double size. That was trimmed separately, so its edges are slightly off.</summary>
+    /// <summary>The part for a picture's twin of double size. The twin was trimmed separately, so its edges are slightly off.</summary>
     public TexturePart(Picture twin, Texture2D texture, Picture plain, Vector2 shift) : this(twin, texture, shift)
     {
         var pixels = twin.PixelsPerUnit / plain.PixelsPerUnit;
@@ -36,6 +36,6 @@ sealed class TexturePart
     /// <summary>The corners in the texture, from 0 to 1.</summary>
     public readonly Vector2 From, To;
 
-    /// <summary>Where this one begins in the plain picture's area, and how much of that it covers.</summary>
+    /// <summary>Where this picture begins in the plain picture's area, and how much of that area it covers.</summary>
     public readonly Vector2 Start = Vector2.Zero, Extent = Vector2.One;
 }

@@ -2,10 +2,10 @@ using Microsoft.Xna.Framework.Graphics;
 
 namespace Skirmora.Desktop;
 
-/// <summary>The textures of the sprite sheets. Files are read in parallel to the drawing thread, and possibly before there are any graphics.</summary>
+/// <summary>The textures of the sprite sheets. Files are read in the background, possibly before the graphics device exists.</summary>
 sealed class Textures
 {
-    /// <summary>How much of a sheet that is needed soon is filled in per frame; more while nobody can see the world freeze.</summary>
+    /// <summary>How many bytes of a sheet are filled in per frame; more while the world is covered, because nobody sees it freeze.</summary>
     const int BytesInFrame = 2 << 20, BytesWhileCovered = 8 << 20;
 
     /// <summary>After this many new bytes, collecting garbage is worth the time.</summary>
@@ -57,7 +57,7 @@ sealed class Textures
         return part;
     }
 
-    /// <summary>A picture's twin of double size in its texture; the plain picture if there is no twin, or not yet.</summary>
+    /// <summary>A picture's twin of double size in its texture; the plain picture if there is no twin, or if it isn't ready yet.</summary>
     public TexturePart FindSharpPart(Picture picture)
     {
         if (picture.Double is not { } twin)
@@ -84,7 +84,7 @@ sealed class Textures
     }
 
     /// <summary>
-    /// Called every frame: frees sheets that nobody has seen for a while, sooner once the cover has closed. Sheets that all scenes share stay.
+    /// Called every frame: frees sheets that nobody has seen for a while, sooner while the world is covered. Sheets that all scenes share stay.
     /// </summary>
     public void FreeUnused()
     {
@@ -105,7 +105,7 @@ sealed class Textures
         ForgetUnasked();
     }
 
-    /// <summary>Frees a sheet from which nothing was drawn since the last call. It will be read ahead again later.</summary>
+    /// <summary>Frees a sheet if nothing has been drawn from it since the last call. It will be read ahead again later.</summary>
     void FreeUnused(string sheet)
     {
         if (!ready.TryGetValue(sheet, out var texture))
@@ -121,7 +121,7 @@ sealed class Textures
         ahead?.Enqueue(sheet);
     }
 
-    /// <summary>Players may be gone before their pictures are read, and others would wait for those forever.</summary>
+    /// <summary>Forgets players' pictures that nobody has asked for since they were read: <see cref="ReadAhead"/> would wait for them forever.</summary>
     void ForgetUnasked()
     {
         foreach (var (sheet, bitmap) in reading)
@@ -134,7 +134,7 @@ sealed class Textures
         var picture = alone[index];
         alone.RemoveAt(index);
         picture.Texture = null;
-        // A player's picture may be shown in several places, each of which has read it for itself.
+        // Other places that show the same player's picture may still need the texture.
         if (alone.Exists(other => other.Sheet == picture.Sheet))
             return;
         ready.Remove(picture.Sheet);
@@ -151,7 +151,7 @@ sealed class Textures
         return bitmap;
     }
 
-    /// <summary>Starts reading all missing sheets that the camera's view needs, so that nobody waits for them one after another.</summary>
+    /// <summary>Starts reading all missing sheets that the camera's view needs, so that they are read in parallel.</summary>
     public void BeginSeen()
     {
         foreach (var visual in Visuals.InView)
@@ -162,7 +162,7 @@ sealed class Textures
                     Begin(picture.Sheet);
     }
 
-    /// <summary>Starts reading the sheets of the topmost canvas: at the start it covers everything else, which can wait.</summary>
+    /// <summary>Starts reading the sheets of the topmost canvas: when the program starts, it covers everything else, which can wait.</summary>
     public void BeginCover()
     {
         if (Canvas.Shown is [.., var cover])
@@ -195,7 +195,7 @@ sealed class Textures
         var most = Visuals.AreCovered ? BytesWhileCovered : BytesInFrame;
         sharp.TakeUp(Device!, most);
         foreach (var (sheet, bitmap) in reading)
-            // A player's picture is small, and perhaps nobody will ask for it again.
+            // A player's picture is only filled in on request: it is small, and perhaps nobody will ask for it again.
             if (bitmap.IsCompleted && !Path.IsPathRooted(sheet))
             {
                 TakeUp(sheet, most);
@@ -204,7 +204,7 @@ sealed class Textures
     }
 
     /// <summary>
-    /// Called every frame of the window: if there is nothing else to read, starts on a sheet that nothing has shown yet, so that the first
+    /// Called in every frame that the window shows: if there is nothing else to read, starts on a sheet that nothing has shown yet, so that the first
     /// fight, defeat or prize will find it ready.
     /// </summary>
     public void ReadAhead()
@@ -244,7 +244,7 @@ sealed class Textures
             GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
     }
 
-    /// <summary>Waits until every sheet that was started can be drawn.</summary>
+    /// <summary>Waits until every sheet that is being read can be drawn.</summary>
     public void WaitForAll()
     {
         foreach (var sheet in reading.Keys.ToArray())
@@ -252,7 +252,7 @@ sealed class Textures
         sharp.WaitForAll(Device!);
     }
 
-    /// <summary>The pixels of a sheet, or <see cref="Bitmap.Missing"/> and a line in the log. Any thread may call it.</summary>
+    /// <summary>The pixels of a sheet. If it can't be read, logs that and returns <see cref="Bitmap.Missing"/>. Any thread may call it.</summary>
     public static Bitmap Read(string sheet)
     {
         if (sheet != "" && (Path.IsPathRooted(sheet) ? sheet : Content.Find(sheet + ".png")) is { } file)
@@ -284,7 +284,7 @@ sealed class Textures
         if (!filling.TryGetValue(sheet, out var texture))
             filling.Add(sheet, texture = new(Device!, reading[sheet].GetAwaiter().GetResult()));
         texture.Add(bytes);
-        // Filling it has replaced the texture that is in use for drawing, which the device doesn't notice.
+        // Filling a texture binds it without the device noticing, so the device has to forget which one is bound.
         Device!.Textures[0] = null;
         if (!texture.IsDone)
             return null;

@@ -35,7 +35,7 @@ sealed class WorldPainter(Batch batch, Textures textures)
         batch.Flush();
     }
 
-    /// <summary>A visual that can't be drawn is missing, but nothing else is.</summary>
+    /// <summary>Draws a visual. If that fails, only this visual is missing.</summary>
     void Draw(Visual visual)
     {
         try

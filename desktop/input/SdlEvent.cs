@@ -14,7 +14,7 @@ readonly struct SdlEvent
 
     [FieldOffset(12)] readonly TextBytes text;
 
-    /// <summary>The notches that the wheel was turned, away from the player.</summary>
+    /// <summary>How many notches the wheel was turned away from the player.</summary>
     [FieldOffset(20)] public readonly int Wheel;
 
     /// <summary>The number of the mouse. The highest number means a finger that is reported a second time, as a mouse.</summary>

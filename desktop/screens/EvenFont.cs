@@ -3,7 +3,7 @@ using FontStashSharp.Rasterizers.StbTrueTypeSharp;
 
 namespace Skirmora.Desktop;
 
-/// <summary>A font file whose letters are as large as those of all other fonts at the same size, and on the same baseline.</summary>
+/// <summary>A font file, scaled so that at the same size the letters of all fonts have the same height and baseline.</summary>
 sealed class EvenFont : IFontSource
 {
     /// <summary>The height of capital letters, as a share of the size.</summary>
@@ -23,7 +23,7 @@ sealed class EvenFont : IFontSource
         factor = Capitals * size / Math.Max(1, bottom - top);
     }
 
-    /// <summary>In whole pixels.</summary>
+    /// <summary>The height of capital letters in whole pixels.</summary>
     public static int CapitalHeight(float size) => (int)MathF.Round(size * Capitals);
 
     /// <summary>The top of the capitals is the top of the line.</summary>

@@ -3,7 +3,7 @@ using FontStashSharp;
 
 namespace Skirmora.Desktop;
 
-/// <summary>The fonts of the game at all sizes. Each has a second one for letters that it lacks, mostly in names.</summary>
+/// <summary>The fonts of the game at all sizes. Each has a fallback for letters that it lacks, mostly in names.</summary>
 sealed class Fonts
 {
     const string Fallback = "noto-sans-bold";
@@ -21,7 +21,7 @@ sealed class Fonts
         title = Load("lilita-one");
     }
 
-    /// <summary>Starts over if there are too many letters. Texts that are already set keep theirs.</summary>
+    /// <summary>Clears the sheets of letters if there are too many. Texts that are already typeset keep their letters.</summary>
     public void Tidy()
     {
         foreach (var fonts in (ReadOnlySpan<FontSystem>)[text, title])
@@ -32,7 +32,7 @@ sealed class Fonts
     /// <summary>A font at a size in pixels.</summary>
     public DynamicSpriteFont Find(Font font, int size)
     {
-        // The library draws a letter when it is first needed, which is before the next font is asked for.
+        // DrawLetter uses this outline: the library calls it for each new letter before the next font is requested.
         if (!outlines.TryGetValue(size, out drawn))
             outlines.Add(size, drawn = new(size));
         return (font == Font.Title ? title : text).GetFont(size);

@@ -7,7 +7,7 @@ sealed class ImagePainter(Batch batch, Textures textures)
     /// <summary>Above this magnification, pictures of double size are used: even when shrunk, they are sharper.</summary>
     const float SharpFrom = 0.6f;
 
-    /// <summary>In pixels.</summary>
+    /// <summary>The width of a sector's soft edge, in pixels.</summary>
     const float SoftEdge = 1.5f;
 
     // The image that is being drawn.
@@ -23,7 +23,7 @@ sealed class ImagePainter(Batch batch, Textures textures)
         if (image.Fill <= 0 || IsHidden && image.Look is { } hidden && !textures.IsReady(hidden))
             return;
         plane = Plane.Of(image, canvas);
-        // A figure has its own size, regardless of its element's.
+        // A figure keeps its own size, regardless of the element's.
         if (plane.Right == new Vector2(canvas.PixelsPerUnit, 0) && canvas.InWorld == null && !image.IsFigure)
             plane = plane.BetweenPixels(image.Extent);
         tint = image.Color.WithAlpha(image.Color.A * alpha / 255);
@@ -97,7 +97,7 @@ sealed class ImagePainter(Batch batch, Textures textures)
         (quad[2], quad[3]) = (rim with { Place = rim.Place + aside, Tint = default }, middle with { Place = middle.Place + aside, Tint = default });
     }
 
-    /// <summary>The corners are at 1/8, 3/8, 5/8 and 7/8 of a turn, which begins and ends at the top.</summary>
+    /// <summary>The share of a turn from the top to a corner: 1/8, 3/8, 5/8 or 7/8. The numbers before and after the corners give 0 and 1.</summary>
     static float TurnsTo(int corner) => Math.Clamp((2 * corner - 1) / 8f, 0, 1);
 
     Corner At(Vector2 spot, Vector2 place, Vector2 size) => new(plane.At(place + spot * size), 0, InTexture(spot), tint, default);

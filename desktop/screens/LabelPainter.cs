@@ -71,7 +71,7 @@ sealed class LabelPainter(GraphicsDevice device, Batch batch)
         return typesetter.Measure(text, label.Font, label.FontSize * scale) / scale;
     }
 
-    /// <summary>The pixels per unit at which letters are made. In the world, where the camera zooms, it changes in steps.</summary>
+    /// <summary>The pixels per unit for which texts are typeset. In the world it changes in steps, because the camera zooms.</summary>
     static float SettingScale(Canvas canvas)
     {
         const float stepsPerDoubling = 4;

@@ -65,7 +65,7 @@ sealed class ScreenPainter(GraphicsDevice device, Batch batch, Textures textures
         batch.Window = outer;
     }
 
-    /// <summary>An element that can't be drawn is missing, but nothing else is.</summary>
+    /// <summary>Draws an element. If that fails, only this element is missing.</summary>
     void PaintAlone(Element element, Canvas canvas, float alpha)
     {
         try

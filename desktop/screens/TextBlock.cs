@@ -25,7 +25,7 @@ sealed class TextBlock
     /// <summary>From the top of the capitals in the first line to the baseline of the last one.</summary>
     public float Height => Lines.Sum(line => line.Size) * EvenFont.LineHeight - Lines[0].Size * (EvenFont.LineHeight - EvenFont.Capitals);
 
-    /// <summary>Whether the text fits into a rectangle. One without a width or height is unlimited in that direction.</summary>
+    /// <summary>Whether the text fits into a rectangle. A width or height of 0 means that there is no limit.</summary>
     public bool Fits(Vector2 rectangle) =>
         (rectangle.X <= 0 || Lines.TrueForAll(line => line.Width <= rectangle.X)) && (rectangle.Y <= 0 || Height <= rectangle.Y);
 

@@ -5,7 +5,7 @@ namespace Skirmora.Desktop;
 sealed class TextLine(int size)
 {
     /// <param name="Advance">The distance from the start of this piece to the start of the next.</param>
-    /// <param name="Width">The same without trailing spaces.</param>
+    /// <param name="Width">The visible width, without trailing spaces.</param>
     public readonly record struct Piece(string Text, int Size, Color? Color, float Advance, float Width);
 
     public List<Piece> Pieces { get; } = [];

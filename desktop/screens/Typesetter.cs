@@ -4,7 +4,7 @@ using Microsoft.Xna.Framework.Graphics;
 
 namespace Skirmora.Desktop;
 
-/// <summary>Sets texts: breaks them into lines, makes them fit, and gives each letter its place.</summary>
+/// <summary>Typesets texts: breaks them into lines, makes them fit, and gives each letter its place.</summary>
 sealed class Typesetter(GraphicsDevice device) : IFontStashRenderer2
 {
     /// <summary>Nobody can read smaller letters, so texts don't shrink any further.</summary>

@@ -18,7 +18,7 @@ sealed class Decoder(string file, float position, bool isLooping) : IDisposable
     Task work = Task.CompletedTask;
     int wanted;
 
-    // Only used by the background work.
+    // Only used in the background.
     VorbisReader? reader;
     float[] samples = [];
     HighPass[] filters = [];
@@ -97,6 +97,6 @@ sealed class Decoder(string file, float position, bool isLooping) : IDisposable
         return new(bytes, count * sizeof(short));
     }
 
-    /// <summary>Closes the file as soon as nobody reads it any more.</summary>
+    /// <summary>Closes the file as soon as the background work is done.</summary>
     public void Dispose() => work.ContinueWith(_ => reader?.Dispose(), TaskScheduler.Default);
 }

@@ -14,7 +14,7 @@ class Playback : IDisposable
     /// <summary>Null as long as there is nothing to hear yet.</summary>
     public SoundEffectInstance? Output { get; set; }
 
-    /// <summary>Called once a frame: takes over volume and pitch.</summary>
+    /// <summary>Called once a frame: applies the voice's volume and pitch.</summary>
     public virtual void Follow(Voice voice)
     {
         secondsLeft = voice.IsLooping ? float.PositiveInfinity : voice.Clip!.Length - voice.Position;

@@ -1,6 +1,6 @@
 namespace Skirmora.Desktop;
 
-/// <summary>Keeps one channel of a loop from clicking: its end and its start never meet exactly.</summary>
+/// <summary>Prevents clicks in one channel of a loop, whose end and start never match exactly.</summary>
 struct Seam
 {
     /// <summary>The share of the gap that is left a sample later: it is gone after about 10 ms.</summary>
@@ -8,7 +8,7 @@ struct Seam
 
     float last, gap;
 
-    /// <summary>Called before the first sample after the jump: shifts it to where the sound was.</summary>
+    /// <summary>Called with the first sample after the jump, so that it is shifted to the level of the last one.</summary>
     public void Close(float first) => gap = last - first;
 
     public float Pass(float sample)

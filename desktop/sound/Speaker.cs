@@ -3,7 +3,7 @@ using Microsoft.Xna.Framework.Audio;
 
 namespace Skirmora.Desktop;
 
-/// <summary>Makes the engine's sounds audible. Without a sound device it says so once and stays silent.</summary>
+/// <summary>Makes the engine's sounds audible. Without a sound device, it logs that once and stays silent.</summary>
 sealed class Speaker : IDisposable
 {
     readonly Dictionary<string, SoundEffect> effects = [];

@@ -5,13 +5,13 @@ namespace Skirmora.Desktop;
 /// <summary>Plays an OGG file piece by piece.</summary>
 sealed class StreamPlayback(Voice voice) : Playback
 {
-    /// <summary>Together they last longer than any frame while a map loads.</summary>
+    /// <summary>How many pieces are decoded ahead. Together they last longer than any frame while a map loads.</summary>
     const int PiecesAhead = 15;
 
     readonly Decoder decoder = new(voice.Clip!.File, voice.Position, voice.IsLooping);
     DynamicSoundEffectInstance? output;
 
-    /// <summary>A stream counts as playing even if no more data comes.</summary>
+    /// <summary>The library reports a stream as playing even when it has run out of data, so this checks the data.</summary>
     protected override bool IsSilent => output is not { PendingBufferCount: > 0 };
 
     public override void Follow(Voice voice)
@@ -27,7 +27,7 @@ sealed class StreamPlayback(Voice voice) : Playback
         base.Follow(voice);
     }
 
-    /// <summary>The frequency below which the channel and its parents cut, as a share of the highest audible one.</summary>
+    /// <summary>The frequency below which the channel and its parents cut off sound, as a share of the highest audible one.</summary>
     static float CutoffOf(Channel? channel)
     {
         var cutoff = 0f;

@@ -2,21 +2,21 @@ using System.Numerics;
 
 namespace Skirmora.Engine;
 
-/// <summary>A smooth curve from the first point to the last one, drawn towards the two in between.</summary>
+/// <summary>A smooth curve from the first point to the last one, pulled towards the two in between.</summary>
 public readonly record struct Bezier(Vector2 From, Vector2 First, Vector2 Second, Vector2 To)
 {
     /// <summary>An arch over the origin with this width, rising by this much in its middle.</summary>
     public static Bezier Arch(float width, float rise) =>
         new(new(-width / 2, 0), new(-width / 4, rise * 4 / 3), new(width / 4, rise * 4 / 3), new(width / 2, 0));
 
-    /// <summary>The point at this share of the curve.</summary>
+    /// <summary>The point this far along the curve, from 0 to 1.</summary>
     public Vector2 At(float share)
     {
         var (t, left) = (share, 1 - share);
         return left * left * left * From + 3 * left * left * t * First + 3 * left * t * t * Second + t * t * t * To;
     }
 
-    /// <summary>The direction of the curve at this share of it, with a length of 1.</summary>
+    /// <summary>The direction of the curve at that point, as a unit vector.</summary>
     public Vector2 Direction(float share)
     {
         var (t, left) = (share, 1 - share);

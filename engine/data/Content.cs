@@ -16,10 +16,10 @@ public static class Content
         }
     } = FindFolder();
 
-    /// <summary>Raised so that whoever caches files forgets them.</summary>
+    /// <summary>Raised when the folder changes, so that cached files are dropped.</summary>
     internal static event Action? FolderChanged;
 
-    /// <summary>The full path of a file, or null and a warning when it is missing or lies outside the content folder.</summary>
+    /// <summary>The full path of a file. Logs a warning and returns null if the file is missing or outside the content folder.</summary>
     public static string? Find(string path)
     {
         if (PathOf(path) is { } file && File.Exists(file))
@@ -28,10 +28,10 @@ public static class Content
         return null;
     }
 
-    /// <summary>A whole text file, or null and a warning.</summary>
+    /// <summary>The contents of a text file. Logs a warning and returns null if there is no such file.</summary>
     public static string? ReadText(string path) => Find(path) is { } file ? File.ReadAllText(file) : null;
 
-    /// <summary>A whole JSON file, or null and a line in the log.</summary>
+    /// <summary>The contents of a JSON file. Logs the reason and returns null if the file can't be read.</summary>
     public static JsonNode? ReadJson(string path)
     {
         if (ReadText(path) is not { } text)
@@ -42,7 +42,7 @@ public static class Content
         return json;
     }
 
-    /// <summary>The paths of the files in a folder whose names have this ending, sorted by name.</summary>
+    /// <summary>The paths of a folder's files with this extension, sorted by name.</summary>
     public static IReadOnlyList<string> List(string folder, string ending)
     {
         if (PathOf(folder) is not { } full || !Directory.Exists(full))

@@ -10,10 +10,10 @@ public sealed class Curve
 
     public IReadOnlyList<(float Time, float Value)> Keys => keys;
 
-    /// <summary>The time of the last key; 0 without keys.</summary>
+    /// <summary>The time of the last key; 0 if there are no keys.</summary>
     public float End => keys.Length > 0 ? keys[^1].Time : 0;
 
-    /// <summary>The value at a time; 0 without keys.</summary>
+    /// <summary>The value at a time; 0 if there are no keys.</summary>
     public float At(float time)
     {
         if (keys.Length == 0)

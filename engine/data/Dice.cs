@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Skirmora.Engine;
 
-/// <summary>Random numbers whose sequence follows from the seed alone, the same on every machine.</summary>
+/// <summary>Random numbers that depend only on the seed, so every machine gets the same ones.</summary>
 public sealed class Dice
 {
     // The state of xoshiro256**, which must not be all zero.
@@ -17,16 +17,16 @@ public sealed class Dice
     /// <summary>Dice that start from a seed; even neighbouring seeds give unrelated sequences.</summary>
     public Dice(ulong seed) => Seed(seed);
 
-    /// <summary>For whatever all players of a room must draw the same way.</summary>
+    /// <summary>For random choices that must be the same for all players of a room.</summary>
     public static Dice Shared { get; } = new(0);
 
     /// <summary>For rules that this player's game decides alone.</summary>
     public static Dice Rules { get; } = new(0);
 
-    /// <summary>For looks and sounds; drawing here never changes the game.</summary>
+    /// <summary>For looks and sounds, which never affect the game.</summary>
     public static Dice Effects { get; } = new(0);
 
-    /// <summary>Starts all three from one number. The program does so at its start; otherwise every run would be the same.</summary>
+    /// <summary>Seeds all three. The program does this when it starts; otherwise every run would be the same.</summary>
     public static void SeedAll(int seed)
     {
         var seeds = new Dice((ulong)seed);
@@ -35,7 +35,7 @@ public sealed class Dice
         Effects.Seed(seeds.Next());
     }
 
-    /// <summary>Starts the sequence that belongs to the seed.</summary>
+    /// <summary>Restarts the sequence from a seed.</summary>
     public void Seed(ulong seed)
     {
         a = Mix(ref seed);
@@ -44,17 +44,17 @@ public sealed class Dice
         d = Mix(ref seed);
     }
 
-    /// <summary>A whole number from the first up to, but not including, the second; the first if there is none in between.</summary>
+    /// <summary>A random integer from the first number up to, but not including, the second; the first if the range is empty.</summary>
     public int Int(int from, int below)
     {
         var count = Math.Max(1, (long)below - from);
         return (int)(from + (long)Math.BigMul(Next(), (ulong)count, out _));
     }
 
-    /// <summary>A number from 0 up to, but not including, 1.</summary>
+    /// <summary>A random number from 0 up to, but not including, 1.</summary>
     public float Float() => (Next() >> 40) * (1f / (1 << 24));
 
-    /// <summary>A number in a range.</summary>
+    /// <summary>A random number in a range.</summary>
     public float Float(float from, float to) => from + (to - from) * Float();
 
     /// <summary>True with this probability: 0 is never, 1 always.</summary>
@@ -63,7 +63,7 @@ public sealed class Dice
     /// <summary>One of the items, all equally likely.</summary>
     public T Pick<T>(IReadOnlyList<T> items) => items[Int(0, items.Count)];
 
-    /// <summary>The index of one of the weights, as likely as its share of their sum.</summary>
+    /// <summary>A random index, each as likely as its weight.</summary>
     public int PlaceOf(params ReadOnlySpan<int> weights)
     {
         var total = 0f;
@@ -91,10 +91,10 @@ public sealed class Dice
         }
     }
 
-    /// <summary>A point in a circle around zero, equally likely anywhere.</summary>
+    /// <summary>A random point in a circle around zero, evenly distributed.</summary>
     public Vector2 InCircle(float radius)
     {
-        // Not by angle: sine and cosine differ between machines in the last digit.
+        // Doesn't use an angle, because the last digit of sine and cosine differs between machines.
         while (true)
         {
             var point = new Vector2(Float(-1, 1), Float(-1, 1));

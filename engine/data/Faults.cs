@@ -1,9 +1,9 @@
 namespace Skirmora.Engine;
 
-/// <summary>Faults that were caught where they happened, so that everything else goes on. Each is logged once.</summary>
+/// <summary>Exceptions that were caught where they happened, so that everything else keeps running. Each is logged once.</summary>
 public static class Faults
 {
-    /// <summary>No more than this many are logged: somebody could provoke them endlessly, and fill the memory.</summary>
+    /// <summary>The most faults that are logged, so that nobody can fill the memory by provoking them.</summary>
     const int Most = 200;
 
     static readonly HashSet<string> Known = [];

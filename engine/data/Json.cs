@@ -5,7 +5,7 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora.Engine;
 
-/// <summary>Reads and writes JSON that may lack members or hold a number as text, as files and web answers do.</summary>
+/// <summary>Reads and writes JSON. Members may be missing, and numbers may be written as text.</summary>
 public static class Json
 {
     static readonly JsonDocumentOptions Reading = new()
@@ -26,7 +26,7 @@ public static class Json
         try
         {
             var node = JsonNode.Parse(text, documentOptions: Reading);
-            // Half a character gets past the parser but would throw when it is read; writing it finds it now.
+            // An unpaired surrogate gets past the parser but would throw later, when it is read. Writing the value throws now.
             if (text.Contains(@"\ud", StringComparison.OrdinalIgnoreCase))
                 node?.ToJsonString();
             if (node is null)
@@ -45,19 +45,19 @@ public static class Json
 
     extension(JsonNode? node)
     {
-        /// <summary>The member as text, with numbers and switches as they are written.</summary>
+        /// <summary>The member as text; numbers and booleans are returned as they are written.</summary>
         public string Text(string key, string missing = "") => node.Member(key).AsText(missing);
 
-        /// <summary>The member as a whole number, without any fraction.</summary>
+        /// <summary>The member as an integer; a fraction is cut off.</summary>
         public int Int(string key, int missing = 0) => node.Member(key).AsInt(missing);
 
-        /// <summary>The member as a long whole number, without any fraction.</summary>
+        /// <summary>The member as a 64-bit integer; a fraction is cut off.</summary>
         public long Long(string key, long missing = 0) => node.Member(key).AsLong(missing);
 
         /// <summary>The member as a number.</summary>
         public float Float(string key, float missing = 0) => node.Member(key).AsFloat(missing);
 
-        /// <summary>The member as a switch; a number is on unless it is 0.</summary>
+        /// <summary>The member as a boolean; a number is true unless it is 0.</summary>
         public bool Bool(string key, bool missing = false) => node.Member(key).AsBool(missing);
 
         /// <summary>The member if it is an object.</summary>
@@ -69,10 +69,10 @@ public static class Json
         /// <summary>The value itself as text, for the elements of a list.</summary>
         public string AsText(string missing = "") => node is JsonValue ? node.ToString() : missing;
 
-        /// <summary>The value itself as a whole number, without any fraction.</summary>
+        /// <summary>The value itself as an integer; a fraction is cut off.</summary>
         public int AsInt(int missing = 0) => (int)Math.Clamp(node.AsLong(missing), int.MinValue, int.MaxValue);
 
-        /// <summary>The value itself as a long whole number, without any fraction.</summary>
+        /// <summary>The value itself as a 64-bit integer; a fraction is cut off.</summary>
         public long AsLong(long missing = 0) =>
             long.TryParse(node.AsText(), Invariant, out var whole) ? whole
             : double.TryParse(node.AsText(), NumberStyles.Float, Invariant, out var number) && double.IsFinite(number) ? (long)number
@@ -82,7 +82,7 @@ public static class Json
         public float AsFloat(float missing = 0) =>
             float.TryParse(node.AsText(), NumberStyles.Float, Invariant, out var number) && float.IsFinite(number) ? number : missing;
 
-        /// <summary>The value itself as a switch.</summary>
+        /// <summary>The value itself as a boolean.</summary>
         public bool AsBool(bool missing = false) =>
             bool.TryParse(node.AsText(), out var isOn) ? isOn : node.AsFloat(missing ? 1 : 0) != 0;
 

@@ -23,14 +23,14 @@ public static class Log
         }
     }
 
-    /// <summary>Writes something that helps to find a fault; costs next to nothing while the level is off.</summary>
+    /// <summary>Writes something that helps with debugging; costs next to nothing while that level is off.</summary>
     public static void Debug(ref LogText text)
     {
         if (Level <= LogLevel.Debug)
             Write(LogLevel.Debug, text.Finish());
     }
 
-    /// <summary>Writes something that helps to find a fault.</summary>
+    /// <summary>Writes something that helps with debugging.</summary>
     public static void Debug(string text) => Write(LogLevel.Debug, text);
 
     /// <summary>Writes something that happens in the normal course of things.</summary>

@@ -4,7 +4,7 @@ using System.Runtime.InteropServices;
 
 namespace Skirmora.Engine;
 
-/// <summary>The machine that the game runs on. A test may set another one.</summary>
+/// <summary>The machine that the game runs on. A test may set other values.</summary>
 public static class Machine
 {
     static Machine()
@@ -13,14 +13,14 @@ public static class Machine
         App.OnRestart(Ask);
     }
 
-    /// <summary>The two letters of the user's language; English if the machine doesn't name one.</summary>
+    /// <summary>The two-letter code of the user's language; English if the machine doesn't name one.</summary>
     public static string Language { get; set; } = "en";
 
     public static int MemoryInMegabytes { get; set; }
 
     public static int Cores { get; set; }
 
-    /// <summary>The address at which others in the same network reach the machine; null without a network.</summary>
+    /// <summary>The address at which others on the same network reach the machine; null without a network.</summary>
     public static string? FindAddress() => NetworkInterface.GetAllNetworkInterfaces()
         .Where(way => way is { OperationalStatus: OperationalStatus.Up, NetworkInterfaceType: not NetworkInterfaceType.Loopback })
         .Select(way => way.GetIPProperties())
@@ -36,7 +36,7 @@ public static class Machine
         Cores = Environment.ProcessorCount;
     }
 
-    /// <summary>Such as de_DE.UTF-8, de-DE or C. The runtime doesn't know, because the game ships without culture data.</summary>
+    /// <summary>The system's locale, such as de_DE.UTF-8, de-DE or C. The runtime doesn't know it, because the game ships without culture data.</summary>
     static string FindLocale()
     {
         if (!OperatingSystem.IsWindows())

@@ -3,14 +3,14 @@ using System.Runtime.CompilerServices;
 namespace Skirmora.Engine;
 
 /// <summary>
-/// A text with numbers that change again and again, such as <c>Phrase.Of($"{place}.")</c>. Writing it again returns the same string, so
-/// that makes no garbage.
+/// A text with numbers that change again and again, such as <c>Phrase.Of($"{place}.")</c>. Building the same text again returns the same string and
+/// makes no garbage.
 /// </summary>
-/// <remarks>Only for the game's own thread.</remarks>
+/// <remarks>Only for the main thread.</remarks>
 [InterpolatedStringHandler]
 public ref struct Phrase
 {
-    /// <summary>More than a battle needs, and little memory.</summary>
+    /// <summary>The most strings that are kept. That is more than a battle needs, but takes little memory.</summary>
     const int MostKnown = 10_000;
 
     static readonly HashSet<string> Known = [];
@@ -24,7 +24,7 @@ public ref struct Phrase
 
     public static string Of(Phrase phrase) => phrase.Finish();
 
-    /// <summary>The same, with numbers written as in that culture.</summary>
+    /// <summary>The same, with numbers formatted for that culture.</summary>
     public static string Of(IFormatProvider culture, [InterpolatedStringHandlerArgument(nameof(culture))] Phrase phrase) => phrase.Finish();
 
     public void AppendLiteral(string literal) => text.AppendLiteral(literal);

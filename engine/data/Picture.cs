@@ -4,7 +4,7 @@ using System.Numerics;
 namespace Skirmora.Engine;
 
 /// <summary>One picture of a sprite sheet. Its numbers are in pixels of that sheet, which are also the units of a screen.</summary>
-/// <param name="Sheet">The sheet's path in the content folder, without its ending, or the full path of a file from elsewhere.</param>
+/// <param name="Sheet">The sheet's path in the content folder, without its extension, or the full path of a file from elsewhere.</param>
 /// <param name="Source">The part of the sheet to draw.</param>
 /// <param name="IsMirrored">Whether the part is drawn with left and right swapped.</param>
 /// <param name="Pivot">The point that is placed on the object's position, measured from the top left corner of the picture as it appears.</param>
@@ -13,9 +13,9 @@ namespace Skirmora.Engine;
 public sealed record Picture(
     string Name, string Sheet, Rectangle Source, bool IsMirrored, Vector2 Pivot, Borders? Borders, float PixelsPerUnit, Picture? Double)
 {
-    /// <summary>The natural size in units of the world.</summary>
+    /// <summary>The natural size in world units.</summary>
     public Vector2 Size => new Vector2(Source.Width, Source.Height) / PixelsPerUnit;
 
-    /// <summary>Used by whoever draws the picture to remember its texture.</summary>
+    /// <summary>Where the window keeps the picture's texture.</summary>
     public object? Texture { get; set; }
 }

@@ -6,10 +6,10 @@ namespace Skirmora.Engine;
 /// <summary>Pictures that don't come with the game, such as those of other players.</summary>
 public static class PictureFile
 {
-    /// <summary>More pixels than this on a side would only cost memory.</summary>
+    /// <summary>The most pixels on a side; more would only cost memory.</summary>
     const int LargestSide = 2048;
 
-    /// <summary>The whole picture of a PNG or JPEG file; null if it is neither, too large or can't be read.</summary>
+    /// <summary>The picture in a PNG or JPEG file; null if the file has another format, is too large or can't be read.</summary>
     public static Picture? Read(string file)
     {
         try
@@ -35,7 +35,7 @@ public static class PictureFile
         return start is [0xFF, 0xD8, 0xFF, ..] ? ReadJpegSize(stream) : (0, 0);
     }
 
-    /// <summary>Goes from segment to segment until it reaches the one that begins with the size.</summary>
+    /// <summary>Skips segments until it reaches the one that begins with the size.</summary>
     static (int Width, int Height) ReadJpegSize(Stream stream)
     {
         Span<byte> head = stackalloc byte[9];

@@ -37,10 +37,10 @@ public static class Pictures
     /// <inheritdoc cref="Find(string)"/>
     public static Picture Find(Phrase name) => Find(Phrase.Of(name));
 
-    /// <summary>The picture of that name, or null if there is none, which isn't logged here.</summary>
+    /// <summary>The picture of that name, or null if there is none. Logs nothing.</summary>
     public static Picture? TryFind(string name) => All.GetValueOrDefault(name);
 
-    /// <summary>The pictures NAME/0, NAME/1 and so on; a picture without a number is an animation of one.</summary>
+    /// <summary>The pictures NAME/0, NAME/1 and so on; a picture without a number is an animation with one frame.</summary>
     public static Picture[] Frames(string name)
     {
         if (Animations.TryGetValue(name, out var frames))

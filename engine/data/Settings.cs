@@ -7,7 +7,7 @@ using System.Text.Json.Nodes;
 namespace Skirmora.Engine;
 
 /// <summary>
-/// Everything that the game remembers on this machine, by key. It only lives in memory until a folder is opened; from then on, a crash at any moment
+/// Everything that the game remembers on this machine, by key. It is only kept in memory until a folder is opened; from then on, a crash at any moment
 /// leaves the last flushed state or the one before it intact. A folder belongs to one running game at a time.
 /// </summary>
 public static class Settings
@@ -23,7 +23,7 @@ public static class Settings
 
     static readonly Dictionary<string, Entry> Values = [];
 
-    /// <summary>The file as it is written, and its writer. Both are kept, because a battle saves again and again.</summary>
+    /// <summary>A buffer for the file, and its writer. Both are reused, because a battle saves again and again.</summary>
     static readonly ArrayBufferWriter<byte> Written = new();
     static readonly Utf8JsonWriter Writer = new(Written, new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping, Indented = true });
 
@@ -50,7 +50,7 @@ public static class Settings
     /// <summary>The folder of the player's files, or null while nothing is kept.</summary>
     public static string? Folder { get; private set; }
 
-    /// <summary>Whether the profile can't be used, or the last state couldn't be written: new data would be lost with the program.</summary>
+    /// <summary>Whether the profile can't be used, or the last state couldn't be written: new data would be lost on exit.</summary>
     public static bool HasFailed => hasFailed;
 
     /// <summary>The folder of the user's own settings, even if nothing can be written there.</summary>
@@ -58,8 +58,8 @@ public static class Settings
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Skirmora");
 
     /// <summary>
-    /// Reads the settings of a profile; without a folder, the user's own. If another running game has it, this one takes the next
-    /// profile, which is in a folder inside it.
+    /// Reads the settings of a profile; without a folder, the user's own. If another running game uses that profile, opens the next
+    /// one, in a folder inside the first.
     /// </summary>
     public static void Open(string? folder = null)
     {
@@ -79,7 +79,7 @@ public static class Settings
         }
     }
 
-    /// <summary>Returns the first folder that no other game holds.</summary>
+    /// <summary>Claims and returns the first folder that no other game is using.</summary>
     static string Hold(string folder)
     {
         for (var game = 1; ; game++)
@@ -97,22 +97,22 @@ public static class Settings
         }
     }
 
-    /// <summary>The text under a key. Like the next three, returns the given value if there is none of this kind.</summary>
+    /// <summary>The text under a key. Like the next three methods, returns <paramref name="missing"/> if there is no value of this type.</summary>
     public static string Text(string key, string missing = "") => Find(key, Kind.Text)?.Text ?? missing;
 
-    /// <summary>The whole number under a key.</summary>
+    /// <summary>The integer under a key.</summary>
     public static int Int(string key, int missing = 0) => (int?)Find(key, Kind.Int)?.Number ?? missing;
 
     /// <summary>The number under a key.</summary>
     public static float Float(string key, float missing = 0) => (float?)Find(key, Kind.Float)?.Number ?? missing;
 
-    /// <summary>The switch under a key.</summary>
+    /// <summary>The boolean under a key.</summary>
     public static bool Bool(string key, bool missing = false) => Find(key, Kind.Bool) is { } entry ? entry.Number != 0 : missing;
 
     /// <summary>Stores a text under a key, replacing any other value.</summary>
     public static void SetText(string key, string value) => Set(key, Of(value));
 
-    /// <summary>Stores a whole number under a key, replacing any other value.</summary>
+    /// <summary>Stores an integer under a key, replacing any other value.</summary>
     public static void SetInt(string key, int value) => Set(key, Of(value));
 
     /// <summary>Stores a finite number under a key, replacing any other value.</summary>
@@ -124,20 +124,20 @@ public static class Settings
             Log.Error($"Setting '{key}' can't become {value}.");
     }
 
-    /// <summary>Stores a switch under a key, replacing any other value.</summary>
+    /// <summary>Stores a boolean under a key, replacing any other value.</summary>
     public static void SetBool(string key, bool value) => Set(key, Of(value));
 
     /// <summary>Whether anything is stored under a key.</summary>
     public static bool Has(string key) => Values.ContainsKey(key);
 
-    /// <summary>Forgets what is under a key.</summary>
+    /// <summary>Deletes the value under a key.</summary>
     public static void Delete(string key) => isChanged |= Values.Remove(key);
 
-    /// <summary>Writes every change to the disk, and returns whether everything is there: it isn't while the disk is full.</summary>
+    /// <summary>Writes all changes to the disk. False if that fails, for example because the disk is full.</summary>
     public static bool Flush() => Flush(Timeout.InfiniteTimeSpan);
 
     /// <summary>
-    /// The same, but waits only this long for the last state and this one to be written: a busy disk finishes them later.
+    /// The same, but gives up waiting after this long. A busy disk then finishes writing later.
     /// </summary>
     public static bool Flush(TimeSpan patience)
     {
@@ -179,7 +179,7 @@ public static class Settings
         (Folder, isChanged, hasFailed, lastFlush) = (null, false, false, double.NegativeInfinity);
     }
 
-    /// <summary>False if there is nothing that can be read.</summary>
+    /// <summary>Reads a settings file. False if it is missing or invalid.</summary>
     static bool Read(string file)
     {
         if (!File.Exists(file))
@@ -202,7 +202,7 @@ public static class Settings
         return true;
     }
 
-    /// <summary>Writes this state in the background. The last one must already be written.</summary>
+    /// <summary>Writes the current state in the background. The last write must have finished.</summary>
     static void StartWriting()
     {
         (isChanged, lastFlush) = (false, Time.Real);

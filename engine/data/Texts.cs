@@ -27,7 +27,7 @@ public static class Texts
         });
     }
 
-    /// <summary>Raised when the player changes the language: whoever shows a text looks it up again.</summary>
+    /// <summary>Raised when the player changes the language, so that every text on the screen is looked up again.</summary>
     public static Signal OnLanguageChanged { get; } = new();
 
     /// <summary>The code of the language that the player reads.</summary>

@@ -3,22 +3,22 @@ using System.Numerics;
 namespace Skirmora.Engine;
 
 /// <summary>
-/// Decides whether a press was meant for the control that it reaches. One that has only just appeared under a resting pointer wasn't meant: the
-/// player aimed at what was there before. So the second press of a double click does nothing to a window that the first one opened, nor to anything
-/// below one that it closed.
+/// Decides whether a press was meant for the control that it reaches. A control that has only just appeared under a resting pointer wasn't meant: the
+/// player aimed at what was there before. So the second press of a double click does nothing to a window that the first press opened, nor to anything
+/// below a window that it closed.
 /// </summary>
 sealed class Aim
 {
-    /// <summary>Nobody can see a change and hold back the finger any faster than this.</summary>
+    /// <summary>Nobody can notice a change and hold back a click any faster than this.</summary>
     const double SecondsToSee = 0.4;
 
     /// <summary>A pointer that moves no more than this many pixels is resting.</summary>
     const float Rest = 10;
 
-    /// <summary>Where the mouse rests, or a finger was lifted; null as soon as the player has moved whatever is there.</summary>
+    /// <summary>Where the mouse rests, or a finger was lifted; null once the player has scrolled or moved the focus.</summary>
     Vector2? place;
 
-    /// <summary>The element at that place, and since when it has been there, if it appeared by itself.</summary>
+    /// <summary>The element at that place, and the time at which it appeared there, if it did so by itself.</summary>
     Element? target;
     double changedAt;
 
@@ -27,7 +27,7 @@ sealed class Aim
 
     public Aim() => Forget();
 
-    /// <summary>Whatever is there at the next press is what the player means.</summary>
+    /// <summary>Treats the next press as meant, whatever it reaches.</summary>
     public void Forget()
     {
         (place, target, changedAt) = (null, null, double.NegativeInfinity);
@@ -49,7 +49,7 @@ sealed class Aim
             (place, target, changedAt) = (pixel, Canvas.FindPressedAt(pixel), double.NegativeInfinity);
     }
 
-    /// <summary>Whether the player means the control at that pixel. A control that costs something hears only the first of several clicks.</summary>
+    /// <summary>Whether the player meant the control at that pixel. A button that costs something responds only to the first of several clicks.</summary>
     public bool IsMeant(Control? pressed, Vector2 pixel)
     {
         var isRepeated = IsJustNow(lastPress.At) && (pressed == lastPress.Control || Vector2.Distance(pixel, lastPress.Pixel) < Rest);
@@ -57,7 +57,7 @@ sealed class Aim
         return !IsJustNow(changedAt) && !(isRepeated && pressed is Button { Pays: true });
     }
 
-    /// <summary>The same for a key, which reaches whichever button is there now.</summary>
+    /// <summary>The same for a key press, which goes to whichever button is there now.</summary>
     public bool IsMeantByKey(Button button)
     {
         var isRepeated = IsJustNow(lastKey.At);

@@ -18,7 +18,7 @@ public static class Input
     static readonly List<Pointer> Down = [];
     static readonly List<Key> HeldKeys = [], PressedKeys = [], ReleasedKeys = [];
 
-    /// <summary>The keys that are down and meant something to a control.</summary>
+    /// <summary>The keys that are down and were used by a control.</summary>
     static readonly List<Key> TakenKeys = [];
     static Element? selected;
     static Vector2? mouse;
@@ -57,7 +57,10 @@ public static class Input
 
     internal static bool IsShift => IsHeld(Key.LeftShift) || IsHeld(Key.RightShift);
 
-    /// <summary>Whether the key for commands such as copy is down. The right Alt key types characters, but some systems report it as both.</summary>
+    /// <summary>
+    /// Whether the key for commands such as copy is down. Not while the right Alt key is down: it types characters, but some systems report it as
+    /// Control and Alt.
+    /// </summary>
     internal static bool IsControl =>
         (IsHeld(Key.LeftControl) || IsHeld(Key.RightControl) || IsHeld(Key.LeftCommand) || IsHeld(Key.RightCommand)) && !IsHeld(Key.RightAlt);
 
@@ -76,7 +79,7 @@ public static class Input
 
     public static void Release(Vector2 pixel, long id = 0) => Reports.Add(new(Change.Release, id, pixel));
 
-    /// <summary>Clicks what the player had already pressed through something that lay over it and is gone now.</summary>
+    /// <summary>Repeats a click of the player, now that whatever covered that pixel is gone.</summary>
     public static void ClickThrough(Vector2 pixel)
     {
         Aim.Forget();
@@ -111,7 +114,7 @@ public static class Input
         Point(mouse is { } pixel && Canvas.FindPressedAt(pixel) is Control { IsUsable: true, Picture: not null } control ? control : null);
     }
 
-    /// <summary>Tells the control that is now under the mouse, and the one that was.</summary>
+    /// <summary>Tells one control that the mouse has reached it, and another that the mouse has left it.</summary>
     static void Point(Control? control)
     {
         if (pointedAt == control)

@@ -1,6 +1,6 @@
 namespace Skirmora.Engine;
 
-/// <summary>A key, by the character that it types without Shift. Keys that the game doesn't name keep the window's number.</summary>
+/// <summary>A key, by the character that it types without Shift. Keys that aren't listed here keep the number that the window gives them.</summary>
 public enum Key
 {
     None = 0,

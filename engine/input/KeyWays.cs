@@ -17,7 +17,7 @@ static class KeyWays
         _ => false,
     };
 
-    /// <summary>Moves the focus on by this many controls, in their order in the tree.</summary>
+    /// <summary>Moves the focus by this many controls, in their order in the tree.</summary>
     static bool Go(int steps)
     {
         Input.Aim.Forget();
@@ -45,7 +45,7 @@ static class KeyWays
         return true;
     }
 
-    /// <summary>Controls under a panel can't be pressed, so keys can't reach them either.</summary>
+    /// <summary>Finds the elements that a press would reach. Keys can't reach any others either.</summary>
     static List<T> InReach<T>(Func<T, bool> isMeant) where T : Element
     {
         var found = new List<T>();

@@ -41,10 +41,10 @@ public sealed class Animator : Component, IFrame
     public void Set(string name, bool value) => values[name] = value ? 1 : 0;
     public void Set(string name, float value) => values[name] = value;
 
-    /// <summary>A value that was set as true or false; false if it never was.</summary>
+    /// <summary>A value that was set as true or false; false if it was never set.</summary>
     public bool Is(string name) => Value(name) != 0;
 
-    /// <summary>A value that was set as a number; 0 if it never was.</summary>
+    /// <summary>A value that was set as a number; 0 if it was never set.</summary>
     public float Value(string name) => values.GetValueOrDefault(name);
 
     protected internal override void Activated()

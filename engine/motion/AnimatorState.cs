@@ -1,8 +1,8 @@
 namespace Skirmora.Engine;
 
-/// <summary>One thing that an <see cref="Animator"/> can play.</summary>
+/// <summary>A state of an <see cref="Animator"/>.</summary>
 /// <param name="play">
-/// Starts the tween that is the animation: a <see cref="Sequence"/> also calls methods at their moments. Null for a state at rest.
+/// Starts the animation. This can be a <see cref="Sequence"/>, which also calls methods at certain moments. Null if nothing moves.
 /// </param>
 public sealed class AnimatorState(string name, Func<Tween>? play = null)
 {
@@ -14,7 +14,9 @@ public sealed class AnimatorState(string name, Func<Tween>? play = null)
     /// <summary>The state that follows once this one has played to its end.</summary>
     public string? Next { get; init; }
 
-    /// <summary>Further ways out of this state. The first open one is taken, before any trigger of another state.</summary>
+    /// <summary>
+    /// Further ways out of this state. The first one whose conditions are met is taken, before the triggers of other states are checked.
+    /// </summary>
     public List<AnimatorTransition> Transitions { get; } = [];
 
     internal Tween? Play() => play?.Invoke();

@@ -5,7 +5,7 @@ public sealed class AnimatorTransition(string to)
 {
     public string To { get; } = to;
 
-    /// <summary>The trigger that opens it, if it needs one.</summary>
+    /// <summary>The trigger that it needs, if any.</summary>
     public string? Trigger { get; init; }
 
     /// <summary>A condition, such as <c>animator => animator.Is("Strong")</c>.</summary>

@@ -1,7 +1,7 @@
 namespace Skirmora.Engine;
 
 /// <summary>
-/// The curves that a tween can follow: they turn the share of its time that has passed into the share of the change that is done, both from 0 to 1.
+/// The curves that a tween can follow. They map elapsed time to progress, both from 0 to 1.
 /// </summary>
 public static class Ease
 {
@@ -39,10 +39,10 @@ public static class Ease
     public static readonly Func<float, float> InBounce = Out(Bounce);
     public static readonly Func<float, float> InOutBounce = InOut(InBounce);
 
-    /// <summary>The curve of every tween that doesn't name another.</summary>
+    /// <summary>The curve of tweens that don't set one.</summary>
     public static readonly Func<float, float> Default = OutQuad;
 
-    /// <summary>The same curve from end to start: one that started slowly now ends slowly.</summary>
+    /// <summary>Reverses a curve: one that started slowly now ends slowly.</summary>
     static Func<float, float> Out(Func<float, float> course) => share => 1 - course(1 - share);
 
     static Func<float, float> InOut(Func<float, float> course) =>

@@ -1,8 +1,8 @@
 namespace Skirmora.Engine;
 
-/// <summary>Knows which frame of its animation a figure shows. A plain value: thousands fit into an array, and one loop turns their pages.</summary>
-/// <param name="animation">The caller's own number of the animation.</param>
-/// <param name="facing">The caller's own number of the direction.</param>
+/// <summary>Tracks which frame of its animation a figure shows. It is a struct, so that a loop can quickly advance an array of thousands.</summary>
+/// <param name="animation">The caller's own number for the animation.</param>
+/// <param name="facing">The caller's own number for the direction.</param>
 /// <param name="count">How many frames the animation has.</param>
 /// <param name="speed">Frames per second; negative values play from the last frame to the first.</param>
 /// <param name="loops">Whether it starts over after the last frame instead of staying there.</param>
@@ -16,7 +16,7 @@ public struct FlipBook(int animation, int facing, int count, float speed, bool l
     public byte Facing { readonly get; set; } = (byte)facing;
     public float Speed { readonly get; set; } = speed;
 
-    /// <summary>Whether every frame was shown once, even if the animation loops.</summary>
+    /// <summary>Whether every frame has been shown once, even if the animation loops.</summary>
     public readonly bool HasEnded => turned >= count;
 
     /// <summary>The index of the frame to show.</summary>
@@ -35,13 +35,13 @@ public struct FlipBook(int animation, int facing, int count, float speed, bool l
     public void Advance(float seconds)
     {
         turned += seconds * MathF.Abs(Speed);
-        // A float can't count the rounds of several days: the figure would stand still.
+        // Over several days the number would grow too large for a float to count frames, and the figure would stand still.
         if (loops && turned >= 2 * count)
             turned = count + turned % count;
     }
 
     /// <summary>
-    /// Continues from a later frame, so that figures don't all walk in step. If it is negative, the first frame shows until the count reaches 0.
+    /// Continues from another frame, so that figures don't all walk in step. If negative, the first frame shows until the count reaches 0.
     /// </summary>
     public void SkipTo(float frame) => turned = frame;
 }

@@ -1,9 +1,9 @@
 namespace Skirmora.Engine;
 
-/// <summary>Does the work of a <see cref="Tween"/>. When that is over, it serves another one.</summary>
+/// <summary>Does the work of a <see cref="Tween"/>. When that tween is over, the motion is reused for another one.</summary>
 class Motion
 {
-    /// <summary>Sums of seconds may differ by this much.</summary>
+    /// <summary>The rounding error allowed in sums of seconds.</summary>
     const double Rounding = 1e-9;
 
     int legs;
@@ -27,16 +27,16 @@ class Motion
     public Action? Stepped { get; set; }
     public Action? Ended { get; set; }
 
-    /// <summary>How many tweens it has served, by which a tween knows whether this motion still serves it.</summary>
+    /// <summary>How many tweens have finished with it. A tween compares this number to find out whether the motion is still its own.</summary>
     public int Use { get; private set; }
 
-    /// <summary>Whether it is part of a sequence, which then moves it.</summary>
+    /// <summary>Whether it is part of a sequence, which then advances it.</summary>
     public bool IsPart { get; set; }
 
     public bool IsOver => isStopped || isAtEnd || Owner.IsDestroyed;
     public bool IsEndless => legs == Tween.Forever;
 
-    /// <summary>From its creation to its end, including the delay.</summary>
+    /// <summary>Seconds from its creation to its end, including the delay.</summary>
     public double FullLength => Delay + Length;
 
     /// <summary>The length of one leg.</summary>
@@ -47,7 +47,7 @@ class Motion
     double Length => Seconds * legs;
     double Clock => isInRealTime ? Time.Real : Time.Now;
 
-    /// <summary>Begins to serve a new tween.</summary>
+    /// <summary>Resets the motion for a new tween.</summary>
     public Motion For(SceneObject owner, double seconds)
     {
         (Owner, Seconds) = (owner, Math.Max(0, seconds));
@@ -59,7 +59,7 @@ class Motion
         return this;
     }
 
-    /// <summary>Its tween is over, and nothing refers to it any more.</summary>
+    /// <summary>Makes the motion available for another tween, when its own is over and nothing refers to it any more.</summary>
     public void Free()
     {
         Use++;
@@ -67,7 +67,7 @@ class Motion
         Return();
     }
 
-    /// <summary>Releases the object that it moved, and waits for another tween.</summary>
+    /// <summary>Drops its references, and joins the spare motions.</summary>
     protected virtual void Return() => Spare<Motion>.Add(this);
 
     public void Repeat(int times, bool comesBack) => (legs, this.comesBack) = (times, comesBack);
@@ -90,7 +90,7 @@ class Motion
         Stop();
     }
 
-    /// <summary>Moves on to this frame.</summary>
+    /// <summary>Advances to the current frame.</summary>
     public void Advance()
     {
         var now = Clock;
@@ -108,7 +108,7 @@ class Motion
     }
 
     /// <summary>
-    /// Shows the state at this time after its creation. Only a part of a sequence may go back; if it goes back far enough, it starts over.
+    /// Shows the state at this time after its creation. Only a part of a sequence may go back; if it goes back to before its start, it starts over.
     /// </summary>
     public void GoTo(double time)
     {
@@ -144,7 +144,7 @@ class Motion
         ShowLeg((float)(legsDone - leg));
     }
 
-    /// <summary>Ends a leg exactly where it should, however late the frame comes.</summary>
+    /// <summary>Shows the exact end of a leg, however late the frame comes.</summary>
     void Turn()
     {
         ShowLeg(1);
@@ -154,7 +154,7 @@ class Motion
 
     void ShowLeg(float share)
     {
-        // Any call along the way may have stopped the tween.
+        // Any callback may have stopped the tween.
         if (isStopped)
             return;
         var way = Ease(comesBack && leg % 2 == 1 ? 1 - share : share);
@@ -164,7 +164,7 @@ class Motion
     /// <summary>Reads the value from which the change starts.</summary>
     protected virtual void Begin() { }
 
-    /// <summary>Sets the value at this share of the change; some curves go below 0 and above 1.</summary>
+    /// <summary>Sets the value for this progress; some curves go below 0 and above 1.</summary>
     protected virtual void Show(float share) { }
 
     /// <summary>Goes back to the start before the next leg.</summary>

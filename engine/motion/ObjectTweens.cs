@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Skirmora.Engine;
 
-/// <summary>Starts the tweens of an object: <c>card.ScaleTo(1.2f, 0.25f).Eased(Ease.OutBack)</c>. Places are relative to its parent.</summary>
+/// <summary>Starts the tweens of an object: <c>card.ScaleTo(1.2f, 0.25f).Eased(Ease.OutBack)</c>. Positions are relative to its parent.</summary>
 public static class ObjectTweens
 {
     public static Tween MoveTo(this SceneObject item, Vector3 place, float seconds) =>
@@ -21,12 +21,12 @@ public static class ObjectTweens
     public static Tween Tween(this SceneObject owner, float from, float to, float seconds, Action<float> set) =>
         owner.Tween(set, from, to, seconds, static (set, value) => set(value));
 
-    /// <summary>Changes a value that belongs to something. With a static setter, this makes no garbage in a battle.</summary>
+    /// <summary>Changes a value of <paramref name="of"/>. With a static setter, this makes no garbage.</summary>
     public static Tween Tween<TOf>(this SceneObject owner, TOf of, float from, float to, float seconds, Action<TOf, float> set) =>
         new(Tweens.Start(ValueMotion<TOf, float>.Lend(owner, seconds, of, null, from, to, float.Lerp, set)));
 
-    /// <summary>Changes a value of any type, from what it is when the tween starts to another one.</summary>
-    /// <param name="mix">Returns the value at a share of the way from one to the other.</param>
+    /// <summary>Changes a value of any type, starting from what it is when the tween begins.</summary>
+    /// <param name="mix">Interpolates between two values.</param>
     public static Tween Tween<T>(
         this SceneObject owner, Func<T> from, T to, float seconds, Func<T, T, float, T> mix, Action<T> set) =>
         owner.Tween((from, set), static of => of.from(), to, seconds, mix, static (of, value) => of.set(value));
@@ -58,7 +58,7 @@ public static class ObjectTweens
         this SceneObject item, float strength, float seconds, int vibrato = 10, float randomness = 90, bool fades = true) =>
         item.Shake(item, static item => item.LocalAngle, strength, seconds, static (item, value) => item.LocalAngle = value, vibrato, randomness, fades);
 
-    /// <summary>Shakes a number around its value at the start of the tween, and returns it to that.</summary>
+    /// <summary>Shakes a number around its value at the start of the tween, and ends at that value.</summary>
     /// <param name="vibrato">Swings per second.</param>
     /// <param name="randomness">In degrees: at 0 it shakes evenly, at 90 with random strength, at 180 in random directions.</param>
     /// <param name="fades">Whether the shaking dies away instead of keeping its strength.</param>
@@ -67,7 +67,7 @@ public static class ObjectTweens
         owner.Tween(of, from, strength, seconds, static (start, by, share) => start + by * share, set)
             .Along(Swing.Shake(seconds, vibrato, randomness, fades));
 
-    /// <summary>Gives the setter a vector that trembles around zero, independently on each axis, and ends there.</summary>
+    /// <summary>Passes to the setter a vector that trembles around zero, independently on each axis, and ends at zero.</summary>
     /// <inheritdoc cref="Shake{TOf}(SceneObject, TOf, Func{TOf, float}, float, float, Action{TOf, float}, int, float, bool)"/>
     public static Tween Shake(this SceneObject owner, Vector3 strength, float seconds, Action<Vector3> set,
         int vibrato = 10, float randomness = 90, bool fades = true)

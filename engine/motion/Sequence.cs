@@ -1,6 +1,6 @@
 namespace Skirmora.Engine;
 
-/// <summary>Tweens and calls in a fixed order, moved, repeated and ended as one.</summary>
+/// <summary>Tweens and calls in a fixed order, which run, repeat and end as one.</summary>
 public readonly struct Sequence
 {
     readonly Tween tween;
@@ -45,7 +45,7 @@ public readonly struct Sequence
         return this;
     }
 
-    // The abilities of every tween that are also needed of sequences.
+    // The tween methods that sequences need, too.
     public bool IsOver => tween.IsOver;
     public Tween After(float seconds) => tween.After(seconds);
     public Tween Repeat(int times = Tween.Forever) => tween.Repeat(times);

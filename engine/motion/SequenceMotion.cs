@@ -70,7 +70,7 @@ sealed class SequenceMotion : Motion
         shown = 0;
     }
 
-    /// <summary>The last part goes first, so that if two parts change the same value, the earlier one has the last word.</summary>
+    /// <summary>Rewinds the last part first: if two parts change the same value, the earlier one wins.</summary>
     void GoBack(double time)
     {
         for (var i = parts.Count - 1; i >= 0 && !IsStopped; i--)

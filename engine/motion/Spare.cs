@@ -1,6 +1,6 @@
 namespace Skirmora.Engine;
 
-/// <summary>Motions of one kind that don't serve a tween at the moment.</summary>
+/// <summary>Motions of one kind that no tween is using.</summary>
 static class Spare<T> where T : Motion, new()
 {
     static readonly Stack<T> Free = new();

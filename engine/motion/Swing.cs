@@ -9,7 +9,7 @@ readonly struct Swing
     readonly int turns;
     readonly bool fades;
 
-    // The least and the greatest strength of the swings to the first side, and of those to the other.
+    // The range of strengths for swings to the first side, and for those to the other.
     readonly Between there, back;
     readonly float chance;
 

@@ -1,13 +1,15 @@
 namespace Skirmora.Engine;
 
-/// <summary>A change that takes time and runs by itself. It belongs to an object and ends with it. A plain tween only lets time pass.</summary>
+/// <summary>
+/// A change that takes time and runs by itself. It belongs to an object and ends with it. Without a value to change, it only lets time pass.
+/// </summary>
 /// <remarks>
 /// It shows its first value in the frame in which it was created, and moves on in each frame before delayed calls and routines. The motion that does the
-/// work is lent: it serves other tweens later, and can then no longer be reached through this one.
+/// work is only borrowed: other tweens use it later, and this one then no longer has access to it.
 /// </remarks>
 public readonly struct Tween : IAwaited
 {
-    /// <summary>For tweens that run until they are ended.</summary>
+    /// <summary>For tweens that run until they are stopped.</summary>
     public const int Forever = int.MaxValue;
 
     readonly Motion motion;
@@ -15,7 +17,7 @@ public readonly struct Tween : IAwaited
 
     internal Tween(Motion motion) => (this.motion, use) = (motion, motion.Use);
 
-    /// <summary>What does the work; null once it serves others.</summary>
+    /// <summary>Does the work; null once it is free for other tweens.</summary>
     internal Motion? Motion => motion?.Use == use ? motion : null;
 
     /// <summary>Whether it has run to its end, was stopped, or has lost its owner.</summary>
@@ -103,6 +105,6 @@ public readonly struct Tween : IAwaited
     /// <summary>Ends it at its current value.</summary>
     public void Stop() => Motion?.Stop();
 
-    /// <summary>Ends it at its last value, making all the calls that are still due. An endless one ends at the end of its current round.</summary>
+    /// <summary>Ends it at its last value, making all the calls that are still due. An endless tween stops at the end of its current round.</summary>
     public void Complete() => Motion?.Complete();
 }

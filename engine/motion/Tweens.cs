@@ -24,7 +24,7 @@ public static class Tweens
 
     static void End(SceneObject? owner, string? id, bool completes)
     {
-        // Tweens that are started by the calls of a completed one go on.
+        // Tweens that are started by a completed one's callbacks keep running.
         var count = Running.Count;
         for (var i = 0; i < count; i++)
         {
@@ -44,10 +44,10 @@ public static class Tweens
         return motion;
     }
 
-    /// <summary>Moves all of them on to this frame.</summary>
+    /// <summary>Advances all tweens to this frame.</summary>
     internal static void Run()
     {
-        // The parts of a sequence that ended earlier only leave the list of running ones after this round.
+        // Sequences that ended earlier are freed after this round, because their parts may still be among the running tweens.
         var free = Over.Count;
         Run(0);
         for (var i = 0; i < free; i++)
@@ -55,7 +55,7 @@ public static class Tweens
         Over.RemoveRange(0, free);
     }
 
-    /// <summary>Gives tweens that were created since then their first value, so that no frame shows the old one.</summary>
+    /// <summary>Sets the first value of tweens created since <see cref="Run()"/>, so that no frame shows the old value.</summary>
     internal static void RunNew() => Run(shown);
 
     static void Run(int first)

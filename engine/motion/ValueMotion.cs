@@ -1,6 +1,6 @@
 namespace Skirmora.Engine;
 
-/// <summary>Changes a value that belongs to something, setting it at each step.</summary>
+/// <summary>Changes a value, calling its setter at each step.</summary>
 sealed class ValueMotion<TOf, T> : Motion
 {
     TOf of = default!;
@@ -10,7 +10,7 @@ sealed class ValueMotion<TOf, T> : Motion
     T start = default!;
     T end = default!;
 
-    /// <param name="read">Reads the start value; null if that is given.</param>
+    /// <param name="read">Reads the start value; null to use <paramref name="start"/>.</param>
     public static ValueMotion<TOf, T> Lend(
         SceneObject owner, float seconds, TOf of, Func<TOf, T>? read, T start, T end, Func<T, T, float, T> mix, Action<TOf, T> set)
     {

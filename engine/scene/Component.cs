@@ -48,25 +48,25 @@ public abstract class Component
     public void Destroy() => Life.Destroy(this);
 
     /// <summary>Calls a method after this many seconds of game time, in the next frame at the earliest.</summary>
-    /// <param name="method">A named method: <see cref="Cancel(Action)"/> finds the call by it.</param>
+    /// <param name="method">Must be a named method, so that <see cref="Cancel(Action)"/> can find the call.</param>
     public void After(float seconds, Action method) => DelayedCalls.Add(this, method, seconds, null);
 
     /// <summary>Calls a method after this many seconds, and again after each interval.</summary>
     public void Every(float interval, Action method, float firstAfter) => DelayedCalls.Add(this, method, firstAfter, interval);
 
-    /// <summary>The same for a static lambda, which takes no memory: <c>After(2, static (Bomb bomb) => bomb.Burst())</c>.</summary>
+    /// <summary>The same for a static lambda, which allocates no memory: <c>After(2, static (Bomb bomb) => bomb.Burst())</c>.</summary>
     public void After<T>(float seconds, Action<T> act) where T : Component => DelayedCalls.Add((T)this, act, seconds, null);
 
     /// <inheritdoc cref="After{T}"/>
     public void Every<T>(float interval, Action<T> act, float firstAfter) where T : Component => DelayedCalls.Add((T)this, act, firstAfter, interval);
 
-    /// <summary>Forgets the pending calls of one method.</summary>
+    /// <summary>Cancels the pending calls of one method.</summary>
     public void Cancel(Action method) => DelayedCalls.Cancel(this, method);
 
     /// <inheritdoc cref="Cancel(Action)"/>
     public void Cancel<T>(Action<T> act) where T : Component => DelayedCalls.Cancel(this, act);
 
-    /// <summary>Forgets all pending calls.</summary>
+    /// <summary>Cancels all pending calls.</summary>
     public void CancelAll() => DelayedCalls.Cancel(this, null);
 
     /// <summary>Whether a call of that method is pending.</summary>
@@ -90,7 +90,7 @@ public abstract class Component
     }
 
     /// <summary>
-    /// Listens to a signal whenever the component is on. Called once, in Created, so that switching on again and again costs no memory.
+    /// Listens to a signal whenever the component is on. Called once, in Created, so that switching on again and again allocates no memory.
     /// </summary>
     public void HearWhenOn<T>(Listeners<T> signal, T handler) where T : Delegate => (heardWhenOn ??= []).Add((signal, handler));
 

@@ -1,6 +1,6 @@
 namespace Skirmora.Engine;
 
-/// <summary>How to hold on to a component that may be destroyed in the meantime.</summary>
+/// <summary>Handles references to components that may have been destroyed.</summary>
 public static class Existence
 {
     /// <summary>The component, or null once it is destroyed: <c>static Instance => field.OrNone()</c>.</summary>

@@ -16,7 +16,7 @@ static class Life
         Refresh(item);
     }
 
-    /// <summary>Brings the objects of a new scene to life as one: each finds the others, and all are created before any acts.</summary>
+    /// <summary>Adds the objects of a new scene together: all are created before any of them acts, so that they can find each other.</summary>
     public static void Enter(List<SceneObject> items, Scene scene)
     {
         var components = TakeList();
@@ -123,7 +123,7 @@ static class Life
         Call(component, isOn ? Hook.Activated : Hook.Deactivated);
     }
 
-    /// <summary>Gives components that have come since the last call their first frame.</summary>
+    /// <summary>Calls the Started hook of components that have been switched on for the first time.</summary>
     public static void StartNew()
     {
         while (Unstarted.TryDequeue(out var component))
@@ -143,7 +143,7 @@ static class Life
 
     public static void Destroy(Component component) => EndingComponents.Add(component);
 
-    /// <summary>At the end of the frame: ends everything that was destroyed in it or is due.</summary>
+    /// <summary>At the end of the frame, ends everything that was destroyed without a delay, or whose delay is over.</summary>
     public static void EndDue()
     {
         // Whatever hooks destroy along the way is appended and ends in the same pass.
@@ -206,7 +206,7 @@ static class Life
         component.IsDestroyed = true;
     }
 
-    /// <summary>Calls a hook that concerns the whole program on every component that is switched on.</summary>
+    /// <summary>Calls a program-wide hook on every component that is switched on.</summary>
     public static void CallAll(Hook hook)
     {
         var components = new List<Component>();

@@ -1,9 +1,9 @@
 namespace Skirmora.Engine;
 
-/// <summary>The listeners of a signal. One that fails is reported, and the others still hear the news.</summary>
+/// <summary>The listeners of a signal. If one throws an exception, that is reported, and the others are still called.</summary>
 public abstract class Listeners<T> : IHeard where T : Delegate
 {
-    // Null stands for a listener that left while news was being passed on.
+    // Null stands for a listener that was removed while the listeners were being called.
     readonly List<T?> listeners = [];
     int tellings;
 
@@ -33,7 +33,7 @@ public abstract class Listeners<T> : IHeard where T : Delegate
     private protected void Tell<TNews>(TNews news, Action<T, TNews> tell)
     {
         tellings++;
-        // Anyone who starts listening now hears the next news.
+        // Listeners that are added meanwhile aren't called until the next time.
         var count = listeners.Count;
         for (var i = 0; i < count; i++)
         {

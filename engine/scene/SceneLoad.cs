@@ -22,7 +22,7 @@ public sealed class SceneLoad : IAwaited
     /// <summary>While false, the finished scene waits, and the progress stays at 0.9.</summary>
     public bool MayEnter { get; set; } = true;
 
-    /// <summary>From 0 to 1; 0.9 when the scene only has to be entered.</summary>
+    /// <summary>From 0 to 1; 0.9 once the scene is built but not yet entered.</summary>
     public float Progress => IsOver ? 1 : isBuilt ? 0.9f : 0.9f * built.Count / (built.Count + 1);
 
     /// <summary>Whether the scene was entered, or never will be.</summary>
@@ -38,7 +38,7 @@ public sealed class SceneLoad : IAwaited
             (IsOver, HasFailed) = (true, true);
     }
 
-    /// <summary>Delays even the work that the function does before its first object until the scene is built.</summary>
+    /// <summary>Calls the function only when the first object is built, because it may do a lot of work before that.</summary>
     static IEnumerable<SceneObject> Build(Func<IEnumerable<SceneObject>> content)
     {
         foreach (var item in content())

@@ -36,7 +36,7 @@ public partial class SceneObject
         return null;
     }
 
-    /// <summary>Adds all objects and components of that type, from this object down, to <paramref name="found"/>.</summary>
+    /// <summary>Adds to <paramref name="found"/> all objects and components of that type, from this object down.</summary>
     public void CollectInChildren<T>(List<T> found, bool includeInactive = false) where T : class
     {
         if (!includeInactive && !isActiveSelf)

@@ -4,7 +4,7 @@ namespace Skirmora.Engine;
 
 /// <summary>A thing in the scene: a place in the tree, a place in the world, and the components that give it meaning.</summary>
 /// <remarks>
-/// A new object is loose: it can be put together in peace, and no hook runs. It comes to life when it enters the scene,
+/// A new object is loose: no hooks run while it is being put together. It comes to life when it enters the scene,
 /// by itself through <see cref="Scene.Add"/> or under a parent that is already there.
 /// </remarks>
 public partial class SceneObject
@@ -23,7 +23,7 @@ public partial class SceneObject
         Children = new ChildList(this);
     }
 
-    /// <summary>Rises with every new object: a fixed order among objects that are otherwise equal.</summary>
+    /// <summary>Increases with every new object, which gives objects that are otherwise equal a fixed order.</summary>
     public int Id { get; } = ++lastId;
     public string Name { get; set; }
 
@@ -69,7 +69,7 @@ public partial class SceneObject
         }
     }
 
-    /// <summary>Whether any component wants to hear about contacts in every step. Most objects are spared that.</summary>
+    /// <summary>Whether any component has to be told about lasting contacts in every step. Most objects have none.</summary>
     internal bool HearsContactStay { get; set; }
 
     /// <summary>Whether it is in the scene and switched on, as are all its parents.</summary>
@@ -130,7 +130,7 @@ public partial class SceneObject
     /// <summary>Changes whenever the object's place in the world may have changed since it was last read.</summary>
     public int Moves { get; private set; }
 
-    /// <summary>The placement that the object's own is relative to.</summary>
+    /// <summary>The placement that the object's own placement is relative to.</summary>
     private protected virtual Placement Base => Parent == null ? Placement.Origin : Parent.World;
 
     internal ref readonly Placement World
@@ -152,7 +152,7 @@ public partial class SceneObject
     /// <summary>A point in the world, relative to this object.</summary>
     public Vector3 ToLocal(Vector3 point) => World.ToLocal(point);
 
-    /// <summary>Moves the object under another one, or to the top of its scene if that is null.</summary>
+    /// <summary>Moves the object under another one, or to the top level of its scene if <paramref name="parent"/> is null.</summary>
     public void SetParent(SceneObject? parent, bool keepWorldPlace = true)
     {
         if (IsEnding || parent == Parent)

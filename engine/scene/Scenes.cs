@@ -15,12 +15,12 @@ public static class Scenes
     /// <summary>Everything that outlives scene changes.</summary>
     public static Scene Lasting { get; private set; }
 
-    /// <summary>The scene that new objects without a parent go to: the last one loaded alone.</summary>
+    /// <summary>The scene that new objects without a parent go to: the last one that replaced all others.</summary>
     public static Scene Current { get; private set; }
 
     public static IReadOnlyList<Scene> Loaded => Open;
 
-    /// <summary>Names a scene. The function builds its objects, one per step if it is loaded in steps.</summary>
+    /// <summary>Registers a scene by name. The function builds its objects, one per step if it is loaded in steps.</summary>
     public static void Register(string name, Func<IEnumerable<SceneObject>> content) => Known[name] = content;
 
     /// <summary>All names, for tools that show any of them.</summary>

@@ -8,7 +8,7 @@ public class Button : Control
     /// <summary>How far outside the button a finger may slip and still hold it, in units.</summary>
     const float Slip = 16;
 
-    /// <summary>How much a button grows under the mouse, and how fast.</summary>
+    /// <summary>How much a button grows under the mouse, and how many seconds that takes.</summary>
     const float Growth = 0.03f, SecondsToNotice = 0.08f;
 
     static readonly Vector2 Depth = new(0, -6);
@@ -23,7 +23,7 @@ public class Button : Control
     /// <summary>A button with the pictures LOOK/normal, LOOK/pointed, LOOK/pressed and LOOK/disabled.</summary>
     public Button(string look) => Wear(look);
 
-    /// <summary>Takes the pictures of another look.</summary>
+    /// <summary>Switches to the pictures of another look.</summary>
     public void Wear(string look)
     {
         if (this.look == look)
@@ -47,13 +47,13 @@ public class Button : Control
     /// <summary>Called with true when the mouse reaches the button, and with false when it leaves.</summary>
     public Action<bool>? OnPointed { get; set; }
 
-    /// <summary>Set if whoever handles the click plays a sound for it.</summary>
+    /// <summary>Set if the click handler plays its own sound.</summary>
     public bool HasOwnSound { get; init; }
 
     /// <summary>Whether Enter presses the button, wherever the focus is, as long as it could be clicked.</summary>
     public bool Confirms { get; init; }
 
-    /// <summary>Set if it costs something, so that the second press of a double click does nothing.</summary>
+    /// <summary>Set if a click costs something, so that the second press of a double click does nothing.</summary>
     public bool Pays { get; init; }
 
     /// <summary>Whether the finger or mouse that pressed the button is still on it.</summary>
@@ -93,7 +93,7 @@ public class Button : Control
     public override Picture? Look =>
         (!IsUsable || IsDimmed ? disabled : IsHeld ? pressed : IsPointedAt || IsMarked ? pointed : null) ?? Picture;
 
-    // The picture of a pressed button is already drawn sunk, so only the elements on it have to follow. Any other picture sinks as a whole.
+    // The picture of a pressed button is already drawn lower, so only the elements on it have to move down. Any other button moves down as a whole.
     private protected override Vector2 Give => IsHeld && pressed != null ? Depth : Vector2.Zero;
     private protected override Placement Base
     {

@@ -11,7 +11,7 @@ public sealed class Canvas : Element
     /// <summary>Every screen is at least this wide: in a narrower window the units get smaller, and the canvas higher.</summary>
     public const float LeastWidth = 1600;
 
-    /// <summary>How many units of a canvas in the world make one unit of the world, the same as for pictures.</summary>
+    /// <summary>Canvas units per world unit, the same as for pictures.</summary>
     const float UnitsPerWorldUnit = 16;
 
     static readonly List<Canvas> Open = [];
@@ -33,13 +33,13 @@ public sealed class Canvas : Element
     /// <summary>Set for a canvas that hangs in the world, at this place relative to its parent. It has no size of its own.</summary>
     public Vector3? InWorld { get; init; }
 
-    /// <summary>Set while nothing can be seen of the canvases below it.</summary>
+    /// <summary>Set while it completely covers the canvases below it.</summary>
     public bool HidesOthers { get; set; }
 
     /// <summary>Whether its elements can be pressed.</summary>
     public bool IsOpenToPresses { get; set; } = true;
 
-    /// <summary>Pixels for one unit of the canvas.</summary>
+    /// <summary>Pixels per canvas unit.</summary>
     public float PixelsPerUnit => InWorld == null
         ? Math.Min(Screen.Height / ScreenHeight, Screen.Width / LeastWidth)
         : (Camera.Main?.PixelsPerUnit ?? 0) / UnitsPerWorldUnit;
@@ -76,7 +76,7 @@ public sealed class Canvas : Element
 
     bool LiesOver(Canvas other) => (InWorld == null, Order).CompareTo((other.InWorld == null, other.Order)) >= 0;
 
-    /// <summary>Keeps the list of the active canvases.</summary>
+    /// <summary>Keeps the list of active canvases up to date.</summary>
     sealed class Presence : Component
     {
         Canvas Canvas => (Canvas)Object;

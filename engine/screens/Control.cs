@@ -13,7 +13,7 @@ public abstract class Control : Image
 
     protected Control(string picture) : base(picture) => TakesPresses = true;
 
-    /// <summary>Raised when the player has changed a control or pressed into it, for the sound that goes with it.</summary>
+    /// <summary>Raised when the player has changed or clicked a control, so that a sound can be played.</summary>
     public static Signal<Control> OnUsed { get; } = new();
 
     /// <summary>While off, the control doesn't respond, but still keeps presses from whatever is below it.</summary>
@@ -34,19 +34,19 @@ public abstract class Control : Image
         }
     }
 
-    /// <summary>Presses elsewhere don't take the focus away.</summary>
+    /// <summary>Whether the control keeps the focus when the player presses elsewhere.</summary>
     internal virtual bool KeepsFocus => false;
 
-    /// <summary>False while something covers the control, such as a window that has opened since Tab came here.</summary>
+    /// <summary>False while something covers the control, such as a window that has opened since Tab reached it.</summary>
     internal virtual bool HearsKeys => KeyWays.IsInReach(this);
 
     internal abstract void Press(Vector2 pixel);
     internal abstract void Follow(Vector2 pixel);
 
-    /// <summary>The finger or mouse that pressed the control is lifted.</summary>
+    /// <summary>Called when the press on the control is released.</summary>
     internal abstract void Release();
 
-    /// <summary>The press turns out to be meant for the list around the control.</summary>
+    /// <summary>Called when the press turns out to be meant for the list around the control.</summary>
     internal virtual void GiveUp() { }
 
     /// <summary>Returns false for a key that means nothing to the control: then it has its usual meaning.</summary>

@@ -12,7 +12,9 @@ public class DropDown : Button
     readonly string look;
     ChoiceList? list;
 
-    /// <summary>A drop-down with the pictures of a button, LOOK/arrow, LOOK/list, and those of a button for its rows, LOOK/row.</summary>
+    /// <summary>
+    /// A drop-down with the pictures of a button, LOOK/arrow and LOOK/list. Its rows have the pictures of a button with the look LOOK/row.
+    /// </summary>
     public DropDown(string look = "choice") : base(look)
     {
         this.look = look;
@@ -54,7 +56,7 @@ public class DropDown : Button
 
     internal override bool KeepsFocus => IsOpen;
 
-    /// <summary>The open list lies over the drop-down itself.</summary>
+    /// <summary>While the list is open, it covers the drop-down, so only the list has to be in reach.</summary>
     internal override bool HearsKeys => list == null ? base.HearsKeys : KeyWays.IsInReach(list);
 
     public void Close()
@@ -104,7 +106,7 @@ public class DropDown : Button
         return true;
     }
 
-    /// <summary>The list is on the canvas itself, so it has to be closed with the screen.</summary>
+    /// <summary>Closes the list together with the screen, because the list is on the canvas itself.</summary>
     sealed class Closing : Component
     {
         protected internal override void Deactivated() => ((DropDown)Object).Close();

@@ -51,7 +51,7 @@ public class Element : SceneObject
     /// <summary>Whether presses end here and reach neither the elements underneath nor the battlefield.</summary>
     public bool TakesPresses { get; set; }
 
-    /// <summary>Whether anything outside the rectangle can be neither seen nor pressed.</summary>
+    /// <summary>Whether to hide whatever is outside the rectangle. It can't be pressed then, either.</summary>
     public bool Clips { get; set; }
 
     /// <summary>Everything in the element fades out over this many units towards the upper and the lower edge of whatever clips it.</summary>
@@ -63,7 +63,7 @@ public class Element : SceneObject
     /// <summary>The resulting width and height.</summary>
     public virtual Vector2 Extent => Stretch == Vector2.Zero ? Size : Size + Stretch * ParentExtent;
 
-    /// <summary>The size of an element that wasn't given one.</summary>
+    /// <summary>The size that the element has if none is set.</summary>
     private protected virtual Vector2 NaturalSize => Vector2.Zero;
 
     /// <summary>How far the children of this element are moved, as on a pressed button.</summary>
@@ -85,7 +85,7 @@ public class Element : SceneObject
     /// <summary>Arranges the children; called before they are drawn or searched.</summary>
     public virtual void Arrange() { }
 
-    /// <summary>The point on the canvas of a spot of the rectangle, given as a share of its width and height.</summary>
+    /// <summary>Converts a spot of the rectangle, given as shares of its width and height, to a point of the canvas.</summary>
     public Vector2 PointAt(Vector2 spot)
     {
         var point = ToWorld(Lay((spot - Pivot) * Extent));

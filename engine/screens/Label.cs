@@ -22,7 +22,7 @@ public partial class Label : Element
 
     public Font Font { get; set; }
 
-    /// <summary>In units. In every font, capital letters are 0.7 times as high.</summary>
+    /// <summary>The size in units. In every font, capital letters are 0.7 times this high.</summary>
     public float FontSize { get; set; } = 28;
     public Color Color { get; set; } = Color.White;
 
@@ -45,11 +45,11 @@ public partial class Label : Element
     public Bezier? Curve { get; set; }
 
     /// <summary>
-    /// Where a gleam falls on the letters, from the left end of the rectangle (0) to the right end (1). Outside that range there is none.
+    /// Where a gleam falls on the letters, from the left end of the rectangle (0) to the right end (1). Outside that range there is no gleam.
     /// </summary>
     public float Glint { get; set; } = -1;
 
-    /// <summary>Used by whoever draws the label to keep its typeset text.</summary>
+    /// <summary>Where the window keeps the label's typeset text.</summary>
     public object? Setting { get; set; }
 
     /// <summary>The length of the longest line as it appears, in units. It is measured once for each text.</summary>
@@ -63,7 +63,7 @@ public partial class Label : Element
         }
     }
 
-    /// <summary>Returns how wide a text would be in a label, in units. Set by the window; without one it is a guess.</summary>
+    /// <summary>Returns how wide a text would be in a label, in units. Set by the window; without a window the width is a guess.</summary>
     public static Func<Label, string, float> Measure { get; set; } = static (label, text) => text.Length * label.FontSize / 2;
 
     float MeasureLines()
@@ -84,7 +84,7 @@ public partial class Label : Element
         {
             seen.AppendFormatted(line[start..place.Index]);
             start = place.Index + place.Length;
-            // A player may have written the markup.
+            // The markup may come from a player, so the number may be invalid.
             if (line[place.Index..start] is ['<', 's', 'i', 'z', 'e', '=', .. var number, '>'] && uint.TryParse(number, CultureInfo.InvariantCulture, out var told))
                 size = told;
         }

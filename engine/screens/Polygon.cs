@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Skirmora.Engine;
 
-/// <summary>A coloured shape on a canvas, with corners all around its middle, the first one straight above it, each at its own distance.</summary>
+/// <summary>A coloured shape on a canvas. Its corners are spread evenly around its middle, starting at the top, each at its own distance.</summary>
 public sealed class Polygon(int corners) : Element
 {
     /// <summary>How far each corner is from the middle, as a share of half the height.</summary>
@@ -13,7 +13,7 @@ public sealed class Polygon(int corners) : Element
     /// <summary>The place of a corner, relative to the middle.</summary>
     public Vector2 CornerAt(int corner) => WayTo(corner, Distances.Length) * (Distances[corner] * Extent.Y / 2);
 
-    /// <summary>The direction from the middle to a corner, with a length of 1.</summary>
+    /// <summary>The direction from the middle to a corner, as a unit vector.</summary>
     public static Vector2 WayTo(int corner, int corners)
     {
         var (x, y) = MathF.SinCos(MathF.Tau * corner / corners);

@@ -60,7 +60,7 @@ public class ScrollList : Element
         Offset = Math.Clamp(Offset, bottom - Extent.Y, Math.Max(top, bottom - Extent.Y));
     }
 
-    /// <summary>The wheel was turned away from the player by this many notches.</summary>
+    /// <summary>Called when the wheel is turned away from the player by this many notches.</summary>
     internal void Roll(float notches)
     {
         var from = gliding is { IsOver: false } ? goal : Offset;
@@ -69,7 +69,7 @@ public class ScrollList : Element
         gliding = this.Tween(() => Offset, goal, SecondsToGlide, float.Lerp, offset => Offset = offset).InRealTime();
     }
 
-    /// <summary>A finger has moved this many pixels down the screen.</summary>
+    /// <summary>Called when a finger has moved this many pixels down the screen.</summary>
     internal void Drag(float pixels)
     {
         gliding?.Stop();
@@ -100,7 +100,7 @@ public class ScrollList : Element
 
         public void CountHidden() => hidden = Children.Count - CountShown(Children.Count);
 
-        /// <summary>How many of the first rows are shown.</summary>
+        /// <summary>How many of the first <paramref name="rows"/> rows aren't hidden.</summary>
         int CountShown(int rows)
         {
             var count = 0;

@@ -53,7 +53,7 @@ public class TextField : Control
         set => line.Limit = value;
     }
 
-    /// <summary>The characters that may be typed; all if not set.</summary>
+    /// <summary>Decides which characters may be typed. If not set, all may.</summary>
     public Func<char, bool>? Filter { get; set; }
 
     /// <summary>Changes typed and pasted text before it is filtered, for example to capitals.</summary>

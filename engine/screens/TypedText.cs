@@ -49,7 +49,7 @@ sealed class TypedText
         Insert("");
     }
 
-    /// <summary>The place before the next letter; some letters, such as emojis, are two characters.</summary>
+    /// <summary>The index of the next letter; some letters, such as emojis, take up two characters.</summary>
     public int Next(int index) => index >= Text.Length ? index : index + (char.IsSurrogatePair(Text, index) ? 2 : 1);
 
     public int Previous(int index) => index <= 0 ? 0 : index - (index > 1 && char.IsSurrogatePair(Text, index - 2) ? 2 : 1);

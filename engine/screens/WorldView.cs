@@ -11,10 +11,10 @@ public sealed class WorldView : Element
 
     public WorldView(string name = "") : base(name) => Components.Add(new Presence());
 
-    /// <summary>The point on the ground in its middle.</summary>
+    /// <summary>The point on the ground in the middle of the view.</summary>
     public Vector3 Center { get; set; }
 
-    /// <summary>Half the height of what it shows, in units of the world.</summary>
+    /// <summary>Half the height of what it shows, in world units.</summary>
     public float HalfHeight { get; set; } = 20;
 
     /// <summary>The visuals that it shows, the farthest first. Their areas are relative to the middle of the camera's view.</summary>
@@ -40,7 +40,9 @@ public sealed class WorldView : Element
             view.seen.Clear();
     }
 
-    /// <summary>Whether any open view shows a visual whose area in the camera's view is known.</summary>
+    /// <summary>
+    /// Adds a visual to all open views that show it, and returns whether there are any. Its area in the camera's view must be up to date.
+    /// </summary>
     internal static bool LookAll(Visual visual, Vector3 cameraCenter)
     {
         var isSeen = false;
@@ -58,7 +60,7 @@ public sealed class WorldView : Element
         return true;
     }
 
-    /// <summary>Keeps the list of active views.</summary>
+    /// <summary>Keeps the list of active views up to date.</summary>
     sealed class Presence : Component
     {
         protected internal override void Activated() => Open.Add((WorldView)Object);

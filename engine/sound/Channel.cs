@@ -3,7 +3,7 @@ namespace Skirmora.Engine;
 /// <summary>A group of sounds with its own volume, mixed into its parent.</summary>
 public sealed class Channel(string name, Channel? parent = null)
 {
-    /// <summary>At this volume or below nothing can be heard.</summary>
+    /// <summary>At or below this volume, nothing can be heard.</summary>
     public const float Silence = -80;
 
     public string Name => name;
@@ -18,6 +18,6 @@ public sealed class Channel(string name, Channel? parent = null)
     /// <summary>Silences the channel without changing its volume.</summary>
     public bool IsMuted { get; set; }
 
-    /// <summary>The factor by which the channel and its parents change a sound.</summary>
+    /// <summary>The factor by which the channel and its parents change a sound's volume.</summary>
     public float Gain => IsMuted || Volume <= Silence ? 0 : MathF.Pow(10, Volume / 20) * (parent?.Gain ?? 1);
 }

@@ -1,6 +1,6 @@
 namespace Skirmora.Engine;
 
-/// <summary>One sound file of the content.</summary>
+/// <summary>A sound file in the content folder.</summary>
 public sealed class Clip(string path, string file)
 {
     float? length;

@@ -3,12 +3,12 @@ using System.Buffers.Binary;
 
 namespace Skirmora.Engine;
 
-/// <summary>Finds out how long a sound file plays without decoding it.</summary>
+/// <summary>Finds out the length of a sound file without decoding it.</summary>
 static class SoundFile
 {
     const int LongestOggPage = 65307;
 
-    /// <summary>In seconds; 0 and a line in the log if the file is neither WAV nor OGG Vorbis.</summary>
+    /// <summary>The length in seconds. Logs an error and returns 0 if the file is neither WAV nor OGG Vorbis.</summary>
     public static float Length(string path)
     {
         try

@@ -1,6 +1,6 @@
 namespace Skirmora.Engine;
 
-/// <summary>Everything that can be heard at the moment, even if nobody is listening.</summary>
+/// <summary>Everything that is playing at the moment, even if there is no sound device.</summary>
 public static class Sounds
 {
     static readonly Dictionary<string, Clip> Clips = [];
@@ -28,7 +28,7 @@ public static class Sounds
     /// <summary>Voices that have played a clip once and are free again.</summary>
     internal static Stack<Voice> Spare { get; } = [];
 
-    /// <summary>The clip at a path in the content folder, or null and a warning.</summary>
+    /// <summary>The clip at a path in the content folder. Logs a warning and returns null if there is no such file.</summary>
     public static Clip? Find(string path)
     {
         if (!Clips.TryGetValue(path, out var clip) && Content.Find(path) is { } file)

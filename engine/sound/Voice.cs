@@ -1,6 +1,6 @@
 namespace Skirmora.Engine;
 
-/// <summary>A source that plays one clip at a time. The engine keeps its time; the window makes it heard.</summary>
+/// <summary>A source that plays one clip at a time. The engine keeps track of its position; the window makes it audible.</summary>
 public sealed class Voice(Channel channel)
 {
     float position;
@@ -21,7 +21,7 @@ public sealed class Voice(Channel channel)
         }
     }
 
-    /// <summary>A factor; 1 is as loud as the clip was recorded.</summary>
+    /// <summary>The volume as a factor: 1 is as loud as the recording.</summary>
     public float Volume { get; set; } = 1;
 
     /// <summary>A factor for the speed, and so for the pitch.</summary>

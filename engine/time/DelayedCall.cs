@@ -6,7 +6,7 @@ sealed class DelayedCall
     public Component? Owner;
     public Delegate? Method;
 
-    /// <summary>Calls the method, in the way that suits its type of delegate.</summary>
+    /// <summary>Calls the method, which may have one of several delegate types.</summary>
     public Action<Component, Delegate> Run = null!;
     public double Due;
     public double? Interval;

@@ -28,7 +28,7 @@ static class DelayedCalls
         Pending.Enqueue(call, (call.Due, order++));
     }
 
-    /// <summary>Forgets the calls of a method, or all calls of the component. They only leave the queue when their time comes.</summary>
+    /// <summary>Cancels the calls of a method, or all calls of the component. They only leave the queue when they are due.</summary>
     public static void Cancel(Component owner, Delegate? method)
     {
         for (var call = owner.FirstCall; call != null; call = call.NextOfOwner)
@@ -37,7 +37,7 @@ static class DelayedCalls
         Unchain(owner);
     }
 
-    /// <summary>Removes the calls without a method from the owner's chain.</summary>
+    /// <summary>Removes cancelled calls, which have no method any more, from the owner's chain.</summary>
     static void Unchain(Component owner)
     {
         while (owner.FirstCall is { Method: null } gone)
@@ -77,7 +77,7 @@ static class DelayedCalls
         {
             if (call.Interval is { } interval)
             {
-                // A repeated call that fell behind catches up, so that a clock built on it stays right.
+                // A repeated call that fell behind catches up, so that a clock built on it stays accurate.
                 call.Due += interval;
                 if (interval <= 0)
                     call.NotBefore = Time.FrameCount + 1;

@@ -3,7 +3,7 @@ namespace Skirmora.Engine;
 /// <summary>Everything that happens in a physics step and in a frame, in this order.</summary>
 static class Loop
 {
-    /// <summary>A frame never makes up for more time than this: after a stall the game runs behind instead of choking.</summary>
+    /// <summary>The most time that one frame may cover. After a longer stall the game falls behind, instead of stalling again to catch up.</summary>
     const float LongestFrame = 0.35f;
 
     static readonly Roster<IStep> Steps = new(Phases.Step, item => item.Step());
@@ -21,7 +21,7 @@ static class Loop
 
     public static void Frame(float seconds)
     {
-        // Before this frame plays any sounds, or a short one would be over before the window knows about it.
+        // Must come before this frame starts any sounds, or a short one would be over before the window knows about it.
         Sounds.Advance(seconds);
         Web.Deliver();
         Time.FrameCount++;

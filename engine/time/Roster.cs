@@ -14,7 +14,7 @@ sealed class Roster<T>(Phases phase, Action<T> hook) where T : class
     }
 
     /// <summary>
-    /// Calls the hook of every component that is on. Components that are added meanwhile wait for the next time; those that have gone are dropped.
+    /// Calls the hook of every component that is on. Components that are added meanwhile wait until the next call; those that are off are dropped.
     /// </summary>
     public void Run()
     {

@@ -21,7 +21,7 @@ public sealed class Routine : IAwaited
     /// <summary>Whether it has run to its end, or was stopped.</summary>
     public bool IsOver { get; private set; }
 
-    /// <summary>Ends the routine where it is waiting.</summary>
+    /// <summary>Ends the routine at its current wait.</summary>
     public void Stop()
     {
         if (IsOver)

@@ -19,7 +19,7 @@ public static class Time
     public static float StepShare => Math.Clamp((float)((Now - LastStep) / Step), 0, 1);
 
     /// <summary>
-    /// Swings between -1 and 1 as one of the clocks runs. The clock itself must not be converted to a float: after some days, anything that moves
+    /// A sine wave that follows one of the clocks. Don't convert the clock to a float instead: after some days, anything that moves
     /// by it would stand still in most frames.
     /// </summary>
     /// <param name="pace">The speed, in radians per second.</param>
@@ -35,7 +35,7 @@ public static class Time
     /// <summary>The length of this frame in real seconds.</summary>
     public static float RealDelta { get; set; }
 
-    /// <summary>How long recent frames have taken, in real seconds.</summary>
+    /// <summary>The average length of recent frames, in real seconds.</summary>
     public static float UsualFrame { get; internal set; }
 
     /// <summary>The date and time of the real world. A test sets another clock.</summary>

@@ -46,7 +46,7 @@ public sealed record Burst(string Pictures)
     /// <summary>Whether the object's scale only makes them fly farther, but not larger.</summary>
     public bool KeepsSize { get; init; }
 
-    /// <summary>The factor by which each particle has grown or shrunk by its end.</summary>
+    /// <summary>The factor by which each particle has grown or shrunk at the end of its life.</summary>
     public float EndSize { get; init; } = 1;
 
     public Color Color { get; init; } = Color.White;
@@ -60,7 +60,7 @@ public sealed record Burst(string Pictures)
     /// <summary>How many degrees they turn each second.</summary>
     public Between Spin { get; init; }
 
-    /// <summary>The most that can fly at the same time.</summary>
+    /// <summary>The most particles that can be in flight at the same time.</summary>
     internal int Most => (int)MathF.Ceiling(Rate * Life.To) + 1 + Count * (Loops && Duration > 0 ? (int)(Life.To / Duration) + 1 : 1);
 
     /// <summary>Whether they add their light to whatever is behind them instead of covering it.</summary>

@@ -6,10 +6,10 @@ namespace Skirmora.Engine;
 public sealed class Camera : Component
 {
     // 20, 21 and 29 are the sides of a right triangle, so these are the exact sine and cosine of the pitch.
-    /// <summary>How high one unit of ground depth appears: a circle on the ground is an ellipse of this height.</summary>
+    /// <summary>How high one unit of depth on the ground appears. A circle on the ground appears as an ellipse, flattened by this factor.</summary>
     public const float GroundRise = 21f / 29;
 
-    /// <summary>How high one unit of height appears.</summary>
+    /// <summary>How high one unit of height in the world appears.</summary>
     public const float HeightRise = 20f / 29;
 
     /// <summary>The camera that the player sees through.</summary>
@@ -34,7 +34,7 @@ public sealed class Camera : Component
         }
     }
 
-    /// <summary>How many pixels of the screen make one unit.</summary>
+    /// <summary>Screen pixels per unit.</summary>
     public float PixelsPerUnit => Screen.Height / (2 * Size);
 
     protected internal override void Activated() => Main = this;
@@ -46,7 +46,7 @@ public sealed class Camera : Component
         return new(Screen.Width / 2f + view.X * PixelsPerUnit, Screen.Height / 2f - view.Y * PixelsPerUnit);
     }
 
-    /// <summary>Turns a distance in the world into how far to the right and up it appears.</summary>
+    /// <summary>Converts an offset in the world to an offset in the view, to the right and up.</summary>
     public static Vector2 ToView(Vector3 away) => new(away.X, away.Z * GroundRise + away.Y * HeightRise);
 
     /// <summary>How far a pixel is to the right and up from the middle of the view, in units.</summary>

@@ -13,7 +13,7 @@ public readonly record struct Color(byte R, byte G, byte B, byte A = 255)
     /// <summary>The same colour with another alpha, from 0 to 1.</summary>
     public Color WithAlpha(float alpha) => this with { A = ToByte(alpha * 255) };
 
-    /// <summary>The colour at this share of the way from one to the other.</summary>
+    /// <summary>Blends two colours: 0 gives the first, 1 the second.</summary>
     public static Color Lerp(Color from, Color to, float share) =>
         new(Mix(from.R, to.R, share), Mix(from.G, to.G, share), Mix(from.B, to.B, share), Mix(from.A, to.A, share));
 

@@ -70,10 +70,10 @@ sealed class DepthOrder
         isSorted = true;
     }
 
-    /// <summary>One of the four bytes of a key, each with its own range of numbers.</summary>
+    /// <summary>The value of one of a key's four bytes, as an index into the counts of all four.</summary>
     static int DigitOf(uint key, int digit) => digit * 256 + (int)(key >> digit * 8 & 255);
 
-    /// <summary>Sorts by one digit, given how often each of its values occurs. Visuals with the same digit keep their order.</summary>
+    /// <summary>Sorts by one digit, given the number of times that each of its values occurs. Visuals with the same digit keep their order.</summary>
     void SortBy(int digit, Span<int> starts)
     {
         var count = items.Count;

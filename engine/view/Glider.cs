@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Skirmora.Engine;
 
 /// <summary>
-/// Shows an object that moves in physics steps between its last two places, together with everything below it.
+/// Smooths the movement of an object that moves in physics steps: shows it, and everything below it, somewhere between its last two places.
 /// During a step the object is where the last step left it; during a frame, where it appears.
 /// </summary>
 /// <remarks>A place that is set outside a step, or followed by <see cref="Jump"/>, applies at once.</remarks>
@@ -37,7 +37,7 @@ public sealed class Glider : Component
             glider.from = glider.shown = glider.Object.LocalPosition = glider.Target;
     }
 
-    /// <summary>After a step: remembers where it has taken them.</summary>
+    /// <summary>After a step: remembers where the objects are now.</summary>
     internal static void EndStep()
     {
         foreach (var glider in All)

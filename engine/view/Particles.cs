@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Skirmora.Engine;
 
-/// <summary>Plays a burst of particles, from its start whenever it is switched on.</summary>
+/// <summary>Plays a burst of particles, which starts over whenever this component is switched on.</summary>
 public sealed class Particles(Burst burst) : Visual, IFrame
 {
     readonly Color endColor = burst.EndColor ?? burst.Color.WithAlpha(0);
@@ -113,7 +113,7 @@ public sealed class Particles(Burst burst) : Visual, IFrame
         return particle.Age < 1;
     }
 
-    /// <summary>Everywhere that the burst can reach counts as its picture, so that it is hidden and shown as a whole.</summary>
+    /// <summary>The whole area that the burst can reach, so that it comes into view and leaves it as a whole.</summary>
     private protected override ViewArea Measure(Vector2 point)
     {
         var picture = pictures[0].Size.Length() * burst.Size.To * Math.Max(1, burst.EndSize);

@@ -1,6 +1,6 @@
 namespace Skirmora.Engine;
 
-/// <summary>The size of the picture that the player sees, in pixels. The window sets it; without one a test may.</summary>
+/// <summary>The size of the picture that the player sees, in pixels. It is set by the window, or by a test if there is no window.</summary>
 public static class Screen
 {
     public static int Width { get; private set; } = 1280;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Skirmora.Engine;
 
-/// <summary>Shows a picture of the sprite sheets. A standing one faces the camera; a lying one turns with its object.</summary>
+/// <summary>Shows a picture from the sprite sheets. A standing one faces the camera; a lying one turns with its object.</summary>
 public sealed class Sprite : Visual
 {
     public Sprite() { }

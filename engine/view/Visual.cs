@@ -13,7 +13,7 @@ public abstract class Visual : Component
     /// <summary>Whether it is flat on the ground, under everything that stands unless its order is above 0.</summary>
     public virtual bool Lies { get; set; }
 
-    /// <summary>Whether the player saw any of it when the last frame ended, even without a window.</summary>
+    /// <summary>Whether any of it was in view at the end of the last frame. This is known even without a window.</summary>
     public bool IsInView { get; internal set; }
 
     /// <summary>Where it appeared when the last frame ended.</summary>

@@ -66,7 +66,7 @@ public static class Visuals
 
     static void TellChanges()
     {
-        // Components that are told may switch others on and off, so the list of all visuals can't be walked any more.
+        // The hooks may switch visuals on and off, so they are only called once all visuals have been checked.
         foreach (var visual in Changed)
             visual.IsInView = !visual.IsInView;
         for (var i = 0; i < Changed.Count; i++)

@@ -11,14 +11,14 @@ public static class Web
     static readonly SocketsHttpHandler Connections = new()
     {
         AutomaticDecompression = DecompressionMethods.All,
-        // A new connection now and then, so that a server that has moved is found.
+        // Opens a new connection now and then, so that a server is found again after its address has changed.
         PooledConnectionLifetime = TimeSpan.FromMinutes(5),
     };
 
     // Each request has its own time limit.
     static readonly HttpClient Client = new(Connections) { Timeout = Timeout.InfiniteTimeSpan };
 
-    /// <summary>Requests that aren't answered yet.</summary>
+    /// <summary>The number of requests that haven't been answered yet.</summary>
     static int underWay;
 
     static Web() => App.OnRestart(() => Fake = null);
@@ -48,7 +48,7 @@ public static class Web
     public static void Await(TimeSpan limit)
     {
         SpinWait.SpinUntil(static () => Volatile.Read(ref underWay) == 0, limit);
-        // There may be no further frame to do it.
+        // There may be no further frame that does this.
         Deliver();
     }
 
@@ -58,7 +58,7 @@ public static class Web
         Interlocked.Decrement(ref underWay);
     }
 
-    /// <summary>Ends the requests whose answers have arrived.</summary>
+    /// <summary>Completes the requests whose answers have arrived.</summary>
     internal static void Deliver()
     {
         while (Arrived.TryDequeue(out var next))

@@ -11,21 +11,21 @@ public static class WebPage
     /// <summary>Set by a test to open pages in place of the browser.</summary>
     public static Action<Uri>? Fake { get; set; }
 
-    /// <summary>Raised with the address of a page that there is no browser for.</summary>
+    /// <summary>Raised with the address of a page when there is no browser to open it.</summary>
     public static Signal<string> OnNoBrowser { get; } = new();
 
-    /// <summary>Whether an address, which may come from outside, leads to a web page: nothing else is ever opened.</summary>
+    /// <summary>Whether an address leads to a web page. Nothing else is ever opened, because addresses may come from outside.</summary>
     public static bool IsPage(string address) =>
         Uri.TryCreate(address, UriKind.Absolute, out var url) && (url.Scheme == Uri.UriSchemeHttp || url.Scheme == Uri.UriSchemeHttps);
 
-    /// <summary>Adds a parameter for the page to an address, such as "lang=en".</summary>
+    /// <summary>Adds a query parameter, such as "lang=en", to an address.</summary>
     public static string Tell(string address, string what)
     {
         var (page, mark) = address.Split('#', 2) is [var before, var after] ? (before, "#" + after) : (address, "");
         return $"{page}{(page.Contains('?') ? '&' : '?')}{what}{mark}";
     }
 
-    /// <summary>Opens a page; false if the address isn't a page's, or there is no browser.</summary>
+    /// <summary>Opens a page; false if the address doesn't lead to a web page, or there is no browser.</summary>
     public static bool Open(string address)
     {
         if (!IsPage(address))

@@ -17,7 +17,7 @@ public sealed class WebRequest(string method, string url) : IAwaited
     /// <summary>The request fails after this many seconds.</summary>
     public float SecondsLimit { get; init; } = 30;
 
-    /// <summary>An answer with more bytes than this fails.</summary>
+    /// <summary>The request fails if the answer has more bytes than this.</summary>
     public int BytesLimit { get; init; } = 16 << 20;
 
     public bool IsOver { get; private set; }

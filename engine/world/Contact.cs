@@ -1,6 +1,6 @@
 namespace Skirmora.Engine;
 
-/// <summary>Two volumes that touch. Both are told the same things in the same order, whatever the first one does about it.</summary>
+/// <summary>Two volumes that touch. Both are told the same things in the same order, whatever the first one does in response.</summary>
 sealed class Contact
 {
     enum Moment
@@ -25,7 +25,7 @@ sealed class Contact
     /// <summary>Whether the two still touch: this step has found them touching, or neither has changed.</summary>
     public bool Holds => seenIn == Time.StepCount || one.ChangedIn != Time.StepCount && other.ChangedIn != Time.StepCount;
 
-    /// <summary>Joins two volumes; they are told when the contact begins.</summary>
+    /// <summary>Creates a contact between two volumes. They aren't told before <see cref="Begin"/>.</summary>
     public static Contact Between(Volume one, Volume other, int overlap)
     {
         var contact = Spare.TryPop(out var spare) ? spare : new Contact();

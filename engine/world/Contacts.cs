@@ -9,7 +9,7 @@ static class Contacts
 
     public static void Step()
     {
-        // Everything is found before anybody is told, so that whatever they do about it changes nothing for the others.
+        // All contacts are found before any volume is told, so that nothing done in response affects the others.
         Changed.Clear();
         Volumes.CollectChanged(Changed);
         for (var i = 0; i < Changed.Count; i++)

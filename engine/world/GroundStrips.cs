@@ -1,13 +1,13 @@
 namespace Skirmora.Engine;
 
 /// <summary>The ground cut into strips along one axis. Each has a bit for every volume that reaches into it.</summary>
-/// <remarks>After the last strip comes the first one again, so the world needs no border.</remarks>
+/// <remarks>The last strip is followed by the first one again, so the world needs no border.</remarks>
 sealed class GroundStrips
 {
     const int Strips = 64;
     const float Width = 8;
 
-    // 64 volumes share a word in each strip, and the strips of one word are adjacent.
+    // Each word holds the bits of 64 volumes in one strip. The words of the same volumes are adjacent.
     ulong[] bits = [];
     readonly List<(int First, int Count)> places = [];
 

@@ -6,11 +6,13 @@ namespace Skirmora.Engine;
 /// <summary>The shape of a volume at its place on the ground, seen from above: x to the right, z up.</summary>
 /// <remarks>
 /// Every shape is a rectangle and an arc around the same centre: a box has no arc, a half circle has a rectangle as thin as a line,
-/// a circle one as small as a point.
+/// and a circle has one as small as a point.
 /// </remarks>
 readonly struct Outline
 {
-    /// <summary>Anything less is a rounding error: the two halves of a circle don't touch, and equal overlaps are equal.</summary>
+    /// <summary>
+    /// Smaller differences are ignored as rounding errors, so that the two halves of a circle don't touch, and equal overlaps compare as equal.
+    /// </summary>
     const float Grain = 0.001f;
 
     readonly Vector2 right;
@@ -61,7 +63,7 @@ readonly struct Outline
     public static Vector2 Flat(Vector3 place) => new(place.X, place.Z);
 
     /// <summary>
-    /// How deeply two shapes overlap, in thousandths of a unit: the shortest distance by which one gets clear of the other.
+    /// How deeply two shapes overlap, in thousandths of a unit: the shortest distance that one has to move to get clear of the other.
     /// Zero or less if they are apart.
     /// </summary>
     public static int Overlap(in Outline one, in Outline other)
@@ -75,7 +77,7 @@ readonly struct Outline
         return (int)MathF.Round(wayOut / Grain);
     }
 
-    /// <summary>The shortest distance by which another shape gets clear of this one's sides and corners.</summary>
+    /// <summary>The shortest distance that another shape has to move to get clear of this one's sides and corners.</summary>
     float WayOut(in Outline other, Vector2 away)
     {
         // The shortest way is perpendicular to a side, or leads from a corner through the centre of the other's arc.

@@ -27,7 +27,7 @@ public sealed class Volume : Component
     internal int Layer { get; private set; }
     internal int MapIndex { get; set; }
 
-    /// <summary>The last step that found it moved or changed.</summary>
+    /// <summary>The last step in which the volume had moved or changed.</summary>
     internal int ChangedIn { get; private set; }
 
     /// <summary>Has room for a few from the start: in a battle most volumes are touched sooner or later.</summary>
@@ -48,7 +48,7 @@ public sealed class Volume : Component
             Contacts[0].End();
     }
 
-    /// <summary>Takes over the object's place and layer, and its own shape. False if nothing has changed.</summary>
+    /// <summary>Updates its outline and layer. False if nothing has changed.</summary>
     internal bool Settle()
     {
         var item = Object;
@@ -59,7 +59,7 @@ public sealed class Volume : Component
         return true;
     }
 
-    /// <summary>Makes the next step treat it as changed.</summary>
+    /// <summary>Makes the next step treat the volume as changed.</summary>
     internal void Renew() => isStale = true;
 
     internal Contact? ContactWith(Volume other)

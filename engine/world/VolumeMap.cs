@@ -36,7 +36,7 @@ sealed class VolumeMap
         volumes[volume.MapIndex] = null;
     }
 
-    /// <summary>Adds the volumes that share a column and a row with a rectangle to <paramref name="found"/>.</summary>
+    /// <summary>Adds to <paramref name="found"/> all volumes that share a column and a row with a rectangle.</summary>
     public void Collect((Vector2 Low, Vector2 High) bounds, List<Volume> found)
     {
         var width = GroundStrips.Between(bounds.Low.X, bounds.High.X);

@@ -9,7 +9,7 @@ public static class Volumes
     static readonly VolumeMap[] Maps = [.. Enumerable.Range(0, Layers.Most).Select(_ => new VolumeMap())];
     static readonly List<Volume> Near = [];
 
-    /// <summary>Adds the volumes on these layers that a circle on the ground touches to <paramref name="found"/>.</summary>
+    /// <summary>Adds to <paramref name="found"/> all volumes on these layers that touch a circle on the ground.</summary>
     public static void CollectAround(Vector3 center, float radius, uint layers, List<Volume> found)
     {
         var circle = new Outline(Outline.Flat(center), radius);
@@ -32,7 +32,7 @@ public static class Volumes
         volume.Settle();
         All.Add(volume);
         Maps[volume.Layer].Add(volume);
-        // It can be found from now on, and the next step checks what it touches.
+        // Searches find the volume from now on, and the next step checks what it touches.
         volume.Renew();
     }
 

@@ -3,14 +3,14 @@ using System.Runtime.Intrinsics;
 
 namespace Skirmora.Engine;
 
-/// <summary>Four directions on the ground, for which everything is computed at once.</summary>
+/// <summary>Four directions on the ground, so that calculations handle all of them at once.</summary>
 readonly record struct Ways(Vector128<float> X, Vector128<float> Y)
 {
     public static Ways operator -(Ways ways) => new(-ways.X, -ways.Y);
 
     public Vector128<float> Dot(Vector2 way) => X * way.X + Y * way.Y;
 
-    /// <summary>The directions to a place from the ends of these, each with a length of 1.</summary>
+    /// <summary>The unit vectors that point to a place from the tips of these vectors.</summary>
     public Ways To(Vector2 place)
     {
         // The tiny offset gives even equal places a direction.

@@ -21,13 +21,13 @@ public abstract class Audio : Component
     /// </summary>
     public abstract Voice? CreateLoop(SoundId soundId);
 
-    /// <summary>Blends over to the music of the menu or of the battle.</summary>
+    /// <summary>Crossfades to the music of the menu or of the battle.</summary>
     public abstract void SetGameMusic(AudioController.GameMusic musicType);
 
     /// <summary>Plays another piece as the music of the menu or of the battle, starting at this many seconds.</summary>
     public abstract void SwitchMusicClipAndPlay(SoundId soundId, AudioController.GameMusic battleTheme, float playTime);
 
-    /// <summary>Blends over to another piece, starting at this many seconds.</summary>
+    /// <summary>Crossfades to another piece, starting at this many seconds.</summary>
     public abstract void SmoothlySwitchMusicAudioClipOnSource(SoundId soundId, float overrideBlendSpeed = Default, float playtime = 0);
 
     /// <summary>Fades the music of the menu or of the battle to a volume from 0 to 1, in this many seconds.</summary>
@@ -39,7 +39,7 @@ public abstract class Audio : Component
     /// <summary>Silences everything, or brings back whatever is switched on.</summary>
     public abstract void SetMuteState(bool mute);
 
-    /// <summary>Silences the music for something else, until it may return.</summary>
+    /// <summary>Turns the music down while something else is heard, and up again afterwards.</summary>
     public abstract void HoldBackMusic(bool isHeldBack);
 
     public abstract Clip? GetAudioClip(SoundId soundId);

@@ -3,7 +3,7 @@ using SoundType = Skirmora.Quillfen.Sound.SoundEffect.SoundType;
 
 namespace Skirmora.Quillfen.Sound;
 
-/// <summary>The service that makes real sound.</summary>
+/// <summary>The audio service that plays sounds, unlike <see cref="NullAudioController"/>.</summary>
 public sealed class AudioController : Audio
 {
     public enum GameMusic
@@ -12,16 +12,16 @@ public sealed class AudioController : Audio
         BattleTheme,
     }
 
-    /// <summary>In decibels.</summary>
+    /// <summary>Volumes in decibels.</summary>
     const float OnVolume = -3, BattleOnVolume = 0, HeldBack = -20;
 
-    /// <summary>Seconds in which the music fades out, and back in.</summary>
+    /// <summary>How many seconds it takes to turn the music down for another sound, and up again.</summary>
     const float Going = 0.3f, Returning = 1.5f;
 
-    /// <summary>For this many seconds, a sound isn't repeated.</summary>
+    /// <summary>A sound isn't repeated within this many seconds.</summary>
     const float MinTimeBetweenIdenticalSounds = 0.1f;
 
-    /// <summary>The share of a blend that is done in a second.</summary>
+    /// <summary>The usual speed of a crossfade. At 1 it takes about a second.</summary>
     const float BlendSpeed = 0.3f;
     const float LowestTone = 10, HighestTone = 22000;
     const string SettingsKey = "SoundSettings";

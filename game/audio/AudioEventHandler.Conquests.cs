@@ -3,7 +3,7 @@ namespace Skirmora.Quillfen.Sound;
 // Sounds of the prizes that armies win on the map.
 public sealed partial class AudioEventHandler
 {
-    /// <summary>A player who walks from place to place hears the horn once in this many seconds.</summary>
+    /// <summary>The horn sounds no more than once in this many seconds, even if the player goes quickly from place to place.</summary>
     const float HornPause = 10;
 
     double nextHorn;
@@ -18,7 +18,7 @@ public sealed partial class AudioEventHandler
 
     void HandleOnObjectSuccessfulConquered(int conquererId, ConquerType objectType, Vector3 origin, int viewId)
     {
-        // The wins of others can be seen, but not heard: it would never stop.
+        // Other armies' wins make no sound, because there are too many of them.
         if (!IsOwn(conquererId))
             return;
         if (objectType != ConquerType.TreasureSkill)

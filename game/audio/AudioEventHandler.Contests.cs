@@ -20,7 +20,7 @@ public sealed partial class AudioEventHandler
 
     void HandleOnLiveMissionTimerTicked(TimeSpan left, bool isPause)
     {
-        // There is no countdown at the end of a round to a contest that no longer fits in.
+        // At the end of a round, there is no countdown if another contest no longer fits in.
         if (isPause && !LiveMissionController.FitsIntoRound((int)left.TotalSeconds))
             return;
         if (left.TotalSeconds == SecondsOfCountdown)

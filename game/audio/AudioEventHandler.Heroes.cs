@@ -3,7 +3,7 @@ namespace Skirmora.Quillfen.Sound;
 // Sounds of the heroes in a battle.
 public sealed partial class AudioEventHandler
 {
-    /// <summary>The skills of the other heroes have sounds of their own.</summary>
+    /// <summary>Plays the sound of three heroes' skills. Those of the other heroes have their own handlers.</summary>
     void HandleOnHeroSkillUsed(int heroId, Vector3 position)
     {
         if ((Hero.HeroIds)heroId is Hero.HeroIds.Vikings_Nurgrim or Hero.HeroIds.Vikings_Mjolnar or Hero.HeroIds.Vikings_Bjoern

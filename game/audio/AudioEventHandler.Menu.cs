@@ -3,7 +3,7 @@ namespace Skirmora.Quillfen.Sound;
 // Sounds of the screens and the purses.
 public sealed partial class AudioEventHandler
 {
-    /// <summary>Until then, changes to the purses come from loading, not from spending.</summary>
+    /// <summary>While false, changes to the purses come from loading, not from spending.</summary>
     bool isSaveGameLoaded;
 
     void HandleOnSaveGameLoaded() => isSaveGameLoaded = true;
@@ -45,7 +45,7 @@ public sealed partial class AudioEventHandler
 
     void HandleOnPlayerGoldChanged(int gold, bool increase)
     {
-        // In the treasure room a card turns at the same moment.
+        // In the treasure room a bought card turns over at the same moment, so the coins are heard a little later.
         var isCardBought = MainUIController.Instance is { CurrentGameScreen: GameScreen.TreasureChamber }
             && UIFeedbackController.Instance is not { CurrentFeedbackScreen: FeedbackScreen.ExchangeGlobes };
         PlaySpending(SoundId.PayCoins, increase, isCardBought ? 0.35f : 0);

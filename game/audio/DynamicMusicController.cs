@@ -59,7 +59,7 @@ public sealed class DynamicMusicController : Component
                 PlayMenuMusic(SoundId.MainMenuMusic);
                 break;
             case GameScreen.Upgrades:
-                // After a battle its music continues until the main screen.
+                // The battle's music continues until the main screen opens.
                 Audio.SwitchMusicClipAndPlay(SoundId.MainMenuMusic, GameMusic.MainTheme, 0);
                 break;
             case GameScreen.Battle or GameScreen.Leaderboard:
@@ -68,7 +68,7 @@ public sealed class DynamicMusicController : Component
         }
     }
 
-    /// <summary>Starts at once, together with the horn.</summary>
+    /// <summary>Starts the contest's music at once, together with the horn.</summary>
     void HandleOnLiveMissionStarted(LiveMissionData mission)
     {
         ChoosePiece(isContest: true);
@@ -88,7 +88,7 @@ public sealed class DynamicMusicController : Component
             Audio.BlendMusicAudioSourceVolume(GameMusic.BattleTheme, FadedVolume, SecondsOfFade);
     }
 
-    /// <summary>Blends back to the menu's music.</summary>
+    /// <summary>Crossfades to the menu's music.</summary>
     public void PlayMenuMusic(SoundId menuMusic)
     {
         current = null;
@@ -96,7 +96,7 @@ public sealed class DynamicMusicController : Component
         Audio.SetGameMusic(GameMusic.MainTheme);
     }
 
-    /// <summary>Blends over to one of the map's pieces.</summary>
+    /// <summary>Crossfades to one of the map's pieces.</summary>
     public void SwitchToBattleMusic()
     {
         ChoosePiece(IsContest);
@@ -104,10 +104,10 @@ public sealed class DynamicMusicController : Component
         Audio.SetGameMusic(GameMusic.BattleTheme);
     }
 
-    /// <summary>Blends over to the music of a special moment.</summary>
+    /// <summary>Crossfades to the music of a special moment.</summary>
     public void Play(SoundId battleMusic) => Play(battleMusic, place: 0);
 
-    /// <summary>A special moment is over. Only stops that moment's own music.</summary>
+    /// <summary>Ends the music of a special moment, unless another piece has already replaced it.</summary>
     public void End(SoundId battleMusic)
     {
         if (current == battleMusic)

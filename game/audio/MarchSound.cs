@@ -10,7 +10,7 @@ sealed class MarchSound
     readonly Voice steps;
     readonly float fullVolume;
 
-    /// <summary>No two armies sound the same.</summary>
+    /// <summary>A random factor for the pitch, so that no two armies sound the same.</summary>
     readonly float tone = Dice.Effects.Float(0.94f, 1.06f);
     float volume, pitch = 1;
 
@@ -39,7 +39,7 @@ sealed class MarchSound
     static float Blend(float value, float target, float seconds) =>
         value + Math.Clamp(target - value, -seconds / BlendSeconds, seconds / BlendSeconds);
 
-    /// <summary>1 for the player's own army; for others, less the farther they are from it.</summary>
+    /// <summary>1 for the player's own army; other armies are quieter the farther they are from it.</summary>
     float Nearness() => SwarmGroupController.Instance is { } own && own != army
         ? Math.Max(0, 1 - Vector3.Distance(own.GetLastKnownPlace(), army.GetLastKnownPlace()) / Balancing.Instance.ArmySoundCutoffDistance)
         : 1;

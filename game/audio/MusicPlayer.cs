@@ -1,11 +1,11 @@
 namespace Skirmora.Quillfen.Sound;
 
-/// <summary>Plays the music of either the menu or the battle: repeats one piece, and blends into the next.</summary>
-/// <param name="owner">The object that its blends belong to, and end with.</param>
+/// <summary>Plays the music of either the menu or the battle: repeats one piece until it crossfades to another.</summary>
+/// <param name="owner">The object that its fades belong to, and end with.</param>
 /// <param name="onVolume">Its volume in decibels when it is this music's turn.</param>
 sealed class MusicPlayer(SceneObject owner, Channel parent, string name, float onVolume)
 {
-    /// <summary>The seconds that a blend takes at speed 1: the new piece is heard soon, the old one lingers.</summary>
+    /// <summary>How many seconds a crossfade at speed 1 takes to fade in the new piece, and to fade out the old one.</summary>
     const float SecondsIn = 1 / 2f, SecondsOut = 1 / 0.9f;
 
     readonly Channel channel = new(name, parent) { Volume = Channel.Silence };
@@ -32,7 +32,7 @@ sealed class MusicPlayer(SceneObject owner, Channel parent, string name, float o
 
     public void Restart() => voice.Position = 0;
 
-    /// <summary>Plays a piece at once. If it is already playing, it continues at its full volume.</summary>
+    /// <summary>Plays a piece at once. If it is already playing and no position is given, only its volume changes.</summary>
     public void Play(Clip clip, float volume, float position)
     {
         if (!IsPlaying(clip) || position > 0)
@@ -43,7 +43,7 @@ sealed class MusicPlayer(SceneObject owner, Channel parent, string name, float o
         Fade(volume, seconds: 0);
     }
 
-    /// <summary>Blends over to a piece.</summary>
+    /// <summary>Crossfades to a piece.</summary>
     public void BlendTo(Clip clip, float volume, float position, float speed)
     {
         if (!voice.IsPlaying)

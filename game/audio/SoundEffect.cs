@@ -17,7 +17,7 @@ public sealed class SoundEffect(JsonNode? row)
     public float VolumeScale { get; } = row.Float("volume", 1);
     public SoundType Type { get; } = Enum.Parse<SoundType>(row.Text("type", nameof(SoundType.Effect)));
 
-    /// <summary>How much higher it is played than it was recorded.</summary>
+    /// <summary>A factor for the pitch of the recording.</summary>
     public float Pitch { get; } = row.Float("pitch", 1);
 
     /// <summary>How far its pitch varies each time, as a share, so that a frequent sound doesn't get tiring.</summary>
@@ -29,7 +29,7 @@ public sealed class SoundEffect(JsonNode? row)
     /// <summary>The probability that a request is actually played, from 0 to 1.</summary>
     public float PlayProbability { get; } = row.Float("probability", 1);
 
-    /// <summary>In real time; minus infinity before the first time.</summary>
+    /// <summary>In real time; minus infinity if it hasn't been played yet.</summary>
     public double LastPlayTime { get; set; } = double.NegativeInfinity;
 
     /// <summary>All sounds of the game.</summary>

@@ -9,7 +9,7 @@ public sealed record Film(string Key, Action<FilmStage> Play)
 
     public static readonly Film[] All = [new("Film.Split", Split), new("Film.Strike", Strike), new("Film.Hide", Hide)];
 
-    /// <summary>An enemy who flees as fast as the army runs is caught by its front half.</summary>
+    /// <summary>Shows how to split the army, so that its faster front half catches a fleeing enemy.</summary>
     static void Split(FilmStage stage)
     {
         var army = stage.SendOwn(12, new(-250, -20));
@@ -31,7 +31,7 @@ public sealed record Film(string Key, Action<FilmStage> Play)
             .At(6.8f, () => stage.Say(3));
     }
 
-    /// <summary>Head-on, the larger army wins; from behind, whichever attacks.</summary>
+    /// <summary>Shows that the larger army wins a head-on fight, but that an attack from behind always wins.</summary>
     static void Strike(FilmStage stage)
     {
         var army = stage.SendOwn(5, new(-210, -20));
@@ -50,7 +50,7 @@ public sealed record Film(string Key, Action<FilmStage> Play)
             .At(8.3f, () => stage.Say(3));
     }
 
-    /// <summary>Nobody sees an army among trees.</summary>
+    /// <summary>Shows that nobody sees an army among trees.</summary>
     static void Hide(FilmStage stage)
     {
         stage.Plant(new(-54, 76), new(-112, 66), new(4, 64));

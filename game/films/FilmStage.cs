@@ -10,7 +10,7 @@ public sealed class FilmStage : Element
 
     static readonly Color OwnRing = Color.Of(0x2F7BEA), EnemyRing = Color.Of(0xD83F36);
 
-    /// <summary>The plants that grow there.</summary>
+    /// <summary>The plants that grow on the meadow.</summary>
     static readonly (string Picture, Vector2 Place)[] Plants =
     [
         ("rock/1", new(196, 66)), ("flower/0", new(-150, 56)), ("tree/fir/2", new(262, 44)), ("flower/1", new(30, 62)),
@@ -69,7 +69,7 @@ public sealed class FilmStage : Element
         return plant;
     }
 
-    /// <summary>Whatever is nearer covers what is farther away.</summary>
+    /// <summary>Moves a thing to its place in the drawing order, so that nearer things cover those farther away.</summary>
     public static void PutInDepth(Element thing)
     {
         var index = thing.Parent!.Children.Count(other => other != thing && other is Element { Place.Y: var y } && y > thing.Place.Y);
@@ -77,6 +77,6 @@ public sealed class FilmStage : Element
             thing.SiblingIndex = index;
     }
 
-    /// <summary>Says one of the film's lines.</summary>
+    /// <summary>Shows one of the film's lines.</summary>
     public void Say(int number) => line.Says($"{film.Key}.{number}");
 }

@@ -19,7 +19,7 @@ public sealed class FilmTroop : Widget, IFrame
     int facing;
     float clock, run;
 
-    /// <param name="color">One of the colours of armies.</param>
+    /// <param name="color">One of the army colours.</param>
     public FilmTroop(string color, int size, bool looksRight, Color mark)
     {
         figure = Figure.Find($"soldier/{color}");
@@ -82,7 +82,7 @@ public sealed class FilmTroop : Widget, IFrame
         sign.FadeTo(0, 0.3f).After(SecondsOfASign);
     }
 
-    /// <summary>Fights until all the others have changed sides. An army that is attacked from behind only tries to get away.</summary>
+    /// <summary>Makes the army fight until all the others have changed sides. An army that is attacked from behind only tries to get away.</summary>
     public void Beat(FilmTroop others)
     {
         animation = "attack";

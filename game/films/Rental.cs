@@ -1,6 +1,8 @@
 namespace Skirmora.UI;
 
-/// <summary>Skips the time that an upgrade or a hero's skill takes, for its gold and a film. Nothing is taken before the film has ended.</summary>
+/// <summary>
+/// Lets the player get an upgrade or a hero's skill at once, by paying its gold and watching a film. The gold is only taken after the film.
+/// </summary>
 public static class Rental
 {
     /// <summary>Raised when the gold is taken, before the goods are given and saved.</summary>

@@ -41,7 +41,7 @@ public sealed class UIFilm : UIFeedbackPanelBase
         return window;
     }
 
-    /// <param name="reward">What the player gets at its end.</param>
+    /// <param name="reward">What the player gets at the end of the film.</param>
     public void Open(Film next, string reward, Picture? picture)
     {
         film = next;
@@ -79,7 +79,7 @@ public sealed class UIFilm : UIFeedbackPanelBase
         progress.FillTo(1, Film.Seconds).Eased(Ease.Linear);
     }
 
-    /// <summary>The film is over, however the window is closed.</summary>
+    /// <summary>Ends the film, however the window is closed.</summary>
     protected override void Deactivated()
     {
         base.Deactivated();

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Shows what a film and some gold have finished.</summary>
+/// <summary>Shows what the player has just got for a film and some gold.</summary>
 public sealed class UIRentalReady : UIFeedbackPanelBase
 {
     readonly Image sign = new() { Place = new(0, 4), Size = new(140, 140) };
