@@ -1,7 +1,7 @@
 namespace Skirmora.Rooms;
 
-/// <summary>Counts the memory that this thread takes to write, send, hear and read messages, and to make the objects that come with them.</summary>
-/// <remarks>What the game then does is its own affair, and isn't counted.</remarks>
+/// <summary>Counts the memory that this thread allocates to send and receive messages, and to create the objects that come with them.</summary>
+/// <remarks>What the game does with them isn't counted.</remarks>
 sealed class MessageMemory
 {
     bool counts;
