@@ -60,10 +60,10 @@ public sealed class RealServer : IAsyncDisposable
         return server;
     }
 
-    /// <summary>Stops it properly.</summary>
+    /// <summary>Stops the server properly.</summary>
     public Task Stop() => program.StopAsync();
 
-    /// <summary>All its connections break, and the port closes, without a word to anybody.</summary>
+    /// <summary>Breaks all connections and closes the port, without telling anybody.</summary>
     public Task Kill() => program.Services.GetRequiredService<IServer>().StopAsync(new CancellationToken(canceled: true));
 
     public async ValueTask DisposeAsync()
