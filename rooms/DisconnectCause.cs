@@ -7,7 +7,7 @@ public enum DisconnectCause : byte
     Asked,
     /// <summary>No server answered.</summary>
     Unreachable,
-    /// <summary>The connection broke and didn't come back in time.</summary>
+    /// <summary>The connection broke and wasn't restored in time.</summary>
     TimedOut,
     /// <summary>The server is stopping.</summary>
     ServerStopped,
@@ -17,7 +17,7 @@ public enum DisconnectCause : byte
     BrokenMessage,
     /// <summary>This player sent more messages, or bigger ones, than allowed.</summary>
     LimitExceeded,
-    /// <summary>This player didn't keep up with the messages it was sent.</summary>
+    /// <summary>This player didn't keep up with the messages sent to it.</summary>
     TooSlow,
     /// <summary>The server was full, and this player wasn't in a room.</summary>
     ServerFull,

@@ -36,7 +36,7 @@ static class Limits
     /// <summary>The whole list of rooms, which every player who enters the lobby is sent at once.</summary>
     public const int ListBytes = 256 * 1024;
     /// <summary>
-    /// How much can be sent to a peer before it confirms anything. The seven others in a battle send less than that between two confirmations.
+    /// A peer that leaves more than this unconfirmed is cut off. The seven others in a battle send less than that between two confirmations.
     /// </summary>
     public const int BacklogBytes = 1536 * 1024;
 }

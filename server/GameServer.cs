@@ -88,7 +88,7 @@ static class GameServer
         builder.Configuration["Kestrel:Certificates:Default:KeyPath"] = file;
     }
 
-    /// <summary>The address, or the first 64 bits of an IPv6 address: whoever has one of those has all that start the same way.</summary>
+    /// <summary>The address, or only the first 64 bits of an IPv6 address, because its owner can use all that start with these.</summary>
     public static IPAddress HomeOf(IPAddress address) =>
         address.IsIPv4MappedToIPv6 || address.AddressFamily == AddressFamily.InterNetwork
             ? address

@@ -6,8 +6,8 @@ using Skirmora.Rooms;
 namespace Skirmora.Server;
 
 /// <summary>
-/// Answers the game's HTTP requests: accounts, friends, invitations and saved games. Only the secret says who is asking. Only an unknown secret gets
-/// 403, because the game then drops its registration. Nothing gets 404, because the game would give up on the server.
+/// Answers the game's HTTP requests: accounts, friends, invitations and saved games. The secret alone says who is asking. 403 is reserved for unknown
+/// secrets, because the game then drops its registration. No request gets 404, because the game would give up on the server.
 /// </summary>
 sealed class PlayerRequests(
     Accounts accounts, Profiles profiles, Friendships friendships, SavedGames saves, Invites invites, Messages messages, Entries entries, RoomService rooms,

@@ -2,7 +2,7 @@ namespace Skirmora.Server;
 
 /// <summary>
 /// Saved games: one state per player, shared by all of the player's installs. Each state has a name, and only a state that grew from it can replace
-/// it. Older games send no names: their states are named after the play time, and replace any state that doesn't have more of it.
+/// it. Older games send no names: their states are named after their play time, and replace any state with the same or less.
 /// </summary>
 sealed class SavedGames
 {
@@ -29,7 +29,7 @@ sealed class SavedGames
     /// <summary>Stores a state from an older game, unless the stored one has more play time.</summary>
     public bool Keep(long id, long played, string record) => database.Together(() => Replace(id, played, record, $"{played}", "excluded.played >= saves.played"));
 
-    /// <summary>Stores a state, unless it didn't grow from the one that is stored.</summary>
+    /// <summary>Stores a state if it grew from the stored one, or if there is none.</summary>
     /// <param name="origins">The names of the states that this one grew from.</param>
     public bool Keep(long id, long played, string record, string name, IReadOnlyCollection<string> origins) => database.Together(() =>
         (Find(id) is not { Name: var former } || former == name || origins.Contains(former)) && Replace(id, played, record, name, "true"));

@@ -12,7 +12,7 @@ sealed class Tuning(Settings settings, Clerk clerk, ILogger<Tuning> log)
     /// <summary>The path at which games request the numbers.</summary>
     public const string Path = "/skirmora/cp/balancing.json";
 
-    /// <summary>The name of the newest game version, whose players needn't update. It isn't sent to games.</summary>
+    /// <summary>The key of the newest game version, whose players needn't update. It isn't sent to games.</summary>
     const string Newest = "NewestVersion";
 
     const string ForceUpdate = "ForceUpdate";

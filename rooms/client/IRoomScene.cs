@@ -1,6 +1,6 @@
 namespace Skirmora.Rooms;
 
-/// <summary>What a room needs of the game: its maps and its objects.</summary>
+/// <summary>What a room needs from the game: its maps and its objects.</summary>
 public interface IRoomScene
 {
     /// <summary>Replaces the current map, and calls <paramref name="loaded"/> when that is done. Nothing else happens in the room until then.</summary>

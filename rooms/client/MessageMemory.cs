@@ -9,10 +9,10 @@ sealed class MessageMemory
 
     public long Bytes { get; private set; }
 
-    /// <summary>Counts until the part is disposed.</summary>
+    /// <summary>Counts until the returned part is disposed.</summary>
     public Part Count() => Begin(counts: true);
 
-    /// <summary>Stops counting until the part is disposed.</summary>
+    /// <summary>Stops counting until the returned part is disposed.</summary>
     public Part LeaveOut() => Begin(counts: false);
 
     Part Begin(bool counts)

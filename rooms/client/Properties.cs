@@ -14,7 +14,7 @@ public sealed class Properties
     {
     }
 
-    /// <summary>Whether this player may write here.</summary>
+    /// <summary>Whether this player may change these properties.</summary>
     internal Func<bool> IsWritable { get; init; } = () => false;
 
     /// <summary>Sends changes, and returns whether there is a room to receive them.</summary>

@@ -136,7 +136,7 @@ public sealed partial class RoomClient
     /// <summary>Makes the network worse, for developers.</summary>
     public Trouble Trouble { get; } = new();
 
-    /// <summary>Whether this player is alone, as master, in a room from which nothing leaves the process.</summary>
+    /// <summary>Whether the player plays alone, without a server, and is master of every room.</summary>
     public bool IsOffline
     {
         get => ownService != null;

@@ -32,7 +32,9 @@ public sealed partial class SharedObject
     /// <summary>The values that it was created with.</summary>
     public IReadOnlyList<Value> Values { get; init; } = [];
 
-    /// <summary>The shared time in seconds at which it was made. If its maker was cut off then, this is a moment before the others heard of it.</summary>
+    /// <summary>
+    /// The shared time in seconds at which it was made. If its maker was cut off at the time, this is a moment before the others heard of it.
+    /// </summary>
     public double MadeAt { get; init; }
 
     /// <summary>Whether it belongs to the room. Then the master owns it, and it stays when the player who made it leaves.</summary>

@@ -74,7 +74,7 @@ public sealed class SharedObjects
     bool Add(SharedObject made, double? said)
     {
         objects.Add(made.Id, made);
-        // An object that is made while a call is being handled is made now, not when the call was sent.
+        // An object made while handling a call dates from now, not from when the call was sent.
         var (isTaken, before) = (false, saidAt);
         saidAt = said;
         try
@@ -235,7 +235,7 @@ public sealed class SharedObjects
     void Run(Receiver receiver, RoomPlayer caller, double? said, ReadOnlySpan<Value> about)
     {
         using var done = talk.Memory.LeaveOut();
-        // A call that is made while another one is being handled is made now, not when the other was sent.
+        // A call made while handling another one dates from now, not from when the other was sent.
         var before = saidAt;
         saidAt = said;
         try

@@ -3,8 +3,8 @@ using System.Collections.Frozen;
 namespace Skirmora.Rooms;
 
 /// <summary>
-/// The multiplayer service of one process: players who connect, the lobby, the rooms. The owner of the connections passes their messages on
-/// and calls <see cref="Update"/> several times a second, from any thread: inside, one thing happens after the other.
+/// The multiplayer service of one process, with its players, lobbies and rooms. The owner of the connections passes on their messages, and calls <see
+/// cref="Update"/> several times a second. Any thread may do so, because a lock lets in only one at a time.
 /// </summary>
 /// <param name="clock">The time in seconds, which never goes back.</param>
 /// <param name="address">Where players reach this particular server of a cluster.</param>

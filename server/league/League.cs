@@ -91,8 +91,7 @@ sealed class League
     }
 
     /// <summary>
-    /// Adds the player to a team if it is still time and the team has room. Returns the player's team, which may be an earlier choice; null if there
-    /// is none.
+    /// Adds the player to a team if there is still time and room. Returns the player's team, which may be an earlier choice; null if there is none.
     /// </summary>
     /// <param name="from">The address that the request comes from.</param>
     public JsonObject? Join(long id, long team, IPAddress from) => database.Together(() =>

@@ -54,7 +54,7 @@ sealed class Seasons
         return last != null && Now < last.Closes ? last : Begin((last?.Id ?? 0) + 1, settings.Season ?? TimesOfOthers(last) ?? SeasonTimes.Default);
     }
 
-    /// <summary>The times of the last season, if this is a cluster: only one of its servers needs to be told them.</summary>
+    /// <summary>The last season's times, if this server is in a cluster: only one of its servers needs the setting.</summary>
     SeasonTimes? TimesOfOthers(Season? last) => settings.Cluster == null ? null : last?.Times;
 
     Season MoveBack(Season season, long seconds)
