@@ -136,7 +136,7 @@ public sealed partial class RoomClient
     /// <summary>Makes the network worse, for developers.</summary>
     public Trouble Trouble { get; } = new();
 
-    /// <summary>Whether the player plays alone, without a server, and is master of every room.</summary>
+    /// <summary>Whether the player plays alone, without a server. Changing this ends the present connection.</summary>
     public bool IsOffline
     {
         get => ownService != null;

@@ -22,7 +22,7 @@ public sealed class Coast(bool isOnPostgres = false) : Meeting(frame: 0.05), IAs
     /// <summary>Starts a server and returns its address.</summary>
     /// <param name="places">How many connections it accepts.</param>
     /// <param name="season">The times of the league's seasons, as on the command line.</param>
-    /// <param name="time">The date that the league uses.</param>
+    /// <param name="time">The league's clock.</param>
     /// <param name="isOpen">Whether other machines can reach it, too.</param>
     public async Task<Uri> Serve(int places = 10_000, string? season = null, TimeProvider? time = null, bool isOpen = false)
     {

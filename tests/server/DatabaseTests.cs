@@ -3,7 +3,7 @@ using Skirmora.Rooms;
 
 namespace Skirmora.Server.Tests;
 
-/// <summary>What is true for the accounts as a whole, and for their file.</summary>
+/// <summary>Tests of the database with the accounts, and of its file.</summary>
 public sealed class DatabaseTests : RequestTest
 {
     /// <summary>The database only refuses the change when it is committed.</summary>

@@ -58,7 +58,7 @@ public class LeagueTests : RequestTest
         Assert.Equal(["1 false 0", "1 false 7", "2 true 0", "2 true 7", "3 false 0"], seen);
     }
 
-    /// <summary>On this day, the player asks to join the team. Then follow the answer's status code, and the player's team afterwards.</summary>
+    /// <summary>The day, who asks to join which team, the answer's status code, and the player's team afterwards.</summary>
     [Theory]
     [InlineData(0, "DAG", 2, 200, 2)]
     [InlineData(3.9, "DAG", 2, 200, 2)]
