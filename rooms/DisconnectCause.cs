@@ -3,23 +3,23 @@ namespace Skirmora.Rooms;
 /// <summary>Why a connection to the service ended.</summary>
 public enum DisconnectCause : byte
 {
-    /// <summary>The player wanted it.</summary>
+    /// <summary>The player asked for it.</summary>
     Asked,
     /// <summary>No server answered.</summary>
     Unreachable,
-    /// <summary>The connection broke and didn't come back in time.</summary>
+    /// <summary>The connection broke and wasn't restored in time.</summary>
     TimedOut,
     /// <summary>The server is stopping.</summary>
     ServerStopped,
     /// <summary>The server speaks a different version of the protocol.</summary>
     OtherProtocol,
-    /// <summary>This player sent something that can't be read.</summary>
+    /// <summary>This player sent an unreadable message.</summary>
     BrokenMessage,
     /// <summary>This player sent more messages, or bigger ones, than allowed.</summary>
     LimitExceeded,
-    /// <summary>This player didn't keep up with the messages it was sent.</summary>
+    /// <summary>This player didn't keep up with the messages sent to it.</summary>
     TooSlow,
-    /// <summary>The server needed the place for others, and this player was in no room.</summary>
+    /// <summary>The server was full, and this player wasn't in a room.</summary>
     ServerFull,
     /// <summary>The same player has connected from somewhere else, and continues there.</summary>
     TakenOver,

@@ -1,8 +1,8 @@
 namespace Skirmora.Rooms;
 
 /// <summary>
-/// Ids of shared objects, unique in a room without asking it: each player has its own block, and the first block is for what
-/// every peer has by itself. All lie above the players' numbers, so armies of players and of bots can share one kind of id.
+/// Ids of shared objects. Each player has its own block, so ids are unique in a room without asking it. The first block is for objects that every
+/// peer makes for itself. All ids are higher than any player's number, so either can identify an army.
 /// </summary>
 static class ObjectIds
 {
@@ -13,11 +13,11 @@ static class ObjectIds
 
     const int First = 1_000_000;
 
-    /// <summary>The id number <paramref name="index"/> in a player's block; player 0 stands for the first block.</summary>
+    /// <summary>The id at <paramref name="index"/> in a player's block; player 0 stands for the first block.</summary>
     public static int Of(int actor, int index) => First + actor * Block + index;
 
     public static int MakerOf(int id) => (id - First) / Block;
 
-    /// <summary>Whether every peer has the object by itself, so that the room needn't know it.</summary>
+    /// <summary>Whether every peer makes the object for itself, so that the room needn't know it.</summary>
     public static bool IsPlaced(int id) => id is >= First and < First + Block;
 }

@@ -2,14 +2,14 @@ namespace Skirmora.Rooms;
 
 /// <summary>A room as the lobby lists it.</summary>
 /// <param name="Name">Unique among the players of one game version.</param>
-/// <param name="Players">Players inside.</param>
-/// <param name="MaxPlayers">Seats.</param>
+/// <param name="Players">How many players are in the room.</param>
+/// <param name="MaxPlayers">How many seats the room has.</param>
 /// <param name="IsOpen">Whether others may enter.</param>
 /// <param name="Properties">The properties that the room shows in the lobby.</param>
 public sealed record RoomListing(
     string Name, int Players, int MaxPlayers, bool IsOpen, IReadOnlyDictionary<string, Value> Properties)
 {
-    /// <summary>Its length in a message.</summary>
+    /// <summary>The length of this listing in a message.</summary>
     internal int Bytes => field > 0 ? field : field = Measure();
 
     int Measure()
@@ -19,7 +19,7 @@ public sealed record RoomListing(
         return message.Finish().Length;
     }
 
-    /// <summary>Whether a random join with this request can lead here.</summary>
+    /// <summary>Whether a random join can choose this room.</summary>
     internal bool Fits(EnterRequest wish) =>
         IsOpen && Players < MaxPlayers && (!wish.IsChoosy || IsAsWanted(wish));
 

@@ -3,7 +3,7 @@ namespace Skirmora.Rooms;
 /// <summary>How a new room is set up.</summary>
 public sealed record RoomOptions
 {
-    /// <summary>Seats of the room.</summary>
+    /// <summary>How many seats the room has.</summary>
     public int MaxPlayers { get; init; } = 8;
 
     /// <summary>Whether others may enter.</summary>

@@ -6,23 +6,23 @@ static class Timing
     public const double PingEvery = 1;
     /// <summary>A connection counts as broken after this long without any message.</summary>
     public const double Silence = 5;
-    /// <summary>A player who hears nothing for this long doesn't know what is happening in the room.</summary>
+    /// <summary>A player who hears nothing for this long counts as out of touch with the room.</summary>
     public const double Deafness = 1.5;
-    /// <summary>This long after joining, or hearing again, a player has heard about everything that was there before.</summary>
+    /// <summary>How long a player takes, after joining or after a silence, to hear about everything that happened before.</summary>
     public const double CatchUp = 1;
-    /// <summary>This long after catching up, a player has also asked how things are, and been told.</summary>
+    /// <summary>How long a player then takes to ask how things stand, and to get an answer.</summary>
     public const double Inquiry = 2;
     /// <summary>How long a player whose connection broke keeps its place.</summary>
     public const double Resume = 15;
-    /// <summary>The longest that a player's message takes to the server, if the connection works.</summary>
+    /// <summary>The longest that a player's message can take to reach the server while the connection works.</summary>
     public const double LongestDelay = 1;
     /// <summary>A room that doesn't hear from its master for this long gets a new one.</summary>
     public const double MasterSilence = 3;
-    /// <summary>Players who complain about their master within this long of each other count together.</summary>
+    /// <summary>Complaints about a master only count together if they come within this time.</summary>
     public const double Complaint = 15;
-    /// <summary>No honest game finds fault with a new master sooner.</summary>
+    /// <summary>Complaints about a newer master are ignored.</summary>
     public const double FirstComplaint = 10;
-    /// <summary>How long a master that was asked for its role has to finish what it is doing.</summary>
+    /// <summary>How long a master has to finish what it is doing before it loses its role to the next one.</summary>
     public const double HandOver = 2;
     public const double RetryEvery = 1;
     public const double StreamEvery = 0.5;

@@ -13,7 +13,7 @@ public readonly record struct To
 
     To(Circle who, bool isKept = false, int actor = 0) => (Who, IsKept, Actor) = (who, isKept, actor);
 
-    /// <summary>Everybody in the room; the sender at once, inside the call.</summary>
+    /// <summary>Everybody in the room. On the sender's own peer, the call runs immediately.</summary>
     public static To All { get; } = new(Circle.All);
 
     /// <summary>Everybody but the sender.</summary>
@@ -22,10 +22,10 @@ public readonly record struct To
     /// <summary>The room's master, even when that is the sender. While the role is being handed over, the call waits for the next master.</summary>
     public static To Master { get; } = new(Circle.Master);
 
-    /// <summary>Like <see cref="All"/>, and everybody who joins while the object lives.</summary>
+    /// <summary>Like <see cref="All"/>, plus everybody who joins while the object exists.</summary>
     public static To AllAndLater { get; } = new(Circle.All, isKept: true);
 
-    /// <summary>Like <see cref="Others"/>, and everybody who joins while the object lives.</summary>
+    /// <summary>Like <see cref="Others"/>, plus everybody who joins while the object exists.</summary>
     public static To OthersAndLater { get; } = new(Circle.Others, isKept: true);
 
     public static implicit operator To(RoomPlayer player) => new(Circle.Player, actor: player.Actor);
@@ -33,7 +33,9 @@ public readonly record struct To
     internal Circle Who { get; }
     internal bool IsKept { get; }
 
-    /// <summary>Heard by all. Only then does a master's word count: told to a single player, it could make players see different battles.</summary>
+    /// <summary>
+    /// Whether everybody hears the call. Only then is a master's call accepted: calls to single players could make them see different battles.
+    /// </summary>
     internal bool IsPublic => Who is Circle.All or Circle.Others;
 
     internal int Actor { get; }

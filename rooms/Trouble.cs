@@ -6,9 +6,9 @@ public sealed class Trouble
     /// <summary>Seconds that a message takes, one way.</summary>
     public double Delay { get; set; }
 
-    /// <summary>Up to this many seconds more, chosen again for each message.</summary>
+    /// <summary>The longest random delay that is added to a message, in seconds.</summary>
     public double Jitter { get; set; }
 
-    /// <summary>The share of messages (0 to 1) that get lost and are sent again, which delays those behind them.</summary>
+    /// <summary>The fraction of messages that are lost and sent again, which delays those behind them.</summary>
     public double Loss { get; set; }
 }

@@ -5,7 +5,7 @@ namespace Skirmora.Rooms;
 /// <summary>One typed value of a call, a stream, a shared object or a property. Plain C# values convert to it implicitly.</summary>
 public readonly struct Value : IEquatable<Value>
 {
-    // A number or the first coordinate, as its bits.
+    // The bits of a number, or of the first coordinate.
     readonly int bits;
     readonly float y, z;
     readonly object? item;
@@ -31,7 +31,7 @@ public readonly struct Value : IEquatable<Value>
     /// <summary>Returns the value if it has exactly this type.</summary>
     public bool TryGet<T>(out T value)
     {
-        // The compiler keeps one branch for each T, and nothing is boxed.
+        // For each T, the compiler keeps only one branch, and nothing is boxed.
         if (typeof(T) == typeof(int) && Kind == ValueKind.Int)
             value = (T)(object)bits;
         else if (typeof(T) == typeof(byte) && Kind == ValueKind.Byte)

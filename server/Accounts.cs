@@ -6,19 +6,19 @@ using System.Threading.RateLimiting;
 namespace Skirmora.Server;
 
 /// <summary>
-/// Who the players are. Each install of the game has a secret that proves who the player is: nobody can claim a user id without it.
-/// Several installs may belong to the same player. Only hashes are kept; secrets are long and random, so they need no salt.
+/// The players' accounts. Each install of the game has a secret that proves who the player is. Several installs may belong to the same player. Only
+/// hashes are stored; the secrets are long and random, so they need no salt.
 /// </summary>
 sealed class Accounts
 {
     const int ShortestSecret = 32, LongestSecret = 256;
 
-    /// <summary>Letters and digits that can't be confused with each other, one for each of 32 values.</summary>
+    /// <summary>Letters and digits that can't be mistaken for each other.</summary>
     const string KeyLetters = "ABCDEFGHJKLMNPQRSTUVWXYZ23456789";
 
     const int KeyLength = 24;
 
-    /// <summary>How many players can register at one address at once, as at a school; after that, one after each pause.</summary>
+    /// <summary>How many players can register at once from one address, such as a school's. After that, one per <see cref="BetweenNew"/>.</summary>
     const int MostNewTogether = 100;
 
     static readonly TimeSpan BetweenNew = TimeSpan.FromSeconds(10);
@@ -38,7 +38,7 @@ sealed class Accounts
                 CREATE INDEX IF NOT EXISTS installs_of ON installs (player);
                 """);
             database.AddColumn("players", "prestige INTEGER NOT NULL DEFAULT 0");
-            // The format from before several installs could belong to one player.
+            // Converts the format from before several installs could belong to one player.
             if (database.HasTable("accounts"))
                 database.Ask("""
                     INSERT INTO players (id) SELECT id FROM accounts WHERE TRUE ON CONFLICT DO NOTHING;
@@ -50,7 +50,8 @@ sealed class Accounts
     }
 
     /// <summary>
-    /// Each account may send and save as much as any other, so nobody can have an endless supply of them. Only the server's owner uses this machine.
+    /// Each account has its own allowance of messages and saves, so nobody may create any number of accounts. There is no limit on this machine,
+    /// which only the server's owner uses.
     /// </summary>
     static RateLimitPartition<IPAddress> LimitNew(IPAddress from) => IPAddress.IsLoopback(from)
         ? RateLimitPartition.GetNoLimiter(from)
@@ -63,21 +64,21 @@ sealed class Accounts
 
     public static byte[] Hash(string secret) => SHA256.HashData(Encoding.UTF8.GetBytes(secret));
 
-    /// <summary>Whether the text can be a secret. Most strangers send none.</summary>
+    /// <summary>Whether the text has a valid length for a secret. Most strangers send none.</summary>
     public static bool IsSecret(string secret) => secret.Length is >= ShortestSecret and <= LongestSecret;
 
-    /// <summary>The user id of the install with this secret; null for an unknown one.</summary>
+    /// <summary>The user id that belongs to this secret; null if the secret is unknown.</summary>
     public long? Know(string secret) =>
         IsSecret(secret) ? (long?)database.Ask("SELECT player FROM installs WHERE secret = @hash", ("@hash", Hash(secret))) : null;
 
-    /// <summary>The user id of the install with this secret, newly created for a new install; null for a secret that could be guessed.</summary>
-    /// <param name="from">The address of the request. A new install gets null while too many are registering from there.</param>
+    /// <summary>The user id that belongs to this secret, newly created if the secret is unknown; null for an invalid secret.</summary>
+    /// <param name="from">The address of the request. While too many are registering from there, a new install gets null.</param>
     public long? Find(string secret, IPAddress from) =>
         !IsSecret(secret) ? null : Know(secret) ?? (MayEnrol(from) ? database.Together(() => Know(secret) ?? Enrol(Hash(secret))) : null);
 
     bool MayEnrol(IPAddress from) => newcomers.AttemptAcquire(from).IsAcquired;
 
-    /// <summary>Creates a new player for the install. Numbers are never used twice.</summary>
+    /// <summary>Creates a new player for the install. Ids are never reused.</summary>
     long Enrol(byte[] hash)
     {
         var id = (long)database.Ask("INSERT INTO players (id) SELECT coalesce(max(id) + 1, 1000) FROM players RETURNING id")!;
@@ -85,7 +86,7 @@ sealed class Accounts
         return id;
     }
 
-    /// <summary>Creates a new key with which another install becomes the same player. The previous key stops working.</summary>
+    /// <summary>Creates a key with which another install can become the same player. The previous key stops working.</summary>
     public string MakeKey(long id)
     {
         var key = RandomNumberGenerator.GetString(KeyLetters, KeyLength);
@@ -93,7 +94,7 @@ sealed class Accounts
         return key;
     }
 
-    /// <summary>Turns an install into the player who owns the key, and returns that player's id; null for a wrong key.</summary>
+    /// <summary>Assigns the install to the player who owns the key, and returns that player's id; null for a wrong key.</summary>
     public long? TakeKey(string secret, string key) => database.Together(() =>
     {
         var former = Know(secret);
@@ -114,9 +115,9 @@ sealed class Accounts
     });
 
     /// <summary>
-    /// A player whom no install or key can bring back disappears from other players' lists, and from the league's team unless they scored for it.
+    /// If no install or key can bring the player back, removes them from other players' lists, and from their league team unless they have scored.
     /// </summary>
-    /// <param name="next">The player's new id, which gets whatever is still owed.</param>
+    /// <param name="next">The install's new player, who gets whatever the old one is still owed.</param>
     void ForgetIfLost(long id, long next)
     {
         if (database.Ask("SELECT 1 FROM players WHERE id = @id AND key IS NULL AND NOT EXISTS (SELECT 1 FROM installs WHERE player = @id)", ("@id", id)) == null)

@@ -4,22 +4,22 @@ using System.Threading.RateLimiting;
 
 namespace Skirmora.Server;
 
-/// <summary>Finds out who sent a request, because the limits depend on it. Until they apply, nobody must be able to keep the accounts busy.</summary>
+/// <summary>Finds out who sent a request, because the rate limits depend on it. It runs before they apply, so it limits its own lookups.</summary>
 sealed class Asker(Accounts accounts, Clerk clerk) : IDisposable
 {
-    /// <summary>How many secrets that it doesn't know yet are looked up for one address. They may all be made up.</summary>
+    /// <summary>How many unknown secrets are looked up per address. They may all be made up.</summary>
     const int NewAtOnce = 200, NewASecond = 10;
 
     static readonly object Key = new();
 
     readonly PartitionedRateLimiter<IPAddress> newSecrets = PartitionedRateLimiter.Create<IPAddress, IPAddress>(LimitNew);
 
-    /// <summary>The player that each secret belonged to when it was last used, by its hash.</summary>
+    /// <summary>The player that each secret belonged to when it was last used, by the secret's hash.</summary>
     readonly ConcurrentDictionary<string, long> known = [];
 
     public void Dispose() => newSecrets.Dispose();
 
-    /// <summary>Only the server's owner uses this machine.</summary>
+    /// <summary>There is no limit on this machine, which only the server's owner uses.</summary>
     static RateLimitPartition<IPAddress> LimitNew(IPAddress from) => IPAddress.IsLoopback(from)
         ? RateLimitPartition.GetNoLimiter(from)
         : RateLimitPartition.GetTokenBucketLimiter(GameServer.HomeOf(from), _ => new()
@@ -54,7 +54,7 @@ sealed class Asker(Accounts accounts, Clerk clerk) : IDisposable
         await next(context);
     }
 
-    /// <summary>Runs after the limits: the install may belong to a different player by now.</summary>
+    /// <summary>Runs after the limits, and looks the player up again: the install may belong to somebody else by now.</summary>
     public async Task Confirm(HttpContext context, RequestDelegate next)
     {
         if (Of(context) != null)
@@ -70,6 +70,6 @@ sealed class Asker(Accounts accounts, Clerk clerk) : IDisposable
             known[NameOf(secret)] = player.Value;
     }
 
-    /// <summary>The secrets themselves aren't kept anywhere.</summary>
+    /// <summary>Secrets are only kept as hashes.</summary>
     static string NameOf(string secret) => Convert.ToBase64String(Accounts.Hash(secret));
 }

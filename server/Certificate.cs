@@ -4,8 +4,7 @@ using System.Security.Cryptography.X509Certificates;
 namespace Skirmora.Server;
 
 /// <summary>
-/// The certificate that the server uses for TLS until its next start. Once it has expired, games can't connect any more, and all players
-/// fight against bots without knowing why.
+/// The server's TLS certificate, loaded at startup. When it expires, games can't connect, so players meet only bots and don't know why.
 /// </summary>
 sealed class Certificate(Settings settings, TimeProvider time, ILogger<Certificate> log)
 {
@@ -14,7 +13,7 @@ sealed class Certificate(Settings settings, TimeProvider time, ILogger<Certifica
     readonly DateTimeOffset end = settings.Certificate == null ? DateTimeOffset.MaxValue : ReadEnd(settings.Certificate);
     DateTimeOffset nextWarning;
 
-    /// <summary>Reads when it expires. A mistake in the file ends the program with one line here, where the web server would print a page.</summary>
+    /// <summary>Reads the expiry date. A mistake in the file ends the program with a single line, where the web server would print a page.</summary>
     static DateTimeOffset ReadEnd(string file)
     {
         try
@@ -28,7 +27,7 @@ sealed class Certificate(Settings settings, TimeProvider time, ILogger<Certifica
         }
     }
 
-    /// <summary>Logs once a day that a new one is needed.</summary>
+    /// <summary>Logs once a day that the certificate must be renewed.</summary>
     public void Check()
     {
         var now = time.GetUtcNow();

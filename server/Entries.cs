@@ -2,12 +2,12 @@ using System.Net.Mail;
 
 namespace Skirmora.Server;
 
-/// <summary>Players' entries for competitions, for the server's owner to read. No answer ever contains them.</summary>
+/// <summary>Players' competition entries, for the server's owner to read. They are never sent to games.</summary>
 sealed class Entries
 {
     const int LongestEmail = 254, LongestHashtag = 50;
 
-    /// <summary>How many entries are kept for one player: the latest ones.</summary>
+    /// <summary>How many entries are kept per player. Older ones are deleted.</summary>
     const int Most = 10;
 
     readonly Database database;
@@ -21,7 +21,7 @@ sealed class Entries
             """);
     }
 
-    /// <summary>Stores a player's result for a competition, replacing an earlier one. False if it can't be valid.</summary>
+    /// <summary>Stores a player's result for a competition, replacing an earlier one. False if the result can't be valid.</summary>
     public bool Keep(long id, long competition, string email, string hashtag, long value, long minutes)
     {
         if (competition < 1 || value < 1 || minutes < 0 || email.Length > LongestEmail || !MailAddress.TryCreate(email, out var address) || address.Address != email

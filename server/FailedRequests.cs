@@ -2,7 +2,7 @@ using System.Data.Common;
 
 namespace Skirmora.Server;
 
-/// <summary>Everything that goes wrong with a request ends here: otherwise each fault would fill a page of the log.</summary>
+/// <summary>Handles everything that goes wrong with a request. Otherwise each fault would fill a page of the log.</summary>
 sealed class FailedRequests(Warnings warnings)
 {
     public async Task Contain(HttpContext context, RequestDelegate next)

@@ -6,12 +6,12 @@ namespace Skirmora.Server;
 /// <summary>Who is friends with whom, and who has asked whom. Only the two players can change it, and only the one who was asked can accept.</summary>
 sealed class Friendships
 {
-    /// <summary>The most friends that a player may have, including those whom the player has asked.</summary>
+    /// <summary>How many friends a player may have, including players they have asked.</summary>
     const int Most = 100;
 
     /// <summary>
-    /// How many open requests can wait for a player. After that, the address with the most of them loses its oldest, so that nobody can keep out all
-    /// others, or crowd them out with many accounts.
+    /// How many open requests a player can receive. Beyond that, the address with the most requests loses its oldest, so that nobody with many
+    /// accounts can crowd out others.
     /// </summary>
     const int MostQuestions = 50;
 
@@ -28,15 +28,15 @@ sealed class Friendships
             CREATE INDEX IF NOT EXISTS askers ON friendships (asker);
             CREATE INDEX IF NOT EXISTS askeds ON friendships (asked);
             """);
-        // The address that a request came from, until it is answered.
+        // The address that the request came from; removed once it is accepted.
         database.AddColumn("friendships", "home TEXT");
-        // Rows copied from another database don't bring its counter along.
+        // Rows copied from another database may have higher ids than the counter.
         database.CatchUpNumbers("friendships");
     }
 
-    /// <summary>Asks a player to be a friend. If that player has already asked, this accepts.</summary>
-    /// <param name="from">The address from which the player asks.</param>
-    /// <returns>Whether this is new, and not just a repeated request; null if the player can't be asked.</returns>
+    /// <summary>Sends a friend request, or accepts the one that the other player has already sent.</summary>
+    /// <param name="from">The address that the request comes from.</param>
+    /// <returns>False if the request was only repeated; null if the player can't be asked.</returns>
     public bool? Ask(long id, long friend, IPAddress from) => id == friend ? null : database.Together(() =>
     {
         if (!HasRoom(id) || database.Ask("SELECT 1 FROM players WHERE id = @friend AND name IS NOT NULL", ("@friend", friend)) == null)
@@ -57,11 +57,11 @@ sealed class Friendships
     bool HasRoom(long id) =>
         (long)database.Ask($"SELECT count(*) FROM friendships WHERE {Between} AND (accepted OR asker = @id)", ("@id", id))! < Most;
 
-    /// <summary>Accepts a request to the player, and returns who sent it; null if there was none.</summary>
+    /// <summary>Accepts a friend request and returns who sent it; null if there is none, or the player has too many friends.</summary>
     public long? Accept(long id, long friendship) => !HasRoom(id) ? null : (long?)database.Ask(
         "UPDATE friendships SET accepted = TRUE, home = NULL WHERE id = @friendship AND asked = @id AND NOT accepted RETURNING asker", ("@friendship", friendship), ("@id", id));
 
-    /// <summary>Ends a friendship of the player, or a request, and returns the other player; null if there was none.</summary>
+    /// <summary>Ends a friendship or removes a request, and returns the other player; null if there was none.</summary>
     public long? End(long id, long friendship) => (long?)database.Ask(
         $"DELETE FROM friendships WHERE id = @friendship AND {Between} RETURNING asker + asked - @id", ("@friendship", friendship), ("@id", id));
 

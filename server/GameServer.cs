@@ -10,13 +10,13 @@ namespace Skirmora.Server;
 /// <summary>The server: one port for players' sockets, their requests and health checks.</summary>
 static class GameServer
 {
-    /// <param name="clock">The clock of the rooms, in seconds; null for this machine's.</param>
-    /// <param name="time">The date that the league uses; null for this machine's.</param>
+    /// <param name="clock">The rooms' clock, in seconds; null for this machine's clock.</param>
+    /// <param name="time">The league's clock; null for this machine's clock.</param>
     public static WebApplication Build(Settings settings, Func<double>? clock = null, TimeProvider? time = null)
     {
-        // The folder where this server is started may contain the settings of a different one.
+        // Not the working directory: it may contain another server's settings.
         var builder = WebApplication.CreateSlimBuilder(new WebApplicationOptions { ContentRootPath = AppContext.BaseDirectory });
-        // The owner's files belong there, wherever the accounts are.
+        // Needed even if the accounts are elsewhere, because the owner's files are there.
         Directory.CreateDirectory(settings.Data);
         Log(builder.Logging);
         Listen(builder, settings);
@@ -35,12 +35,12 @@ static class GameServer
             JoinCluster(builder, settings);
 
         var app = builder.Build();
-        // Before anybody connects: without these there is nothing to serve.
+        // Created now, so that the server doesn't start if one of them fails.
         app.Services.GetRequiredService<Certificate>();
         app.Services.GetRequiredService<Accounts>();
         var (clerk, friendships) = (app.Services.GetRequiredService<Clerk>(), app.Services.GetRequiredService<Friendships>());
         app.Services.GetRequiredService<RoomService>().FriendsOf = id => clerk.Ask(() => friendships.Of(id));
-        // First, because the limits depend on who connects, and whether with a socket.
+        // These come first: the limits depend on who sends the request, and on whether it opens a socket.
         app.UseWebSockets();
         app.Use(app.Services.GetRequiredService<FailedRequests>().Contain);
         app.Use(RequestLimits.EndLate);
@@ -65,29 +65,30 @@ static class GameServer
         log.Services.Configure<ConsoleLoggerOptions>(console => console.QueueFullMode = ConsoleLoggerQueueFullMode.DropWrite);
         log.SetMinimumLevel(LogLevel.Warning);
         log.AddFilter("Skirmora", LogLevel.Information).AddFilter("Microsoft.Hosting.Lifetime", LogLevel.Information);
-        // If something keeps the server from starting, the program says so once.
+        // The program itself reports why the server can't start.
         log.AddFilter("Microsoft.Extensions.Hosting", LogLevel.Critical);
         // Otherwise every interrupted request would log a page. Failures in this program are logged separately.
         log.AddFilter("Microsoft.AspNetCore.Server.Kestrel", LogLevel.Critical);
-        // These report every attempt to reach a server that is gone.
+        // Otherwise every attempt to reach a server that is gone would be logged.
         log.AddFilter("Orleans", LogLevel.Critical).AddFilter("Polly", LogLevel.Critical);
     }
 
     static void Listen(WebApplicationBuilder builder, Settings settings)
     {
         builder.WebHost.UseUrls($"{(settings.Certificate == null ? "http" : "https")}://{settings.Address}:{settings.Port}");
-        // The rooms choose who has to go. A refusal here would hit every newcomer, and fill a page of the log each time.
+        // The room service disconnects idle players when it is full. A limit here would turn away every newcomer instead, and fill a page of the log
+        // each time.
         builder.WebHost.ConfigureKestrel(kestrel => kestrel.Limits.MaxConcurrentUpgradedConnections = null);
         if (settings.Certificate == null)
             return;
         builder.WebHost.UseKestrelHttpsConfiguration();
-        // The web server would look for the file beside the program, and not where the server is started.
+        // The web server would look for the file beside the program, not in the working directory.
         var file = Path.GetFullPath(settings.Certificate);
         builder.Configuration["Kestrel:Certificates:Default:Path"] = file;
         builder.Configuration["Kestrel:Certificates:Default:KeyPath"] = file;
     }
 
-    /// <summary>Whoever has one IPv6 address has all that start with the same 64 bits.</summary>
+    /// <summary>The address, or only the first 64 bits of an IPv6 address, because its owner can use all that start with these.</summary>
     public static IPAddress HomeOf(IPAddress address) =>
         address.IsIPv4MappedToIPv6 || address.AddressFamily == AddressFamily.InterNetwork
             ? address
@@ -100,7 +101,7 @@ static class GameServer
             .Configure<HostOptions>(host => host.ServicesStartConcurrently = true);
         builder.UseOrleans(silo => silo
             .ConfigureEndpoints(settings.Private, siloPort: settings.Port + 1000, gatewayPort: 0)
-            // For three times this long, a crashed server must still be asked before others may join.
+            // A server that joins must reach all others, except those that have been silent for three times this long.
             .Configure<ClusterMembershipOptions>(cluster => cluster.IAmAliveTablePublishTimeout = TimeSpan.FromSeconds(3))
             .Services.AddSingleton<IMembershipTable, MemberTable>());
     }

@@ -1,6 +1,6 @@
 namespace Skirmora.Server;
 
-/// <summary>Looks for mistakes that the server's owner has to correct, so that the log names them before players notice.</summary>
+/// <summary>Checks the certificate and the owner's files regularly, so that mistakes are in the log before players notice them.</summary>
 sealed class Inspector(Certificate certificate, Tuning tuning, Messages messages, Offers offers) : BackgroundService
 {
     static readonly TimeSpan Pause = TimeSpan.FromSeconds(5);

@@ -6,7 +6,7 @@ namespace Skirmora.Server;
 /// <summary>Who invited whom into the game, and the rewards for that.</summary>
 sealed class Invites
 {
-    /// <summary>The reward for the first player who accepts an invitation, for the second one, and so on.</summary>
+    /// <summary>The rewards for the first accepted invitation, the second, and so on.</summary>
     static readonly (string Currency, int Amount)[] Rewards =
         [("gold", 100), ("gold", 500), ("gold", 750), ("gold", 1000), ("gems", 1), ("gems", 5), ("gems", 10), ("gems", 15)];
 
@@ -14,7 +14,9 @@ sealed class Invites
     readonly Transactions transactions;
     readonly RoomService rooms;
 
-    /// <remarks>The guests are players who have accepted an invitation, with their level at the time. Once they have played, they are invites.</remarks>
+    /// <remarks>
+    /// Guests are players who have accepted an invitation, stored with their level at the time. Once they have played, they move to the invites.
+    /// </remarks>
     public Invites(Database database, Transactions transactions, RoomService rooms)
     {
         (this.database, this.transactions, this.rooms) = (database, transactions, rooms);
@@ -28,14 +30,14 @@ sealed class Invites
     /// <summary>The rewards in the format that the game reads.</summary>
     public static JsonArray Describe() => new([.. Rewards.Select(reward => new JsonArray(reward.Currency, reward.Amount))]);
 
-    /// <summary>Notes who invited a player. Each player can be invited once, and only by somebody who was there first.</summary>
+    /// <summary>Notes who invited a player. This works once for each player, and only if the inviter registered first.</summary>
     public bool Note(long id, long inviter) => database.Ask("""
         INSERT INTO guests SELECT guest.id, host.id, guest.level FROM players AS guest JOIN players AS host ON host.id = @inviter AND host.name IS NOT NULL
         WHERE guest.id = @id AND host.id < guest.id AND NOT EXISTS (SELECT 1 FROM invites WHERE player = @id)
         ON CONFLICT DO NOTHING RETURNING player
         """, ("@id", id), ("@inviter", inviter)) != null;
 
-    /// <summary>Called when a player's level changes. A guest who has gained a level has really played, so the reward is due.</summary>
+    /// <summary>Called when a player's level changes. A guest who has gained a level has really played, so the inviter gets the reward.</summary>
     public void Reward(long id)
     {
         var rewarded = database.Together(() =>

@@ -4,8 +4,8 @@ using System.Text.Json.Nodes;
 namespace Skirmora.Server;
 
 /// <summary>
-/// Messages from the server's owner to all players: the file "messages.json" in the data folder. Games accept each id once, so a gift with a mistake
-/// would be lost for good. That's why nobody gets anything until the whole file is right.
+/// Messages from the server's owner to all players: the file "messages.json" in the data folder. Games accept each id only once, so a gift with a
+/// mistake couldn't be corrected. That's why nothing is sent until the whole file is valid.
 /// </summary>
 sealed class Messages(Settings settings, ILogger<Messages> log)
 {
@@ -44,7 +44,7 @@ sealed class Messages(Settings settings, ILogger<Messages> log)
                 throw new JsonException($"'{id}' can't give {name} '{value}': that is no number above 0.");
     }
 
-    /// <param name="known">The names that are allowed; null if any are.</param>
+    /// <param name="known">The allowed names; null allows any.</param>
     static void CheckNames(string id, JsonNode? written, string[]? known = null)
     {
         if (written is not (null or JsonObject))

@@ -4,10 +4,10 @@ using System.Text.Json.Nodes;
 namespace Skirmora.Server;
 
 /// <summary>A file that the server's owner writes into the data folder. It is read again whenever it changes.</summary>
-/// <typeparam name="TJson">Whether it is a list or an object.</typeparam>
-/// <typeparam name="T">What its content is turned into.</typeparam>
+/// <typeparam name="TJson">The type of the file's root: a list or an object.</typeparam>
+/// <typeparam name="T">The type that its content is converted to.</typeparam>
 /// <param name="name">The file's name.</param>
-/// <param name="none">The content while there is no file.</param>
+/// <param name="none">The content if the file doesn't exist.</param>
 /// <param name="read">Converts the content, or throws a <see cref="JsonException"/> with the reason why it can't be used.</param>
 sealed class OwnersFile<TJson, T>(Settings settings, string name, ILogger log, T none, Func<TJson, T> read) where TJson : JsonNode where T : class
 {
@@ -24,7 +24,7 @@ sealed class OwnersFile<TJson, T>(Settings settings, string name, ILogger log, T
         {
             lock (gate)
             {
-                // The date of a missing file is in 1601.
+                // For a missing file, this is a date in 1601.
                 if (File.GetLastWriteTimeUtc(file) is var changedAt && changedAt != readAt)
                     (readAt, field) = (changedAt, Read());
                 return field;
@@ -45,7 +45,7 @@ sealed class OwnersFile<TJson, T>(Settings settings, string name, ILogger log, T
             log.LogInformation("Players now get {File}", file);
             return content;
         }
-        // A text with half a letter, such as \ud83d, only fails when it is read.
+        // An unpaired surrogate, such as \ud83d, only fails when the text is read.
         catch (Exception error) when (error is JsonException or InvalidOperationException or IOException or UnauthorizedAccessException)
         {
             log.LogWarning("{File} can't be used, so players get nothing of it: {Reason}", file, error.Message);

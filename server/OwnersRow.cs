@@ -13,7 +13,7 @@ static class OwnersRow
         /// <summary>The text with this name; empty if there is none.</summary>
         public string Text(string name) => row.Member(name) is JsonValue value && value.TryGetValue<string>(out var text) ? text : "";
 
-        /// <summary>The texts with this name by language, without empty ones.</summary>
+        /// <summary>The non-empty texts with this name, by language.</summary>
         public Dictionary<string, string> Texts(string name)
         {
             var texts = row.Member(name) as JsonObject ?? [];
@@ -21,7 +21,7 @@ static class OwnersRow
         }
     }
 
-    /// <summary>Players get each id once, so a second row with the same one would never reach them.</summary>
+    /// <summary>Makes sure that no two rows have the same id: players would never get the second one.</summary>
     public static void CheckIds(IEnumerable<string> ids)
     {
         if (ids.CountBy(id => id).FirstOrDefault(id => id.Value > 1) is { Key: { } twice })

@@ -6,17 +6,17 @@ using Skirmora.Rooms;
 namespace Skirmora.Server;
 
 /// <summary>
-/// What the game asks for over HTTP: accounts, friends, invitations and saved games. Only the secret says who is asking. Only an unknown
-/// secret gets 403, and nobody gets 404: a game that does drops its registration, or gives up on the server.
+/// Answers the game's HTTP requests: accounts, friends, invitations and saved games. The secret alone says who is asking. 403 is reserved for unknown
+/// secrets, because the game then drops its registration. No request gets 404, because the game would give up on the server.
 /// </summary>
 sealed class PlayerRequests(
     Accounts accounts, Profiles profiles, Friendships friendships, SavedGames saves, Invites invites, Messages messages, Entries entries, RoomService rooms,
     League league, Transactions transactions, Offers offers, Clerk clerk)
 {
-    /// <summary>Enough for everything except a saved game.</summary>
+    /// <summary>The size limit of all requests except saved games.</summary>
     const int MostBytes = 8 << 10;
 
-    /// <summary>How often to look for the player's room: another server of the cluster reports a new one a moment later.</summary>
+    /// <summary>How many times to look for the player's room. A new room on another server takes a moment to become known here.</summary>
     const int Looks = 6;
 
     const string NameOfTheNameless = "VIKING";
@@ -24,13 +24,13 @@ sealed class PlayerRequests(
     static readonly TimeSpan BetweenLooks = TimeSpan.FromSeconds(0.5);
 
     /// <summary>Answers a player with a status code and data.</summary>
-    /// <param name="given">Returns a value of the request by its name; empty if there is none.</param>
+    /// <param name="given">Returns the request's value with this name; empty if there is none.</param>
     delegate (int Code, JsonObject Data) Answer(long id, Func<string, string> given);
 
     static (int, JsonObject) Done => (200, []);
     static (int, JsonObject) Refused => (400, []);
 
-    /// <summary>It may work later.</summary>
+    /// <summary>Tells the game to try again later.</summary>
     static (int, JsonObject) Unable => (503, []);
 
     /// <summary>The secret in a request. A user id in front of it is ignored.</summary>
@@ -90,7 +90,7 @@ sealed class PlayerRequests(
         }
         catch (Exception)
         {
-            // The form is too long, cut off, or can't be decoded: that throws too many kinds of exceptions to list.
+            // A form that is too long, cut off or undecodable throws too many kinds of exceptions to list.
             await Send(context, 400);
             return;
         }
@@ -116,7 +116,7 @@ sealed class PlayerRequests(
 
     (int, JsonObject) Own(long id) => (200, profiles.Find(id) is { } profile ? new() { ["user"] = profile.ToJson() } : []);
 
-    /// <summary>Registers an install, new or known, under its player's current name.</summary>
+    /// <summary>Registers an install, and updates its player's name and level.</summary>
     (int, JsonObject) Register(long? account, Func<string, string> given)
     {
         if (account is not { } id)
@@ -126,7 +126,7 @@ sealed class PlayerRequests(
         return Own(id);
     }
 
-    /// <summary>Updates a player's profile. Without a name the old one stays: the player may have changed it on another install.</summary>
+    /// <summary>Updates a player's profile. If no name is given, the old one stays: the player may have changed it on another install.</summary>
     (int, JsonObject) Update(long id, Func<string, string> given)
     {
         if (given("name") is not "" and var wish)
@@ -147,7 +147,7 @@ sealed class PlayerRequests(
         invites.Reward(id);
     }
 
-    /// <summary>Stores a state of the player's game. 409 means that there is a different one, which the game should look at first.</summary>
+    /// <summary>Stores the player's saved game. 409 means that a different one is stored, which the game should look at first.</summary>
     (int, JsonObject) Save(long id, Func<string, string> given)
     {
         var (played, record, name) = (Number(given("played")), given("record"), given("state"));
@@ -156,7 +156,7 @@ sealed class PlayerRequests(
             : saves.Keep(id, played, record, name, given("origins").Split(' ')) ? Done : (409, []);
     }
 
-    /// <summary>What the server owes the player, and who has accepted the player's invitations. A season that has ended is booked first.</summary>
+    /// <summary>What the server owes the player, and who has accepted the player's invitations. A season that has ended is settled first.</summary>
     (int, JsonObject) ListOwed(long id, Func<string, string> given)
     {
         league.Describe();
@@ -172,7 +172,7 @@ sealed class PlayerRequests(
     (int, JsonObject) ListOffers(long id, Func<string, string> given) =>
         !Offers.IsSigned(given) ? Refused : offers.For(id, given("locale")) is { } open ? (200, new() { ["offers"] = open }) : Unable;
 
-    /// <summary>Notes what the player did: opened an offer, or bought something in the store.</summary>
+    /// <summary>Records that the player opened an offer or bought something in the store.</summary>
     (int, JsonObject) Book(long id, Func<string, string> given) => given("type") switch
     {
         "offer" => offers.Open(id, given("offer")) is { } isNew ? isNew ? Done : Refused : Unable,
@@ -185,7 +185,7 @@ sealed class PlayerRequests(
 
     (int, JsonObject) Befriend(long id, long friend, IPAddress from) => friendships.Ask(id, friend, from) is { } isNew ? isNew ? Tell(friend) : Done : Refused;
 
-    /// <summary>Tells the other player that something has changed between the two.</summary>
+    /// <summary>Tells the other player that their list of friends has changed.</summary>
     (int, JsonObject) Tell(long? other)
     {
         if (other == null)
@@ -203,7 +203,7 @@ sealed class PlayerRequests(
         return Done;
     }
 
-    /// <summary>The invitation is always for the room that the player is in, whatever the request says.</summary>
+    /// <summary>Invites a friend into the room that the player is in, whatever the request says.</summary>
     async Task Invite(Profile host, long friend)
     {
         for (var look = 0; look < Looks; look++)

@@ -7,7 +7,7 @@ namespace Skirmora.Server;
 /// <param name="Prestige">How many times the player has passed the last level.</param>
 sealed record Profile(long Id, string Name, long Level, long Prestige)
 {
-    /// <summary>Reads it from the first four columns.</summary>
+    /// <summary>Reads a profile from the first four columns.</summary>
     public static Profile Read(DbDataReader row) => new(row.GetInt64(0), row.GetString(1), row.GetInt64(2), row.GetInt64(3));
 
     /// <summary>The name with the number that makes it unique.</summary>

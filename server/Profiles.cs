@@ -5,10 +5,7 @@ sealed class Profiles(Database database)
 {
     const int LongestName = 12, HighestLevel = 1000, MostFound = 20;
 
-    /// <summary>
-    /// The name under which others find the player: only letters and digits, without the "_" and the number that make it unique. Empty if nothing
-    /// is left.
-    /// </summary>
+    /// <summary>Reduces a name to its letters and digits, without the "_" and the number that make it unique. The result may be empty.</summary>
     public static string Clean(string name) =>
         string.Concat(name.Split('_')[0].ToUpperInvariant().Where(char.IsAsciiLetterOrDigit).Take(LongestName));
 
@@ -17,11 +14,11 @@ sealed class Profiles(Database database)
     public void SetLevel(long id, long level, long prestige) => database.Ask("UPDATE players SET level = @level, prestige = @prestige WHERE id = @id",
         ("@level", Math.Clamp(level, 1, HighestLevel)), ("@prestige", Math.Clamp(prestige, 0, HighestLevel)), ("@id", id));
 
-    /// <summary>A player who has a name; null for others.</summary>
+    /// <summary>The profile of a player who has a name; null for others.</summary>
     public Profile? Find(long id) =>
         database.List(Profile.Read, "SELECT id, name, level, prestige FROM players WHERE id = @id AND name IS NOT NULL", ("@id", id)).FirstOrDefault();
 
-    /// <summary>The players with this name, with or without the number; the latest first. A number that isn't valid finds nobody.</summary>
+    /// <summary>The players with this name, latest first. If the name includes a number, only the player with that number.</summary>
     public List<Profile> Search(string name)
     {
         var (suffix, number) = (name.Split('_', 2).ElementAtOrDefault(1) ?? "", 0L);

@@ -17,8 +17,8 @@ static class RequestLimits
     }
 
     /// <summary>
-    /// Known players each have their own limit, so that a whole school can play behind one address. Strangers share one, so that
-    /// nobody can send requests all the time. Only the server's owner uses this machine.
+    /// Each known player has their own limit, so that a whole school can play behind one address. Strangers at the same address share one. On this
+    /// machine, which only the server's owner uses, strangers and sockets have none.
     /// </summary>
     static RateLimitPartition<string> LimitOf(HttpContext context)
     {
@@ -39,7 +39,7 @@ static class RequestLimits
             ReplenishmentPeriod = TimeSpan.FromSeconds(1),
         });
 
-    /// <summary>Ends requests that take too long. Only players' sockets, which have no path, may stay.</summary>
+    /// <summary>Aborts requests that take too long, except players' sockets, which have no path.</summary>
     public static async Task EndLate(HttpContext context, RequestDelegate next)
     {
         using var patience = new CancellationTokenSource(context.Request.Path == "/" ? Timeout.InfiniteTimeSpan : Patience);

@@ -1,8 +1,8 @@
 namespace Skirmora.Server;
 
 /// <summary>
-/// The state of each player's game, a single one for all of the player's installs. It has a name, and is only replaced by a state that grew from it.
-/// Older games send no names: their states are named after the play time, and replace any state with no more play time.
+/// Saved games: one state per player, shared by all of the player's installs. Each state has a name, and only a state that grew from it can replace
+/// it. Older games send no names: their states are named after their play time, and replace any state with the same or less.
 /// </summary>
 sealed class SavedGames
 {
@@ -15,7 +15,7 @@ sealed class SavedGames
     public SavedGames(Database database)
     {
         this.database = database;
-        // The names have their own table, because an older server of the same cluster fills the first one without them.
+        // The names have their own table, because older servers of the same cluster write to the first table without them.
         database.Create("""
             CREATE TABLE IF NOT EXISTS saves (player INTEGER PRIMARY KEY, played INTEGER NOT NULL, record TEXT NOT NULL, saved_at INTEGER NOT NULL);
             CREATE TABLE IF NOT EXISTS save_names (player INTEGER PRIMARY KEY, played INTEGER NOT NULL, name TEXT NOT NULL);
@@ -23,14 +23,14 @@ sealed class SavedGames
     }
 
     /// <summary>Whether this can be stored: databases can't store every character.</summary>
-    /// <param name="name">The name drawn by the game; empty from an older one.</param>
+    /// <param name="name">The random name that the game chose; empty for an older game.</param>
     public static bool CanKeep(string record, string name) => !record.Contains('\0') && name.Length <= LongestName && name.All(char.IsAsciiLetterOrDigit);
 
-    /// <summary>Stores a state from an older game, unless there is one with more play time.</summary>
+    /// <summary>Stores a state from an older game, unless the stored one has more play time.</summary>
     public bool Keep(long id, long played, string record) => database.Together(() => Replace(id, played, record, $"{played}", "excluded.played >= saves.played"));
 
-    /// <summary>Stores a state, unless there is one that it didn't grow from.</summary>
-    /// <param name="origins">The names of the states that it grew from.</param>
+    /// <summary>Stores a state if it grew from the stored one, or if there is none.</summary>
+    /// <param name="origins">The names of the states that this one grew from.</param>
     public bool Keep(long id, long played, string record, string name, IReadOnlyCollection<string> origins) => database.Together(() =>
         (Find(id) is not { Name: var former } || former == name || origins.Contains(former)) && Replace(id, played, record, name, "true"));
 
@@ -45,7 +45,7 @@ sealed class SavedGames
             ON CONFLICT (player) DO UPDATE SET played = excluded.played, name = excluded.name RETURNING player
             """, ("@id", id), ("@played", played), ("@name", name)) != null;
 
-    /// <summary>The record, when it arrived in Unix seconds, and its name; null if the player has none.</summary>
+    /// <summary>The record, its arrival time in Unix seconds, and its name; null if the player has none.</summary>
     public (string Record, long SavedAt, string Name)? Find(long id) => database.List(row => (row.GetString(0), row.GetInt64(1), row.GetString(2)), """
         SELECT record, saved_at, coalesce(name, CAST(saves.played AS TEXT))
         FROM saves LEFT JOIN save_names ON save_names.player = saves.player AND save_names.played = saves.played WHERE saves.player = @id

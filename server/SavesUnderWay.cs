@@ -3,12 +3,12 @@ using System.Net;
 namespace Skirmora.Server;
 
 /// <summary>
-/// Limits how many saved games are being transferred at once: they are large, and those whose last bytes never arrive, or are never received, would
-/// fill the memory. The oldest makes room for the next. An honest one takes only a moment, so nobody can keep others at the same address from saving.
+/// Limits how many saved games are transferred at once: they are large, and transfers that never finish would fill the memory. At the limit, the
+/// oldest one is aborted. An honest transfer takes only a moment, so nobody can keep others at the same address from saving.
 /// </summary>
 sealed class SavesUnderWay
 {
-    /// <summary>An honest game has one under way, and perhaps one that it has given up.</summary>
+    /// <summary>An honest game has one transfer under way, and perhaps one that it has given up.</summary>
     const int OfPlayer = 2;
 
     /// <summary>A whole school may save after a round.</summary>
@@ -29,7 +29,7 @@ sealed class SavesUnderWay
         lock (all)
         {
             Add(player, context, OfPlayer);
-            // Only the server's owner uses this machine.
+            // There is no limit on this machine, which only the server's owner uses.
             Add(home, context, IPAddress.IsLoopback(from) ? int.MaxValue : OfAddress);
         }
         try
@@ -59,7 +59,7 @@ sealed class SavesUnderWay
 
     void Remove(string whose, HttpContext context)
     {
-        // A save that was aborted to make room isn't listed any more, and perhaps none of that player or address is.
+        // A save that was aborted to make room has already been removed from the list, and perhaps the list is gone, too.
         if (all.TryGetValue(whose, out var saves) && saves.Remove(context) && saves.Count == 0)
             all.Remove(whose);
     }

@@ -25,32 +25,32 @@ sealed record Settings
     public string? Certificate { get; init; }
 
     /// <summary>
-    /// The folder of the accounts and the owner's files. The usual one is only created when no other is named: not every user may do that.
+    /// The folder for the accounts and the owner's files. The usual one is only created if no other is named, because not every user may create it.
     /// </summary>
     public string Data { get => field ??= FindUsualFolder(); init; }
 
     /// <summary>The times of the league's seasons; null leaves a running season as it is.</summary>
     public SeasonTimes? Season { get; init; }
 
-    /// <summary>Where players reach this particular server; null if it is alone.</summary>
+    /// <summary>The address at which players reach this server of a cluster; null if it runs alone.</summary>
     public string? Cluster { get; init; }
 
-    /// <summary>Where the cluster's other servers reach this one, a thousand ports above the players'.</summary>
+    /// <summary>The address at which the cluster's other servers reach this one. Its port is the players' port plus 1000.</summary>
     public IPAddress Private { get; init; } = IPAddress.Loopback;
 
     /// <summary>How to reach the PostgreSQL database with the accounts; null if they are in a file. It may contain a password.</summary>
     public string? Database { get; init; }
 
-    /// <summary>When more players connect, somebody who isn't in a room has to go.</summary>
+    /// <summary>When more players than this connect, one who isn't in a room is disconnected.</summary>
     public int MaxConnections { get; init; } = 10_000;
 
-    /// <summary>A player who sends more requests than this at once has to wait.</summary>
+    /// <summary>How many requests a player can send at once. Beyond that, the player has to wait.</summary>
     public int RequestsAtOnce { get; init; } = 60;
 
     static string FindUsualFolder() => Path.Combine(
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Skirmora", "server");
 
-    /// <summary>Reads the command line; null, with the reason, when it isn't valid.</summary>
+    /// <summary>Reads the command line. If it isn't valid, returns null and the reason.</summary>
     public static Settings? Read(string[] words, out string reason)
     {
         var settings = new Settings();

@@ -27,8 +27,8 @@ sealed class Transactions
     }
 
     /// <summary>
-    /// Games remember for ever which numbers they have received from this address. So a number is at least the time in milliseconds: then it is
-    /// new even in a database that was emptied, or restored from an older copy.
+    /// Games remember for ever which numbers they have received from this address, and ignore repeated ones. So each number is at least the time in
+    /// milliseconds: that is new even if the database was emptied, or restored from an older copy.
     /// </summary>
     /// <param name="type">What it is for, such as "league_gold".</param>
     /// <param name="currency">"gold", "gems" or "globes".</param>
@@ -39,10 +39,10 @@ sealed class Transactions
     long NextNumber() =>
         (long)database.Ask("UPDATE numbers SET last = max(@now, last + 1) RETURNING last", ("@now", DateTimeOffset.UtcNow.ToUnixTimeMilliseconds()))!;
 
-    /// <summary>The number of the latest transaction, even if that isn't owed any more.</summary>
+    /// <summary>The number of the latest transaction, even if it has already been confirmed.</summary>
     public long Last => (long)database.Ask("SELECT last FROM numbers")!;
 
-    /// <summary>The players who got a gift from the server's owner after that number.</summary>
+    /// <summary>The players to whom the server's owner has given something since that transaction.</summary>
     public List<long> GiftedSince(long number) => database.List(
         row => row.GetInt64(0), "SELECT DISTINCT player FROM transactions WHERE id > @number AND type = @gift", ("@number", number), ("@gift", Gift));
 
@@ -56,11 +56,11 @@ sealed class Transactions
         },
         "SELECT id, type, currency, amount FROM transactions WHERE player = @player ORDER BY id", ("@player", player))]);
 
-    /// <summary>The player has received it, so it isn't owed any more. Confirming it again does no harm.</summary>
+    /// <summary>Removes a transaction that the player has received. Confirming it twice does no harm.</summary>
     public void Confirm(long player, long id) =>
         database.Ask("DELETE FROM transactions WHERE id = @id AND player = @player", ("@id", id), ("@player", player));
 
-    /// <summary>Adds up a player's purchases in the store, for the server's owner to read. False if nobody can have bought that.</summary>
+    /// <summary>Adds a purchase in the store to the player's total, for the server's owner to read. False if such a purchase is impossible.</summary>
     public bool NotePurchase(long player, string currency, long amount)
     {
         if (currency != "gems" || amount is < 1 or > MostBought)

@@ -4,15 +4,15 @@ using System.Text.Json.Nodes;
 namespace Skirmora.Server;
 
 /// <summary>
-/// The tuning numbers that the server's owner gives to all players: the file "balancing.json" in the data folder. It contains only those that
-/// the owner changes. All others come from the game's own file, because games use the default in the code for any that are missing.
+/// The tuning numbers that the server's owner gives to all players: the file "balancing.json" in the data folder. It only contains those that the
+/// owner changes. The others are added from the game's own file, because games would replace missing ones with the defaults in the code.
 /// </summary>
 sealed class Tuning(Settings settings, Clerk clerk, ILogger<Tuning> log)
 {
-    /// <summary>Games ask for it under this path.</summary>
+    /// <summary>The path at which games request the numbers.</summary>
     public const string Path = "/skirmora/cp/balancing.json";
 
-    /// <summary>Players with this version needn't update. The game itself doesn't know the value.</summary>
+    /// <summary>The key of the newest game version, whose players needn't update. It isn't sent to games.</summary>
     const string Newest = "NewestVersion";
 
     const string ForceUpdate = "ForceUpdate";
@@ -22,7 +22,7 @@ sealed class Tuning(Settings settings, Clerk clerk, ILogger<Tuning> log)
 
     readonly OwnersFile<JsonObject, Numbers> file = new(settings, "balancing.json", log, new(null, "", null), Read);
 
-    /// <summary>What games of the newest version and all others read; null if the owner has written nothing.</summary>
+    /// <summary>The numbers for games of the newest version, and for all others; null if the owner has written none.</summary>
     sealed record Numbers(string? ForAll, string Newest, string? ForNewest);
 
     static JsonObject ReadUsual()
@@ -49,7 +49,7 @@ sealed class Tuning(Settings settings, Clerk clerk, ILogger<Tuning> log)
 
     static JsonValueKind? KindOf(JsonNode? value) => value?.GetValueKind() is var kind && kind == JsonValueKind.False ? JsonValueKind.True : kind;
 
-    /// <summary>Games read ' as ". A ' inside a text is written as its character code.</summary>
+    /// <summary>Writes ' instead of ", as games expect. A ' inside a text is written as its character code.</summary>
     static string Write(JsonObject values) => values.ToJsonString().Replace('"', '\'');
 
     /// <summary>Reads the file if it has changed, so that mistakes are logged.</summary>

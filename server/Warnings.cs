@@ -3,8 +3,7 @@ using System.Threading.RateLimiting;
 namespace Skirmora.Server;
 
 /// <summary>
-/// Logs problems that players can cause over and over, but so rarely that nobody can fill the disk with them. Each class that logs has
-/// its own limit.
+/// Logs problems that players can cause, but only so many per minute that nobody can fill the disk. Each class that logs has its own limit.
 /// </summary>
 sealed class Warnings(ILogger<Warnings> log) : IDisposable
 {

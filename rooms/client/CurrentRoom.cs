@@ -9,14 +9,14 @@ public sealed class CurrentRoom
 
     readonly Grudges grudges;
 
-    // False for players who were invited, follow a friend or return: they asked for this room, and want to be there.
+    // Whether a random join led here. Players who were invited, follow a friend or return have asked for this very room.
     bool cameByChance;
 
     bool isInside;
     bool hasReleased;
     int mapsLoading;
     EnterRequest? asked;
-    // Changes when the room is left, so that a map that is still loading notices.
+    // Changes when the room is left, so that a map that finishes loading afterwards is ignored.
     int stay;
 
     internal CurrentRoom(ServerTalk talk, IRoomScene scene, RoomPlayer local, Action<string> log, Func<double> clock)
@@ -26,7 +26,7 @@ public sealed class CurrentRoom
         Objects = new SharedObjects(talk, scene, this, log);
     }
 
-    /// <summary>Joined, and the room's map is loaded.</summary>
+    /// <summary>This player has joined, and the room's map is loaded.</summary>
     public event Action? Joined;
 
     /// <summary>This player has left the room, or lost it.</summary>
@@ -41,10 +41,10 @@ public sealed class CurrentRoom
     /// <summary>The room has a new master.</summary>
     public event Action<RoomPlayer>? MasterChanged;
 
-    /// <summary>From <see cref="Joined"/> to <see cref="Left"/>.</summary>
+    /// <summary>True from <see cref="Joined"/> to <see cref="Left"/>.</summary>
     public bool IsJoined { get; private set; }
 
-    /// <summary>The room's name; outside of a room, the last one's.</summary>
+    /// <summary>The room's name, or outside of a room the previous one's.</summary>
     public string Name { get; private set; } = "";
 
     /// <summary>How many seats the room has.</summary>
@@ -62,15 +62,15 @@ public sealed class CurrentRoom
     /// <summary>The player on this machine.</summary>
     public RoomPlayer Local { get; }
 
-    /// <summary>The player who decides for all; null outside of a room.</summary>
+    /// <summary>The player who decides for everybody; null outside of a room.</summary>
     public RoomPlayer? Master { get; private set; }
 
-    /// <summary>Whether this player may decide for all. While the role changes hands, nobody may for a moment.</summary>
+    /// <summary>Whether this player decides for everybody. While the role is being handed over, nobody does for a moment.</summary>
     public bool IsMaster => Master == Local && !hasReleased;
 
     /// <summary>
-    /// Whether this player has just joined, or its connection or machine stood still, so that things may not be as it thinks. It may even believe it
-    /// is the master while the room has another one.
+    /// Whether this player's view of the room may be out of date, because it has just joined, or its connection or machine stopped for a while. It
+    /// may even wrongly believe that it is the master.
     /// </summary>
     public bool IsBehind => talk.IsBehind;
 
@@ -78,33 +78,33 @@ public sealed class CurrentRoom
     public bool IsInformed => talk.IsInformed;
 
     /// <summary>
-    /// The shared time at which this player heard the others again after a silence, during which it counted differently from them; far in the
-    /// past if there was none.
+    /// The shared time at which this player's last silence ended; far in the past if there was none. During a silence, its game may have differed
+    /// from the others'.
     /// </summary>
     public double HeardAgainAt => talk.HeardAgainAt;
 
     /// <summary>
-    /// How many seconds ago the news that is being handled was sent: 0 except during a call or while another player's object is made. Anything
-    /// timed from such news starts that long ago, so that news that comes late, or all at once after a silence, falls into place.
+    /// How many seconds ago the call or the object that is being handled was sent; 0 at all other times. Timers that it starts must begin that long
+    /// ago, so that they end at the right time even if the news is late.
     /// </summary>
     public double NewsAge => Objects.NewsAge;
 
     /// <summary>The shared time at which the news that is being handled was sent, to compare with <see cref="HeardAgainAt"/>.</summary>
     public double ToldAt => talk.Time - NewsAge;
 
-    /// <summary>What the room says about itself.</summary>
+    /// <summary>The room's properties.</summary>
     public Properties Properties { get; }
 
     /// <summary>The objects that all peers share.</summary>
     public SharedObjects Objects { get; }
 
-    /// <summary>The room has its map, or it is on its way.</summary>
+    /// <summary>Whether the room's map is loaded or being loaded.</summary>
     public bool HasMap { get; private set; }
 
-    /// <summary>A map is on its way; until it is there, nothing else happens in the room.</summary>
+    /// <summary>Whether a map is being loaded. Until that is done, nothing else happens in the room.</summary>
     public bool IsLoading => mapsLoading > 0;
 
-    /// <summary>Asked for a room and not answered yet.</summary>
+    /// <summary>Whether this player has asked for a room and not been answered yet.</summary>
     internal bool IsEntering => asked != null;
 
     /// <summary>The player with that number; null if it isn't in the room.</summary>
@@ -116,7 +116,7 @@ public sealed class CurrentRoom
         return null;
     }
 
-    /// <summary>Changes who may come in and who sees the room. Only the master can.</summary>
+    /// <summary>Changes who can enter and see the room. Only the master can.</summary>
     public void Change(bool isOpen, bool isVisible, int maxPlayers)
     {
         if (!IsMaster)
@@ -136,12 +136,12 @@ public sealed class CurrentRoom
     }
 
     /// <summary>
-    /// Reports a master that doesn't decide what it must, or decides what can't be. When most of the others do so too, the role passes to another
-    /// player. A complaint may be a mistake: only a master that earns several is avoided for a while.
+    /// Reports a master that fails to make a decision, or decides something impossible. If most of the others complain, too, somebody else becomes
+    /// master. A complaint may be a mistake, so random joins only avoid a master after several.
     /// </summary>
     public void ReportMaster()
     {
-        // A player who is cut off hears nobody.
+        // While this player is cut off, silence isn't the master's fault.
         if (Master == null || Master == Local || talk.IsCut)
             return;
         if (cameByChance)
@@ -150,8 +150,10 @@ public sealed class CurrentRoom
         talk.Send();
     }
 
-    /// <summary>Called when there is no battle here. For a while, random joins avoid this room, but not its master's other rooms.</summary>
-    /// <returns>Whether to try another random join. The second time it is better to open a new room, because one hostile player may have opened all the others.</returns>
+    /// <summary>Called when there is no battle here. Random joins then avoid this room for a while, but not its master's other rooms.</summary>
+    /// <returns>
+    /// Whether to try another random join. After a second failure, a new room is better: one hostile player may have opened all the others.
+    /// </returns>
     public bool Avoid()
     {
         if (cameByChance)
@@ -185,7 +187,7 @@ public sealed class CurrentRoom
 
     bool PublishProperties(KeyValuePair<string, Value>[] changes) => SendProperties(ofRoom: true, changes);
 
-    // A player who is still entering the room can already send changes: they arrive there after it.
+    // Changes can already be sent while this player is entering: they arrive after the request to enter.
     internal bool PublishPlayer(KeyValuePair<string, Value>[] changes) =>
         (isInside || IsEntering) && SendProperties(ofRoom: false, changes);
 
@@ -203,7 +205,7 @@ public sealed class CurrentRoom
         talk.Send();
     }
 
-    /// <summary>Asks the server that this player was sent to.</summary>
+    /// <summary>Repeats the request to enter on the server that this player was sent to.</summary>
     internal void AskAgain()
     {
         Local.Properties.Settle();

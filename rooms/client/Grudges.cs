@@ -1,20 +1,20 @@
 namespace Skirmora.Rooms;
 
-/// <summary>The masters and rooms with which a player found no fair battle. Random joins avoid them for a while.</summary>
+/// <summary>The masters and rooms that gave this player no fair battle. Random joins avoid them for a while.</summary>
 sealed class Grudges(Func<double> clock)
 {
-    /// <summary>Longer than a round, because the player may fight one somewhere else before looking for the next battle.</summary>
+    /// <summary>In seconds. Longer than a round, because the player may fight one somewhere else before looking for the next battle.</summary>
     const double Memory = 15 * 60;
 
-    /// <summary>How many complaints about one master may be mistakes: armies that touch here may be apart in the master's game.</summary>
+    /// <summary>How many complaints about a master are excused as mistakes: armies that touch here may be apart in the master's game.</summary>
     const int HonestMistakes = 2;
 
-    /// <summary>How many masters and how many rooms a request for a battle can name.</summary>
+    /// <summary>How many masters, and how many rooms, a random join can avoid.</summary>
     const int Most = 16;
 
     readonly List<(string Name, double Time)> complaints = [], rooms = [];
 
-    /// <summary>The user ids of masters who have earned complaints again and again.</summary>
+    /// <summary>The user ids of masters about whom this player has complained several times.</summary>
     public IReadOnlyList<string> Masters =>
         [.. Recent(complaints).GroupBy(name => name).Where(all => all.Count() > HonestMistakes).Select(all => all.Key).TakeLast(Most)];
 
@@ -26,7 +26,7 @@ sealed class Grudges(Func<double> clock)
         return all.Select(one => one.Name);
     }
 
-    /// <summary>Notes a complaint about a master. If it is repeated at once, it is the same complaint.</summary>
+    /// <summary>Notes a complaint about a master. Repeating it at once doesn't count.</summary>
     public void Complain(string masterId)
     {
         if (!complaints.Exists(one => one.Name == masterId && clock() < one.Time + Timing.Complaint))

@@ -1,23 +1,23 @@
 namespace Skirmora.Rooms;
 
-/// <summary>What a room needs of the game: its maps and its objects.</summary>
+/// <summary>What a room needs from the game: its maps and its objects.</summary>
 public interface IRoomScene
 {
-    /// <summary>Loads a map in place of all others, then says so. Nothing else happens in the room until then.</summary>
+    /// <summary>Replaces the current map, and calls <paramref name="loaded"/> when that is done. Nothing else happens in the room until then.</summary>
     void Load(string map, Action loaded);
 
     /// <summary>
-    /// Makes and activates what stands for a shared object on this peer; its parts declare here what they receive.
-    /// False refuses the object: there is no such template, or its values can't be true.
+    /// Creates and activates this peer's copy of a shared object, whose parts declare which calls they receive. Returns false to refuse an object
+    /// with an unknown template or impossible values.
     /// </summary>
     bool Create(SharedObject made);
 
     /// <summary>
-    /// Cuts a value from another player down to what the game can hold. Objects, receivers and streams get nothing else, and any text among
+    /// Limits a value from another player to what the game can handle. All values of objects, calls and streams pass through here; any text among
     /// them is a name.
     /// </summary>
     Value Cut(Value value) => value;
 
-    /// <summary>The shared object is gone, and so is what stands for it.</summary>
+    /// <summary>Removes this peer's copy of a shared object.</summary>
     void Destroy(SharedObject gone);
 }

@@ -1,7 +1,7 @@
 namespace Skirmora.Rooms;
 
-/// <summary>Counts the memory that this thread takes to write, send, hear and read messages, and to make the objects that come with them.</summary>
-/// <remarks>What the game then does is its own affair, and isn't counted.</remarks>
+/// <summary>Counts the memory that this thread allocates to send and receive messages, and to create the objects that come with them.</summary>
+/// <remarks>What the game does with them isn't counted.</remarks>
 sealed class MessageMemory
 {
     bool counts;
@@ -9,10 +9,10 @@ sealed class MessageMemory
 
     public long Bytes { get; private set; }
 
-    /// <summary>Counts until the part is disposed.</summary>
+    /// <summary>Counts until the returned part is disposed.</summary>
     public Part Count() => Begin(counts: true);
 
-    /// <summary>Stops counting until the part is disposed.</summary>
+    /// <summary>Stops counting until the returned part is disposed.</summary>
     public Part LeaveOut() => Begin(counts: false);
 
     Part Begin(bool counts)

@@ -1,23 +1,23 @@
 namespace Skirmora.Rooms;
 
 /// <summary>
-/// Named texts, numbers and flags of a room or a player, the same on every peer.
-/// What is written here can be read here at once; the others have it a moment later.
+/// Named texts, numbers and flags of a room or a player, the same on every peer. A change shows here at once, and on the other peers a moment later.
 /// </summary>
 public sealed class Properties
 {
     readonly Dictionary<string, Value> values = [];
-    // How many of this player's changes to a key are on their way. Until the last is back, older news from others doesn't count.
+    // How many of this player's changes to each key are still on their way. Until the last one comes back, changes by others are ignored, because
+    // they are older.
     readonly Dictionary<string, int> pending = [];
 
     internal Properties()
     {
     }
 
-    /// <summary>Whether this player may write here.</summary>
+    /// <summary>Whether this player may change these properties.</summary>
     internal Func<bool> IsWritable { get; init; } = () => false;
 
-    /// <summary>Sends changes if there is a room to hear them.</summary>
+    /// <summary>Sends changes, and returns whether there is a room to receive them.</summary>
     internal Func<KeyValuePair<string, Value>[], bool> Publish { get; init; } = _ => false;
 
     /// <summary>A key has a new value, or no longer has one.</summary>
@@ -36,10 +36,10 @@ public sealed class Properties
     /// <summary>The value of a key, or <paramref name="otherwise"/> if it is absent or of another type.</summary>
     public T Get<T>(string key, T otherwise) => this[key].Or(otherwise);
 
-    /// <summary>A change that this player made to the key is on its way. Once it no longer is, the key has the value that all others see.</summary>
+    /// <summary>Whether a change by this player is still on its way. Afterwards the key has the value that everybody sees.</summary>
     public bool IsUnderway(string key) => pending.ContainsKey(key);
 
-    /// <summary>Changes several keys in one message, if this player may: its own always, those of the room as master.</summary>
+    /// <summary>Changes several keys in one message. Only works on this player's own properties or, as master, on the room's.</summary>
     public void Set(params KeyValuePair<string, Value>[] changes)
     {
         if (!IsWritable())
@@ -79,7 +79,7 @@ public sealed class Properties
         Changed?.Invoke(key);
     }
 
-    /// <summary>Starts over with what the room tells a newcomer.</summary>
+    /// <summary>Replaces all keys with those that the server sends.</summary>
     internal void Reset(KeyValuePair<string, Value>[] changes)
     {
         Settle();
@@ -88,6 +88,6 @@ public sealed class Properties
             values[key] = value;
     }
 
-    /// <summary>Nothing that is on its way will come back.</summary>
+    /// <summary>Stops waiting for changes that are on their way, because they won't come back.</summary>
     internal void Settle() => pending.Clear();
 }

@@ -1,9 +1,9 @@
 namespace Skirmora.Rooms;
 
-// What comes from the service.
+// Handles messages from the service.
 public sealed partial class RoomClient
 {
-    // A message's listener may ask for something that is answered at once: that answer waits until the listener is done.
+    // A listener may ask for something that is answered at once. That answer waits until the listener has returned.
     void TakeMessages()
     {
         talk.Update();
@@ -70,7 +70,7 @@ public sealed partial class RoomClient
         }
     }
 
-    // The whole list comes with every entry into the lobby; twice if the player turns back on the way to another server.
+    // Every time the player enters the lobby, the whole list is sent; twice if the player turns back on the way to another server.
     void TakeRooms(MessageReader message)
     {
         var isWhole = message.Bool();

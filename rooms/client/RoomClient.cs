@@ -1,8 +1,8 @@
 namespace Skirmora.Rooms;
 
 /// <summary>
-/// A player's way to the others: the connection, the lobby and the road into a room. Offline the same calls lead into a room of one.
-/// Everything runs on the thread that calls it; what comes from outside is handled in <see cref="Update"/>.
+/// Connects a player to the others, through the lobby and into a room. Offline, the same calls lead into a room for this player alone. Everything
+/// runs on the calling thread; messages are handled in <see cref="Update"/>.
 /// </summary>
 public sealed partial class RoomClient
 {
@@ -33,7 +33,7 @@ public sealed partial class RoomClient
 
     /// <param name="scene">Loads the maps and makes the objects of a room.</param>
     /// <param name="clock">Seconds of real time.</param>
-    /// <param name="userId">Who the player is until a server says so; never empty.</param>
+    /// <param name="userId">The player's id until a server assigns one; never empty.</param>
     public RoomClient(IRoomScene scene, Func<double> clock, string userId)
     {
         ArgumentException.ThrowIfNullOrEmpty(userId);
@@ -51,7 +51,7 @@ public sealed partial class RoomClient
     /// <summary>The connection is over; the argument says why.</summary>
     public event Action<DisconnectCause>? Disconnected;
 
-    /// <summary>In the lobby, for the first time or again: ready to go into a room.</summary>
+    /// <summary>The player is in the lobby, for the first time or again, and can enter a room.</summary>
     public event Action? LobbyEntered;
 
     /// <summary>The lobby's list of rooms has changed.</summary>
@@ -63,62 +63,62 @@ public sealed partial class RoomClient
     /// <summary>The answer to <see cref="FindFriends"/>.</summary>
     public event Action<IReadOnlyList<Friend>>? FriendsFound;
 
-    /// <summary>The server says something of its own accord.</summary>
+    /// <summary>The server has sent some news.</summary>
     public event Action<News>? NewsCame;
 
-    /// <summary>Hears what was dropped, and why.</summary>
+    /// <summary>Receives a line about everything that was dropped, and why.</summary>
     public Action<string> Log { get; set; } = _ => { };
 
     /// <summary>
-    /// Hears of a fault in the game while it handled a message; later messages are handled as usual. If this isn't set, the caller of
-    /// <see cref="Update"/> gets the fault.
+    /// Receives exceptions that the game throws while it handles a message; later messages are handled as usual. If this isn't set, <see
+    /// cref="Update"/> throws them.
     /// </summary>
     public Action<Exception>? Failed { get; set; }
 
     /// <summary>The regions with servers.</summary>
     public IReadOnlyList<Region> Regions { get; set; } = [];
 
-    /// <summary>The region whose servers the player is talking to, or whose servers would answer; null if there are none.</summary>
+    /// <summary>The region that the player is connected to, otherwise the one that answered first; null if there is none.</summary>
     public Region? Server => IsConnected && !IsOffline ? talkedTo : search.Best;
 
-    /// <summary>The region whose server answered first, for the next start of the game.</summary>
+    /// <summary>The name of the region that answered first, for the next start of the game.</summary>
     public string? BestRegion => search.Best?.Name;
 
     /// <summary>The player on this machine, in a room and outside.</summary>
     public RoomPlayer LocalPlayer { get; }
 
-    /// <summary>The name that the others see, from the next room on.</summary>
+    /// <summary>The name that others see. A change takes effect in the next room.</summary>
     public string Nick
     {
         get => LocalPlayer.Nick;
         set => LocalPlayer.Nick = value[..Math.Min(value.Length, Limits.NickLetters)];
     }
 
-    /// <summary>The room that the player is in, or the next one.</summary>
+    /// <summary>The player's current room, or the next one.</summary>
     public CurrentRoom Room { get; }
 
     /// <summary>The rooms that the lobby lists.</summary>
     public IReadOnlyCollection<RoomListing> Rooms => rooms.Values;
 
-    /// <summary>The service knows this player. Always true offline.</summary>
+    /// <summary>Whether the service has accepted this player; always true offline.</summary>
     public bool IsConnected => talk.IsOpen;
 
     /// <summary>Whether the client is still looking for a server, or waiting for its greeting.</summary>
     public bool IsConnecting => isChoosingRegion || (isTalking && !IsConnected);
 
-    /// <summary>In the lobby, so a room can be asked for.</summary>
+    /// <summary>Whether the player is in the lobby and can ask for a room.</summary>
     public bool IsReady => IsConnected && place == Place.Lobby && !Room.IsEntering;
 
     /// <summary>Whether one of our servers answers.</summary>
     public bool IsServerReachable => IsConnected && !IsOffline ? !talk.IsCut : search.Best != null;
 
-    /// <summary>All servers were asked, and none has answered.</summary>
+    /// <summary>Whether all servers were asked and none has answered.</summary>
     public bool IsAlone => !IsServerReachable && (search.HasLooked || Regions.Count == 0);
 
     /// <summary>Whether the last server that answered only talks to games with a different version.</summary>
     public bool IsOtherVersion { get; private set; }
 
-    /// <summary>The player continues on another machine, so this one looks for no server until <see cref="Connect"/>.</summary>
+    /// <summary>Whether the player has continued on another machine. This one then looks for no server until <see cref="Connect"/>.</summary>
     public bool IsTakenOver { get; private set; }
 
     /// <summary>The shared time in seconds; 0 until known.</summary>
@@ -136,7 +136,7 @@ public sealed partial class RoomClient
     /// <summary>Makes the network worse, for developers.</summary>
     public Trouble Trouble { get; } = new();
 
-    /// <summary>Plays in a room of one, where this player is master and nothing leaves the process.</summary>
+    /// <summary>Whether the player plays alone, without a server. Changing this ends the present connection.</summary>
     public bool IsOffline
     {
         get => ownService != null;
@@ -187,7 +187,7 @@ public sealed partial class RoomClient
         End(DisconnectCause.Asked);
     }
 
-    // A listener may go offline or connect as soon as it hears of the end, but what the caller does next counts more.
+    // A listener may go offline or connect in response, but what the caller does next overrides that.
     void EndAll()
     {
         Disconnect();
@@ -233,20 +233,20 @@ public sealed partial class RoomClient
         Room.Leave();
     }
 
-    /// <summary>Goes into the room with this name.</summary>
+    /// <summary>Enters the room with this name.</summary>
     public void Join(string room) => Enter(EnterKind.Join, room, new RoomOptions());
 
-    /// <summary>Goes into the room with this name, and opens it if there is none.</summary>
+    /// <summary>Enters the room with this name, or opens it if there is none.</summary>
     public void JoinOrCreate(string room, RoomOptions options) => Enter(EnterKind.JoinOrCreate, room, options);
 
-    /// <summary>Opens a room and goes into it.</summary>
+    /// <summary>Opens a room and enters it.</summary>
     public void Create(string room, RoomOptions options) => Enter(EnterKind.Create, room, options);
 
     /// <summary>
-    /// Goes into a listed room with the same number of seats and the same values of some properties, or opens this one if there is none. While there
-    /// are few players, any listed room will do.
+    /// Enters a listed room with the same number of seats and the same values of some properties, or opens a new one if there is none. While few
+    /// players are online, any listed room will do.
     /// </summary>
-    /// <param name="alike">The keys of these properties.</param>
+    /// <param name="alike">The keys of those properties.</param>
     public void JoinRandom(string room, RoomOptions options, params IReadOnlyList<string> alike) =>
         Enter(EnterKind.Random, room, options, alike);
 
@@ -257,7 +257,7 @@ public sealed partial class RoomClient
             Log("A room was asked for outside of the lobby.");
             return;
         }
-        // Offline there is no room to find, so every road opens one.
+        // Offline there are no rooms to find, so every request opens one.
         Room.Ask(new EnterRequest(IsOffline ? EnterKind.Create : kind, room, options, LocalPlayer.Nick, LocalPlayer.Properties.All)
         {
             Alike = alike,
@@ -266,7 +266,7 @@ public sealed partial class RoomClient
             TakeMessages();
     }
 
-    /// <summary>Leaves the room for the lobby.</summary>
+    /// <summary>Leaves the room and returns to the lobby.</summary>
     public void LeaveRoom()
     {
         if (place != Place.Room && !Room.IsEntering)
@@ -290,12 +290,12 @@ public sealed partial class RoomClient
         talk.Send();
     }
 
-    /// <summary>Takes in what has come, and sends what is due. Called every frame.</summary>
+    /// <summary>Handles everything that has arrived, and sends what is due. Called every frame.</summary>
     public void Update()
     {
         using var memory = talk.Memory.Count();
         Search();
-        // After the machine has slept, its own service must hear this player before it checks who is silent.
+        // After the machine has slept, the offline service must hear this player before it checks who is silent.
         TakeMessages();
         ownService?.Update();
         if (!Room.IsJoined || talk.IsCut || clock() < nextStreams)

@@ -3,7 +3,7 @@ namespace Skirmora.Rooms;
 /// <summary>A player of the room.</summary>
 public sealed class RoomPlayer
 {
-    /// <summary>Makes a record that looks like a player, such as a bot's row of a score table.</summary>
+    /// <summary>Creates a stand-in for a player, such as for a bot's row in a score table.</summary>
     public RoomPlayer(int actor, string userId, string nick)
         : this(actor, userId, nick, new Properties())
     {
@@ -12,16 +12,16 @@ public sealed class RoomPlayer
     internal RoomPlayer(int actor, string userId, string nick, Properties properties) =>
         (Actor, UserId, Nick, Properties) = (actor, userId, nick, properties);
 
-    /// <summary>The player's number in the room, from 1. It is never given twice; 0 outside of a room.</summary>
+    /// <summary>The player's number in the room, from 1; 0 outside of a room. Numbers are never reused.</summary>
     public int Actor { get; internal set; }
 
-    /// <summary>Who the player is, in every room; never empty.</summary>
+    /// <summary>The player's id, the same in every room; never empty.</summary>
     public string UserId { get; internal set; }
 
-    /// <summary>The name to show. It comes from outside: show it as plain text.</summary>
+    /// <summary>The name to show. Another player may have chosen it, so show it as plain text.</summary>
     public string Nick { get; internal set; }
 
-    /// <summary>What the player says about itself.</summary>
+    /// <summary>The player's properties.</summary>
     public Properties Properties { get; }
 
     public override string ToString() => $"{Nick} ({Actor})";

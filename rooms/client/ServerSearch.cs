@@ -10,7 +10,7 @@ sealed class ServerSearch(Func<double> clock)
 
     public bool IsRunning => asked.Count > 0;
 
-    /// <summary>At least one search has finished.</summary>
+    /// <summary>Whether at least one search has finished.</summary>
     public bool HasLooked { get; private set; }
 
     /// <summary>The region that answered first in the last search; null if no server did.</summary>
@@ -29,7 +29,7 @@ sealed class ServerSearch(Func<double> clock)
         }
     }
 
-    /// <summary>The best region's server is lost. It may answer in the next search.</summary>
+    /// <summary>Forgets the best region, because its server is lost. It may answer in the next search.</summary>
     public void Forget() => Best = null;
 
     public void Update()

@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Skirmora.Rooms;
 
-/// <summary>The client's end of its talk with the service: it greets, measures the clock, and comes back after a cut.</summary>
+/// <summary>The client's conversation with the service: greets it, measures its clock, and reconnects after a cut.</summary>
 sealed class ServerTalk(Func<double> clock)
 {
     readonly SharedClock shared = new(clock);
@@ -11,7 +11,7 @@ sealed class ServerTalk(Func<double> clock)
     IConnection? connection;
     Link link = new();
     string[] greeting = [];
-    // The server that answered the greeting, or that this player was sent to; empty for any.
+    // The address of the server that answered the greeting, or that this player was sent to; empty for any.
     string server = "";
     Guid? token;
     double connectedAt;
@@ -21,28 +21,28 @@ sealed class ServerTalk(Func<double> clock)
     double nextTry;
     Traffic traffic;
 
-    /// <summary>The one buffer in which the client writes what it sends.</summary>
+    /// <summary>The one buffer in which the client writes its messages.</summary>
     public MessageWriter Writer { get; } = new();
 
-    /// <summary>The service has answered the greeting, and the talk hasn't ended since.</summary>
+    /// <summary>Whether the service has answered the greeting, and the conversation hasn't ended since.</summary>
     public bool IsOpen { get; private set; }
 
     /// <summary>Who this player is, according to the service.</summary>
     public string UserId { get; private set; } = "";
 
-    /// <summary>Why the talk ended; null while it goes on.</summary>
+    /// <summary>Why the conversation ended; null while it goes on.</summary>
     public DisconnectCause? Ended { get; private set; }
 
-    /// <summary>The connection is broken, and the service hasn't answered on a new one; the talk may still come back.</summary>
+    /// <summary>Whether the connection is broken, and the service hasn't answered on a new one yet. The conversation may still continue.</summary>
     public bool IsCut => link.IsCut;
 
-    /// <summary>This player hears nothing, or what it has missed may still be on its way.</summary>
+    /// <summary>Whether this player hears nothing, or may still be receiving what it has missed.</summary>
     public bool IsBehind => IsDeaf || clock() < caughtUpAt;
 
-    /// <summary>If this player was behind, it has since asked how things stand and been told.</summary>
+    /// <summary>Whether this player is up to date. If it was behind, it has since had time to ask how things stand.</summary>
     public bool IsInformed => !IsDeaf && clock() > caughtUpAt + Timing.Inquiry;
 
-    /// <summary>The shared time at which this player heard again after a silence; far in the past if there was none.</summary>
+    /// <summary>The shared time at which the last silence ended; far in the past if there was none.</summary>
     public double HeardAgainAt { get; private set; }
 
     bool IsDeaf => clock() - lastHeard > Timing.Deafness;
@@ -66,7 +66,7 @@ sealed class ServerTalk(Func<double> clock)
         Greet("");
     }
 
-    /// <summary>Goes on with another server. Anything sent in the meantime waits until that has answered the greeting.</summary>
+    /// <summary>Switches to another server. Anything sent in the meantime waits until that server has answered the greeting.</summary>
     public void MoveTo(string address)
     {
         Transmit(Writer.Start(ClientMessage.Goodbye).Finish());
@@ -120,7 +120,7 @@ sealed class ServerTalk(Func<double> clock)
         link.Send(message);
     }
 
-    /// <summary>From now on there is a lot to catch up on.</summary>
+    /// <summary>Called when this player has missed something, and needs a moment to catch up.</summary>
     public void CatchUp() => caughtUpAt = clock() + Timing.CatchUp;
 
     public void Stop()
@@ -145,7 +145,7 @@ sealed class ServerTalk(Func<double> clock)
         nextTry = clock() + Timing.RetryEvery;
     }
 
-    /// <summary>Keeps the talk alive and takes in what has come; called every frame.</summary>
+    /// <summary>Keeps the connection alive and handles what has arrived; called every frame.</summary>
     public void Update()
     {
         if (open == null || Ended != null)

@@ -1,6 +1,6 @@
 namespace Skirmora.Rooms;
 
-/// <summary>The service's time, as well as it can be known from here.</summary>
+/// <summary>An estimate of the service's time.</summary>
 sealed class SharedClock(Func<double> local)
 {
     double offset;
@@ -22,11 +22,11 @@ sealed class SharedClock(Func<double> local)
     public void Learn(double serverTime, double sentAt)
     {
         var delay = local() - sentAt;
-        // The quickest answer tells the most. Its worth fades, so that the clocks can't drift apart.
+        // The quickest answer is the most exact one. It counts less as time passes, so that the clocks can't drift apart.
         if (delay > bestDelay)
         {
             bestDelay += (delay - bestDelay) * 0.05;
-            // The server read its clock between question and answer. What doesn't fit that is out of date: this machine has slept.
+            // The server read its clock between question and answer. An offset that contradicts this is out of date, because this machine has slept.
             offset = Math.Clamp(offset, serverTime - local(), serverTime - sentAt);
             return;
         }

@@ -6,7 +6,7 @@ public sealed partial class SharedObject
 {
     readonly Dictionary<int, Receiver> receivers = [];
 
-    /// <summary>Declares a remote call: its name, whose calls are taken, and what they do.</summary>
+    /// <summary>Declares a remote call: its name, whose calls are accepted, and what they do.</summary>
     public void Receive(string name, From from, Action run) => Add(name, from, run, call =>
     {
         if (call.Fit)
@@ -97,7 +97,7 @@ public sealed partial class SharedObject
         receivers[key] = new Receiver(name, from, action.GetType().GenericTypeArguments, run);
     }
 
-    /// <summary>All that it receives.</summary>
+    /// <summary>All calls that this object receives.</summary>
     internal IReadOnlyCollection<Receiver> Receivers => receivers.Values;
 
     internal Receiver? FindReceiver(int key) => receivers.GetValueOrDefault(key);

@@ -11,7 +11,7 @@ public sealed partial class SharedObject
 
     internal SharedObject(SharedObjects objects, int id) => (this.objects, Id) = (objects, id);
 
-    /// <summary>The object has been made on this peer and is active; now its values count. Raised once, on the maker's own peer too.</summary>
+    /// <summary>This peer's copy has been created and activated, and can now use its values. Raised once, on the maker's own peer, too.</summary>
     public event Action? Made;
 
     /// <summary>The room has a new master.</summary>
@@ -26,25 +26,27 @@ public sealed partial class SharedObject
     /// <summary>Where it was made.</summary>
     public Vector3 Position { get; init; }
 
-    /// <summary>A mark that its maker gave it.</summary>
+    /// <summary>A mark for the game's own use.</summary>
     public byte Group { get; init; }
 
-    /// <summary>What its maker said about it.</summary>
+    /// <summary>The values that it was created with.</summary>
     public IReadOnlyList<Value> Values { get; init; } = [];
 
-    /// <summary>The shared time in seconds at which it was made; if its maker had fallen silent, a moment before the others heard of it.</summary>
+    /// <summary>
+    /// The shared time in seconds at which it was made. If its maker was cut off at the time, this is a moment before the others heard of it.
+    /// </summary>
     public double MadeAt { get; init; }
 
-    /// <summary>Whether it is the room's: then it belongs to whoever is master, and outlasts the player who made it.</summary>
+    /// <summary>Whether it belongs to the room. Then the master owns it, and it stays when the player who made it leaves.</summary>
     public bool BelongsToRoom { get; init; }
 
     /// <summary>The number of the player who made it; 0 for an object that every peer makes for itself.</summary>
     public int Maker => ObjectIds.MakerOf(Id);
 
-    /// <summary>Whether an id is one that only the maker of this object gives out.</summary>
+    /// <summary>Whether only this object's maker can have assigned this id.</summary>
     public bool IsOfItsMaker(int id) => ObjectIds.MakerOf(id) == Maker;
 
-    /// <summary>Who runs it; for an object of the room, always the master. Setting it tells nobody: every peer does the same.</summary>
+    /// <summary>Who runs it; for an object of the room, always the master. Setting this sends nothing, so every peer has to do it.</summary>
     public RoomPlayer? Owner
     {
         get => BelongsToRoom ? objects.Room.Master : field;
@@ -54,21 +56,21 @@ public sealed partial class SharedObject
     /// <summary>Whether this peer runs it.</summary>
     public bool IsMine => BelongsTo(objects.Room.Local, objects.Room.IsMaster);
 
-    /// <summary>Whether it is still shared.</summary>
+    /// <summary>Whether it still exists.</summary>
     public bool IsAlive => objects.Find(Id) == this;
 
     internal bool BelongsTo(RoomPlayer player, bool isMaster) => BelongsToRoom ? isMaster : Owner == player;
 
     /// <summary>
-    /// Calls the receivers of this name on the copies of this object. If this peer is meant too, it runs inside the call.
-    /// Calls that the receivers wouldn't accept from this player aren't sent.
+    /// Makes a remote call to the copies of this object. If this peer is included, its receiver runs immediately. A call that wouldn't be accepted
+    /// from this player isn't sent.
     /// </summary>
     public void Call(string name, To to, params ReadOnlySpan<Value> values) => objects.Call(this, name, to, values);
 
     /// <summary>Twice a second the owner's copy writes its state, and the other copies read it.</summary>
     public void Stream(Action<List<Value>> write, Action<ReadOnlySpan<Value>> read) => (writeStream, readStream) = (write, read);
 
-    /// <summary>Removes it on every peer if it is this player's, otherwise on this peer alone.</summary>
+    /// <summary>Removes it on every peer if this player runs it, otherwise only on this peer.</summary>
     public void Destroy() => objects.Destroy(this);
 
     internal void Tell() => Made?.Invoke();

@@ -11,14 +11,14 @@ public sealed class SharedObjects
     readonly Action<string> log;
     readonly Dictionary<int, SharedObject> objects = [];
     readonly HashSet<int> reserved = [];
-    // What a master made for the room against the rules. It takes up space there until the next master removes it.
+    // Objects that a master made for the room, but this peer refused. They take up space on the server until the next master removes them.
     readonly HashSet<int> refused = [];
     readonly Value[] values = new Value[Limits.Values];
     readonly List<Value> state = [];
     readonly MessageWriter streams = new();
     int lastId;
 
-    // When the call or the object that is being received was sent; null when none is.
+    // When the call or the object that is being handled was sent; null if there is none.
     double? saidAt;
 
     internal SharedObjects(ServerTalk talk, IRoomScene scene, CurrentRoom room, Action<string> log) =>
@@ -34,7 +34,7 @@ public sealed class SharedObjects
     /// <summary>The object with that id; null if there is none.</summary>
     public SharedObject? Find(int id) => objects.GetValueOrDefault(id);
 
-    /// <summary>Makes an object of this player on every peer. Null outside of a room, or if the scene refuses it.</summary>
+    /// <summary>Makes an object of this player on every peer. Returns null outside of a room, or if the scene refuses the object.</summary>
     public SharedObject? Make(string template, Vector3 position, params ReadOnlySpan<Value> about) =>
         Make(group: 0, belongsToRoom: false, template, position, about);
 
@@ -42,7 +42,7 @@ public sealed class SharedObjects
     public SharedObject? MakeForRoom(string template, Vector3 position, params ReadOnlySpan<Value> about) =>
         Make(group: 0, belongsToRoom: true, template, position, about);
 
-    /// <summary>Makes an object of this player, or of the room, with a mark that the game gives it.</summary>
+    /// <summary>Makes an object of this player, or of the room, with a mark for the game's own use.</summary>
     public SharedObject? Make(byte group, bool belongsToRoom, string template, Vector3 position, params ReadOnlySpan<Value> about)
     {
         if (!Room.IsJoined || (belongsToRoom && !Room.IsMaster))
@@ -61,7 +61,7 @@ public sealed class SharedObjects
             MadeAt = talk.Time,
             Owner = Room.Local,
         };
-        // The others hear of the object before they hear its first calls, which it may make while it is created here.
+        // Sent before the object is created here, because it may make its first calls while it is being created.
         talk.Writer.Start(ClientMessage.Make).Double(made.MadeAt)
             .Number(made.Id).Text(template).Vector(position).Byte(group).Bool(belongsToRoom).Values(about);
         talk.Send();
@@ -74,7 +74,7 @@ public sealed class SharedObjects
     bool Add(SharedObject made, double? said)
     {
         objects.Add(made.Id, made);
-        // A call that is being handled may make an object, but that happens now, not when the call was sent.
+        // An object made while handling a call dates from now, not from when the call was sent.
         var (isTaken, before) = (false, saidAt);
         saidAt = said;
         try
@@ -87,7 +87,7 @@ public sealed class SharedObjects
         finally
         {
             saidAt = before;
-            // This also runs if checking or building the object throws.
+            // This also runs if creating the object throws.
             if (!isTaken)
                 Refuse(made);
         }
@@ -103,8 +103,8 @@ public sealed class SharedObjects
     }
 
     /// <summary>
-    /// Shares an object that every peer makes for itself, such as one of the map's. All peers give it the same number, from 0, which no
-    /// other living object has; it belongs to the room.
+    /// Shares an object that every peer makes for itself, such as a part of the map. It belongs to the room. All peers must give it the same number,
+    /// from 0, which no other existing object has.
     /// </summary>
     public SharedObject Place(int number)
     {
@@ -122,7 +122,7 @@ public sealed class SharedObjects
         return id;
     }
 
-    /// <summary>Gives a reserved id back.</summary>
+    /// <summary>Releases a reserved id.</summary>
     public void ReleaseId(int id) => reserved.Remove(id);
 
     // Reuses an id as late as possible, so that a call on its way to an object that is gone doesn't reach a new one.
@@ -169,7 +169,7 @@ public sealed class SharedObjects
         }
     }
 
-    /// <summary>The room has been left: what it made is gone, what every peer made for itself stays.</summary>
+    /// <summary>Called when the room has been left. Removes its objects, except those that every peer made for itself.</summary>
     internal void Clear()
     {
         foreach (var shared in objects.Values.ToArray())
@@ -235,7 +235,7 @@ public sealed class SharedObjects
     void Run(Receiver receiver, RoomPlayer caller, double? said, ReadOnlySpan<Value> about)
     {
         using var done = talk.Memory.LeaveOut();
-        // A call that is being handled may lead to another, but that one is sent now.
+        // A call made while handling another one dates from now, not from when the other was sent.
         var before = saidAt;
         saidAt = said;
         try
@@ -294,7 +294,7 @@ public sealed class SharedObjects
         var (caller, isMaster, said) = (ReadCaller(ref message), message.Bool(), message.Double());
         var (id, key) = (message.Number(), message.Int());
         var count = ReadValues(ref message);
-        // Gone a moment ago, or refused.
+        // The object has just been removed, or was refused.
         if (Find(id) is not { } on)
             return;
         var receiver = on.FindReceiver(key);

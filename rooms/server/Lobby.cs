@@ -7,14 +7,14 @@ sealed class Lobby(string version, Neighbours neighbours, Func<double> clock)
 
     readonly MessageWriter writer = new();
     readonly Dictionary<string, Room> rooms = [];
-    // What the players in the lobby know, by name.
+    // The rooms as the players in the lobby know them, by name.
     readonly Dictionary<string, RoomListing> told = [];
     byte[]? list;
 
     public string Version { get; } = version;
     public IReadOnlyCollection<Room> Rooms => rooms.Values;
 
-    /// <summary>The room of this server that a player asks for.</summary>
+    /// <summary>The room on this server that a player asks for.</summary>
     public Room? Find(EnterRequest request) =>
         request.Kind == EnterKind.Random ? FindRandom(request) : rooms.GetValueOrDefault(request.Room);
 
@@ -27,7 +27,7 @@ sealed class Lobby(string version, Neighbours neighbours, Func<double> clock)
             return request.Kind == EnterKind.Create ? EnterFailure.NameTaken : found.Refuses();
         if (request.Kind == EnterKind.Join)
             return EnterFailure.NoSuchRoom;
-        // A random join may name a room that exists, but doesn't fit.
+        // The name for a random join's new room may belong to a room that doesn't fit.
         return rooms.TryAdd(request.Room, room) ? null : EnterFailure.NameTaken;
     }
 
@@ -36,7 +36,7 @@ sealed class Lobby(string version, Neighbours neighbours, Func<double> clock)
         rooms.Values.Where(room => room.IsVisible && room.Refuses() == null && room.Listing.Fits(wish) && !wish.Avoids(room.Name, room.MasterId))
             .MaxBy(room => room.Listing.Players);
 
-    /// <summary>Takes a player out of its room. The room closes after the last one.</summary>
+    /// <summary>Takes a player out of its room, and closes the room if nobody is left.</summary>
     public void Leave(Member member)
     {
         member.Room.Leave(member);
@@ -50,7 +50,7 @@ sealed class Lobby(string version, Neighbours neighbours, Func<double> clock)
             room.Update();
     }
 
-    /// <summary>The list as the others in the lobby know it, for a player who enters.</summary>
+    /// <summary>The list that the others in the lobby already have, for a player who enters.</summary>
     public byte[] List() => list ??= Write(isWhole: true, told.Values);
 
     /// <summary>
@@ -84,7 +84,7 @@ sealed class Lobby(string version, Neighbours neighbours, Func<double> clock)
         return listings.OrderBy(listing => listing.Bytes).TakeWhile(listing => (bytes += listing.Bytes) <= mostBytes);
     }
 
-    /// <summary>A quick check that nothing has changed. It can't tell while there are other servers, and then returns false.</summary>
+    /// <summary>A quick check that nothing has changed. While there are other servers, it always returns false.</summary>
     bool IsAsTold()
     {
         var visible = 0;

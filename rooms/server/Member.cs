@@ -1,6 +1,6 @@
 namespace Skirmora.Rooms;
 
-/// <summary>A player in a room, as the server keeps it.</summary>
+/// <summary>The server's record of a player in a room.</summary>
 sealed class Member(Room room, Session session, int actor, string nick, Dictionary<string, Value> properties)
 {
     public Room Room { get; } = room;
@@ -10,10 +10,10 @@ sealed class Member(Room room, Session session, int actor, string nick, Dictiona
 
     public double EnteredAt { get; init; }
 
-    /// <summary>Since when the player has heard everything that happens in the room.</summary>
+    /// <summary>When the player began to hear everything that happens in the room.</summary>
     public double HearsSince => Math.Max(EnteredAt, Session.HeardAgainAt);
 
-    /// <summary>Whether a former master has told this player how things are.</summary>
+    /// <summary>Whether a former master has told this player how things stand.</summary>
     public bool HasBeenTold { get; set; }
 
     /// <summary>When this player last complained about the master.</summary>

@@ -24,7 +24,7 @@ sealed class Neighbour
             News.Add(new(message.Text(), message.Text(), message.Text()) { UserId = message.Text(), Id = message.Token() });
     }
 
-    /// <summary>False for a server with a different version, such as while a cluster is being updated. Its rooms are for other games.</summary>
+    /// <summary>False for a server with a different version, such as while a cluster is being updated. Its rooms are ignored.</summary>
     public bool IsUnderstood { get; }
 
     public string Address { get; }
@@ -59,7 +59,7 @@ sealed class Neighbour
     public IEnumerable<RoomListing> VisibleRooms(string lobby) =>
         rooms.Where(hosted => hosted.Lobby == lobby && hosted.IsVisible).Select(hosted => hosted.Room);
 
-    /// <summary>Whether a random join with this request can lead there.</summary>
+    /// <summary>Whether the server has a room that this random join can choose.</summary>
     public bool HasRoomFor(string lobby, EnterRequest wish) => rooms.Exists(hosted =>
         hosted.Lobby == lobby && hosted.IsVisible && hosted.Room.Fits(wish) && !wish.Avoids(hosted.Room.Name, hosted.MasterId));
 

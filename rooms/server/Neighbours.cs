@@ -6,7 +6,7 @@ namespace Skirmora.Rooms;
 /// <summary>The other servers of the cluster. A lone server has none.</summary>
 sealed class Neighbours(string ownAddress, Func<double> clock)
 {
-    // No new room opens on a server that has this many more players than another one.
+    // No new room opens on a server with this many more players than another one.
     const int Imbalance = 100;
 
     readonly List<Neighbour> all = [];
@@ -16,7 +16,7 @@ sealed class Neighbours(string ownAddress, Func<double> clock)
 
     public int Players => all.Sum(neighbour => neighbour.Players);
 
-    /// <summary>Stores how a server describes itself now, and returns the news that it sends for the first time.</summary>
+    /// <summary>Stores a server's latest description, and returns the news that it contains for the first time.</summary>
     public IReadOnlyList<News> Renew(Neighbour neighbour)
     {
         var known = all.Find(former => former.Address == neighbour.Address)?.News ?? [];
@@ -41,7 +41,7 @@ sealed class Neighbours(string ownAddress, Func<double> clock)
     /// <summary>The name of the player's room, in any lobby; null or empty outside of one.</summary>
     public string? RoomOf(string userId) => all.Select(neighbour => neighbour.RoomOf(userId)).FirstOrDefault(room => room != null);
 
-    /// <summary>Where to send a player whose room isn't here; null if this server should answer.</summary>
+    /// <summary>The address of the server to which the player is sent; null if this server should answer.</summary>
     public string? HostFor(string lobby, EnterRequest request, int playersHere)
     {
         var host = all.Find(neighbour => request.Kind == EnterKind.Random
@@ -54,8 +54,8 @@ sealed class Neighbours(string ownAddress, Func<double> clock)
     }
 
     /// <summary>
-    /// Several players may ask for a room of this name at the same moment, each on a different server. These may disagree about how many players
-    /// there are, so the name alone decides.
+    /// The server that opens a new room with this name; null for this one. Several players may ask for the name at the same moment on different
+    /// servers, which may disagree about how many players there are. So the name alone decides.
     /// </summary>
     string? PlaceOf(string newRoom)
     {
@@ -69,7 +69,7 @@ sealed class Neighbours(string ownAddress, Func<double> clock)
         var most = all.Select(neighbour => neighbour.Players).Append(playersHere).Min() + Imbalance;
         if (newRoom.Kind == EnterKind.Create && playersHere <= most)
             return null;
-        // Several players may look for a battle at the same moment, each on its own server. So all servers must choose the same one.
+        // Several players may look for a battle at the same moment, each on a different server. So all servers must make the same choice.
         var quiet = all.Where(neighbour => neighbour.Players <= most).Select(neighbour => neighbour.Address);
         var first = (playersHere <= most ? quiet.Append(ownAddress) : quiet).Min(StringComparer.Ordinal);
         return first == ownAddress ? null : first;

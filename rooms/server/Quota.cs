@@ -1,11 +1,9 @@
 namespace Skirmora.Rooms;
 
-/// <summary>
-/// How much a user may send. It outlives connections; otherwise a user who keeps reconnecting could send the same amount again each time.
-/// </summary>
+/// <summary>How much a user may send. It outlives connections, so that reconnecting doesn't renew it.</summary>
 sealed class Quota
 {
-    // Each question is looked up in the database. An honest player asks every few seconds.
+    // For questions about friends, which need the database. An honest player asks every few seconds.
     const int QuestionsASecond = 1, QuestionsAtOnce = 10;
 
     public Allowance Messages { get; } = new(Limits.MessagesASecond, Limits.MessagesAtOnce);

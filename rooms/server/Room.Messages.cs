@@ -1,6 +1,6 @@
 namespace Skirmora.Rooms;
 
-// The messages from players in the room.
+// Handles messages from players in the room.
 sealed partial class Room
 {
     public void Receive(Member from, ClientMessage kind, MessageReader message)
@@ -44,8 +44,8 @@ sealed partial class Room
         }
     }
 
-    // A player who lost the master's role without knowing it changes the room, its map and its objects only in its own game.
-    // So a player whose change is refused is told how things are.
+    // A player who has lost the master's role without knowing it yet may have changed the room, its map and its objects in its own game. So a player
+    // whose change is refused is told how things really are.
     void ChangeRoom(Member from, MessageReader message)
     {
         var (size, open, visible) = (message.Number(), message.Bool(), message.Bool());
@@ -62,7 +62,7 @@ sealed partial class Room
 
     byte[] RoomChanged() => writer.Start(ServerMessage.RoomChanged).Number(maxPlayers).Bool(isOpen).Bool(IsVisible).Finish();
 
-    // The sender hears its own change, too: that is how it knows that no other change came in between.
+    // The sender receives its own change, too: the order shows whose change came last.
     void ChangeProperties(Member from, MessageReader message)
     {
         var ofRoom = message.Bool();
@@ -92,8 +92,7 @@ sealed partial class Room
         writer.Start(ServerMessage.PropertiesChanged).Number(author).Number(owner).Properties(changes).Finish();
 
     /// <summary>
-    /// Only the master can hand its role over. The role moves once the old master has confirmed: so everything that it did as master
-    /// comes before, and there are never two.
+    /// Only the master can hand over its role. The next master gets it once the old one has confirmed that it has stopped, so there are never two.
     /// </summary>
     void HandOverMaster(Member from, MessageReader message)
     {
@@ -111,8 +110,9 @@ sealed partial class Room
     }
 
     /// <summary>
-    /// The player who was asked for, unless they have handed the role over before and somebody else can lead. A player who was complained about never
-    /// gets it, nor one who is silent or has only just started hearing again. The master keeps it if nobody else can lead.
+    /// Returns the player whom the master has named, unless they have handed the role over before and somebody else can lead. Players who were
+    /// complained about, are silent or have only just started hearing again never get it. Returns null if nobody else can lead: then the master keeps
+    /// the role.
     /// </summary>
     Member? ChooseHeir(Member asked)
     {
@@ -124,8 +124,8 @@ sealed partial class Room
     bool IsNew(Member member) => !formerMasters.Contains(member.Session.UserId);
 
     /// <summary>
-    /// A single player is never believed, and nobody counts twice: otherwise a hostile one could take the role from an honest master. A person with many
-    /// accounts has them at one address, which counts once, unless everybody is there, as at a school.
+    /// Replaces the master if most of the others complain. A single person isn't enough, or a hostile one could take the role from an honest master.
+    /// So an address counts once, however many accounts it has, unless everybody is at the same one, as at a school.
     /// </summary>
     void HearComplaint(Member from, MessageReader message)
     {
@@ -138,7 +138,7 @@ sealed partial class Room
         var voices = others.ToLookup(member => member.Session.Home);
         if (voices.Count == 1)
             voices = others.ToLookup(member => member.Session.UserId);
-        // A single player doesn't speak for a whole school either.
+        // An address only counts as complaining if at least half of its players complain.
         var complaining = voices.Count(voice => voice.Count(Complains) * 2 >= voice.Count());
         if (complaining < 2 || complaining * 2 <= voices.Count)
             return;
@@ -170,7 +170,7 @@ sealed partial class Room
     void Make(Member from, MessageReader message)
     {
         var said = Math.Clamp(message.Double(), from.Session.EarliestNews(clock()), clock());
-        // Otherwise a player could backdate it, by a silence or a lie, and strike without a warning.
+        // Otherwise a player could backdate an attack, by a silence or a lie, and strike without a warning.
         var time = Math.Max(said, clock() - Timing.LongestDelay);
         var body = message.Rest;
         var id = message.Number();

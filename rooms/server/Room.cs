@@ -1,8 +1,8 @@
 namespace Skirmora.Rooms;
 
 /// <summary>
-/// One room as the server keeps it: messages in, messages out. The order in which messages arrive here is the order of the whole battle.
-/// It knows no sockets, and only the clock that it is given.
+/// A room on the server, which passes on its players' messages. The order in which they arrive here is the order for all players. The room knows
+/// nothing of sockets, and uses only the clock that it is given.
 /// </summary>
 sealed partial class Room(string name, RoomOptions options, Func<double> clock)
 {
@@ -13,10 +13,10 @@ sealed partial class Room(string name, RoomOptions options, Func<double> clock)
     // Calls to the master that arrived while its role was being handed over.
     readonly List<byte[]> forNextMaster = [];
 
-    // Users who were master and whom the others complained about. They don't get the role again.
+    // Users whom the others complained about when they were master. They don't get the role again.
     readonly HashSet<string> unjustMasters = [];
 
-    // Users who have handed the role over. Otherwise two could pass it back and forth for ever, faster than anybody can complain.
+    // Users who have handed over the role. Without this, two could pass it back and forth for ever, faster than anybody can complain.
     readonly HashSet<string> formerMasters = [];
 
     readonly double openedAt = clock();
@@ -42,7 +42,7 @@ sealed partial class Room(string name, RoomOptions options, Func<double> clock)
     /// <summary>What the lobby shows. It stays the same object until something in it changes.</summary>
     public RoomListing Listing => listing ??= Describe();
 
-    /// <summary>Everybody in the lobby hears about each change. So a room that wants to show too much shows nothing.</summary>
+    /// <summary>Everybody in the lobby is sent each change, so a room that wants to show too much shows no properties at all.</summary>
     RoomListing Describe()
     {
         RoomListing Show(IEnumerable<string> keys) =>
@@ -88,7 +88,7 @@ sealed partial class Room(string name, RoomOptions options, Func<double> clock)
         memory.ForgetPlayer(member.Actor);
         if (member == heir)
             heir = member == master ? null : master;
-        // The new master first: it cleans up after the one who left.
+        // The new master is announced first, because it cleans up after the player who left.
         if (member == master && members.Count > 0)
             Promote(heir ?? FindLeader() ?? members.Find(IsHeard) ?? members[0]);
         Tell(writer.Start(ServerMessage.PlayerLeft).Number(member.Actor).Finish());
@@ -101,13 +101,14 @@ sealed partial class Room(string name, RoomOptions options, Func<double> clock)
     bool IsTrusted(Member member) => !unjustMasters.Contains(member.Session.UserId);
 
     /// <summary>
-    /// A player who has just joined, or hears again, doesn't know yet how things are, and would restart things that everybody else is in the middle of.
+    /// Whether the player can become master. Somebody who has just joined, or hears again after a silence, doesn't know yet how things stand, and
+    /// would restart what is already under way.
     /// </summary>
     bool CanLead(Member member) => IsTrusted(member) && IsHeard(member) && IsInformed(member.HearsSince) && HasBeenTold(member);
 
     /// <summary>
-    /// Only the master tells newcomers how things are. A player who joined as it fell silent hasn't heard anything, and waits for it or for the next
-    /// one: the master's place is kept for a while. A player who joined when the room was opened hasn't missed anything.
+    /// Whether the player knows how things stand, which only the master tells newcomers. A player who joined just as the master fell silent has to
+    /// wait for that master or the next one. A player who joined when the room was opened hasn't missed anything.
     /// </summary>
     bool HasBeenTold(Member member) =>
         member.HasBeenTold || member.EnteredAt < openedAt + Timing.MasterSilence
@@ -115,7 +116,7 @@ sealed partial class Room(string name, RoomOptions options, Func<double> clock)
 
     bool IsInformed(double since) => clock() > since + Timing.CatchUp + Timing.Inquiry;
 
-    /// <summary>The player who has heard the others for longest knows best how things are.</summary>
+    /// <summary>The player who has heard the others for the longest time, and so knows best how things stand.</summary>
     Member? FindLeader() => members.Where(CanLead).MinBy(member => member.HearsSince);
 
     /// <summary>Makes sure that the room has a working master; called a few times a second.</summary>

@@ -5,7 +5,7 @@ sealed class RoomMemory
 {
     /// <param name="Object">The object that was created or called.</param>
     /// <param name="Author">The player who created it or made the call.</param>
-    /// <param name="Stays">Whether it outlasts its author's stay in the room.</param>
+    /// <param name="Stays">Whether it is kept after its author has left the room.</param>
     /// <param name="News">The message as everybody received it.</param>
     readonly record struct Entry(int Object, int Author, bool Stays, byte[] News);
 
@@ -17,10 +17,10 @@ sealed class RoomMemory
     readonly Dictionary<int, int> owners = [];
     int bytes;
 
-    /// <summary>Whether it is full of things that former masters left behind. A player who adds one more now isn't to blame for that.</summary>
+    /// <summary>Whether it is full of what former masters left behind. A player who adds something now isn't to blame for that.</summary>
     public bool IsFull => bytes >= Limits.RoomMemoryBytes;
 
-    /// <summary>Whether no more calls are kept: there must be space for the armies of new players.</summary>
+    /// <summary>Whether no more calls are kept. The rest of the space is for objects, such as the armies of new players.</summary>
     public bool IsFullOfCalls => bytes >= Limits.RoomMemoryBytes / 2;
 
     public bool Holds(int id) => owners.ContainsKey(id);
@@ -78,7 +78,7 @@ sealed class RoomMemory
             newcomer.Send(entry.News);
     }
 
-    /// <summary>Sends a player everything about one object.</summary>
+    /// <summary>Sends a player everything that is kept about one object.</summary>
     public void Tell(Member member, int id)
     {
         foreach (var entry in entries.Where(entry => entry.Object == id))

@@ -1,6 +1,6 @@
 namespace Skirmora.Rooms;
 
-// The messages from players.
+// Handles messages from players.
 public sealed partial class RoomService
 {
     void Take(Visitor visitor, ReadOnlySpan<byte> whole)
@@ -115,7 +115,7 @@ public sealed partial class RoomService
                 Leave(session, message);
                 break;
             default:
-                // A player who couldn't enter a room may already have sent something to it.
+                // A player who couldn't enter a room may already have sent messages to it. They are ignored.
                 session.Member?.Room.Receive(session.Member, kind, message);
                 break;
         }
@@ -126,7 +126,7 @@ public sealed partial class RoomService
         var request = EnterRequest.Read(ref message) with { IsChoosy = sessions.Count + neighbours.Players >= Crowd };
         if (session.Member != null)
             throw new OffenceException(DisconnectCause.BrokenMessage, "It wants to be in two rooms.");
-        // Everybody there has to greet the newcomer, so it counts as many messages.
+        // Everybody in the room has to greet the newcomer, so entering counts as many messages.
         session.Visitor!.Hear(Limits.MessagesOfEntry, 0, clock());
         var lobby = session.Lobby;
         if (!request.IsSentOn && lobby.Find(request) == null
@@ -154,7 +154,7 @@ public sealed partial class RoomService
         var count = message.Number();
         if (count > Limits.Friends)
             throw new OffenceException(DisconnectCause.LimitExceeded, $"It asks for {count} friends.");
-        // Each needs a search, so each counts.
+        // Each friend needs a search, so each counts as a message.
         session.Visitor!.Hear(count, 0, clock());
         var ids = new string[count];
         for (var i = 0; i < count; i++)
@@ -184,6 +184,6 @@ public sealed partial class RoomService
             ? friend.Member?.Room.Name ?? ""
             : neighbours.RoomOf(lobby.Version, userId);
 
-    /// <summary>Whether the player is on any server of the cluster, with any version.</summary>
+    /// <summary>Whether the player is connected to any server of the cluster, with any version.</summary>
     bool IsHere(string userId) => players.ContainsKey(userId) || neighbours.RoomOf(userId) != null;
 }

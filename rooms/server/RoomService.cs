@@ -3,10 +3,10 @@ using System.Collections.Frozen;
 namespace Skirmora.Rooms;
 
 /// <summary>
-/// The multiplayer service of one process: players who connect, the lobby, the rooms. The owner of the connections passes their messages on
-/// and calls <see cref="Update"/> several times a second, from any thread: inside, one thing happens after the other.
+/// The multiplayer service of one process, with its players, lobbies and rooms. The owner of the connections passes on their messages, and calls <see
+/// cref="Update"/> several times a second. Any thread may do so, because a lock lets in only one at a time.
 /// </summary>
-/// <param name="clock">Seconds that never go back.</param>
+/// <param name="clock">The time in seconds, which never goes back.</param>
 /// <param name="address">Where players reach this particular server of a cluster.</param>
 /// <param name="maxVisitors">How many connections it holds at the same time.</param>
 public sealed partial class RoomService(Func<double> clock, string address = "", int maxVisitors = int.MaxValue)
@@ -14,7 +14,7 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
     /// <summary>Must be raised when older clients or servers wouldn't understand the messages any more.</summary>
     internal const int Protocol = 6;
 
-    /// <summary>With fewer players than this there is no choice, so all of them meet.</summary>
+    /// <summary>With fewer players than this, random joins accept any room, so that everybody meets.</summary>
     const int Crowd = 16;
 
     const double UpdateEvery = 0.25;
@@ -36,7 +36,7 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
     /// <summary>Receives the reason whenever a peer is cut off.</summary>
     public Action<string> Log { get; set; } = _ => { };
 
-    /// <summary>The user ids of a player's friends: nobody else may ask where the player is. Everything goes on while they are being looked up.</summary>
+    /// <summary>Looks up the user ids of a player's friends: the player may only ask where these are. The service goes on in the meantime.</summary>
     public Func<string, Task<IReadOnlySet<string>>> FriendsOf { get; set; } = _ => Nobody;
 
     /// <summary>How busy the service is, in words.</summary>
@@ -52,8 +52,10 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
     /// <summary>Accepts a new connection.</summary>
     /// <param name="userId">The user that it belongs to, as far as the owner of the connection could verify.</param>
     /// <param name="send">Sends a message without waiting for the peer.</param>
-    /// <param name="close">Closes the connection after what was sent has left. May be called twice, and after the peer closed it.</param>
-    /// <param name="home">The address it comes from. Many accounts can belong to one person there.</param>
+    /// <param name="close">
+    /// Closes the connection once everything has been sent. May be called twice, and after the peer has closed the connection.
+    /// </param>
+    /// <param name="home">The address that the connection comes from. All accounts there may belong to one person.</param>
     public Visitor Connect(string userId, Action<byte[]> send, Action close, string home = "")
     {
         lock (gate)
@@ -69,8 +71,8 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
     }
 
     /// <summary>
-    /// Somebody has to go, so that others can still connect: a stranger who has connected but not greeted, or whoever has been in the lobby the
-    /// longest. Nobody loses a battle by it.
+    /// Disconnects somebody so that others can still connect: a stranger who hasn't greeted yet, or whoever has been in the lobby the longest.
+    /// Players in rooms always stay.
     /// </summary>
     void MakeSpace() =>
         Expel(
@@ -79,7 +81,7 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
             ?? visitors[^1],
             DisconnectCause.ServerFull);
 
-    /// <summary>The connection is gone. Its player has some seconds to return with a new one.</summary>
+    /// <summary>Called when a connection is gone. Its player has some seconds to return with a new one.</summary>
     public void Disconnect(Visitor visitor)
     {
         lock (gate)
@@ -117,7 +119,7 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
         }
     }
 
-    /// <summary>Tells everybody that the service stops.</summary>
+    /// <summary>Tells everybody that the server is stopping.</summary>
     public void Stop()
     {
         lock (gate)
@@ -155,7 +157,7 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
             return Neighbour.Describe(writer, sessions, lobbies.Values, newsForOthers.Select(told => told.News).ToList());
     }
 
-    /// <summary>Takes the description of another server of the cluster, which is valid for some seconds.</summary>
+    /// <summary>Stores another server's description of itself, which is valid for some seconds.</summary>
     public void Learn(string address, ReadOnlySpan<byte> description)
     {
         var neighbour = new Neighbour(address, description, clock());
@@ -196,7 +198,7 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
             return players.TryGetValue(userId, out var session) ? session.Member?.Room.Name : neighbours.RoomOf(userId) is not "" and var room ? room : null;
     }
 
-    /// <summary>The player continues somewhere else: nobody can be in two rooms.</summary>
+    /// <summary>Ends this session because its player has connected somewhere else: nobody can be in two rooms.</summary>
     void GiveWay(Session session)
     {
         if (session.Visitor is { } visitor)
@@ -233,7 +235,7 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
         }
         for (var i = sessions.Count - 1; i >= 0; i--)
             Check(sessions[i]);
-        // By now these are full again, and no connection uses them any more.
+        // These quotas are full again by now, and no connection uses them any more.
         foreach (var (userId, quota) in quotas)
         {
             if (clock() - quota.LastUsed > Timing.Resume)

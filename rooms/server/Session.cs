@@ -1,6 +1,6 @@
 namespace Skirmora.Rooms;
 
-/// <summary>A player known to the service. It survives a short loss of the connection.</summary>
+/// <summary>A player's session with the service. It survives a short loss of the connection.</summary>
 sealed class Session(string userId, Lobby lobby, double now)
 {
     double silentFrom;
@@ -11,7 +11,7 @@ sealed class Session(string userId, Lobby lobby, double now)
     public Lobby Lobby { get; } = lobby;
     public Link Link { get; } = new();
 
-    /// <summary>When the player connected, in seconds that are the same on all servers of a cluster.</summary>
+    /// <summary>When the player connected, in Unix seconds, so that all servers of a cluster can compare it.</summary>
     public double Since { get; } = (DateTime.UtcNow - DateTime.UnixEpoch).TotalSeconds;
 
     /// <summary>The connection, while there is one.</summary>
@@ -34,7 +34,9 @@ sealed class Session(string userId, Lobby lobby, double now)
         LastHeard = now;
     }
 
-    /// <summary>News that arrives now can't be older than this. After a silence, everything that was said during it arrives at once.</summary>
+    /// <summary>
+    /// The earliest time at which something that arrives now can have been sent. After a silence, everything that was sent during it arrives at once.
+    /// </summary>
     public double EarliestNews(double now) =>
         Math.Min(now - Timing.LongestDelay, now < HeardAgainAt + Timing.CatchUp ? silentFrom : now);
 

@@ -24,7 +24,7 @@ public sealed class Visitor
     /// <summary>The player's session; null until the player has greeted.</summary>
     internal Session? Session { get; set; }
 
-    /// <summary>Whether the player may ask about friends again. For a player who asks too often, all of them seem offline.</summary>
+    /// <summary>Whether the player may ask about friends again. If not, all of them seem offline.</summary>
     internal bool MayAsk(double now) => quota.Questions.Take(1, now);
 
     internal void Hear(int count, int size, double now)

@@ -1,6 +1,6 @@
 namespace Skirmora.Rooms;
 
-/// <summary>What a client says to the server. Only messages from <see cref="Enter"/> on are counted and sent again after a cut.</summary>
+/// <summary>Messages from a client to the server. Only those from <see cref="Enter"/> on are counted, and sent again after a cut.</summary>
 enum ClientMessage : byte
 {
     Ping = 1,

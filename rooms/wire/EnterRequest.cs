@@ -4,22 +4,24 @@ namespace Skirmora.Rooms;
 sealed record EnterRequest(
     EnterKind Kind, string Room, RoomOptions Options, string Nick, IReadOnlyDictionary<string, Value> PlayerProperties)
 {
-    /// <summary>Separates masters from rooms. Otherwise somebody could give a room an honest master's name, and have that master avoided.</summary>
+    /// <summary>
+    /// Separates avoided masters from avoided rooms. Otherwise somebody could name a room after an honest master, and have that master avoided.
+    /// </summary>
     const string Divider = "";
 
     /// <summary>Keys of the properties that must be the same in the room and in the options of a random join.</summary>
     public IReadOnlyList<string> Alike { get; init; } = [];
 
-    /// <summary>User ids of masters whose rooms a random join leaves out.</summary>
+    /// <summary>User ids of masters whose rooms a random join avoids.</summary>
     public IReadOnlyList<string> AvoidedMasters { get; init; } = [];
 
-    /// <summary>Names of rooms that a random join also leaves out.</summary>
+    /// <summary>Names of other rooms that a random join avoids.</summary>
     public IReadOnlyList<string> AvoidedRooms { get; init; } = [];
 
-    /// <summary>Whether a random join insists on the same seats and properties, or accepts any room. The server decides that.</summary>
+    /// <summary>Whether a random join needs a room with the same seats and properties, or accepts any. The server sets this.</summary>
     public bool IsChoosy { get; init; }
 
-    /// <summary>Whether another server has sent the player here, so that this one decides.</summary>
+    /// <summary>Whether another server has sent the player here. Then this one must answer, and doesn't send the player on.</summary>
     public bool IsSentOn { get; init; }
 
     public bool Avoids(string room, string masterId) => AvoidedMasters.Contains(masterId) || AvoidedRooms.Contains(room);

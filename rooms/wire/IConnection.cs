@@ -14,6 +14,6 @@ public interface IConnection
     /// <summary>Takes the next message that has arrived, on the calling thread.</summary>
     bool TryReceive([MaybeNullWhen(false)] out byte[] message);
 
-    /// <summary>Ends the connection after what was sent has left.</summary>
+    /// <summary>Closes the connection once everything has been sent.</summary>
     void Close();
 }

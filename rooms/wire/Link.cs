@@ -32,7 +32,7 @@ sealed class Link
         transmit?.Invoke(message);
     }
 
-    /// <summary>The other side has received <paramref name="count"/> messages.</summary>
+    /// <summary>Called when the other side confirms that it has received <paramref name="count"/> messages.</summary>
     public void Confirm(int count)
     {
         if (count < confirmed || count > confirmed + unconfirmed.Count)
@@ -45,7 +45,7 @@ sealed class Link
 
     public void Cut() => transmit = null;
 
-    /// <summary>Goes on over a new connection, with what the other side missed.</summary>
+    /// <summary>Switches to a new connection, and sends everything that the other side has missed.</summary>
     public void Resume(Action<byte[]> through, int count)
     {
         Confirm(count);

@@ -55,7 +55,7 @@ ref struct MessageReader(ReadOnlySpan<byte> message)
         throw Broken("has a number that doesn't end");
     }
 
-    /// <summary>A finite number: any other would spread through every calculation that uses it.</summary>
+    /// <summary>Reads a finite number: infinity or NaN would spread through every calculation that uses it.</summary>
     public float Float()
     {
         var value = BinaryPrimitives.ReadSingleLittleEndian(Take(4));
@@ -70,7 +70,7 @@ ref struct MessageReader(ReadOnlySpan<byte> message)
 
     public Vector3 Vector() => new(Float(), Float(), Float());
 
-    /// <summary>A text of valid letters: the replacement for a broken one is longer, so a message that passed it on could become too long.</summary>
+    /// <summary>Reads a text, which must be valid UTF-8. Replacing invalid bytes would make the text longer, perhaps too long to be passed on.</summary>
     public string Text(int maxBytes = int.MaxValue)
     {
         var count = Number();

@@ -5,7 +5,7 @@ namespace Skirmora.Rooms;
 
 /// <summary>Whole messages over a WebSocket, the same at both ends. Sending never waits for the other side.</summary>
 /// <param name="socket">The open socket.</param>
-/// <param name="maxMessage">Only the start of a longer message is received, a little more than this.</param>
+/// <param name="maxMessage">The longest message. Of a longer one, only a little more than this is received.</param>
 sealed class MessageSocket(WebSocket socket, int maxMessage)
 {
     static readonly TimeSpan Farewell = TimeSpan.FromSeconds(2);
@@ -27,7 +27,7 @@ sealed class MessageSocket(WebSocket socket, int maxMessage)
             Abort(Farewell);
     }
 
-    // Never immediately: the caller may be in the middle of something that the end of this connection would change.
+    // Never aborts immediately: the caller may be in the middle of something that the end of this connection would change.
     void Abort(TimeSpan after) => Task.Delay(after).ContinueWith(_ => socket.Abort(), TaskScheduler.Default);
 
     /// <summary>Passes on each message until the connection is over.</summary>

@@ -43,7 +43,7 @@ sealed class MessageWriter
         return this;
     }
 
-    /// <summary>A small number that is never negative: seven bits per byte, the low ones first.</summary>
+    /// <summary>Writes a number that isn't negative: seven bits per byte, the lowest first.</summary>
     public MessageWriter Number(int value)
     {
         for (; value >= 0x80; value >>= 7)

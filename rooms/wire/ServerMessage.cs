@@ -1,6 +1,6 @@
 namespace Skirmora.Rooms;
 
-/// <summary>What the server says to a client. Only messages from <see cref="Rooms"/> on are counted and sent again after a cut.</summary>
+/// <summary>Messages from the server to a client. Only those from <see cref="Rooms"/> on are counted, and sent again after a cut.</summary>
 enum ServerMessage : byte
 {
     Pong = 1,

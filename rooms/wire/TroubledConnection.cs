@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Skirmora.Rooms;
 
-/// <summary>A connection over a simulated bad network. Like a real one it keeps the order: a late message holds up the rest.</summary>
+/// <summary>A connection over a simulated bad network. Like a real one, it keeps messages in order: a late one holds up the rest.</summary>
 sealed class TroubledConnection(IConnection inner, Trouble trouble, Func<double> clock) : IConnection
 {
     readonly Lane leaving = new(trouble, clock, seed: 1);

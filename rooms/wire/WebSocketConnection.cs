@@ -21,7 +21,7 @@ public sealed class WebSocketConnection : IConnection
         _ = Task.Run(() => Run(address));
     }
 
-    /// <summary>The region whose servers share an address. One of them may send the player on to another.</summary>
+    /// <summary>Describes a region whose servers share an address. Any of them may send the player on to another.</summary>
     public static Region Region(string name, Uri address, string secret) =>
         new(name, server => new WebSocketConnection(server == "" ? address : new Uri(address, $"//{server}"), secret)) { Address = address };
 

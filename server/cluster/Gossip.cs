@@ -31,7 +31,7 @@ sealed class Gossip(RoomService rooms, IGrainFactory grains, Settings settings, 
         }
         catch (Exception disorder) when (disorder is OrleansException or TimeoutException)
         {
-            // Servers come and go. Until the cluster has settled, this one carries on alone.
+            // Servers come and go. Until the cluster has settled, this server carries on alone.
             return [];
         }
     }

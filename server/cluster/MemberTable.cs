@@ -2,10 +2,10 @@ using Orleans.Serialization;
 
 namespace Skirmora.Server;
 
-/// <summary>The servers that belong to the cluster, in their shared database, where Orleans finds them.</summary>
+/// <summary>Keeps the list of the cluster's servers, which Orleans needs, in their shared database.</summary>
 sealed class MemberTable(Database database, Clerk clerk, Serializer<MembershipTableData> serializer) : IMembershipTable
 {
-    // Its own version guards the whole table, so the entries need none.
+    // The table has one version for all entries, so they need no tags of their own.
     const string NoTag = "";
 
     byte[] Stored => (byte[])database.Ask("SELECT members FROM cluster")!;
@@ -57,7 +57,7 @@ sealed class MemberTable(Database database, Clerk clerk, Serializer<MembershipTa
 
     public Task DeleteMembershipTableEntries(string clusterId) => Change(table => new MembershipTableData(table.Version));
 
-    /// <summary>Changes the table as a whole. It fails if the change returns null, or if another server has changed the table in the meantime.</summary>
+    /// <summary>Replaces the whole table. Fails if the change returns null, or if another server has changed the table in the meantime.</summary>
     Task<bool> Change(Func<MembershipTableData, MembershipTableData?> change) => clerk.Ask(() =>
     {
         var old = Stored;

@@ -4,8 +4,8 @@ using System.Diagnostics;
 namespace Skirmora.Server;
 
 /// <summary>
-/// Asks the accounts, one question after the other. A disk or another server can take its time, so this has its own thread: everybody
-/// else awaits the answer, and the battles go on in the meantime.
+/// Runs all queries of the accounts, one after the other, on its own thread. Disks and other servers can be slow, and the battles must go on in the
+/// meantime.
 /// </summary>
 sealed class Clerk : IDisposable
 {
@@ -18,7 +18,7 @@ sealed class Clerk : IDisposable
     readonly BlockingCollection<Question> questions = [];
     readonly Thread thread;
 
-    /// <param name="Ask">Asks, and returns an action that delivers the answer.</param>
+    /// <param name="Ask">Runs the query, and returns an action that delivers the answer.</param>
     /// <param name="Refuse">Reports that there is no answer.</param>
     readonly record struct Question(Func<Action> Ask, Action<Exception> Refuse);
 
@@ -37,7 +37,7 @@ sealed class Clerk : IDisposable
         questions.Add(new(
             () =>
             {
-                // Nobody is waiting for this one any more, but others are waiting for theirs.
+                // Nobody is waiting for this answer any more, but others are waiting for theirs.
                 if (Stopwatch.GetElapsedTime(askedAt) > Patience)
                     return () => { };
                 try
@@ -65,7 +65,7 @@ sealed class Clerk : IDisposable
         }
     }
 
-    /// <summary>Answers only once the changes are on the disk.</summary>
+    /// <summary>Delivers the answers only once the changes are on the disk.</summary>
     void Answer(List<Question> all)
     {
         List<Action> answers;
@@ -81,7 +81,7 @@ sealed class Clerk : IDisposable
         answers.ForEach(tell => tell());
     }
 
-    /// <summary>Waits until everybody who has already asked is answered.</summary>
+    /// <summary>Waits until all questions so far have been answered.</summary>
     public void Dispose()
     {
         questions.CompleteAdding();

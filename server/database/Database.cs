@@ -5,19 +5,20 @@ using System.Diagnostics;
 namespace Skirmora.Server;
 
 /// <summary>
-/// The servers' database. While they run, only the <see cref="Clerk"/> uses it. Each statement is written so that all kinds of database understand
-/// it.
+/// The servers' database. While a server runs, only its <see cref="Clerk"/> uses the database. Each statement must work on every kind of database.
 /// </summary>
 abstract class Database(DbConnection connection) : IDisposable
 {
-    /// <summary>In milliseconds: servers that got in each other's way try again at different times.</summary>
+    /// <summary>
+    /// The longest pause, in milliseconds, before trying again after a collision. It is random, so that two servers don't collide again.
+    /// </summary>
     const int LongestPause = 20;
 
     readonly Lock gate = new();
     DbTransaction? gathered;
     bool isTogether;
 
-    /// <summary>Whether a change can only fail by itself, and never because of another server.</summary>
+    /// <summary>Whether several changes can share one transaction, because no other server can interfere.</summary>
     protected virtual bool CanGather => false;
 
     public static Database Open(Settings settings) => settings.Database == null ? new FileDatabase(settings.Data) : new PostgresDatabase(settings.Database);
@@ -25,18 +26,18 @@ abstract class Database(DbConnection connection) : IDisposable
     /// <summary>Creates tables and indexes, unless they exist.</summary>
     public virtual void Create(string statements) => Ask(statements);
 
-    /// <summary>Adds a column that the first version of a table didn't have, unless it exists.</summary>
+    /// <summary>Adds a column to a table that doesn't have it yet.</summary>
     /// <param name="definition">The column's name, followed by the rest of its definition.</param>
     public abstract void AddColumn(string table, string definition);
 
-    /// <summary>Makes the next number that the table assigns higher than all those in it, wherever its rows came from.</summary>
+    /// <summary>Makes the table's next id higher than all existing ones, even if rows were copied from another database.</summary>
     public virtual void CatchUpNumbers(string table)
     {
     }
 
     public abstract bool HasTable(string name);
 
-    /// <summary>Runs a statement and returns the first value of its answer.</summary>
+    /// <summary>Runs a statement and returns the first value of its result.</summary>
     public object? Ask(string statement, params ReadOnlySpan<(string Name, object Value)> values)
     {
         lock (gate)
@@ -63,8 +64,8 @@ abstract class Database(DbConnection connection) : IDisposable
         }
     }
 
-    /// <summary>Runs several statements as one: all of them happen or none. A call inside another one joins it.</summary>
-    /// <param name="change">Starts over when another server got in its way, so it must do nothing but ask the database.</param>
+    /// <summary>Runs several statements as one transaction. A call inside another one joins its transaction.</summary>
+    /// <param name="change">Runs again after a collision with another server, so it may do nothing but use the database.</param>
     public T Together<T>(Func<T> change)
     {
         lock (gate)
@@ -72,8 +73,7 @@ abstract class Database(DbConnection connection) : IDisposable
     }
 
     /// <summary>
-    /// Writes many changes to the disk in one go, because that takes no longer than a single one. Each of them still happens completely or not at
-    /// all.
+    /// Writes many changes to the disk at once, which takes no longer than writing a single one. Each change still happens completely or not at all.
     /// </summary>
     public T Gather<T>(Func<T> changes)
     {
@@ -100,7 +100,7 @@ abstract class Database(DbConnection connection) : IDisposable
     {
         const string Before = "before";
         Reach();
-        // If anything fails, disposing it undoes everything.
+        // If anything fails, disposing the transaction undoes everything.
         using var transaction = gathered == null ? connection.BeginTransaction(IsolationLevel.Serializable) : null;
         gathered?.Save(Before);
         isTogether = true;
@@ -122,7 +122,7 @@ abstract class Database(DbConnection connection) : IDisposable
         }
     }
 
-    /// <summary>Tries again while another server is in the way. Statements that belong together can only be tried again together.</summary>
+    /// <summary>Tries again after a collision with another server. Statements of a transaction can only be repeated together.</summary>
     T Insist<T>(Func<T> ask)
     {
         if (isTogether || gathered != null)
@@ -135,14 +135,14 @@ abstract class Database(DbConnection connection) : IDisposable
             }
             catch (DbException trouble) when (IsCollision(trouble))
             {
-                // The collision has changed nothing, so it can be tried again.
+                // A collision changes nothing, so the statement can be repeated.
                 if (Stopwatch.GetElapsedTime(begun) > Clerk.Patience)
                     throw new TimeoutException("Other servers keep the accounts busy.", trouble);
             }
         }
     }
 
-    /// <summary>Whether another server was in the way, so that nothing has happened.</summary>
+    /// <summary>Whether the statement failed only because another server interfered, and changed nothing.</summary>
     protected abstract bool IsCollision(DbException trouble);
 
     /// <summary>Makes sure that there is a working connection.</summary>

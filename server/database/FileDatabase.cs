@@ -3,15 +3,15 @@ using Microsoft.Data.Sqlite;
 
 namespace Skirmora.Server;
 
-/// <summary>One file that only its owner can read. All servers of one machine can share it.</summary>
+/// <summary>A database in one file, which only its owner can read. All servers on the same machine can share it.</summary>
 sealed class FileDatabase : Database
 {
     const string FileName = "skirmora.db";
 
-    /// <summary>SQLite's codes for a file that another server is writing.</summary>
+    /// <summary>SQLite's error codes while another server is writing to the file.</summary>
     const int Busy = 5, Locked = 6;
 
-    /// <summary>A server that writes has the file to itself.</summary>
+    /// <summary>A server locks the whole file while it writes.</summary>
     protected override bool CanGather => true;
 
     public FileDatabase(string folder) : base(Open(folder))
@@ -33,7 +33,7 @@ sealed class FileDatabase : Database
 
     public static bool IsIn(string folder) => File.Exists(Path.Combine(folder, FileName));
 
-    /// <summary>SQLite gives the files that it writes beside this one the same rights.</summary>
+    /// <summary>Lets only the owner read the file. SQLite gives the files that it creates beside it the same permissions.</summary>
     static void Lock(string file)
     {
         if (OperatingSystem.IsWindows())

@@ -4,22 +4,24 @@ using System.Text.Json.Nodes;
 namespace Skirmora.Server;
 
 /// <summary>
-/// Who is in which team, and what each has scored. The server has to take the game's word for points, so it only counts what a battle can earn: a
-/// game that claims more doesn't get more, and isn't told so.
+/// Who is in which team, and everybody's score. The server can't verify the points that a game reports, so it silently limits them to what a player
+/// can earn in a match and in an hour.
 /// </summary>
 sealed class League
 {
     const int MostShown = 20;
 
-    /// <summary>A game reports a match until it gets an answer, so only recent matches can arrive twice.</summary>
+    /// <summary>How many of a player's matches are remembered, so that repeated reports don't count twice. Games only repeat recent ones.</summary>
     const int MatchesKept = 50;
 
     const int SecondsOfHour = 3600;
 
-    /// <summary>Once an address holds one in this many of a team's places, it only gets more while the team is less than half full.</summary>
+    /// <summary>Once an address holds one tenth of a team's places, it only gets more while the team is less than half full.</summary>
     const int ShareOfAddress = 10;
 
-    /// <summary>The best players make about 2000 points in a ten-minute round, or beat about 15 armies.</summary>
+    /// <summary>
+    /// The most that counts per match and per hour. The best players make about 2000 points in a ten-minute round, or beat about 15 armies.
+    /// </summary>
     static (int Match, int Hour) LimitsOf(Season season) => season.IsForSinglePlayers ? (60, 240) : (8000, 40_000);
 
     readonly Database database;
@@ -80,7 +82,7 @@ sealed class League
         return Server.Teams.Names.Keys.Select(team => sums.TryGetValue(team, out var sum) ? sum : (Team: team, Score: 0, Members: 0)).OrderByDescending(sum => sum.Score);
     }
 
-    /// <summary>Adds to an answer which season and team it is about: the player may have joined on another machine.</summary>
+    /// <summary>Adds the season and the player's team to an answer: the player may have joined on another machine.</summary>
     JsonObject Own(Season season, long id, JsonObject answer)
     {
         answer["season"] = season.Id;
@@ -89,9 +91,9 @@ sealed class League
     }
 
     /// <summary>
-    /// Adds the player to a team while there is time and room. A player who is already in one stays there, and is told so; null if it isn't possible.
+    /// Adds the player to a team if there is still time and room. Returns the player's team, which may be an earlier choice; null if there is none.
     /// </summary>
-    /// <param name="from">The address from which the player asks.</param>
+    /// <param name="from">The address that the request comes from.</param>
     public JsonObject? Join(long id, long team, IPAddress from) => database.Together(() =>
     {
         var season = seasons.Current;
@@ -104,14 +106,17 @@ sealed class League
         return TeamOf(season, id) != null ? Own(season, id, []) : null;
     });
 
-    /// <summary>A single program can register players without end, and mustn't take up all the places.</summary>
+    /// <summary>
+    /// Whether the team has room for a player from this address. A single program can register any number of players, and mustn't take up all the
+    /// places.
+    /// </summary>
     bool HasRoom(Season season, long team, IPAddress from)
     {
         var size = Server.Teams.SizeOf(team, season);
         var members = (long)database.Ask("SELECT count(*) FROM members WHERE season = @season AND team = @team", ("@season", season.Id), ("@team", team))!;
         var neighbours = (long?)database.Ask("SELECT members FROM crowds WHERE season = @season AND team = @team AND address = @address",
             ("@season", season.Id), ("@team", team), ("@address", $"{GameServer.HomeOf(from)}")) ?? 0;
-        // Only the server's owner uses this machine.
+        // On this machine, which only the server's owner uses, an address may fill a team.
         return members < (neighbours < size / ShareOfAddress || IPAddress.IsLoopback(from) ? size : size / 2);
     }
 
@@ -139,18 +144,20 @@ sealed class League
         });
     }
 
-    /// <summary>The best players of a team with their points and prizes, in order. Players who left the server leave their points behind.</summary>
+    /// <summary>
+    /// The best players of a team with their points and prizes, in order. Players who have left the server for good are listed without a name.
+    /// </summary>
     public List<(Profile Player, long Score, long Prize)> BestOf(Season season, long team, int most) => database.List(
         row => (Profile.Read(row), row.GetInt64(4), row.GetInt64(5)), """
         SELECT players.id, coalesce(name, '–'), level, prestige, score, prize FROM members JOIN players ON players.id = player
         WHERE season = @season AND team = @team ORDER BY score DESC, reached, player LIMIT @most
         """, ("@season", season.Id), ("@team", team), ("@most", most));
 
-    /// <summary>Counts a match's points so far. However often a game reports them, they count once.</summary>
-    /// <param name="number">The season in which it was played. Points that arrive too late are lost.</param>
-    /// <param name="match">The game's own number for it.</param>
-    /// <param name="total">All points of this match, or in a season for single players all deeds.</param>
-    /// <returns>The player's points in this season; null if the player has no team or nothing can be won.</returns>
+    /// <summary>Counts a match's points so far. Repeated reports count only once.</summary>
+    /// <param name="number">The season in which the match was played. Points that arrive after its end are lost.</param>
+    /// <param name="match">The game's own number for the match.</param>
+    /// <param name="total">The match's points so far, or in a season for single players its deeds.</param>
+    /// <returns>The player's points in this season; null if the player has no team or points don't count now.</returns>
     public JsonObject? Score(long id, long number, long match, long total) => database.Together(() =>
     {
         var season = seasons.Current;
@@ -161,7 +168,7 @@ sealed class League
         total = Math.Min(total, most);
         if (total > known)
         {
-            // The numbers are times, and correcting a clock may lead back to earlier ones.
+            // Match numbers are times, which can go back when a clock is corrected. So the nearest ones are kept, not the highest.
             database.Ask("""
                 INSERT INTO matches VALUES (@id, @match, @total) ON CONFLICT (player, match) DO UPDATE SET score = excluded.score;
                 DELETE FROM matches WHERE player = @id AND match NOT IN

@@ -1,13 +1,13 @@
 namespace Skirmora.Server;
 
-/// <summary>The gold for everybody who gets this far.</summary>
+/// <summary>A prize in gold, and how far down the ranks it goes.</summary>
 /// <param name="To">The last rank that gets it.</param>
 readonly record struct Prize(int To, int Gold)
 {
-    /// <summary>For each player who has scored for a team, by the team's rank.</summary>
+    /// <summary>What each player who has scored gets, by the team's rank.</summary>
     static readonly Prize[] ForTeams = [new(1, 1500), new(2, 1000), new(3, 600), new(4, 300)];
 
-    /// <summary>By the player's rank in their league.</summary>
+    /// <summary>What a single player gets, by their rank in the league.</summary>
     static readonly Prize[] ForSinglePlayers = [new(1, 3000), new(2, 2000), new(3, 1000), new(10, 500)];
 
     public static Prize[] Of(Season season) => season.IsForSinglePlayers ? ForSinglePlayers : ForTeams;

@@ -5,7 +5,7 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora.Server;
 
-/// <summary>The last table of the league, for any browser, in the language that it asks for.</summary>
+/// <summary>A web page with the results of the league's last season, in the browser's language.</summary>
 sealed class ResultsPage(Seasons seasons, League league, Clerk clerk)
 {
     const int MostShown = 10;
@@ -42,7 +42,7 @@ sealed class ResultsPage(Seasons seasons, League league, Clerk clerk)
             <!doctype html><html lang="{language}"><meta charset="utf-8"><meta name="viewport" content="width=device-width">
             <title>{Say("Title")}</title><style>{Style}</style><h1>{Say("Title")}</h1>
             """);
-        // After the season's end, this makes sure that it is booked.
+        // If the season has ended, this settles it.
         _ = seasons.Current;
         if (seasons.Ended is not { } season)
             return page.Append($"<p>{Say("None")}</p></html>").ToString();

@@ -3,21 +3,21 @@ using System.Data.Common;
 namespace Skirmora.Server;
 
 /// <summary>A season of the league, with its times in Unix seconds.</summary>
-/// <param name="Joins">From when players can join.</param>
-/// <param name="Plays">From when their points count.</param>
-/// <param name="Ends">From when the results are known.</param>
-/// <param name="Closes">From when the next season can begin.</param>
-/// <param name="IsBooked">Whether its prizes have been given, so that nothing counts any more: another server's clock may be ahead.</param>
+/// <param name="Joins">When players can start to join.</param>
+/// <param name="Plays">When points start to count.</param>
+/// <param name="Ends">When points stop counting, and the results are known.</param>
+/// <param name="Closes">When the next season can begin.</param>
+/// <param name="IsBooked">Whether the prizes have been given. After that no points count, even if this server's clock is behind.</param>
 sealed record Season(long Id, long Joins, long Plays, long Ends, long Closes, bool IsBooked)
 {
     const int LongestWait = 600;
 
-    /// <summary>Teams and single players take turns.</summary>
+    /// <summary>Seasons for teams and for single players alternate.</summary>
     public bool IsForSinglePlayers => Id % 2 == 0;
 
     public SeasonTimes Times => new(TimeSpan.FromSeconds(Plays - Joins), TimeSpan.FromSeconds(Ends - Plays), TimeSpan.FromSeconds(Closes - Ends));
 
-    /// <summary>How many seconds an application has to wait. A short season can't keep anybody waiting for long.</summary>
+    /// <summary>How many seconds an application to join a team takes. In a short season it takes less.</summary>
     public long Wait => Math.Min(LongestWait, (Plays - Joins) / 4);
 
     /// <summary>Reads a season from its row in the database.</summary>

@@ -1,12 +1,12 @@
 namespace Skirmora.Server;
 
 /// <summary>
-/// Starts one season after the other. Nothing happens by itself: a request for the season books the last one and starts the next one,
-/// so it doesn't matter which server of a cluster is asked, or whether one was running when the season ended.
+/// Runs one season after the other. Nothing happens by itself: a request for the season settles the last one and starts the next one if it is time.
+/// So it doesn't matter which server of a cluster is asked, or whether one was running when the season ended.
 /// </summary>
 sealed class Seasons
 {
-    /// <summary>The clocks of a cluster's servers differ by seconds. A time that is further ahead was written before a clock was corrected.</summary>
+    /// <summary>In seconds. The clocks of a cluster's servers differ by less. A time further ahead was written before a clock was corrected.</summary>
     const int LongestLead = 300;
 
     readonly Database database;
@@ -41,7 +41,7 @@ sealed class Seasons
     /// <summary>The last season that has ended; null before the first one has.</summary>
     public Season? Ended => database.List(Season.Read, "SELECT * FROM seasons WHERE booked ORDER BY id DESC LIMIT 1").FirstOrDefault();
 
-    /// <summary>How far in the future the season's last event seems to be: its beginning, or its prizes.</summary>
+    /// <summary>How many seconds in the future the season's latest event seems to be: its start or, once it is settled, its end.</summary>
     long LeadOf(Season season) => (season.IsBooked ? season.Ends : season.Joins) - Now;
 
     Season GoOn()
@@ -54,7 +54,7 @@ sealed class Seasons
         return last != null && Now < last.Closes ? last : Begin((last?.Id ?? 0) + 1, settings.Season ?? TimesOfOthers(last) ?? SeasonTimes.Default);
     }
 
-    /// <summary>Only one server of a cluster needs to be told how long the seasons are.</summary>
+    /// <summary>The last season's times, if this server is in a cluster: only one of its servers needs the setting.</summary>
     SeasonTimes? TimesOfOthers(Season? last) => settings.Cluster == null ? null : last?.Times;
 
     Season MoveBack(Season season, long seconds)
@@ -74,8 +74,9 @@ sealed class Seasons
         return season;
     }
 
-    /// <summary>The server's owner wants different times: a season with the old ones ends with its present points, and the next one begins. The
-    /// first season also begins here, before another server is asked for it.</summary>
+    /// <summary>
+    /// Applies new times: a season with different ones ends now with its present points, and the next one begins. This also starts the first season.
+    /// </summary>
     void EndOther(SeasonTimes times) => database.Together(() =>
     {
         if (Last is { } season)

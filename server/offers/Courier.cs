@@ -3,7 +3,9 @@ using Skirmora.Rooms;
 
 namespace Skirmora.Server;
 
-/// <summary>Tells players about new gifts from the server's owner: the command that gives them can't reach a game.</summary>
+/// <summary>
+/// Tells players about new gifts from the server's owner. The command that gives them is a separate program, which can't reach any game.
+/// </summary>
 sealed class Courier(Transactions transactions, RoomService rooms, Clerk clerk) : BackgroundService
 {
     static readonly TimeSpan Pause = TimeSpan.FromSeconds(5);

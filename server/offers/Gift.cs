@@ -1,15 +1,15 @@
 namespace Skirmora.Server;
 
 /// <summary>
-/// The command with which the server's owner gives something to one player. It writes to the accounts, so it works whether or not a server
+/// The command with which the server's owner gives something to one player. It writes directly to the accounts, so it works whether or not a server
 /// is running.
 /// </summary>
 static class Gift
 {
     const int Most = 1_000_000;
 
-    /// <summary>Books the gift of a command such as "gift OLE_1042 500 gold", and answers what was done, or why nothing was.</summary>
-    /// <param name="words">The words after the first one.</param>
+    /// <summary>Runs a command such as "gift OLE_1042 500 gold". The answer says what was done, or why it failed.</summary>
+    /// <param name="words">The words after "gift".</param>
     public static bool Book(string[] words, out string answer)
     {
         if (words is not [var name, var number, var kind, .. var rest] || Settings.Read(rest, out _) is not { } settings)

@@ -4,14 +4,14 @@ using System.Text.Json.Nodes;
 namespace Skirmora.Server;
 
 /// <summary>A page that the server's owner wants players to see, and what they get for it.</summary>
-/// <param name="Titles">By language; English is always there.</param>
+/// <param name="Titles">By language; English is always included.</param>
 /// <param name="Texts">By language.</param>
 /// <param name="Picture">The address of a picture, or empty.</param>
 sealed record Offer(string Id, Dictionary<string, string> Titles, Dictionary<string, string> Texts, string Picture, string Address, int Rubies)
 {
     const int MostRubies = 9999, LongestId = 50, LongestAddress = 2000;
 
-    /// <summary>Reads what the owner has written. A mistake is reported with the offer's id.</summary>
+    /// <summary>Reads an offer from the owner's file. Mistakes are reported with the offer's id.</summary>
     public static Offer Read(JsonNode? row)
     {
         var id = row.Text("id");

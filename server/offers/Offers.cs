@@ -6,8 +6,8 @@ using System.Text.Json.Nodes;
 namespace Skirmora.Server;
 
 /// <summary>
-/// What players can look at for rubies: the file "offers.json" in the data folder. Each account is paid once for each offer, whatever
-/// its games report, and however often.
+/// Pages that players get rubies for opening: the file "offers.json" in the data folder. Each account is paid once per offer, however often its games
+/// report it.
 /// </summary>
 sealed class Offers
 {
@@ -58,8 +58,8 @@ sealed class Offers
     }
 
     /// <summary>
-    /// Notes that the player has opened an offer, and owes the reward. False if there is no such offer, or it was already paid; null while the file
-    /// can't be used.
+    /// Records that the player has opened an offer, which earns the reward. False if there is no such offer or the reward was already given; null
+    /// while the owner's file can't be used.
     /// </summary>
     public bool? Open(long player, string id)
     {

@@ -16,7 +16,7 @@ public class ClusterTests
             servers.Add(address, new RoomService(() => island.Now, address) { FriendsOf = _ => Task.FromResult<IReadOnlySet<string>>(new HashSet<string> { "id of Anna" }) });
     }
 
-    /// <summary>A player who asked one of the servers.</summary>
+    /// <summary>Adds a player who connects to one of the servers.</summary>
     Islander Add(string name, string server)
     {
         var cable = new Cable(sentTo =>
@@ -106,7 +106,7 @@ public class ClusterTests
         Assert.True(bo.Client.IsReady);
     }
 
-    /// <summary>This happens while a cluster is being updated. Nobody knows how later versions will describe themselves.</summary>
+    /// <summary>This happens while a cluster is being updated. Later versions may describe themselves in any way.</summary>
     [Fact]
     public void AServerOfAnotherVersionIsPassedOver()
     {
@@ -166,7 +166,8 @@ public class ClusterTests
             Wait(pause);
         }
         Assert.Equal(next, Meet(bo));
-        // Other players still get there by chance. Complaints don't count if the player asked for that very room: they may be about a friend.
+        // Random joins still lead other players there. Complaints don't count if the player asked for this very room, because they may be about a
+        // friend.
         Assert.Equal("Hall", Meet(cleo));
         cleo.Client.LeaveRoom();
         Wait(1);
@@ -178,12 +179,12 @@ public class ClusterTests
             Wait(16);
         }
         Assert.Equal("Hall", Meet(cleo));
-        // It doesn't last for ever.
+        // The complaints are forgotten after a while.
         Wait(15 * 60);
         Assert.Equal("Hall", Meet(bo));
     }
 
-    /// <summary>Somebody could give a room an honest master's name, and not let anybody play there.</summary>
+    /// <summary>Otherwise somebody could name a room after an honest master, and so keep players away from that master.</summary>
     [Theory]
     [InlineData("first")]
     [InlineData("second")]
@@ -208,7 +209,7 @@ public class ClusterTests
         Assert.Equal("Cave", Meet(bo));
     }
 
-    /// <summary>The room that the player's next random join leads to.</summary>
+    /// <summary>Returns the room that the player's next random join leads to.</summary>
     string Meet(Islander player)
     {
         player.Client.LeaveRoom();
@@ -236,7 +237,7 @@ public class ClusterTests
         Assert.Equal(2, bo.Room.Players.Count);
     }
 
-    /// <summary>A server doesn't know yet who has just joined the other one.</summary>
+    /// <summary>A server doesn't know at once who has joined the other one.</summary>
     [Fact]
     public void WhoAsksForARoomByNameMeetsThereHoweverFullTheServersAre()
     {

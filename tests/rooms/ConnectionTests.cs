@@ -152,7 +152,7 @@ public class ConnectionTests
         anna.Client.Disconnect();
         Assert.True(anna.Client.IsOffline && anna.Client.IsReady);
 
-        // A player who asks for a connection gets one all the same.
+        // The player can still connect again.
         anna.Client.Connect("Skirmora", "1.0");
         island.Until(() => anna.Client.IsReady && !anna.Client.IsOffline);
     }

@@ -1,6 +1,6 @@
 namespace Skirmora.Rooms.Tests;
 
-// Not in parallel, because one of them measures the memory of this process.
+// Not in parallel, because one of these tests measures the memory of this process.
 [CollectionDefinition(nameof(HostileTests), DisableParallelization = true)]
 [Collection(nameof(HostileTests))]
 public class HostileTests
@@ -8,8 +8,8 @@ public class HostileTests
     readonly Island island = new();
 
     /// <summary>
-    /// A peer that knows the protocol sends what it likes: real messages in any order, with bytes changed, cut short, lengthened or far too
-    /// big. When it is thrown out it comes back.
+    /// An intruder who knows the protocol sends real messages in any order, some with bytes changed, cut short, lengthened or far too big. When it is
+    /// thrown out, it comes back.
     /// </summary>
     [Fact]
     public void AHundredThousandBadMessagesTroubleNobody()
@@ -32,7 +32,7 @@ public class HostileTests
             {
                 army.Call("Say", To.Others, $"{heard++}");
                 island.Wait(0.1);
-                // What the test itself remembers about the intruder would look like a leak.
+                // The players' notes about the intruder would look like a leak.
                 foreach (var diary in new[] { anna.Story, anna.Dropped, bo.Story, bo.Dropped })
                     diary.RemoveAll(line => !line.StartsWith("Anna: "));
             }
@@ -47,7 +47,7 @@ public class HostileTests
         Assert.Equal(Enumerable.Range(0, heard).Select(i => $"Anna: {i}"), bo.Story.Where(line => line.StartsWith("Anna: ")));
         Assert.Equal(["Anna", "Bo"], anna.Room.Players.Select(player => player.Nick));
 
-        // It may have been master for a while, and closed the room.
+        // The intruder may have been master for a while, and closed the room.
         (anna.Room.IsMaster ? anna : bo).Room.Change(isOpen: true, isVisible: true, maxPlayers: 3);
         Assert.Equal(anna.Objects, island.Join("Cleo").Objects);
     }
@@ -106,7 +106,7 @@ public class HostileTests
     }
 
     [Theory]
-    [InlineData(2, true, 0, true)] // For the room, as if it were the master.
+    [InlineData(2, true, 0, true)] // For the room, which only the master may do.
     [InlineData(1, false, 0, false)] // Under an id that only Anna may assign.
     [InlineData(2, false, float.NaN, false)]
     public void NobodyMakesWhatIsNotTheirs(int maker, bool belongsToRoom, float x, bool mayStay)
@@ -122,9 +122,7 @@ public class HostileTests
         Assert.Empty(island.Join("Bo").Objects);
     }
 
-    /// <summary>
-    /// Attacks strike some time after they were created: a player who could claim that this was long ago would leave nobody time to get away.
-    /// </summary>
+    /// <summary>Attacks strike some time after they are created. If a player could backdate one, nobody would have time to get away.</summary>
     [Fact]
     public void NobodyMadeAnythingLongAgo()
     {
@@ -209,7 +207,7 @@ public class HostileTests
         {
             for (var message = 0; message < 5; message++)
                 army.Call("Say", To.Others, new byte[10_000]);
-            // It claims that it has received nothing.
+            // Loki claims that he has received nothing.
             loki.Send(new MessageWriter().Start(ClientMessage.Ping).Number(0).Double(0).Finish());
             island.Wait(1);
         }
@@ -217,7 +215,7 @@ public class HostileTests
         Assert.Equal(["Anna"], anna.Room.Players.Select(player => player.Nick));
     }
 
-    /// <summary>They send as much as allowed, and when they are stopped they return with new connections.</summary>
+    /// <summary>The intruders send as much as allowed. When they are stopped, they return with new connections.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(7)]

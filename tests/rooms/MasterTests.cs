@@ -52,7 +52,7 @@ public class MasterTests
                 decided.Add($"master: {i}");
                 master.Find(bot).Call("Rule", To.Others, $"{i}");
             }
-            // A call to the master always reaches one that can answer.
+            // A call to the master always reaches somebody who can answer.
             cleo.Find(bot).Call("Ask", To.Master, i);
             island.Wait(0.01);
         }
@@ -81,7 +81,7 @@ public class MasterTests
         Assert.True((itsMasterLeavesToo ? cleo : anna).Room.IsMaster);
     }
 
-    /// <summary>Everything that player had decided alone would count as soon as they got the role.</summary>
+    /// <summary>Otherwise everything that the silent player had decided alone would suddenly count.</summary>
     [Fact]
     public void NobodyGivesTheRoleToASilentPlayer()
     {
@@ -94,7 +94,7 @@ public class MasterTests
         Assert.True(cleo.Room.IsMaster);
     }
 
-    /// <summary>Otherwise two players who decide nothing could pass the role back and forth whenever somebody is about to complain.</summary>
+    /// <summary>Otherwise two players could pass the role back and forth whenever somebody is about to complain.</summary>
     [Fact]
     public void WhoHasGivenTheRoleAwayGetsItBackOnlyIfNobodyElseCanLead()
     {
@@ -111,7 +111,7 @@ public class MasterTests
     [Theory]
     [InlineData("Bo", false)]
     [InlineData("Bo Bo Bo", false)]
-    [InlineData("Bo Cleo", false)] // Half of the others.
+    [InlineData("Bo Cleo", false)] // Only half of the others.
     [InlineData("Bo Anna Cleo Anna", false)]
     [InlineData("Bo Cleo Dag", true)]
     public void AMasterWhomMostOthersCallSilentIsNeverMasterAgain(string complaints, bool isBelieved)
@@ -128,7 +128,7 @@ public class MasterTests
         if (!isBelieved)
             return;
 
-        // Anna doesn't get the role back: not because somebody else wants it, nor by returning, nor when others fail.
+        // Anna doesn't get the role back: not when somebody hands it to her, nor by returning, nor when others fail.
         var bo = players[1];
         Assert.True(bo.Room.IsMaster);
         bo.Room.MakeMaster(bo.Room.Players[0]);
@@ -145,11 +145,11 @@ public class MasterTests
         players[4].Die();
         bo.Die();
         island.Wait(20);
-        // Somebody has to be master.
+        // Nobody else is left.
         Assert.True(anna.Room.IsMaster);
     }
 
-    /// <param name="others">The players besides the master, and where they live. Capitals mark those who complain.</param>
+    /// <param name="others">The players besides the master, each with an address. Those in capitals complain.</param>
     [Theory]
     [InlineData("LOKI@there LOKI2@there Bo@home", false)]
     [InlineData("BO@home CLEO@school Dag@city", true)]
@@ -161,7 +161,7 @@ public class MasterTests
         var anna = island.Join("Anna", "inn");
         var players = others.Split(' ').Select(other => island.Join(other.Split('@')[0], other.Split('@')[1])).ToArray();
         var complaining = players.Where(player => player.Room.Local.Nick is var name && name == name.ToUpperInvariant()).ToArray();
-        // No honest game complains about a new master.
+        // Complaints about a new master are ignored.
         foreach (var player in complaining)
             player.Room.ReportMaster();
         island.Wait(Timing.FirstComplaint);
@@ -172,7 +172,7 @@ public class MasterTests
         Assert.Equal(!isBelieved, anna.Room.IsMaster);
     }
 
-    /// <summary>Otherwise nobody could ever complain about a master whose friend comes and goes.</summary>
+    /// <summary>Otherwise a master could escape all complaints with the help of a friend who comes and goes.</summary>
     [Fact]
     public void AMasterWhoseHeirLeavesIsNoNewMaster()
     {
@@ -206,7 +206,7 @@ public class MasterTests
         Assert.True(anna.Room.IsMaster);
     }
 
-    /// <summary>Nobody has told her how things are. If the master doesn't hear again, nobody knows it any better.</summary>
+    /// <summary>Nobody has told Bo how things stand, so he waits for Anna. If she doesn't return, he becomes master all the same.</summary>
     [Theory]
     [InlineData(10, "Anna")]
     [InlineData(60, "Bo")]
@@ -224,7 +224,7 @@ public class MasterTests
         Assert.Equal(master, bo.Room.Master!.Nick);
     }
 
-    /// <summary>A new master needs a moment to tell the players whom the old one couldn't reach any more.</summary>
+    /// <summary>A new master needs a moment to inform the players whom the old one couldn't reach any more.</summary>
     [Theory]
     [InlineData(0.3, false)]
     [InlineData(3, true)]
@@ -242,7 +242,10 @@ public class MasterTests
         Assert.Equal(isTold ? "Bo" : "Cleo", bo.Room.Master!.Nick);
     }
 
-    /// <summary>Somebody leaves at every moment of a join, an object's creation and a kept call: the others still agree on what exists.</summary>
+    /// <summary>
+    /// A player leaves at every possible moment while somebody joins, an object is created and a kept call is made. The others must still agree on
+    /// what exists.
+    /// </summary>
     [Theory]
     [InlineData(0, false)]
     [InlineData(0, true)]

@@ -5,7 +5,7 @@ public class NewsAgeTests
 {
     readonly Island island = new();
 
-    /// <summary>A player whose diary says how old each piece of news was, in tenths of a second.</summary>
+    /// <summary>Adds a player who notes how old each call is, in tenths of a second.</summary>
     Islander Join(string name, List<int> ages)
     {
         var player = island.Add(name);
@@ -41,14 +41,14 @@ public class NewsAgeTests
         Assert.Equal(bo.Client.Time, bo.Room.HeardAgainAt, 0.2);
         Assert.Equal(double.NegativeInfinity, anna.Room.HeardAgainAt);
 
-        // A player who joins later learns how long ago it was.
+        // The age is also right for a player who joins later.
         island.Wait(10);
         Join("Cleo", cleos);
         Assert.All(cleos.Zip(annas), pair => Assert.InRange(pair.First - pair.Second, 100, 110));
         Assert.Equal(4, cleos.Count);
     }
 
-    /// <summary>Otherwise an attack could strike the moment it is seen.</summary>
+    /// <summary>Otherwise an attack could strike the moment that others see it.</summary>
     [Fact]
     public void WhatWasMadeInASilenceIsAsOldAsItIsButBeginsAMomentAgo()
     {
@@ -64,7 +64,7 @@ public class NewsAgeTests
         Assert.InRange(madeAt, anna.Client.Time - 1.2, anna.Client.Time);
     }
 
-    /// <summary>A player who could claim that a call is old would get around the wait.</summary>
+    /// <summary>A player who could backdate calls would get around waiting times.</summary>
     [Theory]
     [InlineData(-500, 10)]
     [InlineData(-0.5, 5)]

@@ -23,7 +23,7 @@ public class RoomTests
                 player.Room.Properties["Wind"] = i;
                 Assert.Equal(i, player.Room.Properties.Get("Wind", -1));
             }
-            // The last news of one master and the first of the next are on their way together.
+            // The old master's last changes are still on their way when the new master makes its first.
             if (i % 20 == 0 && players.FirstOrDefault(one => one.Room.IsMaster) is { } master)
                 master.Room.MakeMaster(player.Client.LocalPlayer);
             island.Wait(random.Next(4) * 0.01);
@@ -80,7 +80,7 @@ public class RoomTests
         var (anna, bo) = (island.Join("Anna"), island.Join("Bo"));
         Value[] about = [7, (byte)8, true, 0.5f, "Æsir", new Vector2(1, 2), new Vector3(3, 4, 5), new byte[] { 6 }, new[] { -7, 8 }];
         var made = anna.Room.Objects.Make(group: 3, belongsToRoom: false, "Army", new Vector3(1, 0, 2), about)!;
-        // The values it was created with can't be changed afterwards, only what it does.
+        // Players who join later only hear the calls that are kept.
         made.Call("Say", To.AllAndLater, "first");
         made.Call("Say", To.All, "missed");
         made.Call("Order", To.OthersAndLater, "second");
@@ -198,7 +198,7 @@ public class RoomTests
         anna.Client.LeaveRoom();
         island.Wait(1);
 
-        // The master who opened it is gone, but its word still counts.
+        // The master who opened the gate has left, but its call still counts.
         var cleo = island.Add("Cleo");
         PlaceGate(cleo);
         island.Until(() => cleo.Client.IsReady);

@@ -1,6 +1,6 @@
 namespace Skirmora.Rooms.Tests;
 
-/// <summary>Players who do anything they can at any moment, over connections that break. In the end they all see the same room.</summary>
+/// <summary>Players do anything they can at any moment, over connections that break. In the end they must all see the same room.</summary>
 public class UnrestTests
 {
     readonly Random random = new(3);

@@ -14,15 +14,15 @@ public sealed class Coast(bool isOnPostgres = false) : Meeting(frame: 0.05), IAs
 
     public string Folder { get; } = Directory.CreateTempSubdirectory("skirmora-").FullName;
 
-    /// <summary>The settings with which a command finds the accounts.</summary>
+    /// <summary>The command-line settings that say where the accounts are.</summary>
     public string[] WhereAccountsAre => database == null ? ["--data", Folder] : ["--database", database];
 
     internal Database OpenDatabase() => Database.Open(new() { Data = Folder, Database = database });
 
-    /// <summary>Starts a server and says where it is.</summary>
+    /// <summary>Starts a server and returns its address.</summary>
     /// <param name="places">How many connections it accepts.</param>
     /// <param name="season">The times of the league's seasons, as on the command line.</param>
-    /// <param name="time">The date that the league uses.</param>
+    /// <param name="time">The league's clock.</param>
     /// <param name="isOpen">Whether other machines can reach it, too.</param>
     public async Task<Uri> Serve(int places = 10_000, string? season = null, TimeProvider? time = null, bool isOpen = false)
     {
@@ -50,10 +50,10 @@ public sealed class Coast(bool isOnPostgres = false) : Meeting(frame: 0.05), IAs
         return process;
     }
 
-    /// <summary>The secret of a player's install, the same for the same name.</summary>
+    /// <summary>The secret of a player's install, which depends only on the name.</summary>
     public static string SecretOf(string name) => name.PadLeft(36, '-');
 
-    /// <summary>Adds a player who is connecting to a server.</summary>
+    /// <summary>Adds a player who starts connecting to a server.</summary>
     public Islander Add(string name, Uri server)
     {
         var region = WebSocketConnection.Region("here", server, SecretOf(name));
@@ -83,7 +83,7 @@ public sealed class Coast(bool isOnPostgres = false) : Meeting(frame: 0.05), IAs
         AwaitAnswers(players.Select(player => player.Cable));
     }
 
-    /// <summary>What happens between servers doesn't follow the players' time.</summary>
+    /// <summary>Also waits in real time, because what happens between servers doesn't follow the players' clock.</summary>
     public override void Until(Func<bool> happened) => Patience.Until(() =>
     {
         Wait(0.05);

@@ -80,7 +80,7 @@ public class CrowdTests : RequestTest
         var all = Enumerable.Range(0, 2 * Intruders).Select(i => SaveWithoutEnd(outside, $"LOKI {i / 2}")).ToList();
         Patience.Until(() => all.Count(save => save.IsCompleted) >= 2 * Intruders - 200);
         Assert.Equal(200, (await Ask("ANNA", "PUT /save", ("played", "1"), ("record", "{}"))).Code);
-        // Nobody else at the same address notices.
+        // Others at the same address can still save.
         Assert.Equal(200, (await AskAt(outside, "BO", "PUT /save", ("played", "1"), ("record", "{}"))).Code);
         foreach (var line in lines)
             line.Close();

@@ -3,10 +3,10 @@ using Skirmora.Rooms;
 
 namespace Skirmora.Server.Tests;
 
-/// <summary>What is true for the accounts as a whole, and for their file.</summary>
+/// <summary>Tests of the database with the accounts, and of its file.</summary>
 public sealed class DatabaseTests : RequestTest
 {
-    /// <summary>The change is refused only at its very end, and then all of it.</summary>
+    /// <summary>The database only refuses the change when it is committed.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -28,7 +28,7 @@ public sealed class DatabaseTests : RequestTest
         Assert.Equal(1, Count());
     }
 
-    /// <summary>Each adds one to the number it has read, like all code that assigns new numbers.</summary>
+    /// <summary>Each server adds one to the number that it has read, like all code that assigns new numbers.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -47,7 +47,7 @@ public sealed class DatabaseTests : RequestTest
         Assert.Equal(2L * Times, one.Ask("SELECT gold FROM chests"));
     }
 
-    /// <summary>While the clerk is busy, more requests arrive, and then all are answered in one go.</summary>
+    /// <summary>Requests that arrive while the clerk is busy are then handled together.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -113,7 +113,7 @@ public sealed class DatabaseTests : RequestTest
         }
     }
 
-    /// <summary>Games only confirm a number that they know.</summary>
+    /// <summary>Games ignore a gift with a number that they already know.</summary>
     [Fact]
     public void NoNumberComesAgainWhereTheDataFolderWasEmptiedOrRestored()
     {

@@ -9,7 +9,7 @@ public sealed class HostileRequestTests : IAsyncDisposable
 {
     const int Requests = 100_000, Intruders = 8;
 
-    /// <summary>A request that stayed in memory would take more than this.</summary>
+    /// <summary>How much memory may be left behind per request. A request that wasn't freed would take more.</summary>
     const int BytesARequest = 20;
 
     static readonly string[] Methods = ["GET", "POST", "PUT", "DELETE", "PATCH", "OPTIONS"];

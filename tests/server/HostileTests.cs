@@ -11,10 +11,12 @@ public sealed class HostileTests : IAsyncDisposable
     const int Messages = 100_000;
     const int Intruders = 8;
 
-    /// <summary>How many messages are sent before the intruder reads any answers.</summary>
+    /// <summary>How many messages an intruder sends before it reads any answers.</summary>
     const int Burst = 10;
 
-    /// <summary>Buffers grow a little under such a load. A message that stayed in memory would take more than this.</summary>
+    /// <summary>
+    /// How much memory may be left behind per message: buffers grow a little under such a load, but a message that wasn't freed would take more.
+    /// </summary>
     const int BytesAMessage = 20;
 
     static readonly List<byte[]> TrueMessages = Mischief.TrueMessages();
@@ -24,7 +26,7 @@ public sealed class HostileTests : IAsyncDisposable
 
     public ValueTask DisposeAsync() => coast.DisposeAsync();
 
-    /// <summary>Peers that know the protocol send what they like, as fast as they can. When they are thrown out, they come back.</summary>
+    /// <summary>Intruders who know the protocol send good and bad messages as fast as they can. When they are thrown out, they come back.</summary>
     [Fact]
     public async Task AHundredThousandBadMessagesTroubleNobody()
     {
@@ -60,12 +62,12 @@ public sealed class HostileTests : IAsyncDisposable
         var (anna, bo) = (coast.Join("Anna", server), coast.Join("Bo", server));
         Assert.Equal(2, bo.Room.Players.Count);
         Assert.Equal("joined", anna.Story[0]);
-        // Two had to go, and were told why.
+        // Two connections had to make room, and were told why.
         Patience.Until(() => crowd.Count(connection => !connection.TryReceive(out _) && !connection.IsOpen) == 2);
         Array.ForEach(crowd, connection => connection.Close());
     }
 
-    /// <summary>Whenever an account has used up its allowance, it continues over a new connection.</summary>
+    /// <summary>Whenever Loki has used up his allowance, he continues over a new connection.</summary>
     [Fact]
     public async Task WhoeverShoutsDrivesNobodyOutOfTheBattle()
     {
@@ -120,10 +122,10 @@ public sealed class HostileTests : IAsyncDisposable
         return GC.GetTotalMemory(forceFullCollection: true);
     }
 
-    /// <summary>Returns how often somebody was thrown out.</summary>
+    /// <summary>Returns how many times somebody was thrown out.</summary>
     static async Task<int> Attack(Uri server, int messages)
     {
-        // On their own threads: the server needs the ones that tasks share.
+        // They get their own threads, because the server needs those of the thread pool.
         var intruders = Enumerable.Range(0, Intruders)
             .Select(seed => Task.Factory.StartNew(() => Intrude(server, messages / Intruders, seed), TaskCreationOptions.LongRunning));
         return (await Task.WhenAll(intruders)).Sum();
@@ -132,7 +134,7 @@ public sealed class HostileTests : IAsyncDisposable
     static int Intrude(Uri server, int messages, int seed)
     {
         var random = new Random(seed);
-        // The same player can't be there twice.
+        // Each intruder has its own account, because a player can't be connected twice.
         var loki = new Intruder(() => new WebSocketConnection(server, Coast.SecretOf($"Loki {seed}")));
         for (var sent = 0; sent < messages; sent += Burst)
         {

@@ -8,7 +8,7 @@ public class LeagueTests : RequestTest
 {
     readonly Calendar calendar = new();
 
-    /// <summary>A date that the test sets.</summary>
+    /// <summary>A clock that the test sets.</summary>
     sealed class Calendar : TimeProvider
     {
         public DateTimeOffset Now { get; set; } = new(2030, 1, 1, 0, 0, 0, TimeSpan.Zero);
@@ -58,7 +58,7 @@ public class LeagueTests : RequestTest
         Assert.Equal(["1 false 0", "1 false 7", "2 true 0", "2 true 7", "3 false 0"], seen);
     }
 
-    /// <summary>The day, the player and the team that is asked for, and the player's team afterwards.</summary>
+    /// <summary>The day, who asks to join which team, the answer's status code, and the player's team afterwards.</summary>
     [Theory]
     [InlineData(0, "DAG", 2, 200, 2)]
     [InlineData(3.9, "DAG", 2, 200, 2)]
@@ -76,7 +76,7 @@ public class LeagueTests : RequestTest
         Assert.Equal(then, (int)(await Ask(who, "GET /teams")).Data!["team"]!);
     }
 
-    /// <summary>Bo's key can still bring him back, and Cleo has scored for her team.</summary>
+    /// <summary>Only Anna's place becomes free: Bo's key can still bring him back, and Cleo has scored for her team.</summary>
     [Fact]
     public async Task WhoLeavesForGoodMakesRoomInTheTeam()
     {
@@ -90,7 +90,8 @@ public class LeagueTests : RequestTest
     }
 
     /// <summary>
-    /// What a member and a player without a team get while players join, while they play, and when the results are known. Strangers get nothing.
+    /// The status codes that a team member and a player without a team get while players join, while they play, and when the results are known.
+    /// Strangers get nothing.
     /// </summary>
     [Theory]
     [InlineData("GET /config", "", "200 200 200", "200 200 200")]
@@ -151,7 +152,7 @@ public class LeagueTests : RequestTest
         Assert.Equal(400, (await Join("LOKI", 3)).Code);
     }
 
-    /// <summary>A program that keeps registering players comes from one address; so may a school, as long as there is room.</summary>
+    /// <summary>One address can only take half of a team's places, except on the server's own machine.</summary>
     [Theory]
     [InlineData("203.0.113.7", "198.51.100.{0}", 250)]
     [InlineData("2001:db8::{0}", "2001:db8:0:{0}::1", 250)]
@@ -177,7 +178,7 @@ public class LeagueTests : RequestTest
         foreach (var (match, score, sum) in ((int, int, int)[])
             [(7, 100, 100), (7, 100, 100), (7, 250, 250), (7, 40, 250), (8, 10, 260), (7, 250, 260), (9, -50, 260), (9, int.MaxValue, 8260), (9, 9000, 8260)])
             Assert.Equal((match, score, sum), (match, score, (int)(await Score("ANNA", match, score)).Data!["user"]!["score"]!));
-        // One hour earns no more than 40,000, then the next one counts again.
+        // Only 40,000 points count in one hour. In the next hour, points count again.
         for (var match = 10; match < 20; match++)
             await Score("ANNA", match, 8000);
         Assert.Equal("1: 2 with 40000, 2: 1 with 0, 3: 0 with 0, 4: 0 with 0", await Teams());
@@ -186,7 +187,7 @@ public class LeagueTests : RequestTest
         Assert.StartsWith("1: 2 with 40005", await Teams());
     }
 
-    /// <summary>The game numbers its matches by the server's time, which a machine can lose.</summary>
+    /// <summary>The game numbers its matches by the server's time, which jumps when the clock is corrected.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(-1)]
@@ -201,7 +202,7 @@ public class LeagueTests : RequestTest
         for (var match = 0; match < 60; match++)
             league.Score(1000, season, 1_000_000 + match, total: 1);
         JsonObject? last = null;
-        // The answers to the first of two matches arrive late, so it is sent again after the second.
+        // The answer to the first match arrives late, so that match is reported again after the second one.
         foreach (var (match, total) in ((int, int)[])[(0, 1), (0, 2), (0, 3), (1, 5), (0, 3), (1, 5)])
             last = league.Score(1000, season, 1_000_000 + direction * (500_000 + match), total);
         Assert.Equal(60 + 3 + 5, (long)last!["user"]!["score"]!);
@@ -218,12 +219,12 @@ public class LeagueTests : RequestTest
             Assert.Equal((who, rank), (who, (int)(await Ask(who, "GET /teams/best")).Data!["rank"]!));
         var best = (await Ask("ANNA", "GET /teams/best")).Data!["best"]!.AsArray();
         Assert.Equal(["BO_1001 30 4", "ANNA_1000 0 0"], best.Select(one => $"{one!["name"]} {one["score"]} {one["prestige_level"]}"));
-        // A player who leaves the server for good leaves the points behind.
+        // The points of a player who has left the server for good stay in the list.
         await Ask("BO", "DELETE /key");
         Assert.Equal("–_1001", (string)(await Ask("ANNA", "GET /teams/best")).Data!["best"]![0]!["name"]!);
     }
 
-    /// <summary>No matter who asks first after the end, or when: everybody gets the prize once.</summary>
+    /// <summary>Everybody gets their prize once, no matter when the first request after the end arrives.</summary>
     [Theory]
     [InlineData(12)]
     [InlineData(13)]
@@ -237,7 +238,7 @@ public class LeagueTests : RequestTest
         await Coast.Stop();
         Pass(day - 5);
         await Serve(time: calendar);
-        // Too late, so it counts for nothing.
+        // This is too late to count.
         await Score("CLEO", match: 2, 100);
         Assert.Equal("1500, 0, 1000, 0", await Prizes());
         Assert.Equal("1500, 0, 1000, 0", await Prizes());
@@ -277,16 +278,16 @@ public class LeagueTests : RequestTest
         Assert.Equal("1500, 0, 0, 0", await Prizes());
         var league = (await Ask("DAG", "GET /config")).Data!["values"]!["league"]!;
         Assert.Equal((2, 45, 840), ((int)league["season"]!, (int)league["wait"]!, (int)((long)league["ends"]! - (long)league["joins"]!)));
-        // The same times again, as the next server of a cluster has them.
+        // A second start with the same times doesn't end the season.
         await Coast.Stop();
         await Serve("3m+11m+1m", calendar);
         Assert.Equal(2, (int)(await Ask("DAG", "GET /teams")).Data!["season"]!);
     }
 
-    /// <summary>Somebody asks about the league while the server's clock is ahead; then the clock is corrected.</summary>
-    /// <param name="isBegun">Whether the season began before that.</param>
+    /// <summary>Somebody asks about the league while the server's clock is ahead. Then the clock is corrected.</summary>
+    /// <param name="isBegun">Whether the season had already begun before that.</param>
     /// <param name="season">The season that the players see afterwards.</param>
-    /// <param name="age">How many days ago it began.</param>
+    /// <param name="age">How many days ago that season began.</param>
     [Theory]
     [InlineData(false, 400, 1, 0)]
     [InlineData(true, 5, 1, 0)]
@@ -360,7 +361,8 @@ public class LeagueTests : RequestTest
     }
 
     /// <summary>
-    /// From the first match to the prizes, one server after the other is killed. The games ask until they are answered, as they always do.
+    /// Servers are killed one after the other, from the first match to the prizes. The games repeat each request until it is answered, as they always
+    /// do.
     /// </summary>
     [Fact]
     public async Task WhicheverServerOfAClusterIsKilledNothingIsLostOrCountedTwice()
@@ -414,7 +416,7 @@ public class LeagueTests : RequestTest
                 }
                 catch (Exception lost) when (lost is HttpRequestException or IOException or System.Text.Json.JsonException)
                 {
-                    // Its server has just been killed.
+                    // The server has just been killed.
                 }
                 await Task.Delay(20);
             }

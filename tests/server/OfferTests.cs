@@ -45,7 +45,7 @@ public class OfferTests : RequestTest
         Assert.Equal(["offer 25 gems"], await OwedTo("ANNA"));
         Assert.Empty((await List("ANNA")).Data!["offers"]!.AsArray());
 
-        // Nobody else can take or end what belongs to Anna.
+        // Bo neither gets Anna's reward nor can confirm it.
         Assert.Single((await List("BO")).Data!["offers"]!.AsArray());
         Assert.Empty(await OwedTo("BO"));
         var number = (await NumbersOf("ANNA")).Single();
@@ -57,7 +57,7 @@ public class OfferTests : RequestTest
     }
 
     /// <summary>
-    /// A file with a single mistake isn't used at all: players who open a page in the meantime are paid once the owner has corrected it.
+    /// A file with a single mistake isn't used at all. Players who open a page in the meantime are paid once the owner has corrected the file.
     /// </summary>
     [Theory]
     [InlineData("""[{ "id": "page", """)]
@@ -80,7 +80,7 @@ public class OfferTests : RequestTest
         Assert.Empty(await OwedTo("ANNA"));
     }
 
-    /// <summary>The owner changes the file while the server is running.</summary>
+    /// <summary>The owner uses the gift command while the server is running.</summary>
     [Theory]
     [InlineData("ANNA_1000 500 gold", "ANNA_1000 gets 500 gold.", "custom 500 gold")]
     [InlineData("anna 3 rubies", "ANNA_1000 gets 3 rubies.", "custom 3 gems")]

@@ -10,7 +10,7 @@ public class PlayerRequestTests : RequestTest
     async Task<string[]> FriendsOf(string who) =>
         [.. (await Ask(who, "GET /users/1/friendships")).Data!["friendships"]!.AsArray().Select(one => $"{one!["user"]!["name"]} {one["state"]}")];
 
-    /// <summary>Anna (1000) and Bo (1001) are friends by the friendship 1; Cleo (1002) has asked Anna by 2, and Dag (1003) is a stranger.</summary>
+    /// <summary>Anna (1000) and Bo (1001) are friends (friendship 1), Cleo (1002) has asked Anna (friendship 2), and Dag (1003) is a stranger.</summary>
     async Task Befriend()
     {
         await Serve();
@@ -90,7 +90,7 @@ public class PlayerRequestTests : RequestTest
 
     async Task<JsonArray> Owed(string who) => (await Ask(who, "GET /offer/list")).Data!["transactions"]!.AsArray();
 
-    /// <summary>The code that each gets: Anna herself, her friend Bo, the stranger Dag, and somebody without an account.</summary>
+    /// <summary>The status code that each one gets: Anna herself, her friend Bo, the stranger Dag, and somebody without an account.</summary>
     [Theory]
     [InlineData("GET /users?name=anna", 200, 200, 200, 403)]
     [InlineData("PUT /user", 200, 200, 200, 403)]
@@ -134,7 +134,7 @@ public class PlayerRequestTests : RequestTest
             Assert.Empty((await Ask("BO", $"GET /users?name={name}")).Data!["users"]!.AsArray());
     }
 
-    /// <summary>Rows copied from a file to PostgreSQL keep their numbers.</summary>
+    /// <summary>Rows copied from a file to PostgreSQL keep their ids, which new rows mustn't get again.</summary>
     [Fact]
     public void FriendshipsThatWereBroughtAlongDontKeepOthersFromAsking()
     {
@@ -155,13 +155,13 @@ public class PlayerRequestTests : RequestTest
         var before = new Friendships(database);
         var number = Ask(before, 6);
         Assert.InRange(number, 1006, 1010);
-        // Another server starts in the meantime, and the highest number isn't there any more.
+        // Meanwhile another server starts, and the row with the highest id is gone.
         before.End(6, number);
         Assert.InRange(Ask(new Friendships(other), 7), number + 1, number + 5);
         Assert.InRange(Ask(before, 8), number + 2, number + 6);
     }
 
-    /// <summary>Even if all of Loki's accounts ask last.</summary>
+    /// <summary>The accounts at the crowded address all ask last.</summary>
     [Fact]
     public void ManyAccountsOfOneAddressDriveAwayNoOtherQuestions()
     {
@@ -192,7 +192,7 @@ public class PlayerRequestTests : RequestTest
         anna.Client.NewsCame += news => heard.Add($"{news.Kind} {news.From} {news.Room}");
         Coast.Until(() => anna.Client.IsReady);
 
-        // Asking again disturbs nobody.
+        // Asking again sends no more news.
         for (var time = 0; time < 5; time++)
             Assert.Equal(200, (await Ask("DAG", "POST /users/1000/friendships")).Code);
         // Asking in return means accepting.
@@ -217,7 +217,9 @@ public class PlayerRequestTests : RequestTest
         Assert.Equal("7", $"{answer.Data!["user"]!["level"]}");
     }
 
-    /// <summary>Games that send names only replace a state that theirs grew from; older ones replace any state with less play time.</summary>
+    /// <summary>
+    /// Games that send names can only replace a state that theirs grew from. Older games replace any state that doesn't have more play time.
+    /// </summary>
     [Theory]
     [InlineData("A", "", 10, 200)]
     [InlineData("B", "", 99, 409)]
@@ -278,7 +280,7 @@ public class PlayerRequestTests : RequestTest
         Assert.Single(await Owed("DAG"));
         Assert.Equal("ANNA_1000", $"{(await Ask("DAG", "PUT /key", ("key", key))).Data!["user"]!["name"]}");
         Assert.Equal(["BO_1001 1", "CLEO_1002 0"], await FriendsOf("DAG"));
-        // Nobody can be the old Dag any more, so what he was owed is Anna's.
+        // Nobody can be the old Dag any more, so Anna gets what he was owed.
         Assert.Single(await Owed("ANNA"));
         Assert.Empty((await Ask("BO", "GET /users?name=DAG")).Data!["users"]!.AsArray());
 
@@ -341,7 +343,7 @@ public class PlayerRequestTests : RequestTest
         Assert.Empty(Coast.Warnings);
     }
 
-    /// <summary>The disk is full, or something else is wrong with the accounts.</summary>
+    /// <summary>Something is wrong with the accounts, such as a full disk.</summary>
     [Fact]
     public async Task WhatFailsForEverybodyIsWrittenDownNowAndThen()
     {
@@ -354,7 +356,7 @@ public class PlayerRequestTests : RequestTest
         Assert.All(Coast.Warnings, line => Assert.InRange(line.Length, 10, 200));
     }
 
-    /// <summary>A program creates accounts in every possible way. Other players at its address keep theirs.</summary>
+    /// <summary>A program creates as many accounts as it can, in every possible way. Other players at its address keep theirs.</summary>
     [Fact]
     public async Task AnAddressGetsAccountsForASchoolAndNoMore()
     {

@@ -37,7 +37,7 @@ public sealed class RealServer : IAsyncDisposable
     /// <param name="clock">The time of its rooms, in seconds.</param>
     /// <param name="places">How many connections it accepts.</param>
     /// <param name="season">The times of the league's seasons, as on the command line.</param>
-    /// <param name="time">The date that the league uses.</param>
+    /// <param name="time">The league's clock.</param>
     /// <param name="isPatient">Whether players may send any number of requests: in tests their time runs faster than the server's.</param>
     /// <param name="database">The PostgreSQL database with the accounts, if they aren't in the folder.</param>
     /// <param name="isOpen">Whether other machines can reach it, too.</param>
@@ -60,10 +60,10 @@ public sealed class RealServer : IAsyncDisposable
         return server;
     }
 
-    /// <summary>Stops it properly.</summary>
+    /// <summary>Stops the server properly.</summary>
     public Task Stop() => program.StopAsync();
 
-    /// <summary>All its connections break, and the port closes, without a word to anybody.</summary>
+    /// <summary>Breaks all connections and closes the port, without telling anybody.</summary>
     public Task Kill() => program.Services.GetRequiredService<IServer>().StopAsync(new CancellationToken(canceled: true));
 
     public async ValueTask DisposeAsync()

@@ -15,13 +15,13 @@ public abstract class RequestTest : IAsyncDisposable
 
     private protected HttpClient Http { get; private set; } = new();
 
-    /// <summary>Where the server is.</summary>
+    /// <summary>The server's address.</summary>
     private protected Uri Home { get; private set; } = null!;
 
     public async ValueTask DisposeAsync()
     {
         Http.Dispose();
-        // A skipped test has none.
+        // A skipped test has no server.
         if (coast != null)
             await coast.DisposeAsync();
         GC.SuppressFinalize(this);
@@ -36,10 +36,10 @@ public abstract class RequestTest : IAsyncDisposable
         Http = new() { BaseAddress = new(Home.ToString().Replace("ws:", "http:")) };
     }
 
-    /// <summary>The answer to a player's request, whatever id the request claims.</summary>
+    /// <summary>Sends a player's request, and returns the answer.</summary>
     private protected Task<(int Code, JsonNode? Data)> Ask(string who, string request, params (string, string)[] form) => AskAt(Home, who, request, form);
 
-    /// <summary>The same at one of several servers.</summary>
+    /// <summary>Sends a player's request to one of several servers.</summary>
     private protected async Task<(int Code, JsonNode? Data)> AskAt(Uri server, string who, string request, params (string, string)[] form)
     {
         var (method, path) = (request.Split(' ')[0], request.Split(' ')[1]);

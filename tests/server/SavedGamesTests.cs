@@ -23,7 +23,7 @@ public class SavedGamesTests : RequestTest
         }
     }
 
-    /// <summary>Saves all the time, and returns the number of the last save that the server reported as done.</summary>
+    /// <summary>Saves again and again, and returns the number of the last save that the server confirmed.</summary>
     async Task<int> SaveUntilKilled(ServerProcess server, int saved, TimeSpan time)
     {
         await Save(++saved);
@@ -34,7 +34,7 @@ public class SavedGamesTests : RequestTest
         });
         try
         {
-            // Nobody may send more than 60 requests at once, and on a busy machine there may be time for that before the kill.
+            // Stays below the limit of 60 requests at once, even if a busy machine delays the kill.
             for (var last = saved + 50; saved < last; saved++)
                 await Save(saved + 1);
         }
@@ -48,6 +48,6 @@ public class SavedGamesTests : RequestTest
 
     async Task Save(int number) => Assert.Equal(200, (await Ask("ANNA", "PUT /save", ("played", $"{number}"), ("record", RecordOf(number)))).Code);
 
-    /// <summary>Long enough to be written in many pieces, each of which shows where it belongs.</summary>
+    /// <summary>A record so long that it is written in many pieces, each of which contains the number.</summary>
     static string RecordOf(int number) => string.Concat(Enumerable.Repeat($"{number:D8}.", 20_000));
 }

@@ -13,7 +13,7 @@ public sealed class ServerProcess : IDisposable
     {
         Address = new Uri($"ws://localhost:{port}");
         var program = Path.Combine(AppContext.BaseDirectory, "Skirmora.Server.dll");
-        // Servers that share a database share no folder.
+        // Servers that share a database have separate folders.
         string[] accounts = database == null ? ["--data", folder] : ["--data", Path.Combine(folder, $"{port}"), "--database", database];
         process = Process.Start("dotnet", [program, "--port", $"{port}", .. accounts, .. isAlone ? [] : (string[])["--cluster", $"localhost:{port}"]]);
     }
@@ -21,7 +21,7 @@ public sealed class ServerProcess : IDisposable
     /// <summary>Where players reach it.</summary>
     public Uri Address { get; }
 
-    /// <summary>Starts a server and waits until it serves.</summary>
+    /// <summary>Starts a server and waits until it is ready.</summary>
     /// <param name="folder">Where it keeps its data, which it shares with the others of its cluster.</param>
     /// <param name="isAlone">Whether it is outside any cluster.</param>
     /// <param name="database">The PostgreSQL database with the accounts, if they aren't in the folder.</param>
@@ -44,12 +44,12 @@ public sealed class ServerProcess : IDisposable
         }
     }
 
-    /// <summary>A port for a server, and one 1000 above for its talk with the cluster.</summary>
+    /// <summary>A free port for a server. The port 1000 above it, for its cluster, is free, too.</summary>
     static int FreePort()
     {
         while (true)
         {
-            // The system gives ports from 32768 on to outgoing connections: one that is free now may not stay free.
+            // The system uses ports from 32768 on for outgoing connections, so one that is free now may soon be taken.
             var port = Random.Shared.Next(10_000, 30_000);
             if (IsFree(port) && IsFree(port + 1000))
                 return port;
@@ -70,7 +70,7 @@ public sealed class ServerProcess : IDisposable
         }
     }
 
-    /// <summary>Kills it from one moment to the next.</summary>
+    /// <summary>Kills the server without warning.</summary>
     public void Kill()
     {
         process.Kill();

@@ -42,14 +42,14 @@ public class SettingsTests
         Assert.Contains(string.Join(' ', words), reason);
     }
 
-    /// <summary>On a drive that several machines share, the file would be lost.</summary>
+    /// <summary>Several machines can't safely share a file, so they need a database.</summary>
     [Theory]
     [InlineData(false, "--cluster", "one.example:7777", "--private", "10.0.0.5")]
     [InlineData(true, "--cluster", "one.example:7777", "--private", "10.0.0.5", "--database", "Host=10.0.0.9")]
     [InlineData(true, "--cluster", "one.example:7777", "--private", "127.0.0.2")]
     public void OnlyADatabaseServesSeveralMachines(bool isAllowed, params string[] words) => Assert.Equal(isAllowed, Settings.Read(words, out _) != null);
 
-    /// <summary>Otherwise the accounts would be in the folder where the server was started, and seem lost once its user has such a folder.</summary>
+    /// <summary>Otherwise the accounts would be in the working directory, and seem lost once the user has the usual folder.</summary>
     [Fact]
     public async Task ANewUsersAccountsHaveTheirUsualPlace()
     {
@@ -94,7 +94,7 @@ public class SettingsTests
         var reason = await server.StandardError.ReadToEndAsync(TestContext.Current.CancellationToken);
         await server.WaitForExitAsync(TestContext.Current.CancellationToken);
         Assert.Equal(1, server.ExitCode);
-        // In a cluster, players may already connect while the servers look for each other.
+        // A server of a cluster may already listen for players, and log that, before it fails.
         Assert.All((await log).Split('\n', StringSplitOptions.RemoveEmptyEntries), line => Assert.Contains(" info: ", line));
         Assert.Contains(Fill(named), Assert.Single(reason.Trim().Split('\n')));
         folder.Delete(recursive: true);
@@ -115,7 +115,7 @@ public class SettingsTests
         })!;
         using var patience = new CancellationTokenSource(Patience.Limit);
         patience.Token.Register(server.Kill);
-        // Nothing is written here if the server doesn't start.
+        // This line is missing if the server doesn't start.
         Assert.Contains("https://", await server.StandardOutput.ReadLineAsync(TestContext.Current.CancellationToken));
         server.Kill();
         await server.WaitForExitAsync(TestContext.Current.CancellationToken);

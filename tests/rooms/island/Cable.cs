@@ -3,7 +3,7 @@ using System.Diagnostics.CodeAnalysis;
 namespace Skirmora.Rooms.Tests;
 
 /// <summary>A player's connection to the service. It can be cut without telling the service, and then stays cut for every new connection.</summary>
-/// <param name="open">Starts a connection, like a region does.</param>
+/// <param name="open">Starts a connection, as a region does.</param>
 public sealed class Cable(Func<string, IConnection> open)
 {
     readonly List<Wire> wires = [];
@@ -16,7 +16,7 @@ public sealed class Cable(Func<string, IConnection> open)
     /// <summary>Starts a connection to the service.</summary>
     public Func<string, IConnection> Open { get; set; } = open;
 
-    /// <summary>Hears what the player sends.</summary>
+    /// <summary>Receives a copy of everything that the player sends.</summary>
     public Action<byte[]> Overhear { get; set; } = _ => { };
 
     public bool IsCut { get; set; }

@@ -1,6 +1,6 @@
 namespace Skirmora.Rooms.Tests;
 
-/// <summary>A peer without a client, who sends the service whatever bytes it likes.</summary>
+/// <summary>A peer without a client, which sends the service whatever bytes it likes.</summary>
 sealed class Intruder(Func<IConnection> connect)
 {
     IConnection? connection;
@@ -15,7 +15,7 @@ sealed class Intruder(Func<IConnection> connect)
 
     public bool IsInside => connection?.IsOpen == true;
 
-    /// <summary>Comes back, as a stranger or right into the room.</summary>
+    /// <summary>Connects again, as a stranger or straight into the room.</summary>
     public void Enter(bool intoRoom)
     {
         Expulsions++;
@@ -32,14 +32,14 @@ sealed class Intruder(Func<IConnection> connect)
         Send(new MessageWriter().Start(ClientMessage.Resume).Raw(token).Number(0).Finish());
     }
 
-    /// <summary>Sends as much as fits into a few messages to everybody in the room.</summary>
+    /// <summary>Sends everybody in the room as much as fits into a few messages.</summary>
     public void Shout(int messages)
     {
         for (; messages > 0 && IsInside; messages--)
             Send(new MessageWriter().Start(ClientMessage.Streams).Number(ObjectIds.Of(0, 1)).Values([new byte[Limits.MessageBytes - 100]]).Finish());
     }
 
-    /// <summary>Opens a room, and is its master.</summary>
+    /// <summary>Opens a room and becomes its master.</summary>
     public void Open(string room)
     {
         Enter(intoRoom: false);

@@ -15,13 +15,13 @@ public sealed class Island() : Meeting(frame: 0.01)
         return player;
     }
 
-    /// <summary>From now on the player takes part in every frame.</summary>
+    /// <summary>Updates the player in every frame from now on.</summary>
     public void Add(Islander player) => players.Add(player);
 
-    /// <summary>Adds a player to the only room of this island, and waits until the others know them. The first is its master.</summary>
+    /// <summary>Adds a player to the only room of this island, and waits until the others know them. The first player becomes master.</summary>
     public Islander Join(string name) => Join(name, home: "");
 
-    /// <param name="home">The address from which the player comes.</param>
+    /// <param name="home">The address that the player connects from.</param>
     public Islander Join(string name, string home)
     {
         var player = Add(name, home: home);

@@ -30,22 +30,22 @@ public sealed class Islander : IRoomScene
     /// <summary>What happened to this player, line by line.</summary>
     public List<string> Story { get; } = [];
 
-    /// <summary>What the client threw away, and why.</summary>
+    /// <summary>What the client dropped, and why.</summary>
     public List<string> Dropped { get; } = [];
 
-    /// <summary>Declares what objects of each template receive; set by tests that call.</summary>
+    /// <summary>Declares the calls that a new object receives; set by tests that make calls.</summary>
     public Action<SharedObject> Prepare { get; set; } = _ => { };
 
-    /// <summary>Its objects declare nothing, so it doesn't know which calls aren't allowed.</summary>
+    /// <summary>Whether this player also sends calls that aren't allowed. Its objects declare nothing, so its client can't tell.</summary>
     public bool IsRude { get; set; }
 
-    /// <summary>It even creates objects that the others refuse.</summary>
+    /// <summary>Whether this player's game accepts objects that the others refuse.</summary>
     public bool AllowsAll { get; set; }
 
     /// <summary>The connection to the service.</summary>
     public Cable Cable { get; }
 
-    /// <summary>Makes maps load until <see cref="FinishLoading"/>.</summary>
+    /// <summary>Whether maps keep loading until <see cref="FinishLoading"/>.</summary>
     public bool LoadsSlowly { get; set; }
 
     public bool IsAlive { get; private set; } = true;
@@ -57,7 +57,7 @@ public sealed class Islander : IRoomScene
     /// <summary>This player's copy of a shared object.</summary>
     public SharedObject Find(SharedObject shared) => Room.Objects.Find(shared.Id)!;
 
-    /// <summary>The machine stops from one moment to the next.</summary>
+    /// <summary>Stops this player's machine without warning.</summary>
     public void Die()
     {
         IsAlive = false;

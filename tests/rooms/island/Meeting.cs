@@ -5,12 +5,12 @@ namespace Skirmora.Rooms.Tests;
 /// </summary>
 public abstract class Meeting(double frame)
 {
-    /// <summary>Seconds since some day long ago, close to the moment when stamps turn negative.</summary>
+    /// <summary>The time in seconds, which begins shortly before stamps turn negative.</summary>
     public double Now { get; private set; } = int.MaxValue / 1000.0 - 30;
 
     public RoomService Service { get => field ??= new RoomService(() => Now); protected set; }
 
-    /// <summary>Seconds that messages take from a player to the service, for players who are added from now on.</summary>
+    /// <summary>How many seconds messages take from a player to the service. Applies to players who are added from now on.</summary>
     public double Delay { get; set; } = 0.05;
 
     public void Wait(double seconds)
@@ -23,7 +23,7 @@ public abstract class Meeting(double frame)
         }
     }
 
-    /// <summary>All machines sleep, so no player notices the time pass.</summary>
+    /// <summary>Moves the clock while all machines sleep, so that no player notices.</summary>
     public void Sleep(double seconds) => Now += seconds;
 
     public virtual void Until(Func<bool> happened)
@@ -35,7 +35,7 @@ public abstract class Meeting(double frame)
     /// <summary>Runs one frame of every player.</summary>
     protected abstract void LiveFrame();
 
-    /// <summary>Real sockets take their time. The players' time stands still until the server has answered them.</summary>
+    /// <summary>Waits until the server has answered the players. Their time stands still meanwhile, because real sockets are slow.</summary>
     protected static void AwaitAnswers(IEnumerable<Cable> cables)
     {
         // Messages that the server passes on to others need a moment, too.

@@ -1,6 +1,6 @@
 namespace Skirmora.Rooms.Tests;
 
-/// <summary>The messages of a peer that knows the protocol and breaks it.</summary>
+/// <summary>Messages from a peer that knows the protocol and breaks it.</summary>
 static class Mischief
 {
     /// <summary>Everything that an honest player sends, with at least one message of each kind.</summary>
@@ -35,7 +35,7 @@ static class Mischief
         return sent;
     }
 
-    /// <summary>Mostly returns the message as it is, otherwise with bytes changed, cut short, lengthened or far too big.</summary>
+    /// <summary>Usually returns the message as it is, otherwise with bytes changed, cut short, lengthened or far too big.</summary>
     public static byte[] Spoil(byte[] message, Random random)
     {
         var spoilt = message.ToArray();

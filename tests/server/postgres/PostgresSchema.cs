@@ -7,7 +7,7 @@ static class PostgresSchema
 {
     static readonly string? Server = Environment.GetEnvironmentVariable("SKIRMORA_TEST_DATABASE");
 
-    /// <summary>Creates an empty schema, and returns how to connect to it.</summary>
+    /// <summary>Creates an empty schema, and returns the connection string for it.</summary>
     public static string Make()
     {
         Assert.SkipWhen(Server == null, "There is no PostgreSQL for tests: see .ci/setup-tests.");
