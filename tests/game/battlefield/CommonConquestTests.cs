@@ -5,7 +5,7 @@ public sealed class CommonConquestTests : IDisposable
 {
     const string Map = "Prizes";
 
-    /// <summary>What each player saw being conquered, and by whom. Every player's game has its own list.</summary>
+    /// <summary>What a player saw being conquered, and by whom. Each player's game has its own list.</summary>
     static readonly List<string> Seen = [];
 
     readonly Battle battle = new() { Delay = 0.15 };
@@ -18,7 +18,7 @@ public sealed class CommonConquestTests : IDisposable
         Scenes.Lasting.Add(new SceneObject("match") { Components = { new NetworkView(NetworkView.Match), new GameController() } });
         Multiplayer.RegisterMap(Map, () => [.. Arena.Build(), Lay(ConquerTemplates.BuildCamp(), -40), Lay(ConquerTemplates.BuildTreasure(), 40), Lay(ConquerTemplates.BuildCardTreasure([new(0, 0, 60), new(20, 0, 60)]), 0)]);
         Seen.Clear();
-        // The game of an earlier test may be reused for this one.
+        // This copy of the game may have been used by an earlier test.
         ConquerObject.OnObjectSuccessfulConquered.Remove(Note);
         ConquerObject.OnObjectSuccessfulConquered.Add(Note);
     }
@@ -101,7 +101,7 @@ public sealed class CommonConquestTests : IDisposable
     }
 
     /// <summary>The player is cut off while somebody wins, and connected again when the treasure is back.</summary>
-    /// <param name="from">The progress of the first conquest at that moment.</param>
+    /// <param name="from">The progress of the first conquest when the player is cut off.</param>
     [Theory]
     [InlineData(0, 0.5f, 7)]
     [InlineData(2, 0, 14)]
@@ -120,7 +120,7 @@ public sealed class CommonConquestTests : IDisposable
         Assert.Equal(50, players.Sum(each => each.Ask(Gold)));
     }
 
-    /// <summary>Otherwise fifty soldiers would join with each call.</summary>
+    /// <summary>Otherwise each call of a hostile master would win an army fifty soldiers.</summary>
     [Fact]
     public void AMasterConquersNothingFasterThanOthers()
     {

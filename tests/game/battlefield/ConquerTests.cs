@@ -82,7 +82,7 @@ public sealed class ConquerTests : BattleTest
         Pass(Tuning.CoolDownTreasure - 1);
         Assert.Equal((ConquerState.CoolDown, false), (treasure.ConquerState, treasure.Object.Get<Volume>()!.IsEnabled));
 
-        // The army that is waiting there gets it first.
+        // The army that is already waiting there wins the treasure.
         Pass(1.5 + Tuning.ConquerTimeTreasure);
         Assert.Equal((ConquerState.CoolDown, 12), (treasure.ConquerState, Gold));
         Assert.Equal([swarm.GetGroupId()], conquerors);
@@ -119,7 +119,7 @@ public sealed class ConquerTests : BattleTest
         Pass(2);
         Assert.Equal(worth, Gold);
 
-        // It has to return when the cart is full again, some time after everybody left.
+        // The army has to come back once the cart is full again, some time after everybody has left.
         Pass(60);
         Assert.Equal(worth, Gold);
         Send(swarm, Away);
@@ -144,7 +144,7 @@ public sealed class ConquerTests : BattleTest
         Pass(0.2);
         Assert.Equal(camp, map.GetClosest(default, weak.ParentGroup, ConquerObject.Type.MercenaryCamp));
 
-        // Just before it is free again, an army may already go there.
+        // An army may arrive shortly before the camp opens again.
         Send(strong, Here);
         Pass(Tuning.ConquerTimeMercenaryCamp + 1);
         Pass(Tuning.CoolDownMercenaryCamp - 12);

@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Skirmora.Tests;
 
-/// <summary>Each scene gets its own program, as with <c>--show</c>. All are started in a copy of the game, alongside the other tests.</summary>
+/// <summary>Starts the game anew for each scene, as <c>--show</c> does, in a copy of the game that runs alongside the other tests.</summary>
 public sealed class GalleryTests
 {
     /// <summary>By then battles have begun, and show what their scene is about.</summary>
@@ -98,6 +98,6 @@ public sealed class GalleryTests
                 Look(next, seen);
     }
 
-    /// <summary>Which one of several similar pictures is drawn is random.</summary>
+    /// <summary>The group of similar pictures from which this one was chosen at random.</summary>
     static string FamilyOf(Picture picture) => string.Join('/', picture.Name.Split('/').Take(2));
 }

@@ -90,7 +90,7 @@ public sealed class HeroMenuTests : PlayerTest
     {
         Leadership.Use(Player.Instance!.GetNationHeroByID((int)Hero.HeroIds.Vikings_Bjoern)!);
         var rubies = CurrencyRuby.Rubies;
-        // At 13 Bjorn learns nothing, at 14 he does.
+        // Bjorn learns something at level 14, but not at 13.
         Level.AddXp(Level.GetXpAmountForLevelUp());
         Assert.Equal(rubies + 2, CurrencyRuby.Rubies);
         Menu.OpenScreen(GameScreen.Options);

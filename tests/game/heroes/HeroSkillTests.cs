@@ -226,7 +226,7 @@ public sealed class HeroSkillTests : BattleTest
         Assert.InRange(SpeedOf(army.GetSwarms()[0]), 3, 30);
     }
 
-    /// <summary>If both were pressed at once, the aiming would go on behind the goat, and the army would stay slow for ever.</summary>
+    /// <summary>Otherwise a player who pressed both at once would go on aiming behind the goat, and the army would stay slow for ever.</summary>
     [Fact]
     public void AGoatEndsTheAiming()
     {
@@ -241,7 +241,7 @@ public sealed class HeroSkillTests : BattleTest
         Assert.Equal((SwarmState.Normal, SwarmState.Normal), (army.GetCurrentSwarmState(), army.GetSwarms()[0].CurrentSwarmState));
     }
 
-    /// <summary>The swarms would merge again before anybody saw two of them.</summary>
+    /// <summary>Otherwise the swarms would merge again before anybody saw two of them.</summary>
     [Fact]
     public void HalvesThatDashApartStayTwoWhateverIsAimedMeanwhile()
     {
