@@ -29,7 +29,7 @@ sealed class VirtualScreen : IDisposable
     static bool Has(string program) =>
         (Environment.GetEnvironmentVariable("PATH") ?? "").Split(':').Any(folder => File.Exists(Path.Combine(folder, program)));
 
-    /// <summary>Moves, presses and types with commands of xdotool.</summary>
+    /// <summary>Moves the mouse, clicks and types with commands of xdotool.</summary>
     public void Do(params string[] words)
     {
         using var hand = Start("xdotool", words);
@@ -37,10 +37,10 @@ sealed class VirtualScreen : IDisposable
         Assert.True(hand.ExitCode == 0, hand.StandardError.ReadToEnd());
     }
 
-    /// <summary>The mouse moves away afterwards, because buttons brighten under it.</summary>
+    /// <summary>Clicks, and then moves the mouse away, because buttons brighten under it.</summary>
     public void Click(int x, int y) => Do("mousemove", $"{x}", $"{y}", "click", "1", "mousemove", "0", "0");
 
-    /// <summary>Makes the game save a screenshot, with its own key, and reads it.</summary>
+    /// <summary>Presses the game's screenshot key, and reads the saved picture.</summary>
     public Bitmap TakePicture()
     {
         Do("key", "F12");

@@ -59,7 +59,7 @@ public sealed class SettingsTests : EngineTest
 
     void WaitUntilWritten(string gold) => Patience.Until(() =>
     {
-        // Game time stands still, but a write that is still running gets another chance.
+        // Game time stands still, but the settings can finish a running write.
         App.Frame(0);
         return File.Exists(FilePath) && File.ReadAllText(FilePath).Contains($"\"gold\": {gold}");
     });
@@ -130,7 +130,7 @@ public sealed class SettingsTests : EngineTest
             End(first);
             End(second);
         }
-        // The killed ones lock nothing, and each start finds its own folder again.
+        // Killed programs leave no locks, and each start finds its own folder again.
         Settings.Open(folder);
         Assert.Equal(folder, Settings.Folder);
         Assert.InRange(Settings.Int("state"), 1001, int.MaxValue);

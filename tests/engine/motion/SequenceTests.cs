@@ -77,7 +77,7 @@ public class SequenceTests : EngineTest
         sequence.Complete();
         Assert.Equal(")a c( )c call b( )b last", Told());
 
-        // An endless pulse that is completed comes to rest at the end of its round.
+        // When an endless pulse is completed, it stops at the end of a round.
         item.Sequence().Then(item.ScaleTo(2, 0.1f)).Then(item.ScaleTo(1, 0.1f)).Then(() => lines.Add("beat")).Repeat();
         item.TurnTo(90, 0.1f).ThereAndBack(Tween.Forever);
         Frames(7);

@@ -155,7 +155,7 @@ public sealed class LeagueScreenTests : PlayerTest
         Assert.DoesNotContain(Texts.Get("Panel.NoBrowser"), Shown());
     }
 
-    /// <summary>After a machine slept, or a server's owner ended the season, the results only open when the player asks for them.</summary>
+    /// <summary>If the machine slept, or the server's owner ended the season, the results only open when the player asks for them.</summary>
     [Theory]
     [InlineData(-1, GameScreen.LeagueJoin)]
     [InlineData(1, GameScreen.LeagueInvite)]
@@ -337,7 +337,7 @@ public sealed class LeagueScreenTests : PlayerTest
         Assert.Equal(0, Look().Item2);
     }
 
-    /// <summary>How many minutes the player leaves a window of the page open: whether to join, or that the application is waiting.</summary>
+    /// <summary>How many minutes the player leaves a window open: the question whether to join, or the news that the application is waiting.</summary>
     [Theory]
     [InlineData(11, "Button.Join", "Panel.LeagueJoinTeam")]
     [InlineData(0, "", "Panel.LeagueApplicationVerification")]
@@ -369,7 +369,7 @@ public sealed class LeagueScreenTests : PlayerTest
         Assert.False(Menu.WaitingSpinner.IsActiveSelf);
     }
 
-    /// <summary>The server takes its time, and the player goes on to something else.</summary>
+    /// <summary>The server answers slowly, and the player moves on to another screen.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -422,7 +422,7 @@ public sealed class LeagueScreenTests : PlayerTest
         server.Silence = "";
         Press("Button.TryAgain");
         Assert.Contains("FENRIR", Shown());
-        // A server that was away gets as long to answer as the first time.
+        // The next time, the server gets the full time to answer again.
         server.Silence = "GET teams";
         Pass(16);
         ServerCommunicationController.OnServerReached.Raise();

@@ -6,7 +6,7 @@ public sealed class HostilePlayerTests : IDisposable
     readonly Battle battle = new();
     readonly DateTime start = DateTime.UtcNow;
 
-    /// <summary>Each player's game has its own count.</summary>
+    /// <summary>The shots that a player has seen. Each player's game has its own count.</summary>
     static int shots;
 
     static void CountShot(Vector3 place, int army, bool isOwn, bool isPlayers) => shots++;
@@ -40,7 +40,7 @@ public sealed class HostilePlayerTests : IDisposable
         var (bos, own, loki) = (2, 3, new Loki(battle));
 
         AssertTheySee();
-        AssertRefused("Swarm", own); // Without an army.
+        AssertRefused("Swarm", own); // He has no army.
         AssertRefused("SwarmGroup", bos);
         AssertRefused("SwarmGroup", own, UnitValues.Bot);
         AssertRefused("SwarmGroup", own, x: 50); // Its swarms would fight 50 units away from where they are seen.
@@ -131,7 +131,7 @@ public sealed class HostilePlayerTests : IDisposable
         army.Call("OnInitGroupUpdate", To.All, new GroupPackage { SwarmPackages = [new() { SwarmID = swarm.Id, BoidCount = 5 }] }.LendBytes(), -1);
         battle.Wait(0.5);
         var (nan, up) = (float.NaN, (int)Enums.Direction.Up);
-        // Without the cards for it.
+        // He doesn't have the cards for these attacks.
         AssertRefused(RangeAttackTargetZone.Name, 1, 6f, 3f, (byte)1, own, up);
         AssertRefused(DragonAttackTargetZone.Name, Vector3.UnitX, 1, 2f, own);
         army.Call("RequestQuickEquipActiveSkill", To.All, 1010);
@@ -159,7 +159,7 @@ public sealed class HostilePlayerTests : IDisposable
         battle.Wait(0.2);
         AssertRefused(RangeAttackTargetZone.Name, 5, 6f, 3f, (byte)1, own, up);
 
-        // Near the end of the cool-down it may already be over in his game, but only once.
+        // The cool-down may end a little sooner in his game than in others, but he gains only one volley from that.
         for (var end = battle.Now + 12.6; battle.Now < end; battle.Wait(Time.Step))
             loki.Live();
         volley = loki.Room.Objects.Make(0, belongsToRoom: false, RangeAttackTargetZone.Name, default, 5, 6f, 3f, (byte)1, own, up)!;
@@ -169,7 +169,7 @@ public sealed class HostilePlayerTests : IDisposable
         battle.Wait(0.2);
         AssertRefused(RangeAttackTargetZone.Name, 5, 6f, 3f, (byte)1, own, up);
 
-        // The others would see and hear each of them.
+        // The others would see and hear each shot.
         anna.Do(() =>
         {
             shots = 0;
@@ -272,7 +272,7 @@ public sealed class HostilePlayerTests : IDisposable
         Begin(army, swarm);
         battle.Wait(0.5);
         swarm.Destroy();
-        // It was under way when the army fell.
+        // A strike may have been under way when the army fell, so it is accepted.
         battle.Wait(1);
         Assert.True(Strikes());
 
@@ -454,7 +454,7 @@ public sealed class HostilePlayerTests : IDisposable
         var own = loki.Room.Local.Actor;
         Begin(army, swarm);
         battle.Wait(0.5);
-        // Seven units a second.
+        // An army this large walks seven units per second.
         anna.Do(() => SwarmsController.Instance!.GetSwarmGroupByID(own)!.GetSwarms()[0].BoidCount = 600);
         loki.Stream = state => state.AddRange([new Vector2(120, 0), Vector2.UnitX, (byte)0]);
         for (var places = 0; places < 40; places++)

@@ -44,7 +44,7 @@ public sealed class SilenceTests : MatchTest
 
     [Theory]
     [InlineData("BO")]
-    [InlineData("ANNA")] // The master: another player decides.
+    [InlineData("ANNA")] // Anna is the master, so another player has to end the round.
     public void ARoundThatEndsWhileSomebodyHearsNothingEndsForHimToo(string silent)
     {
         var players = new[] { Start("ANNA"), Start("BO"), Start("CLEO") };

@@ -10,18 +10,20 @@ namespace Skirmora.Tests;
 /// </param>
 public sealed class SharedRound(int seed, bool isWild) : IDisposable
 {
-    /// <summary>How many seconds a player must have heard the others to know what they know, and how long the latest news may be on its way.</summary>
+    /// <summary>After how many seconds of working connections players are compared, and for how many they may then still differ.</summary>
     const double Calm = 5, NewsOnTheirWay = 2;
 
-    /// <summary>At most this many seconds after the first player, the last one knows that the round is over.</summary>
+    /// <summary>At most this many seconds pass between the first and the last player's end of the round.</summary>
     const double LongestEnd = 25;
 
     const double LongestRound = 900;
 
-    /// <summary>Used instead of a time: a friend joins at that moment.</summary>
+    /// <summary>Stands for a time that isn't known yet: a friend joins as soon as the master is silent.</summary>
     const double OnceTheMasterIsSilent = double.MaxValue;
 
-    /// <summary>Somebody who hears the others for less time in between is cut off for longer than a room keeps a place.</summary>
+    /// <summary>
+    /// The shortest time in seconds between two silences. With less, the room would treat them as one and give the player's place away.
+    /// </summary>
     const double ShortestHearing = 2;
 
     readonly Battle battle = new();
@@ -183,7 +185,7 @@ public sealed class SharedRound(int seed, bool isWild) : IDisposable
             Judge(agreement, NewsOnTheirWay, all.ToDictionary(fighter => fighter.Name, fighter => fighter.See()));
     }
 
-    /// <summary>The round is over for one player, and must soon be over for everybody in it.</summary>
+    /// <summary>Once the round is over for one player, it must soon be over for everybody.</summary>
     void CompareEnds()
     {
         var all = fighters.FindAll(fighter => fighter.IsFighting || fighter.End.Count > 0);

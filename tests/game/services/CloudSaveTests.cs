@@ -4,19 +4,19 @@ namespace Skirmora.Tests;
 
 public sealed class CloudSaveTests : PlayerTest
 {
-    /// <summary>The record that the server keeps, with the play time or name by which it compares records.</summary>
+    /// <summary>The record on the server, and the name and play time by which the server compares records.</summary>
     string record = "", state = "";
     long played;
     bool knowsNames;
     int saves;
     bool isTaken;
 
-    /// <summary>The server owes the player 1500 gold.</summary>
+    /// <summary>Whether the server owes the player 1500 gold.</summary>
     bool isGiftOwed;
 
     static SaveController Saves => SaveController.Instance!;
 
-    /// <summary>Starts the game with a server that keeps the record with more play time or, if it knows names, the one that grew from the last.</summary>
+    /// <summary>Starts the game with a server that only accepts records with more play time or, if it knows names, successors of its record.</summary>
     void Begin(bool isOn = true, string address = "ws://localhost:1")
     {
         Start();
@@ -90,7 +90,7 @@ public sealed class CloudSaveTests : PlayerTest
         void Count() => loaded++;
     }
 
-    /// <summary>In a state that is then replaced, a gift would be lost: the server forgets gifts that were received.</summary>
+    /// <summary>A gift received in a state that is then replaced would be lost, because the server forgets received gifts.</summary>
     [Theory]
     [InlineData(true, 2700)]
     [InlineData(false, 2000)]
@@ -109,7 +109,7 @@ public sealed class CloudSaveTests : PlayerTest
     }
 
     /// <summary>
-    /// What happens after a visit to another server, or with a restored database. The player has gained nothing since the last state was sent.
+    /// The player returns from another server, or the database was restored. Nothing was gained since the last state was sent.
     /// </summary>
     [Theory]
     [InlineData("ws://localhost:1", "later", false, 2700)]

@@ -60,7 +60,7 @@ public sealed class OfferControllerTests : PlayerTest
         Settings.Flush();
         Begin();
         Assert.Equal((0, 0), (Gifts(), owed.Count));
-        // On another server that number is a different gift.
+        // On another server, the same number means a different gift.
         owed.Add(("7", "gold", 1500));
         Begin("ws://localhost:2");
         Assert.Equal((1, 0), (Gifts(), owed.Count));
@@ -78,7 +78,7 @@ public sealed class OfferControllerTests : PlayerTest
         DailyRewardController.GiveUserReward(RewardType.Rubies, 5, autoRedirectToScreen: false);
         Assert.Equal(22, Gifts());
 
-        // They arrive once the others have been opened.
+        // The rest arrive once the others have been opened.
         var gold = CurrencyGold.Gold;
         for (var time = 0; time < 60; time++)
         {

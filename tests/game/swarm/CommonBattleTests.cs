@@ -2,7 +2,7 @@ namespace Skirmora.Tests;
 
 public sealed class CommonBattleTests : IDisposable
 {
-    /// <summary>Seconds after which newcomers can be harmed, and everybody knows it.</summary>
+    /// <summary>After this many seconds newcomers can be harmed, and all games know it.</summary>
     const double Protection = 21;
 
     readonly Battle battle = new() { Delay = 0.15 };
@@ -25,7 +25,7 @@ public sealed class CommonBattleTests : IDisposable
         return all;
     }
 
-    /// <summary>Each player taps somewhere, or splits the army.</summary>
+    /// <summary>Lets each player tap somewhere or split the army.</summary>
     void Play(IEnumerable<GamePlayer> players, int seconds)
     {
         for (; seconds > 0; seconds -= 2)
@@ -339,7 +339,7 @@ public sealed class CommonBattleTests : IDisposable
         master.Do(() => SwarmsController.Instance!.GetSwarmGroupByID(id)!.GetSwarms()[0].StopAndDeactivateSwarm(false, SwarmController.HitByType.None));
         battle.Wait(1);
         Assert.False(master.Ask(() => SwarmsController.Instance!.GetSwarmGroupByID(id)!.IsAlive()));
-        // A player doesn't see any sooner who beat him.
+        // The player first sees who beat him, and can't respawn before that.
         battle.Wait(2);
         Assert.True(ComesBack());
 
