@@ -122,7 +122,7 @@ public sealed class SettingsTests : EngineTest
         using (var first = StartWriter())
         {
             Assert.Equal("1001", first.StandardOutput.ReadLine());
-            // Two more windows start with nothing, each in its own folder.
+            // Two more copies of the program start without data, each in its own folder.
             using var second = StartWriter();
             Assert.Equal("1", second.StandardOutput.ReadLine());
             Settings.Open(folder);

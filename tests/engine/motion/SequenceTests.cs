@@ -16,7 +16,7 @@ public class SequenceTests : EngineTest
         return told;
     }
 
-    /// <summary>a: 0 to 0.2, pause to 0.3, b: 0.3 to 0.4; c: 0.1 to 0.3; calls at 0.25 and at the end.</summary>
+    /// <summary>Runs a from 0 to 0.2 s, b from 0.3 to 0.4 s and c from 0.1 to 0.3 s, with calls at 0.25 s and at the end.</summary>
     Sequence Mixed() => item.Sequence()
         .Then(Part("a", 0.2f))
         .Pause(0.1f)

@@ -66,7 +66,7 @@ public sealed class ConditionTests : AiTaskTest
         Assert.Equal(answer ? Outcome.Success : Outcome.Failure, Run(mine, Questions[question](new(enemy))));
     }
 
-    /// <summary>Without such enemies, only a big army is worth splitting.</summary>
+    /// <summary>Only a large army is worth splitting, and only if no enemy nearby would profit from it.</summary>
     [Theory]
     [InlineData(150, 0, true)]
     [InlineData(100, 0, false)]

@@ -100,7 +100,7 @@ public sealed class CommonConquestTests : IDisposable
         Assert.All(players, player => Assert.Equal(players[0].Ask(Arena.CountSoldiers), player.Ask(Arena.CountSoldiers)));
     }
 
-    /// <summary>The player is cut off while somebody wins, and connected again when the treasure is back.</summary>
+    /// <summary>The player is cut off while somebody wins the treasure, and reconnected when it is back.</summary>
     /// <param name="from">The progress of the first conquest when the player is cut off.</param>
     [Theory]
     [InlineData(0, 0.5f, 7)]
@@ -120,7 +120,7 @@ public sealed class CommonConquestTests : IDisposable
         Assert.Equal(50, players.Sum(each => each.Ask(Gold)));
     }
 
-    /// <summary>Otherwise each call of a hostile master would win an army fifty soldiers.</summary>
+    /// <summary>A hostile master mustn't skip the waiting time: each of his calls would win an army fifty soldiers.</summary>
     [Fact]
     public void AMasterConquersNothingFasterThanOthers()
     {

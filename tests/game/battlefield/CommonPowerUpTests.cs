@@ -313,7 +313,7 @@ public sealed class CommonPowerUpTests : IDisposable
         Assert.InRange(anna.Ask(() => Bos.GetGroupBoidCount()), soldiers, soldiers + 5);
         Assert.True(anna.Ask(() => SceneObject.Find(BombImpactZone.Name) == null));
 
-        // Nor does a new shrine appear for a master who removes the old one.
+        // Even a master who removes the shrine can't put a new one in its place.
         if (isMaster)
             loki.Room.Objects.Find(shrine)!.Destroy();
         battle.Wait(0.2);

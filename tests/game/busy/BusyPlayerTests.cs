@@ -208,7 +208,7 @@ public sealed class BusyPlayerTests : PlayerTest
         return true;
     }
 
-    /// <summary>Prefers controls that the player has rarely tried.</summary>
+    /// <summary>Presses a random control, preferably one that has rarely been tried.</summary>
     void PressSomething()
     {
         var controls = Eyes.FindControls();

@@ -126,7 +126,7 @@ public sealed class CardMenuTests : PlayerTest
         Assert.False(UpgradesInputBlocker.IsBlocking);
     }
 
-    /// <summary>The player may have more cards like the one that goes into battle: each shows its own health.</summary>
+    /// <summary>The repaired card appears twice in the menu, and must look repaired in both places.</summary>
     [Fact]
     public void AMendedCardIsSeenWholeWhereverItLies()
     {
@@ -148,7 +148,7 @@ public sealed class CardMenuTests : PlayerTest
         Assert.All(views, view => Assert.Contains(Seen<Image>(view.Element), part => part is { Picture.Name: "bar/green", Fill: 1 }));
     }
 
-    /// <summary>Every second all cards check whether anything has changed.</summary>
+    /// <summary>All cards check for changes every second, which mustn't make garbage.</summary>
     [Fact]
     public void AtRestTheMenuLeavesNoGarbage()
     {

@@ -70,7 +70,7 @@ public sealed class SkillRoundTests : PlayerTest
     static void PlayRound()
     {
         Balancing.Instance.RoundTimeInSeconds = RoundTime;
-        // A player who could have a hero but has none is asked first.
+        // Players who could have a hero but have none are asked about it before the battle.
         if (HeroSkillController.IsHeroLogicUnlocked())
             Leadership.Use(Player.Instance!.GetNationHeroByID((int)Hero.HeroIds.Vikings_Bjoern)!);
         MainUIController.Instance!.CheckAndStartBattle();

@@ -71,7 +71,7 @@ public sealed class HeroUpgradeTests : PlayerTest
         Assert.Equal((purse, state), ((CurrencyGold.Gold, CurrencyRuby.Rubies), Find(skill).SkillState));
     }
 
-    /// <summary>At level 14, with Nurgrim's war cry.</summary>
+    /// <summary>The player is at level 14 and already has Nurgrim's war cry.</summary>
     [Theory]
     [InlineData("", false, null)]
     [InlineData("{ 'Type': 'NationLevel', 'Value': 14 }, { 'Type': 'Skill', 'Value': 10011 }", false, null)]

@@ -104,7 +104,7 @@ public class GuiGameTests : HudTest
 
     bool IsArmyShown => controls.GetInChildren<PictureInPictureCamera>()!.Element.Children[0].IsActive;
 
-    /// <summary>The panel that shows who beat the player has its own strip.</summary>
+    /// <summary>A contest also appears on a second strip, in the panel that shows who beat the player.</summary>
     [Fact]
     public void WhereverAContestIsShownItsTimeIsRightAtOnce()
     {

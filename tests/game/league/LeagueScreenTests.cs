@@ -86,7 +86,9 @@ public sealed class LeagueScreenTests : PlayerTest
         Assert.Collection(pages, page => Assert.StartsWith("https://example.org/news?", page), page => Assert.StartsWith("https://example.org/help?", page));
     }
 
-    /// <summary>Hours until play begins, the player's team, what the button on the main screen says, and what the league says when it opens.</summary>
+    /// <summary>
+    /// Each row: hours until play begins, the player's team, what the main screen's button says, and what the league says when it opens.
+    /// </summary>
     [Theory]
     [InlineData(25, -1, "League.Button.NotActive", "", GameScreen.MainScreen, "")]
     [InlineData(10, -1, "League.Button.Joining", "9<", GameScreen.LeagueJoin, "*Join")]
@@ -171,7 +173,7 @@ public sealed class LeagueScreenTests : PlayerTest
         Assert.Empty(pages);
     }
 
-    /// <summary>Hours until play begins, and the player's team: friends can be invited in any phase.</summary>
+    /// <summary>Friends can be invited in any phase. Each row: hours until play begins, and the player's team.</summary>
     [Theory]
     [InlineData(10, -1)]
     [InlineData(10, 1)]
@@ -244,7 +246,7 @@ public sealed class LeagueScreenTests : PlayerTest
         Assert.Contains(Texts.Get("Result.Gains"), Shown());
     }
 
-    /// <summary>Hours until play begins, the player's team, and what the tab beside the friends says.</summary>
+    /// <summary>Each row: hours until play begins, the player's team, and what the tab beside the friends says.</summary>
     [Theory]
     [InlineData(10, -1, false, "League.Call", "League.Open")]
     [InlineData(10, 1, true, "League.Welcome.Prewarm.1", "League.Open")]

@@ -151,7 +151,7 @@ public sealed class LeagueSeasonTests : PlayerTest
     {
         StartServer();
         StartGame();
-        // A season for teams, one for single players, and so on.
+        // Seasons for teams and for single players take turns.
         var (team, single) = (PlaySeason(null), PlaySeason(null));
         // The match itself pays 200.
         Assert.Equal(((400, 1700), (1, 3200)), (team, single));

@@ -34,7 +34,7 @@ public sealed class LeagueTests : PlayerTest
         Pass(2);
     }
 
-    /// <summary>Hours until play begins, and the player's team.</summary>
+    /// <summary>Each row: hours until play begins, the player's team, the phase, and how many hours it still lasts.</summary>
     [Theory]
     [InlineData(21, -1, Phase.NotActive, 0)]
     [InlineData(20, -1, Phase.Joining, 20)]
@@ -116,7 +116,7 @@ public sealed class LeagueTests : PlayerTest
         Assert.Equal((2, 2), (shown, LeagueController.LeagueJoinedTeamId));
     }
 
-    /// <summary>Hours until play begins; what became of an application, and whether it was sent at once.</summary>
+    /// <summary>Each row: hours until play begins, what became of an application, and whether it was sent at once.</summary>
     [Theory]
     [InlineData(1, true, false)]
     [InlineData(0.1, true, true)]
@@ -176,7 +176,7 @@ public sealed class LeagueTests : PlayerTest
     }
 
     /// <summary>
-    /// The team that this machine remembers from season 3; the current season and team; and whether a message to team 2 appears.
+    /// Each row: the team that this machine remembers from season 3; the current season and team; and whether a message to team 2 appears.
     /// </summary>
     [Theory]
     [InlineData(2, 3, 2, true)]

@@ -6,7 +6,7 @@ namespace Skirmora.Tests;
 /// </remarks>
 public sealed class EveningTests : WholeGameTest
 {
-    /// <summary>Seconds within which everybody presses the button.</summary>
+    /// <summary>Everybody presses the battle button within this many seconds.</summary>
     const double Dawdling = 8;
 
     const double LongestDelay = 40, LongestRound = 900;

@@ -64,7 +64,7 @@ public sealed class HostilePlayerTests : IDisposable
         AssertRefused("Swarm", own); // Otherwise he would have a new one whenever he is about to lose.
         new Loki(battle).Make("Swarm", own);
         AssertTheySee($"{own}: 0 + 3");
-        // Nor could they beat an army that starts over whenever it likes.
+        // Nobody could beat an army that starts over whenever it likes.
         army.Destroy();
         AssertTheySee();
         AssertRefused("SwarmGroup", own);
@@ -207,28 +207,28 @@ public sealed class HostilePlayerTests : IDisposable
             HeroID = (ushort)Hero.HeroIds.Vikings_TerrorGoat,
             HeroSkillId = 10501,
         }.WriteBytes())!;
-        // From beyond the battlefield.
+        // A goat can't start while its army isn't on the battlefield.
         LetGo(default);
         Assert.False(IsRunning());
         var swarm = loki.Make("Swarm", 2);
         army.Call("OnInitGroupUpdate", To.All, new GroupPackage { SwarmPackages = [new() { SwarmID = swarm.Id, BoidCount = 5 }] }.LendBytes(), -1);
         battle.Wait(0.5);
-        // Among enemies, but far away from his own army.
+        // It can't start among enemies, far away from its army.
         LetGo(new(50, 0, 0));
         Assert.False(IsRunning());
         var goat = LetGo(default);
         Assert.True(IsRunning());
-        // Before anybody has seen it.
+        // It can't explode before anybody has seen it.
         goat.Call("RequestSendOnTerrorGoatExplode", To.All, Vector2.Zero);
         battle.Wait(0.1);
         Assert.True(IsRunning());
 
-        // All over the field, at the same moment.
+        // It can't cross the whole field in a moment.
         for (var x = 0; x <= 100; x += 20)
             goat.Call("RequestSendOnTerrorGoatMove", To.All, new Vector2(x, 0), Vector2.UnitX);
         battle.Wait(0.1);
         Assert.InRange(anna.Ask(() => SceneObject.Find(TerrorGoat.Name)!.Position.X), 0, 50);
-        // And he never reports that it explodes.
+        // It explodes in time even if its owner never says so.
         battle.Wait(8);
         Assert.False(IsRunning());
 
@@ -349,11 +349,11 @@ public sealed class HostilePlayerTests : IDisposable
 
     [Theory]
     [InlineData(UnitValues.Player, 1, false, true)]
-    [InlineData(UnitValues.Player, 2, false, false)] // In the name of another player.
+    [InlineData(UnitValues.Player, 2, false, false)] // This army claims to be another player's.
     [InlineData(UnitValues.Player, 1, true, false)]
     [InlineData(UnitValues.Bot, 1_010_005, true, true)]
     [InlineData(UnitValues.Bot, 1_010_005, false, false)]
-    [InlineData(UnitValues.Bot, 2, true, false)] // Under the number of another player, who then couldn't have an army.
+    [InlineData(UnitValues.Bot, 2, true, false)] // This bot has another player's number, who then couldn't have an army.
     public void AMasterMakesItsOwnArmyAndThoseOfBots(byte type, int ownerId, bool belongsToRoom, bool isTaken)
     {
         var loki = new Loki(battle);

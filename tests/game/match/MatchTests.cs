@@ -308,7 +308,7 @@ public sealed class MatchTests : MatchTest
     [Theory]
     [InlineData("", false)] // The room never gets a map.
     [InlineData("Settings", true)]
-    [InlineData("Level_01_VolcanoIsland", true)] // But the round never begins.
+    [InlineData("Level_01_VolcanoIsland", true)] // The room gets a map, but the round never begins.
     public void NobodyWaitsForAMasterWhoLetsNoBattleBegin(string map, bool isReady)
     {
         var anna = battle.Add("ANNA", Session.Open);
@@ -354,7 +354,7 @@ public sealed class MatchTests : MatchTest
 
     static string Mode(GamePlayer player) => player.Ask(() => $"{GameState.Instance!.CurrentPlayMode}");
 
-    /// <summary>Nobody is locked into a battle, or plays one for nothing, because its master says so.</summary>
+    /// <summary>A master can't lock players into a battle, or make them play for nothing.</summary>
     [Theory]
     [InlineData(GameState.PlayMode.Training)]
     [InlineData(GameState.PlayMode.BossFight)]

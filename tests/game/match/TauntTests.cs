@@ -47,7 +47,7 @@ public sealed class TauntTests : WholeGameTest
         battle.Wait(1);
         Assert.Equal(("BO 2", "BO 2"), (Seen(anna), Seen(bo)));
 
-        // The others see it at the army; only the player who makes the face also sees it in the middle of the screen.
+        // The others see a face beside the army; only the player who makes it also sees it in the middle of the screen.
         battle.Wait(1);
         bo.Do(() => SwarmGroupController.Instance!.SendEmojiReaction(-1, isInViewportEmoji: false));
         battle.Wait(1);

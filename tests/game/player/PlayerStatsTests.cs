@@ -65,7 +65,7 @@ public sealed class PlayerStatsTests : PlayerTest
         GameController.OnMatchEnded.Raise();
     }
 
-    /// <summary>Even for players who always leave the first slot empty.</summary>
+    /// <summary>An empty slot is never the favourite, even if the player always leaves the first one empty.</summary>
     [Fact]
     public void OnlyCardsBecomeTheFavorite()
     {

@@ -5,8 +5,8 @@ namespace Skirmora.Tests;
 /// late, and the master may leave and come back. The seed decides everything.
 /// </summary>
 /// <param name="isWild">
-/// Connections break much more often, several at once. The first player begins alone, and the others join while the only one who could tell them how
-/// things are is silent.
+/// Connections break much more often, several at once. The first player begins alone, and the others join while that player is silent and
+/// can't tell them the state of the battle.
 /// </param>
 public sealed class SharedRound(int seed, bool isWild) : IDisposable
 {

@@ -465,7 +465,7 @@ public sealed class SharedContestTests : WholeGameTest
         ClaimVictory();
         Assert.All(players, player => Assert.Equal("None, Nobody, pot 500, ", State(player)));
         Live(26);
-        // The others believe that it starts a contest now, but not that the contest ends at once, whoever is said to have won.
+        // The others believe that the master starts a contest now, but not that the contest ends at once, whoever is said to have won.
         ClaimVictory();
         match.Call("ReceiveOnMissionFinished", To.All, LiveMission.NoWinner);
         Live(0.5);

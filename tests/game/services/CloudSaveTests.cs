@@ -159,7 +159,7 @@ public sealed class CloudSaveTests : PlayerTest
         Begin();
         Pass(3);
         Assert.Equal((null, false), (Saves.OfferedSaveGame, IsAsked));
-        // Nor does the game keep asking the server to accept a different one.
+        // The game doesn't keep asking the server to accept a different state.
         Assert.InRange(saves, 0, 2);
     }
 
@@ -212,7 +212,7 @@ public sealed class CloudSaveTests : PlayerTest
         for (var start = 1; start <= 2; start++)
         {
             Begin();
-            // The reward for the first login may cover it.
+            // The reward for the first login may cover the question.
             UIFeedbackController.Instance!.CloseAllFeedbackScreens();
             Pass(3);
             Assert.Equal((true, 0), (IsAsked, saves));

@@ -89,7 +89,7 @@ public sealed class ServerCommunicationTests : PlayerTest
         Assert.True(Server.IsRegisteredOnServer);
     }
 
-    /// <summary>Otherwise a stranger could use up this player's allowed requests by sending and withdrawing friend requests all the time.</summary>
+    /// <summary>A stranger who keeps sending and withdrawing friend requests mustn't use up this player's allowed requests.</summary>
     [Fact]
     public void NewsOfFriendsAreLookedAtSoonButNotAllTheTime()
     {

@@ -232,7 +232,7 @@ public sealed class SkillTests : BattleTest
         Assert.False(army.UseActiveSkill(ActiveSkillType.Schild));
         Pass(Cards.GetSkillDataById(1020).CoolDown);
         Assert.True(army.UseActiveSkill(ActiveSkillType.Schild));
-        // After a respawn, or with the potion for it, the player needn't wait for the next use either.
+        // After a respawn or the potion against cool-downs, the player needn't wait for the next use either.
         Cards.ReplaceSkillFromSelection(ActiveSkillType.Schild, 0);
         BuffController.OnCooldownIsUsed.Raise(army.GetGroupID());
         Cards.ReplaceSkillFromSelection(ActiveSkillType.None, 1021);

@@ -66,7 +66,7 @@ public sealed class ShopCatalogueTests : PlayerTest
             Assert.True(offer.Price < offer.Item!.Price, offer.ProductName);
     }
 
-    /// <summary>Even for a player who already has the boost that may be inside.</summary>
+    /// <summary>A chest is worth its price even if the player already has the boost that may be inside.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

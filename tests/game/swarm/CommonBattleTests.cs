@@ -50,7 +50,7 @@ public sealed class CommonBattleTests : IDisposable
             army.Respawn(isBot: false, forceRespawn: true);
     }
 
-    /// <summary>Once the armies are apart and nobody is fighting, all games count the same a second after the last order.</summary>
+    /// <summary>Once the armies are apart and nobody is fighting, all games count the same soldiers a second after the last order.</summary>
     void AssertAllCountAlike(GamePlayer master, params GamePlayer[] others)
     {
         for (var orders = 0; orders < 12; orders++)
@@ -351,7 +351,7 @@ public sealed class CommonBattleTests : IDisposable
         }
     }
 
-    /// <summary>Otherwise a master could keep a player out for the rest of the round.</summary>
+    /// <summary>A master mustn't be able to keep a player out for the rest of the round.</summary>
     [Theory]
     [InlineData("calls it dead while it lives")]
     [InlineData("takes it away without a word")]
