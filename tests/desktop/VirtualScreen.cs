@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Skirmora.Desktop.Tests;
 
-/// <summary>A screen that exists only in memory, with the game in a window on it and a hand on mouse and keyboard.</summary>
+/// <summary>A screen that exists only in memory, with the game in a window, and with a virtual mouse and keyboard.</summary>
 sealed class VirtualScreen : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("skirmora-").FullName;

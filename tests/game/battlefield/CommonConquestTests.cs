@@ -148,7 +148,7 @@ public sealed class CommonConquestTests : IDisposable
         });
     }
 
-    /// <summary>A guest decides nothing, and a master can't give anything to an army that was never there.</summary>
+    /// <summary>Guests can't decide who wins a prize, and a master can't give one to an army that was never there.</summary>
     [Fact]
     public void NobodyClaimsWhatIsFarAway()
     {

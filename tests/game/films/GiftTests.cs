@@ -191,7 +191,7 @@ public sealed class GiftTests : PlayerTest
         HeroTimer.OnHeroTimerEnded.Raise((int)Hero.HeroIds.Vikings_Bjoern);
         Assert.Equal("skirmora.pack.voodoo", SpecialOfferController.ActiveSpecialOffer?.Reward.Payload);
 
-        // The offer survives a restart, and doesn't appear among the news there.
+        // The offer survives a restart, but isn't shown right after it.
         SaveController.Instance!.Save();
         StartAt(then == "too late" ? 7 : 1);
         Pass(5);

@@ -63,7 +63,7 @@ public sealed class HeroSkillTests : BattleTest
         Assert.InRange(swarm.GetSwarmPosition().X, -50, -20);
     }
 
-    /// <summary>After a respawn the army is safe for longer than the shield lasts, and a star is better than a shield.</summary>
+    /// <summary>The shield mustn't replace the longer protection after a respawn, or a power star.</summary>
     [Fact]
     public void BjornsShieldTakesNoBetterProtectionAway()
     {
@@ -182,7 +182,7 @@ public sealed class HeroSkillTests : BattleTest
         Assert.Equal((100, left), (army.GetGroupBoidCount(), enemy.BoidCount));
     }
 
-    /// <summary>An order that waited for the end of a dash was meant for the place that the army has left.</summary>
+    /// <summary>A leap cancels an order that is waiting for the end of a dash, because it was meant for the place that the army has left.</summary>
     [Fact]
     public void AfterALeapTheArmyStaysWhereItWas()
     {

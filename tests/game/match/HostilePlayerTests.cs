@@ -40,7 +40,7 @@ public sealed class HostilePlayerTests : IDisposable
         var (bos, own, loki) = (2, 3, new Loki(battle));
 
         AssertTheySee();
-        AssertRefused("Swarm", own); // He has no army.
+        AssertRefused("Swarm", own); // Loki has no army yet.
         AssertRefused("SwarmGroup", bos);
         AssertRefused("SwarmGroup", own, UnitValues.Bot);
         AssertRefused("SwarmGroup", own, x: 50); // Its swarms would fight 50 units away from where they are seen.
@@ -213,22 +213,22 @@ public sealed class HostilePlayerTests : IDisposable
         var swarm = loki.Make("Swarm", 2);
         army.Call("OnInitGroupUpdate", To.All, new GroupPackage { SwarmPackages = [new() { SwarmID = swarm.Id, BoidCount = 5 }] }.LendBytes(), -1);
         battle.Wait(0.5);
-        // It can't start among enemies, far away from its army.
+        // A goat can't start among enemies, far away from its army.
         LetGo(new(50, 0, 0));
         Assert.False(IsRunning());
         var goat = LetGo(default);
         Assert.True(IsRunning());
-        // It can't explode before anybody has seen it.
+        // A goat can't explode before anybody has seen it.
         goat.Call("RequestSendOnTerrorGoatExplode", To.All, Vector2.Zero);
         battle.Wait(0.1);
         Assert.True(IsRunning());
 
-        // It can't cross the whole field in a moment.
+        // A goat can't cross the whole field in a moment.
         for (var x = 0; x <= 100; x += 20)
             goat.Call("RequestSendOnTerrorGoatMove", To.All, new Vector2(x, 0), Vector2.UnitX);
         battle.Wait(0.1);
         Assert.InRange(anna.Ask(() => SceneObject.Find(TerrorGoat.Name)!.Position.X), 0, 50);
-        // It explodes in time even if its owner never says so.
+        // A goat explodes in time even if its owner never reports it.
         battle.Wait(8);
         Assert.False(IsRunning());
 

@@ -13,7 +13,7 @@ public sealed class SharedRound(int seed, bool isWild) : IDisposable
     /// <summary>After how many seconds of working connections players are compared, and for how many they may then still differ.</summary>
     const double Calm = 5, NewsOnTheirWay = 2;
 
-    /// <summary>At most this many seconds pass between the first and the last player's end of the round.</summary>
+    /// <summary>How many seconds after it has ended for one player the round may end for the last.</summary>
     const double LongestEnd = 25;
 
     const double LongestRound = 900;

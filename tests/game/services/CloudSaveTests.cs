@@ -238,7 +238,7 @@ public sealed class CloudSaveTests : PlayerTest
         Assert.Equal(10, TimeSpan.FromTicks(Saves.CurrentSaveGame.PlayedTime - before).TotalSeconds, tolerance: 0.1);
     }
 
-    /// <summary>One value of a record after the other is replaced: each time, all of the record must be accepted, or none.</summary>
+    /// <summary>Replaces the values of a record one by one. Each time, the whole record must be accepted, or none of it.</summary>
     [Fact]
     public void WhateverARecordSaysThePlayerCanGoOn()
     {

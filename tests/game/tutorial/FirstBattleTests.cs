@@ -133,10 +133,10 @@ public sealed class FirstBattleTests : PlayerTest
     }
 
     [Theory]
-    [InlineData(7)] // The card.
-    [InlineData(300)] // The last chest.
-    [InlineData(301)] // The cards' tab.
-    [InlineData(303)] // The price for finishing the upgrade at once.
+    [InlineData(7)] // about the card
+    [InlineData(300)] // about the last chest
+    [InlineData(301)] // about the cards' tab
+    [InlineData(303)] // about finishing the upgrade at once
     public void WhoPressesWhatIsSpokenOfNeedntGoOnFirst(int dialog)
     {
         StartAnew();
@@ -197,7 +197,7 @@ public sealed class FirstBattleTests : PlayerTest
             Until(() => TutorialController.Instance!.CurrentDialogIndex == dialog, 20);
             newcomer.Destroy();
             Pass(dialog == 4 ? 900 : 60);
-            // Only the race can be won by waiting: the others run into the player.
+            // Only the race can end without the player's help, because the other armies run into the player's.
             Assert.True(dialog == 10 || CharacterDialog.Instance is { IsDialogOpen: false }, Tell());
             SendNewcomer();
         }

@@ -324,7 +324,7 @@ public sealed class RunTests : PlayerTest
     [InlineData(Hero.HeroIds.Vikings_TerrorGoat)]
     public void TheHerosKeyWorksInEachLifeAndEachMatch(Hero.HeroIds hero)
     {
-        // The real islands.
+        // Plays on the real islands.
         Registry.Fill();
         Start(25);
         Pass(5);
