@@ -29,7 +29,7 @@ public class BattleTests
         // The first cards are still in their chests.
         Press(screen, FightAnywayButton);
         Await(screen, PointsPanel);
-        // The view follows the army: it rests until the army is sent somewhere.
+        // The view follows the army, so it stands still until the army is sent somewhere.
         Patience.Until(() => GetChange(screen) < 0.35, "The army doesn't wait for orders.");
         // There may be sea on one side.
         var x = 500;
@@ -48,7 +48,7 @@ public class BattleTests
         }, "There is no way to leave.");
         Press(screen, LeaveButton);
         AwaitResult(screen);
-        // The first press may come while the numbers are still counting up, and only ends that.
+        // If the numbers are still counting up, the first press only ends that.
         Patience.Until(() =>
         {
             var picture = screen.TakePicture();
@@ -66,14 +66,16 @@ public class BattleTests
         screen.Click(button.X, button.Y);
     }
 
-    /// <summary>On a slow machine enemies may have beaten the army by now, and only a living one can walk or leave.</summary>
+    /// <summary>Respawns if needed: on a slow machine enemies may have beaten the army by now, and only a living army can walk or leave.</summary>
     static void FightAgain(VirtualScreen screen)
     {
         if (Shows(screen.TakePicture(), FightAgainButton))
             screen.Click(FightAgainButton.X, FightAgainButton.Y);
     }
 
-    /// <summary>While the result is still moving, a press may miss its button. A second one would hit the button for the next battle.</summary>
+    /// <summary>
+    /// Waits until the result has stopped moving: before that, a press may miss its button, and a second one would start the next battle.
+    /// </summary>
     static void AwaitResult(VirtualScreen screen)
     {
         Tint[] last = [];

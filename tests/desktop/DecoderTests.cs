@@ -21,7 +21,7 @@ public class DecoderTests
         Assert.ThrowsAny<IOException>(() => SecondsOf(decoder));
     }
 
-    /// <summary>How many of the two seconds it plays.</summary>
+    /// <summary>How many seconds the decoder plays when asked for two.</summary>
     static double SecondsOf(Decoder decoder)
     {
         var samples = 0;

@@ -4,7 +4,7 @@ using Tmds.DBus.Protocol;
 
 namespace Skirmora.Desktop.Tests;
 
-/// <summary>The test's own session bus, on which it listens in the desktop's place.</summary>
+/// <summary>Runs a session bus of its own, on which the test receives notifications in the desktop's place.</summary>
 public sealed class NotifierTests : IDisposable
 {
     readonly Process? daemon;

@@ -19,7 +19,7 @@ public sealed class OneDisplay : ICollectionFixture<OneDisplay>, IDisposable
 
     void Work()
     {
-        // Without a graphics card, each pixel costs time.
+        // The screen is small, because without a graphics card each pixel costs time.
         Screen.Resize(320, 180);
         using var display = new Display();
         display.RunOneFrame();

@@ -21,7 +21,7 @@ public class SharpPicturesTests(OneDisplay shared)
     [InlineData("film/meadow")]
     public void ALargePictureIsThatOfItsSheet(string name) => shared.Do(display => AssertSharp(display.Painter.Textures, Pictures.Find(name)));
 
-    /// <summary>Otherwise there would be a thin line of its neighbour's colours along its edge.</summary>
+    /// <summary>Without room around it, a picture would have a thin line of its neighbour's colours along its edge.</summary>
     [Fact]
     public void APictureFromTheEdgeOfItsSheetHasRoomAroundIt() => shared.Do(display =>
     {
@@ -66,7 +66,7 @@ public class SharpPicturesTests(OneDisplay shared)
         AssertSharp(textures, picture);
     });
 
-    /// <summary>Long enough that pictures nobody looks at are dropped.</summary>
+    /// <summary>Waits long enough for unused pictures to be dropped.</summary>
     static void Wait(Textures textures)
     {
         Time.Real += 11;

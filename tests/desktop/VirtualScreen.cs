@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Skirmora.Desktop.Tests;
 
-/// <summary>A screen that exists only in memory, with the game in a window on it and a hand on mouse and keyboard.</summary>
+/// <summary>A screen that exists only in memory, with the game in a window, and with a virtual mouse and keyboard.</summary>
 sealed class VirtualScreen : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("skirmora-").FullName;
@@ -29,7 +29,7 @@ sealed class VirtualScreen : IDisposable
     static bool Has(string program) =>
         (Environment.GetEnvironmentVariable("PATH") ?? "").Split(':').Any(folder => File.Exists(Path.Combine(folder, program)));
 
-    /// <summary>Moves, presses and types with commands of xdotool.</summary>
+    /// <summary>Moves the mouse, clicks and types with commands of xdotool.</summary>
     public void Do(params string[] words)
     {
         using var hand = Start("xdotool", words);
@@ -37,10 +37,10 @@ sealed class VirtualScreen : IDisposable
         Assert.True(hand.ExitCode == 0, hand.StandardError.ReadToEnd());
     }
 
-    /// <summary>The mouse moves away afterwards, because buttons brighten under it.</summary>
+    /// <summary>Clicks, and then moves the mouse away, because buttons brighten under it.</summary>
     public void Click(int x, int y) => Do("mousemove", $"{x}", $"{y}", "click", "1", "mousemove", "0", "0");
 
-    /// <summary>Makes the game save a screenshot, with its own key, and reads it.</summary>
+    /// <summary>Presses the game's screenshot key, and reads the saved picture.</summary>
     public Bitmap TakePicture()
     {
         Do("key", "F12");

@@ -3,7 +3,7 @@ using Skirmora.Engine;
 
 namespace Skirmora.Desktop.Tests;
 
-/// <summary>Looks at the pixel in the middle of the picture, where a magenta square stands on a green ground.</summary>
+/// <summary>Checks the pixel in the middle of the picture, where a magenta square stands on green ground.</summary>
 [Collection("Display")]
 public class WorldPainterTests(OneDisplay shared)
 {
@@ -130,7 +130,7 @@ public class WorldPainterTests(OneDisplay shared)
         Assert.True(texture.IsDisposed);
     });
 
-    /// <summary>Long enough that pictures nobody looks at are dropped.</summary>
+    /// <summary>Waits long enough for unused pictures to be dropped.</summary>
     static void Wait(Textures textures)
     {
         Time.Real += 11;

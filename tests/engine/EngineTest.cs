@@ -12,7 +12,7 @@ public abstract class EngineTest : IDisposable
         Log.Written += Watch;
     }
 
-    /// <summary>Errors that a test expects; it empties the list before it ends.</summary>
+    /// <summary>Errors logged so far. A test that expects some must clear the list before it ends.</summary>
     protected List<string> Errors => errors;
 
     public virtual void Dispose()

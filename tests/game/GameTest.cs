@@ -12,10 +12,10 @@ public abstract class GameTest : IDisposable
         Log.Written += Watch;
     }
 
-    /// <summary>Errors that a test expects; it empties the list before it ends.</summary>
+    /// <summary>Errors logged so far. A test that expects some must clear the list before it ends.</summary>
     protected List<string> Errors { get; } = [];
 
-    /// <summary>All that was logged since the test began.</summary>
+    /// <summary>Everything logged since the test began.</summary>
     protected List<string> Lines { get; } = [];
 
     public virtual void Dispose()

@@ -1,9 +1,9 @@
 namespace Skirmora.Tests;
 
-/// <summary>A test of one player's whole game, with a profile on the disk that the next start finds again.</summary>
+/// <summary>A test of one player's whole game, with a profile on disk that survives restarts.</summary>
 public abstract class PlayerTest : GameTest
 {
-    /// <summary>All scenes and templates are the game's own, whatever the previous test put in their place.</summary>
+    /// <summary>Restores the game's own scenes and templates, which the previous test may have replaced.</summary>
     protected PlayerTest() => Registry.Fill();
 
     protected string Folder { get; } = Directory.CreateTempSubdirectory("skirmora-").FullName;
@@ -12,7 +12,7 @@ public abstract class PlayerTest : GameTest
 
     protected bool Welcomes { get; init; }
 
-    /// <summary>Nobody has played with the profile before.</summary>
+    /// <summary>Whether the profile has never been played with.</summary>
     protected bool IsNewcomer { get; set; }
 
     public override void Dispose()
@@ -30,7 +30,7 @@ public abstract class PlayerTest : GameTest
         Assert.True(SaveController.Instance!.SavegameLoaded);
     }
 
-    /// <summary>Starts the program. Whatever it asks the web for arrives in the next frame.</summary>
+    /// <summary>Starts the program. Its web requests are answered in the next frame.</summary>
     protected void Boot(int? levelWithoutTutorial = 1)
     {
         App.Restart();
@@ -38,7 +38,7 @@ public abstract class PlayerTest : GameTest
         Machine.Language = "en";
         CutOffWeb();
         Settings.Open(Folder);
-        // Otherwise the window that asks for a name and the welcome would cover the first main screen.
+        // Otherwise the request for a name and the welcome would cover the main screen.
         if (!AsksForName)
             Settings.SetBool("WasAskedForName", true);
         if (!Welcomes)
@@ -55,7 +55,7 @@ public abstract class PlayerTest : GameTest
         Pass(0.2);
     }
 
-    /// <summary>Clicks the middle of the part that is visible.</summary>
+    /// <summary>Clicks the middle of the element's visible part.</summary>
     protected static void Click(Element element)
     {
         var canvas = element.GetInParents<Canvas>()!;
@@ -67,7 +67,7 @@ public abstract class PlayerTest : GameTest
         Pass(0.5);
     }
 
-    /// <summary>Puts everything in its place, as the window does before it draws.</summary>
+    /// <summary>Lays out the element, as the window does before drawing.</summary>
     protected static void Arrange(Element element)
     {
         element.Arrange();
@@ -84,12 +84,12 @@ public abstract class PlayerTest : GameTest
         return found;
     }
 
-    /// <summary>Connects the player to a server that answers requests as the test likes.</summary>
+    /// <summary>Connects the player to a fake server that gives the test's answers.</summary>
     /// <param name="answer">Receives the request, such as "PUT user", and the fields of its form.</param>
     protected static void Reach(Func<string, ILookup<string, string>, WebAnswer> answer, string address = "ws://localhost:1") => Reach(
         request => answer($"{request.Method} {new Uri(request.Url).PathAndQuery[1..]}", request.Form.ToLookup(field => field.Name, field => field.Value)), address);
 
-    /// <summary>The same for a test that wants the raw requests.</summary>
+    /// <summary>The same, with the raw requests.</summary>
     protected static void Reach(Func<WebRequest, WebAnswer> answer, string address = "ws://localhost:1")
     {
         var (others, home) = (Web.Fake!, ServerCommunicationController.AddressOf(new(address)));
@@ -101,7 +101,7 @@ public abstract class PlayerTest : GameTest
         Assert.NotNull(ServerCommunicationController.Server);
     }
 
-    /// <summary>Only files on this machine can be read.</summary>
+    /// <summary>Makes all web requests fail, except those for local files.</summary>
     internal static void CutOffWeb() => Web.Fake = request => new Uri(request.Url) is { IsFile: true } file
         ? new(200, File.ReadAllText(file.LocalPath))
         : new(0, []) { Error = "There is no server." };

@@ -7,7 +7,7 @@ static class Veteran
 {
     static readonly int[] Cards = [1031, 1040];
 
-    /// <summary>Writes it into a profile that is still unused.</summary>
+    /// <summary>Sets up the current profile this way if it is still unused.</summary>
     public static void Begin()
     {
         if (Settings.Has(TutorialController.StepKey))

@@ -37,7 +37,7 @@ public class PiecesAtRestTests(OneDisplay shared)
         Assert.InRange(sale - shop, 1, 100);
     });
 
-    /// <summary>The garbage of a second in which nobody does anything.</summary>
+    /// <summary>The garbage made in a second without any input.</summary>
     static long MeasureSecond(Display display, string open)
     {
         App.Restart();
@@ -54,7 +54,7 @@ public class PiecesAtRestTests(OneDisplay shared)
             PlayerOfferController.Instance!.AddNewSale("skirmora.ruby.480.sale", Time.Utc.AddHours(1));
         display.Painter.Textures.WaitForAll();
         Paint(display, 40);
-        // An answer from the web may arrive in any of them.
+        // A web answer may make garbage in some of these seconds, so the best one counts.
         return Enumerable.Range(0, 4).Min(second =>
         {
             var before = GC.GetAllocatedBytesForCurrentThread();

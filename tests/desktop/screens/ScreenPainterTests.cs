@@ -59,7 +59,7 @@ public class ScreenPainterTests(OneDisplay shared)
             var label = new Label("Your points stay as they are") { Size = new(width, 400), FontSize = 40, Wraps = true };
             Scenes.Current.Add(new Canvas { Children = { label } });
             display.Painter.Paint();
-            // From the end of "they" on.
+            // The end of "they" must be on the same line as "are".
             var places = ((SetText)label.Setting!).Letters.Select(letter => letter.Place.X).TakeLast(4).ToList();
             Assert.Equal(places.Order(), places);
         }
@@ -74,7 +74,7 @@ public class ScreenPainterTests(OneDisplay shared)
         Scenes.Current.Add(new Canvas { Children = { broken, whole } });
         Paint(display, 3);
         Assert.NotEmpty(((SetText)whole.Setting!).Letters);
-        // Once, not in each frame.
+        // The error is logged once, not in each frame.
         Assert.Single(Log.Recent, line => line.Time >= since && line.Level == LogLevel.Error);
     });
 

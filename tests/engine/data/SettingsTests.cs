@@ -59,7 +59,7 @@ public sealed class SettingsTests : EngineTest
 
     void WaitUntilWritten(string gold) => Patience.Until(() =>
     {
-        // Game time stands still, but a write that is still running gets another chance.
+        // Game time stands still, but the settings can finish a running write.
         App.Frame(0);
         return File.Exists(FilePath) && File.ReadAllText(FilePath).Contains($"\"gold\": {gold}");
     });
@@ -122,7 +122,7 @@ public sealed class SettingsTests : EngineTest
         using (var first = StartWriter())
         {
             Assert.Equal("1001", first.StandardOutput.ReadLine());
-            // Two more windows start with nothing, each in its own folder.
+            // Two more copies of the program start without data, each in its own folder.
             using var second = StartWriter();
             Assert.Equal("1", second.StandardOutput.ReadLine());
             Settings.Open(folder);
@@ -130,7 +130,7 @@ public sealed class SettingsTests : EngineTest
             End(first);
             End(second);
         }
-        // The killed ones lock nothing, and each start finds its own folder again.
+        // Killed programs leave no locks, and each start finds its own folder again.
         Settings.Open(folder);
         Assert.Equal(folder, Settings.Folder);
         Assert.InRange(Settings.Int("state"), 1001, int.MaxValue);

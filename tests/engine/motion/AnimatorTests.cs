@@ -76,7 +76,7 @@ public class AnimatorTests : EngineTest
         animator.Trigger("Calm");
         App.Frame();
         Assert.Equal("Strong", animator.State);
-        // The trigger is still there when the other condition comes true, unless it is taken back.
+        // A trigger stays set until the other condition comes true, unless it is taken back.
         animator.Set("Anger", 0.1f);
         animator.Untrigger("Calm");
         App.Frame();

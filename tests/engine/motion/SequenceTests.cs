@@ -16,7 +16,7 @@ public class SequenceTests : EngineTest
         return told;
     }
 
-    /// <summary>a: 0 to 0.2, pause to 0.3, b: 0.3 to 0.4; c: 0.1 to 0.3; calls at 0.25 and at the end.</summary>
+    /// <summary>Runs a from 0 to 0.2 s, b from 0.3 to 0.4 s and c from 0.1 to 0.3 s, with calls at 0.25 s and at the end.</summary>
     Sequence Mixed() => item.Sequence()
         .Then(Part("a", 0.2f))
         .Pause(0.1f)
@@ -77,7 +77,7 @@ public class SequenceTests : EngineTest
         sequence.Complete();
         Assert.Equal(")a c( )c call b( )b last", Told());
 
-        // An endless pulse that is completed comes to rest at the end of its round.
+        // When an endless pulse is completed, it stops at the end of a round.
         item.Sequence().Then(item.ScaleTo(2, 0.1f)).Then(item.ScaleTo(1, 0.1f)).Then(() => lines.Add("beat")).Repeat();
         item.TurnTo(90, 0.1f).ThereAndBack(Tween.Forever);
         Frames(7);

@@ -12,7 +12,7 @@ public class TweenTests : EngineTest
     void Note(string line) => lines.Add(line);
     void Note(float value) => lines.Add($"{value:0.##}");
 
-    /// <summary>From 0 to 10 in 0.2 s, each value noted.</summary>
+    /// <summary>Counts from 0 to 10 in 0.2 s, and notes each value.</summary>
     Tween Count() => item.Tween(0, 10, 0.2f, Note).Eased(Ease.Linear);
 
     string Told()
@@ -57,7 +57,7 @@ public class TweenTests : EngineTest
         item.MoveTo(new(4, 0, 2), 0.1f);
         item.ScaleTo(3, 0.1f);
         item.TurnTo(720, 0.1f);
-        // The start is read when the delay is over, not when the tween is made.
+        // The start value is read when the delay is over, not when the tween is made.
         item.MoveTo(Vector3.Zero, 0.1f).After(0.2f).Eased(Ease.Linear);
         App.Frame();
         Assert.Equal(new Vector3(3, 0, 1.5f), item.LocalPosition);
@@ -157,7 +157,7 @@ public class TweenTests : EngineTest
     [Fact]
     public void WhatACallStartsRunsOnItsOwn()
     {
-        // These have no duration: if they ran at once, each would start the next one for ever.
+        // If tweens without a duration ran at once, each of these would start the next one for ever.
         void Next() => item.Tween(0, 1, 0, _ => Note("again")).OnEnd(Next);
         Next();
         Frames(3);
@@ -239,7 +239,7 @@ public class TweenTests : EngineTest
         Assert.Equal((new Vector3(2), 30), (item.LocalScale, item.LocalAngle));
     }
 
-    /// <summary>Wherever the element is anchored and however large its parent is.</summary>
+    /// <summary>The path doesn't depend on the element's anchor or on its parent's size.</summary>
     [Theory]
     [InlineData(0.5f, 250)]
     [InlineData(-0.5f, 350)]
@@ -251,7 +251,7 @@ public class TweenTests : EngineTest
         coin.Position = new(0, 0, 300);
         coin.MoveInBow(new(100, 0, 300), 0.4f, bow).Eased(Ease.Linear);
         Frames(5);
-        // To the right of the way is below it.
+        // For a move to the right, a positive bow swings down.
         Assert.Equal(halfWay, coin.Position.Z, 15f);
         Frames(5);
         Assert.Equal(0, Vector3.Distance(new(100, 0, 300), coin.Position), 0.01f);

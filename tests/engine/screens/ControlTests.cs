@@ -245,7 +245,7 @@ public class ControlTests : EngineTest
         Click(middle);
         Assert.Equal("1", Told());
 
-        // It scrolls as far as the finger moved, and nothing is clicked on the way.
+        // The list scrolls as far as the finger moves, and nothing is clicked on the way.
         Input.Press(middle);
         Input.Move(middle - new Vector2(0, 100));
         Input.Release(middle - new Vector2(0, 100));

@@ -83,7 +83,7 @@ public sealed class SoundTests : EngineTest
         Assert.Empty(Sounds.Voices);
     }
 
-    /// <summary>The window checks for sounds after each frame.</summary>
+    /// <summary>The window looks for new sounds after each frame, so even the shortest must last until then.</summary>
     [Fact]
     public void ASoundThatIsShorterThanAFrameIsNotOverBeforeItIsHeard()
     {

@@ -12,7 +12,7 @@ public sealed class WebTests : EngineTest
     {
         while (true)
         {
-            // Higher ports are given to outgoing connections: one that is free now may not stay free.
+            // Higher ports are also used for outgoing connections, so a free one may not stay free.
             var server = new HttpListener { Prefixes = { $"http://127.0.0.1:{Random.Shared.Next(10_000, 30_000)}/" } };
             try
             {

@@ -128,7 +128,7 @@ public class ContactTests : EngineTest
         half.SetParent(wheel, keepWorldPlace: false);
         half.Get<Volume>()!.Shape = VolumeShape.FrontHalf;
 
-        // Left and right are equally deep however the wheel turns; rounding must not decide between them.
+        // Left and right are equally deep however the wheel turns, so rounding must not decide between them.
         for (var angle = 0; angle < 360; angle += 7)
         {
             wheel.LocalAngle = angle;
@@ -147,7 +147,7 @@ public class ContactTests : EngineTest
         Body("b", 0.5f);
         Body("c", 1.5f);
         a.OnBegin = other => other.Object.IsActiveSelf = false;
-        // Deepest first: a and b, then b and c, which never comes to pass, then a and c.
+        // Deepest first: a and b, then b and c, which no longer happens, then a and c.
         Assert.Equal("a+b b+a a-b b-a a+c c+a a-c c-a", ToldInNextStep());
         Assert.Equal("", ToldInNextStep());
     }

@@ -5,7 +5,7 @@ namespace Skirmora.Engine.Tests;
 /// <summary>Many volumes that change in every way, even while contacts are reported, compared with a plain test of all pairs.</summary>
 public class CrowdTests : EngineTest
 {
-    /// <summary>Pairs that are this close to touching may be reported either way.</summary>
+    /// <summary>Pairs this close to touching may be reported as touching or not.</summary>
     const float Doubt = 0.07f;
 
     static readonly int Red = Layers.Add("Red"), Blue = Layers.Add("Blue"), Stone = Layers.Add("Stone");
@@ -18,7 +18,7 @@ public class CrowdTests : EngineTest
     {
         public HashSet<Volume> Touched { get; } = [];
 
-        /// <summary>Whether it has changed since the contacts were found, so that only the next step knows what it touches.</summary>
+        /// <summary>Whether the member has changed since the contacts were found, so that only the next step knows what it touches.</summary>
         public bool IsDisturbed { get; set; }
 
         public Volume Volume => field ??= Object.Get<Volume>()!;

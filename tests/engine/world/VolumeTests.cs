@@ -21,7 +21,7 @@ public class VolumeTests : EngineTest
 
     static Vector3 Toward(float angle, float distance) => new SceneObject { LocalAngle = angle }.Forward * distance;
 
-    // Two shapes, each with its turn; then the distance at which they touch when the second one lies in that direction from the first.
+    // Two shapes, each with its angle; the direction from the first to the second; and the distance at which they touch.
     [Theory]
     [InlineData(Circle, 0, Circle, 0, 30, 2)]
     [InlineData(FrontHalf, 0, Circle, 0, 0, 2)]

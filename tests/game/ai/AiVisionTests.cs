@@ -1,6 +1,6 @@
 namespace Skirmora.Tests;
 
-/// <summary>The swarm that looks around stands in the middle and has strength level 3 (50 soldiers), unless a test says otherwise.</summary>
+/// <summary>The watching swarm stands in the middle and has strength level 3 (50 soldiers), unless a test says otherwise.</summary>
 public sealed class AiVisionTests : BattleTest
 {
     [Theory]
@@ -17,7 +17,7 @@ public sealed class AiVisionTests : BattleTest
     [Theory]
     [InlineData(100, 54, 1, false)] // looks the other way
     [InlineData(100, 54, -1, true)]
-    [InlineData(100, 40, 1, true)] // so near that it doesn't matter where it looks
+    [InlineData(100, 40, 1, true)] // so near that its direction doesn't matter
     [InlineData(60, 50, -1, false)] // the same level
     [InlineData(20, 20, -1, false)]
     public void StrongerEnemiesAreDangerousWhenTheyComeOrAreNear(int soldiers, float distance, float direction, bool isDangerous)

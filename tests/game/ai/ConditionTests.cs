@@ -2,7 +2,7 @@ using static Skirmora.AiTasks;
 
 namespace Skirmora.Tests;
 
-/// <summary>What a bot of strength level 3 checks about itself and about an enemy 40 units to its right. Both look to the right.</summary>
+/// <summary>The conditions that bots check. The bot has strength level 3, its enemy stands 40 units to the right, and both face right.</summary>
 public sealed class ConditionTests : AiTaskTest
 {
     static readonly Shared<Vector3> Ahead = new(new(20, 0, 1)), Here = new(new(1, 0, 0)), Nowhere = new(default);
@@ -66,12 +66,12 @@ public sealed class ConditionTests : AiTaskTest
         Assert.Equal(answer ? Outcome.Success : Outcome.Failure, Run(mine, Questions[question](new(enemy))));
     }
 
-    /// <summary>Without such enemies, only a big army is worth splitting.</summary>
+    /// <summary>Only a large army is worth splitting, and only if no enemy nearby would profit from it.</summary>
     [Theory]
     [InlineData(150, 0, true)]
     [InlineData(100, 0, false)]
     [InlineData(150, 100, true)]
-    [InlineData(150, 150, false)] // just as strong, so it would profit
+    [InlineData(150, 150, false)] // an equal enemy, who would profit from the split
     [InlineData(150, 5, true)]
     [InlineData(150, 300, true)] // a danger that is approaching
     public void ABotSplitsWhenNobodyProfits(int soldiers, int enemies, bool isWilling)

@@ -50,7 +50,7 @@ public sealed class EscapeTests : AiTaskTest
         Assert.Equal(new(newX, 0, newZ), goal.Value);
     }
 
-    /// <summary>An army with a radius of 8.5 sees 55 units far.</summary>
+    /// <summary>An army with a radius of 8.5 can see 55 units.</summary>
     [Theory]
     [InlineData(0, 30, 0, -55, 0)]
     [InlineData(-90, -60, 0, -116.5f, 0)] // up to the border

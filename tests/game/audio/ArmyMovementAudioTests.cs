@@ -45,7 +45,7 @@ public sealed class ArmyMovementAudioTests : BattleTest
         Assert.InRange(Order(enemies[1]) / loudest, 0.4, 0.6);
         Assert.Equal(0, Order(enemies[2]));
 
-        // An army that halts falls silent, and no other does.
+        // Only the army that halts falls silent.
         Assert.Equal(3, Steps().Length);
         own.GetSwarms()[0].MoveToGroupCenter(own.GetGroupCenter());
         Pass(1);

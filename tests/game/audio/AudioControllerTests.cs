@@ -8,7 +8,7 @@ public sealed class AudioControllerTests : PlayerTest
 
     static Audio Audio => AudioLocator.GetAudio();
 
-    /// <summary>How loud each file is playing now, without the silent ones.</summary>
+    /// <summary>The current volume of each file that is playing, except silent ones.</summary>
     static Dictionary<string, float> Heard() => Sounds.Voices
         .Select(voice => (File: Path.GetFileName(voice.Clip!.Path), Gain: voice.Volume * voice.Channel.Gain))
         .Where(voice => voice.Gain > 0.001f)
@@ -125,7 +125,7 @@ public sealed class AudioControllerTests : PlayerTest
 
             LiveMissionController.OnLiveMissionStarted.Raise(new());
             Pass(1);
-            // A piece that returns continues where it stopped.
+            // Music that returns resumes where it stopped.
             Assert.Equal(contest / 2 * 40 + 1, Sounds.Voices.Single(voice => voice.Clip!.Path.Contains("battle-")).Position, 0.5f);
             Pass(39);
             lively.Add(Heard().Keys.Single());
@@ -144,7 +144,7 @@ public sealed class AudioControllerTests : PlayerTest
         Audio.MusicEnabled = Audio.EffectsEnabled = false;
         Assert.Equal(["ui-click.wav"], Heard().Keys);
 
-        // A temporary mute isn't the player's choice.
+        // A temporary mute isn't saved with the player's settings.
         Audio.SetMuteState(true);
         Assert.Empty(Heard());
         App.Quit();

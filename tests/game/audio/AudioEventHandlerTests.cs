@@ -4,7 +4,7 @@ using PowerUpType = Skirmora.ConquerObjects.PowerUp.PowerUpType;
 
 namespace Skirmora.Tests;
 
-/// <summary>The sounds that the game's events play. No other part of the game listens to them here.</summary>
+/// <summary>The sounds that the game's events play. Nothing else in the game reacts to the events here.</summary>
 public sealed class AudioEventHandlerTests : BattleTest
 {
     const string Hit = "HitSkull|HitSound1|HitSound2|HitSound3";
@@ -26,7 +26,7 @@ public sealed class AudioEventHandlerTests : BattleTest
     static int Own => Multiplayer.Client.LocalPlayer.Actor;
     static int Other => Own + 1;
 
-    /// <summary>Raises an event and compares what is heard. A bar separates alternatives.</summary>
+    /// <summary>Raises an event and checks the sounds it plays. A bar separates alternatives.</summary>
     void Check(Action raise, string expected, [System.Runtime.CompilerServices.CallerArgumentExpression(nameof(raise))] string what = "")
     {
         raise();
@@ -74,7 +74,7 @@ public sealed class AudioEventHandlerTests : BattleTest
         Check(() => ActiveHeroSkillTeleport.OnHeroTeleport.Raise(Own, false), "HeroTeleporterDisappear");
         Check(() => ActiveHeroSkillTeleport.OnHeroTeleport.Raise(Own, true), "HeroTeleporterAppear1|HeroTeleporterAppear2|HeroTeleporterAppear3");
         Check(() => ActiveHeroSkillTeleport.OnHeroTeleport.Raise(Other, true), "");
-        // In the tutorial other armies are heard, too.
+        // In the tutorial, other armies are heard, too.
         Add(new GameState());
         Add(new TutorialController()).CurrentTutorialStep = 1;
         Check(() => ActiveHeroSkillTeleport.OnHeroTeleport.Raise(Other, false), "HeroTeleporterDisappear");
@@ -121,7 +121,7 @@ public sealed class AudioEventHandlerTests : BattleTest
         Check(() => LogoAnimationCanvas.OnMatchCountdownEnded.Raise(false), "BattleStart");
         Check(() => ConquerObject.OnConquerAreaEntered.Raise(Other, ConquerType.Treasure, Near), "");
         Check(() => ConquerObject.OnConquerAreaEntered.Raise(Own, ConquerType.Treasure, Near), "Horn1");
-        Check(() => ConquerObject.OnConquerAreaEntered.Raise(Own, ConquerType.Treasure, Near), ""); // not at each one that it passes
+        Check(() => ConquerObject.OnConquerAreaEntered.Raise(Own, ConquerType.Treasure, Near), ""); // an army that merely passes by makes no sound
         Check(() => ActiveHeroSkillTeleport.OnZoomOutCameraForTeleporter.Raise(2), "HeroTeleporterZoomOut");
         Check(() => ActiveSkill.OnSkillUsed.Raise(Own, ActiveSkillType.Dragon), "DragonFire");
         Check(() => ScrollRectSnap.OnPotionSelect.Raise(), "Toc");
@@ -172,7 +172,7 @@ public sealed class AudioEventHandlerTests : BattleTest
     public void MenusAndRewardsAreHeard()
     {
         var bjorn = Player.Instance!.CurrentNation!.Heroes[(int)Hero.HeroIds.Vikings_Bjoern];
-        Check(() => CurrencyGold.OnPlayerGoldChanged.Raise(5, false), ""); // not spent, just loaded
+        Check(() => CurrencyGold.OnPlayerGoldChanged.Raise(5, false), ""); // loaded, not spent
         Check(() => SaveController.OnSaveGameLoaded.Raise(), "");
         Check(() => CurrencyGold.OnPlayerGoldChanged.Raise(5, false), "PayCoins");
         Check(() => CurrencyGold.OnPlayerGoldChanged.Raise(5, true), "");

@@ -2,7 +2,7 @@ namespace Skirmora.Tests;
 
 public sealed class CircleTests
 {
-    /// <summary>The middles of both circles are 5 units apart.</summary>
+    /// <summary>The centres of the circles are 5 units apart.</summary>
     [Theory]
     [InlineData(2, 3, true, false)]
     [InlineData(2, 2.9f, false, false)]

@@ -5,7 +5,7 @@ public sealed class CommonConquestTests : IDisposable
 {
     const string Map = "Prizes";
 
-    /// <summary>What each player saw being conquered, and by whom. Every player's game has its own list.</summary>
+    /// <summary>What a player saw being conquered, and by whom. Each player's game has its own list.</summary>
     static readonly List<string> Seen = [];
 
     readonly Battle battle = new() { Delay = 0.15 };
@@ -18,7 +18,7 @@ public sealed class CommonConquestTests : IDisposable
         Scenes.Lasting.Add(new SceneObject("match") { Components = { new NetworkView(NetworkView.Match), new GameController() } });
         Multiplayer.RegisterMap(Map, () => [.. Arena.Build(), Lay(ConquerTemplates.BuildCamp(), -40), Lay(ConquerTemplates.BuildTreasure(), 40), Lay(ConquerTemplates.BuildCardTreasure([new(0, 0, 60), new(20, 0, 60)]), 0)]);
         Seen.Clear();
-        // The game of an earlier test may be reused for this one.
+        // This copy of the game may have been used by an earlier test.
         ConquerObject.OnObjectSuccessfulConquered.Remove(Note);
         ConquerObject.OnObjectSuccessfulConquered.Add(Note);
     }
@@ -100,8 +100,8 @@ public sealed class CommonConquestTests : IDisposable
         Assert.All(players, player => Assert.Equal(players[0].Ask(Arena.CountSoldiers), player.Ask(Arena.CountSoldiers)));
     }
 
-    /// <summary>The player is cut off while somebody wins, and connected again when the treasure is back.</summary>
-    /// <param name="from">The progress of the first conquest at that moment.</param>
+    /// <summary>The player is cut off while somebody wins the treasure, and reconnected when it is back.</summary>
+    /// <param name="from">The progress of the first conquest when the player is cut off.</param>
     [Theory]
     [InlineData(0, 0.5f, 7)]
     [InlineData(2, 0, 14)]
@@ -120,7 +120,7 @@ public sealed class CommonConquestTests : IDisposable
         Assert.Equal(50, players.Sum(each => each.Ask(Gold)));
     }
 
-    /// <summary>Otherwise fifty soldiers would join with each call.</summary>
+    /// <summary>A hostile master mustn't skip the waiting time: each of his calls would win an army fifty soldiers.</summary>
     [Fact]
     public void AMasterConquersNothingFasterThanOthers()
     {
@@ -148,7 +148,7 @@ public sealed class CommonConquestTests : IDisposable
         });
     }
 
-    /// <summary>A guest decides nothing, and a master can't give anything to an army that was never there.</summary>
+    /// <summary>Guests can't decide who wins a prize, and a master can't give one to an army that was never there.</summary>
     [Fact]
     public void NobodyClaimsWhatIsFarAway()
     {

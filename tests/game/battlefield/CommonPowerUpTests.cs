@@ -45,7 +45,7 @@ public sealed class CommonPowerUpTests : IDisposable
 
     static SwarmGroupController Bos => SwarmsController.Instance!.GetSwarmGroupByID(2)!;
 
-    /// <summary>What a player knows of the second player's army.</summary>
+    /// <summary>What a player knows about the second player's army.</summary>
     static string Look() =>
         $"{Bos.CurrentPowerUpManager.PowerUpType1}, {(Bos.CurrentPowerUpManager.IsPowerUpActive ? "shines" : "doesn't shine")}, {string.Join(' ', Bos.GetSwarms().Select(swarm => swarm.CurrentSubSwarmState))}";
 
@@ -78,13 +78,13 @@ public sealed class CommonPowerUpTests : IDisposable
         AssertAllSee("None, doesn't shine, Normal", players[1], players[2], dan);
         Assert.True(dan.Ask(() => SceneObject.Find(BombImpactZone.Name) != null));
         battle.Wait(2);
-        // By now it can explode, and its fuse is burning.
+        // By now the bomb can explode, and its fuse is burning.
         var eli = battle.Join("Eli", Prepare);
         battle.Wait(0.1);
         Assert.True(eli.Ask(() => SceneObject.Find(BombImpactZone.Name) != null && SceneObject.Find("fuse") != null));
     }
 
-    /// <summary>What a shrine gives depends on the points, which every game counts by itself.</summary>
+    /// <summary>What a shrine gives depends on the points, which each game counts for itself.</summary>
     [Fact]
     public void AllGetFromAShrineWhatTheMasterDrawsHoweverTheyCountPoints()
     {
@@ -115,7 +115,7 @@ public sealed class CommonPowerUpTests : IDisposable
         AssertAllSee("PowerStar, doesn't shine, Normal", players);
     }
 
-    /// <summary>The room doesn't accept a shrine from a master that it has just replaced, and that player has to see the real one.</summary>
+    /// <summary>The room refuses a shrine from a master that has just been replaced, and the former master must see the real one.</summary>
     [Fact]
     public void AShrineRisesForAllAlsoWhenTheMastersLineBreaksAtItsRise()
     {
@@ -184,7 +184,7 @@ public sealed class CommonPowerUpTests : IDisposable
         Assert.All(players, player => Assert.True(player.Ask(() => SceneObject.Find(BombImpactZone.Name) != null)));
     }
 
-    /// <summary>A player uses a power-up while a shrine is already giving him a different one, and only hears about that later.</summary>
+    /// <summary>A player uses a power-up while a shrine is already giving him a different one, which he only hears about later.</summary>
     [Theory]
     [InlineData(0.5)]
     [InlineData(4)]
@@ -207,7 +207,7 @@ public sealed class CommonPowerUpTests : IDisposable
         Assert.All(players, player => Assert.True(player.Ask(() => Bos.CurrentPowerUpManager.MagnetTimeLeft) > 0));
     }
 
-    /// <summary>The others know which of two bombs it was.</summary>
+    /// <summary>The other players know which of two bombs was used.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -239,7 +239,7 @@ public sealed class CommonPowerUpTests : IDisposable
         AssertAllSee("Bomb, doesn't shine, Normal", players);
     }
 
-    /// <summary>Loki repeats the number of a power-up that he has won, invents others, and counts his potions as he likes.</summary>
+    /// <summary>Loki repeats the number of a power-up that he has won, invents others, and lies about how many potions he has.</summary>
     [Fact]
     public void NobodyUsesAnythingTwice()
     {
@@ -313,7 +313,7 @@ public sealed class CommonPowerUpTests : IDisposable
         Assert.InRange(anna.Ask(() => Bos.GetGroupBoidCount()), soldiers, soldiers + 5);
         Assert.True(anna.Ask(() => SceneObject.Find(BombImpactZone.Name) == null));
 
-        // Nor does a new shrine appear for a master who removes the old one.
+        // Even a master who removes the shrine can't put a new one in its place.
         if (isMaster)
             loki.Room.Objects.Find(shrine)!.Destroy();
         battle.Wait(0.2);

@@ -52,7 +52,7 @@ public sealed class ConquerTests : BattleTest
     {
         var stone = Build<RuneStone>(ConquerTemplates.BuildRuneStone());
         var (first, equal, larger) = (Place(20, Away), Place(20, -Away), Place(30, Away with { X = -60 }));
-        // Around the stone, too far from each other to fight.
+        // The armies stand around the stone, too far apart to fight.
         foreach (var (swarm, place, owner) in new[] { (first, new(0, 9), first), (equal, new(-8, -5), first), (larger, new Vector2(8, -5), larger) })
         {
             Send(swarm, place);
@@ -82,7 +82,7 @@ public sealed class ConquerTests : BattleTest
         Pass(Tuning.CoolDownTreasure - 1);
         Assert.Equal((ConquerState.CoolDown, false), (treasure.ConquerState, treasure.Object.Get<Volume>()!.IsEnabled));
 
-        // The army that is waiting there gets it first.
+        // The army that is already waiting there wins the treasure.
         Pass(1.5 + Tuning.ConquerTimeTreasure);
         Assert.Equal((ConquerState.CoolDown, 12), (treasure.ConquerState, Gold));
         Assert.Equal([swarm.GetGroupId()], conquerors);
@@ -119,7 +119,7 @@ public sealed class ConquerTests : BattleTest
         Pass(2);
         Assert.Equal(worth, Gold);
 
-        // It has to return when the cart is full again, some time after everybody left.
+        // The army has to come back once the cart is full again, some time after everybody has left.
         Pass(60);
         Assert.Equal(worth, Gold);
         Send(swarm, Away);
@@ -144,7 +144,7 @@ public sealed class ConquerTests : BattleTest
         Pass(0.2);
         Assert.Equal(camp, map.GetClosest(default, weak.ParentGroup, ConquerObject.Type.MercenaryCamp));
 
-        // Just before it is free again, an army may already go there.
+        // Bots are sent to the camp again shortly before it opens.
         Send(strong, Here);
         Pass(Tuning.ConquerTimeMercenaryCamp + 1);
         Pass(Tuning.CoolDownMercenaryCamp - 12);
@@ -152,7 +152,7 @@ public sealed class ConquerTests : BattleTest
         Pass(3);
         Assert.Equal(camp, map.GetClosest(default, weak.ParentGroup, ConquerObject.Type.MercenaryCamp));
 
-        // An army that has stayed there since the last time would wait in vain.
+        // An army that has stayed at the camp since winning it would wait in vain.
         Pass(9);
         Assert.Equal(ConquerState.Open, camp.ConquerState);
         Assert.Equal((null, camp), (map.GetClosest(default, strong.ParentGroup, ConquerObject.Type.MercenaryCamp), map.GetClosest(default, weak.ParentGroup, ConquerObject.Type.MercenaryCamp)));

@@ -2,7 +2,7 @@ namespace Skirmora.Tests;
 
 public sealed class ConquestTests : GameTest
 {
-    /// <summary>Lists what a newly added kind still lacks.</summary>
+    /// <summary>Lists what a newly added kind of prize still lacks.</summary>
     [Fact]
     public void EveryKindHasAllThatItNeeds()
     {

@@ -15,7 +15,7 @@ public sealed class HarvestTests : PlayerTest
 
     static ConquerObject Find(string name) => SceneObject.Find(name)!.GetInChildren<ConquerObject>()!;
 
-    /// <summary>Keeps the player's army there until it has won, and sends any other army away.</summary>
+    /// <summary>Keeps the player's army at the prize until it has won, and sends all other armies away.</summary>
     static void Take(ConquerObject prize)
     {
         var place = Helpers.Vector3ToVector2(prize.Object.Position);

@@ -37,7 +37,7 @@ public class MapPlanTests : GameTest
             select $"{spot.Kind} {spot.Place}: {string.Join(", ", near)}");
     }
 
-    /// <summary>From every starting place it is about equally far to the things that can be won. Treasures lie where armies meet.</summary>
+    /// <summary>All starting places are about equally far from the prizes. Treasures lie where armies meet.</summary>
     [Fact]
     public void PlacesAreFairForAllWhoCome() => Assert.Empty(
         from kind in Conquest.All
@@ -82,7 +82,7 @@ public class MapPlanTests : GameTest
             : !coast.IsWater(new(spot.Place.X, spot.Place.Z), 2));
     }
 
-    /// <summary>A swarm that walks straight ahead and goes around obstacles must arrive, the smallest as well as the largest.</summary>
+    /// <summary>Swarms of any size must arrive if they walk straight ahead and around obstacles.</summary>
     [Theory]
     [MemberData(nameof(Maps))]
     public void NobodyGetsStuck(string name)
@@ -140,7 +140,7 @@ public class MapPlanTests : GameTest
     static bool IsInside(MapPlan map, Vector3 point, float margin) =>
         Math.Abs(point.X) <= map.Field.X / 2 - margin && Math.Abs(point.Z) <= map.Field.Y / 2 - margin;
 
-    /// <summary>The obstacles and woods whose edge is closer than this.</summary>
+    /// <summary>The obstacles and woods whose edges are closer to the point than this.</summary>
     static IEnumerable<MapSpot> CrowdedBy(MapPlan map, Vector3 point, float toObstacles, float toWoods) =>
         map.Obstacles.Where(spot => Distance(spot.Place, point) < spot.Radius + toObstacles)
             .Concat(map.Woods.Where(spot => Distance(spot.Place, point) < spot.Radius + toWoods));

@@ -1,6 +1,6 @@
 namespace Skirmora.Tests;
 
-/// <summary>How much the player has of everything that can be bought, by its displayed name.</summary>
+/// <summary>The player's amount of everything that can be bought, by displayed name.</summary>
 static class Belongings
 {
     static string[] Purses => [Texts.Get("RewardType.Gold"), Texts.Get("RewardType.Rubies"), Texts.Get("RewardType.Globes")];

@@ -10,7 +10,7 @@ public sealed class BusyPlayerTests : PlayerTest
 {
     const int Deeds = 250, Gift = 1237;
 
-    /// <summary>The texts of the buttons that lead on where the back key does nothing.</summary>
+    /// <summary>The texts of the buttons to press where the back key does nothing.</summary>
     static readonly string[] WaysOut = ["Button.Leave", "Button.Respawn", "Button.Continue", "Button.Ok", "Button.KeepThis"];
 
     static readonly Type[] OfBattle = [typeof(UILeaveLiveGame), typeof(UIConnectionLost), typeof(UIQuickEquipActiveSkill), typeof(UINoInternetConnection)];
@@ -49,7 +49,7 @@ public sealed class BusyPlayerTests : PlayerTest
         bridge.Dispose();
     }
 
-    /// <summary>The number of received gifts must be remembered exactly as long as their gold.</summary>
+    /// <summary>Counts received gifts in the profile, so that the count is lost only if their gold is lost, too.</summary>
     void CountGifts(int now, bool hasRisen)
     {
         if (now - gold == Gift)
@@ -109,7 +109,7 @@ public sealed class BusyPlayerTests : PlayerTest
             Look();
     }
 
-    /// <summary>What must be true at any moment.</summary>
+    /// <summary>Checks everything that must always be true.</summary>
     void Look()
     {
         Assert.True(till.Faults.Count == 0, Tell(string.Join('\n', till.Faults)));
@@ -198,7 +198,7 @@ public sealed class BusyPlayerTests : PlayerTest
         }
     }
 
-    /// <summary>False when no button with one of these texts is visible.</summary>
+    /// <summary>Presses a visible button with one of these texts; returns false if there is none.</summary>
     bool PressAnyOf(params string[] keys)
     {
         var texts = keys.Select(Texts.Get).ToArray();
@@ -208,7 +208,7 @@ public sealed class BusyPlayerTests : PlayerTest
         return true;
     }
 
-    /// <summary>Prefers controls that the player has rarely tried.</summary>
+    /// <summary>Presses a random control, preferably one that has rarely been tried.</summary>
     void PressSomething()
     {
         var controls = Eyes.FindControls();
@@ -225,7 +225,7 @@ public sealed class BusyPlayerTests : PlayerTest
             Live(Film.Seconds + 1);
     }
 
-    /// <summary>Presses Tab until the ring is there. False for a control that only the mouse can reach.</summary>
+    /// <summary>Presses Tab until this control has the focus; returns false if only the mouse can reach it.</summary>
     static bool LeadKeysTo(Control control)
     {
         for (var steps = Eyes.FindControls().Length; steps > 0 && Input.Focus != control; steps--)
@@ -247,7 +247,7 @@ public sealed class BusyPlayerTests : PlayerTest
         App.Frame();
     }
 
-    /// <summary>The control that the player expects to respond: the one with the ring, or the green button for Enter. Covered controls don't.</summary>
+    /// <summary>The control that should respond to the key: the focused one or, for Enter, the green button. Covered controls don't respond.</summary>
     static Control? FindHearing(Key key)
     {
         var open = Array.ConvertAll(Eyes.FindControls(), seen => seen.Control);
@@ -264,7 +264,7 @@ public sealed class BusyPlayerTests : PlayerTest
         Input.Release(seen.Pixel);
     });
 
-    /// <summary>Presses several times in quick succession, whatever is there by then.</summary>
+    /// <summary>Presses several times in quick succession, even if the control changes in between.</summary>
     void Press(string what, int times, Func<Control?> find, Action press)
     {
         var first = find();
@@ -285,7 +285,7 @@ public sealed class BusyPlayerTests : PlayerTest
         var after = Belongings.Count();
         var goods = after.Keys.Except(Belongings.WhatFell(before, after)).ToArray();
         var got = goods.Where(name => after[name] != before.GetValueOrDefault(name)).ToArray();
-        // The words closest to the price say what it is for. Which card lies on a shelf isn't known.
+        // The words closest to the price say what it is for. Cards on a shelf aren't named.
         var named = first?.Get<UITreasureSlotSkillCard>() != null ? null : words.Select(near => goods.Where(name => near.Contains(name, StringComparison.OrdinalIgnoreCase)).ToArray()).FirstOrDefault(names => names.Length > 0);
         Assert.True(named == null ? got.Length > 0 : got.Intersect(named).Any(),
             Tell($"It cost something, and named {string.Join(", ", named ?? [])}; the player has got {string.Join(", ", got)}."));
@@ -312,7 +312,7 @@ public sealed class BusyPlayerTests : PlayerTest
     {
         SaveController.Instance!.Save();
         var state = SaveController.Instance.CurrentSaveGame;
-        // An upgrade that is due may end a second later.
+        // An upgrade may finish at any moment, so cards of one type count alike, upgraded or not.
         var cards = SkillCardController.Instance!.GetAllSkillDatas().Values.GroupBy(card => card.SkillType).Select(kind => $"{kind.Sum(card => card.Amount)} {kind.Key}");
         return $"{state.Count("Gold")} gold, {state.Count("Rubies")} rubies, {state.Count("Globes")} globes, level {state.Count("Level")} with {state.Count("XP")} XP; "
             + $"{string.Join(' ', cards)}; {state.Sections["BuffData"]?["PotionInventory"]}; {state.Sections["IabData"]}";

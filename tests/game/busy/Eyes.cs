@@ -55,7 +55,7 @@ static class Eyes
 
     public static IEnumerable<string> Read(SceneObject place) => PlayerTest.Seen<Label>(place).Select(label => label.Text);
 
-    /// <summary>The words on a control and around it, in ever wider circles, without those on other controls.</summary>
+    /// <summary>The words on a control, then those around it, from near to far, except words on other controls.</summary>
     public static List<string> ReadAround(Control control)
     {
         var circles = new List<string>();

@@ -45,7 +45,7 @@ public sealed class CardMenuTests : PlayerTest
     }
 
     [Theory]
-    // There is a free slot for it.
+    // There is a free slot for the card.
     [InlineData("Button.GambleOrUseSkill.Use", 0, 0, 40, false, 0, 0, 1, 0, 40, false, true)]
     [InlineData("Button.Repair", 60, 0, 40, false, 0, 0, 1, 0, 100, false, false)]
     [InlineData("Button.Repair", 59, 0, 40, false, 59, 0, 1, 0, 40, false, false)]
@@ -103,7 +103,7 @@ public sealed class CardMenuTests : PlayerTest
         Pass(1.1);
         Assert.False(Panels.Find<UIUseRepairUpgradeSkillCard>().IsOn);
         Assert.False(Cards.BuyEndOfUpgrade(Card));
-        // In the middle of the flight the program ends.
+        // The program ends while the upgraded card is still flying.
         Assert.True(UpgradesInputBlocker.IsBlocking);
         Assert.Equal((0, 9, 0, 1, 100, false, false), Restart());
     }
@@ -126,7 +126,7 @@ public sealed class CardMenuTests : PlayerTest
         Assert.False(UpgradesInputBlocker.IsBlocking);
     }
 
-    /// <summary>The player may have more cards like the one that goes into battle: each shows its own health.</summary>
+    /// <summary>The repaired card appears twice in the menu, and must look repaired in both places.</summary>
     [Fact]
     public void AMendedCardIsSeenWholeWhereverItLies()
     {
@@ -140,7 +140,7 @@ public sealed class CardMenuTests : PlayerTest
         Pass(0.5);
         Click(Find("Button.Repair")!);
         Pass(1);
-        // The player may do the hammering later.
+        // The player may put off the hammering.
         PressBack();
         Pass(2);
         var views = Seen<UISkillCard>(MainUIController.Instance!.Element).FindAll(view => view.GetActiveSkillData() == card);
@@ -148,7 +148,7 @@ public sealed class CardMenuTests : PlayerTest
         Assert.All(views, view => Assert.Contains(Seen<Image>(view.Element), part => part is { Picture.Name: "bar/green", Fill: 1 }));
     }
 
-    /// <summary>Every second all cards check whether anything has changed.</summary>
+    /// <summary>All cards check for changes every second, which mustn't make garbage.</summary>
     [Fact]
     public void AtRestTheMenuLeavesNoGarbage()
     {

@@ -3,10 +3,10 @@ namespace Skirmora.Tests;
 /// <summary>Rounds on the game's own islands, played with mouse and keys.</summary>
 public sealed class SkillRoundTests : PlayerTest
 {
-    /// <summary>Units ahead of the army at which a tap is still on the screen.</summary>
+    /// <summary>How many units ahead of the army a tap is still on the screen.</summary>
     const float TapReach = 12;
 
-    /// <summary>Seconds, from the countdown to the result.</summary>
+    /// <summary>Seconds from the countdown to the result.</summary>
     const int RoundTime = 150;
 
     static SkillCardController Cards => SkillCardController.Instance!;
@@ -70,7 +70,7 @@ public sealed class SkillRoundTests : PlayerTest
     static void PlayRound()
     {
         Balancing.Instance.RoundTimeInSeconds = RoundTime;
-        // A player who could have a hero but has none is asked first.
+        // Players who could have a hero but have none are asked about it before the battle.
         if (HeroSkillController.IsHeroLogicUnlocked())
             Leadership.Use(Player.Instance!.GetNationHeroByID((int)Hero.HeroIds.Vikings_Bjoern)!);
         MainUIController.Instance!.CheckAndStartBattle();

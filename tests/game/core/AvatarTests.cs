@@ -6,7 +6,7 @@ public sealed class AvatarTests : PlayerTest
 {
     const string Address = "https://pictures.example/ole.png";
 
-    /// <summary>The start of a PNG of 3 by 2 pixels: its size is all that the game itself reads.</summary>
+    /// <summary>The start of a PNG of 3 by 2 pixels: the game itself reads only the size.</summary>
     static readonly byte[] Png = [0x89, .. "PNG\r\n\x1a\n"u8, 0, 0, 0, 13, .. "IHDR"u8, 0, 0, 0, 3, 0, 0, 0, 2, 8, 6, 0, 0, 0];
 
     static readonly byte[] Jpeg =

@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace Skirmora.Tests;
 
-/// <summary>Each language has its own marks: "20%" in English, "20 %" in German.</summary>
+/// <summary>Each language has its own punctuation: "20%" in English, "20 %" in German.</summary>
 public sealed class MarksOfTextsTests : GameTest
 {
     [Theory]

@@ -24,7 +24,7 @@ public sealed class OwnersTuningTests : GameTest, IAsyncDisposable
         Multiplayer.Client.Regions = [new("eu", _ => throw new InvalidOperationException("Nobody connects.")) { Address = address }];
     }
 
-    /// <summary>The numbers that apply after a start of the game.</summary>
+    /// <summary>Starts the game, and returns the numbers that apply.</summary>
     static Balancing Start()
     {
         var isKnown = false;

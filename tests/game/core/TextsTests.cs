@@ -16,7 +16,7 @@ public sealed class TextsTests : GameTest
         foreach (var (key, text) in english)
         {
             Assert.NotEqual("", texts[key]);
-            // The same values are inserted, in any order.
+            // A translation inserts the same values, in any order.
             Assert.Equal(text.Count(letter => letter == '{'), texts[key].Count(letter => letter == '{'));
         }
     }

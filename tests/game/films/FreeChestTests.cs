@@ -40,7 +40,7 @@ public sealed class FreeChestTests : PlayerTest
     [Theory]
     [InlineData(5.9, false)]
     [InlineData(6.1, true)]
-    [InlineData(-40, false)] // a player who sets the clock back…
+    [InlineData(-40, false)] // the clock was set back
     public void AllFreeChestsShareSixHoursOverANewStartToo(double hours, bool isReady)
     {
         StartAt(0);
@@ -59,7 +59,7 @@ public sealed class FreeChestTests : PlayerTest
         Assert.Equal((gold + 100, rubies + (isReady ? 3 : 0)), Have);
         if (hours > 0)
             return;
-        // …waits the usual time, counted from now.
+        // After setting the clock back, the player waits the usual time from now on.
         Time.UtcClock = () => Today.AddHours(hours + 6.1).AddSeconds(Time.Now);
         Open(Bonus);
         Assert.Equal((gold + 100, rubies + 3), Have);

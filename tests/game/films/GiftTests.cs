@@ -159,7 +159,7 @@ public sealed class GiftTests : PlayerTest
         Assert.Equal((RewardType.Gold, 5000), (SpecialOfferController.ActiveSpecialOffer.Currency.RewardType, SpecialOfferController.ActiveSpecialOffer.Currency.RewardValue));
     }
 
-    /// <summary>On a slow connection, the tuning file that says so arrives long after the start.</summary>
+    /// <summary>On a slow connection, the tuning file that locks players out arrives long after the start.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -191,7 +191,7 @@ public sealed class GiftTests : PlayerTest
         HeroTimer.OnHeroTimerEnded.Raise((int)Hero.HeroIds.Vikings_Bjoern);
         Assert.Equal("skirmora.pack.voodoo", SpecialOfferController.ActiveSpecialOffer?.Reward.Payload);
 
-        // A restart forgets nothing, and has different news.
+        // The offer survives a restart, but isn't shown right after it.
         SaveController.Instance!.Save();
         StartAt(then == "too late" ? 7 : 1);
         Pass(5);

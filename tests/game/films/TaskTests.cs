@@ -1,6 +1,6 @@
 namespace Skirmora.Tests;
 
-/// <summary>What each task pays, when, and how often, even across a restart.</summary>
+/// <summary>What each task pays, when, and how many times, even across a restart.</summary>
 public sealed class TaskTests : PlayerTest
 {
     static readonly DateTime Today = DateTime.UtcNow;
@@ -11,7 +11,7 @@ public sealed class TaskTests : PlayerTest
 
     static string States => string.Join(' ', Tasks.GetOfferList().Select(task => $"{task.Type}:{task.State}"));
 
-    /// <param name="minutes">Since the first start.</param>
+    /// <param name="minutes">Minutes since the first start.</param>
     void StartWithPage(string page, int minutes = 0)
     {
         Start(levelWithoutTutorial: 12);
@@ -39,7 +39,7 @@ public sealed class TaskTests : PlayerTest
         Pass(30);
         Assert.Equal((rubies, reward > 0), (CurrencyRuby.Rubies, States.Contains($"{type}:Pending")));
 
-        // The machine stops; it goes on from there.
+        // The machine stops, and the player continues from there.
         Settings.Flush();
         StartWithPage(page, minutes: 1);
         Pass(1);

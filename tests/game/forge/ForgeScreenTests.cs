@@ -19,7 +19,7 @@ public sealed class ForgeScreenTests : PlayerTest
 
     static UIForgeOfferRentedSkills Offer => Panels.Find<UIForgeOfferRentedSkills>();
 
-    /// <summary>The player had all levels of an upgrade for one battle, which is over.</summary>
+    /// <summary>Gives the player all levels of an upgrade for one battle, and ends that battle.</summary>
     static void LetRunOut(bool hasWon)
     {
         var upgrade = Forge.GetUpgradeByID(1100)!;

@@ -38,7 +38,7 @@ public sealed class ForgeTests : PlayerTest
         CurrencyRuby.AddRubies(rubies);
     }
 
-    /// <summary>The player paid gold, and the smith has finished this many levels.</summary>
+    /// <summary>Makes the player own this many finished levels, paid in gold.</summary>
     static void Forged(int id, int levels)
     {
         for (; levels > 0; levels--)
@@ -100,7 +100,7 @@ public sealed class ForgeTests : PlayerTest
                 Forge.StartUpgrade(id);
             else
                 Forge.SkipUpgrade(id);
-            // Without enough money, nothing changes for player or smith.
+            // Without enough money, nothing changes.
             Assert.Equal(lacking > 0 ? before : levels, LevelsOf(id));
             Assert.Equal(lacking > 0 ? price - lacking : 0, CurrencyGold.Gold + CurrencyRuby.Rubies);
             if (state == Reason.SmithIsBusy)
@@ -172,7 +172,7 @@ public sealed class ForgeTests : PlayerTest
         GameController.OnMatchEnded.Raise();
         Assert.Equal((UpgradeState.Open, left), (Find(Axes).UpgradeState, LevelsOf(Axes)));
 
-        // Even if the machine stops now.
+        // This holds even if the machine stops now.
         Settings.Flush();
         Start(10);
         Assert.Equal(left, LevelsOf(Axes));
@@ -216,7 +216,7 @@ public sealed class ForgeTests : PlayerTest
         Level.PlayerLevel = 2;
         Assert.True(Find(Axes) is { UpgradeState: UpgradeState.Open, IsNew: true });
         Assert.Equal(Find(Axes), Forge.GetUpgradeByLevel(2));
-        // What earlier levels unlocked is still waiting to be seen.
+        // The player hasn't seen yet what earlier levels unlocked.
         Assert.False(Forge.AreAllUnlockedArmyUpgradesSeen());
         Find(1100).IsNew = false;
         Assert.True(Forge.AreAllUnlockedArmyUpgradesSeen());

@@ -25,7 +25,7 @@ public sealed class UpgradeEffectTests : BattleTest
             Assert.True(Measure(type, better) > Measure(type, plain));
     }
 
-    /// <summary>Between otherwise equal armies, the better armed one wins every time.</summary>
+    /// <summary>Counts how many fights the better armed of two otherwise equal armies wins.</summary>
     static int CountVictories(SwarmController better, SwarmController plain)
     {
         var won = 0;

@@ -2,10 +2,10 @@ using System.Collections.Concurrent;
 
 namespace Skirmora.Tests;
 
-/// <summary>Each scene gets its own program, as with <c>--show</c>. All are started in a copy of the game, alongside the other tests.</summary>
+/// <summary>Starts the game anew for each scene, as <c>--show</c> does, in a copy of the game that runs alongside the other tests.</summary>
 public sealed class GalleryTests
 {
-    /// <summary>By then battles have begun, and show what their scene is about.</summary>
+    /// <summary>How long each scene runs: long enough for battles to begin and show what they are about.</summary>
     const double Seconds = 4;
 
     const string BareBattle = "Bare battle";
@@ -33,7 +33,7 @@ public sealed class GalleryTests
         {
             shown = name;
             seen[name] = Watch(name);
-            // The gallery's own captions aren't keys.
+            // The gallery's own captions aren't keys of texts.
             foreach (var (_, key) in Texts.Missing.Where(text => text.Key.Contains('.')))
                 faults.Enqueue($"{name}: the text {key} is missing.");
         }
@@ -98,6 +98,6 @@ public sealed class GalleryTests
                 Look(next, seen);
     }
 
-    /// <summary>Which one of several similar pictures is drawn is random.</summary>
+    /// <summary>The group of similar pictures from which this one was chosen at random.</summary>
     static string FamilyOf(Picture picture) => string.Join('/', picture.Name.Split('/').Take(2));
 }

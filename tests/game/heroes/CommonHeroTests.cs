@@ -13,7 +13,7 @@ public sealed class CommonHeroTests : IDisposable
         (HeroIds.Vikings_Voodoo, new(60, 0)),
     ];
 
-    /// <summary>Soldiers that a blow costs with two stars.</summary>
+    /// <summary>How many soldiers a blow with two stars kills.</summary>
     const int Lightning = 40, Goat = 90;
 
     readonly Battle battle = new() { Delay = 0.15 };
@@ -35,7 +35,7 @@ public sealed class CommonHeroTests : IDisposable
 
     static SwarmGroupController Army(int id) => SwarmsController.Instance!.GetSwarmGroupByID(id)!;
 
-    /// <summary>The soldiers of each army that stays in the battle.</summary>
+    /// <summary>The number of soldiers in each army that stays in the battle.</summary>
     static int[] Count() =>
         [.. SwarmsController.Instance!.GetAllSwarmGroups().Where(army => army.GetGroupID() != 1).OrderBy(army => army.GetGroupID()).Select(army => army.GetGroupBoidCount())];
 
@@ -73,7 +73,7 @@ public sealed class CommonHeroTests : IDisposable
             Assert.True(Army(poison).UseHeroSkill());
             Army(poison).MoveToPoint(new(60, 0, 90));
             Assert.True(SwarmGroupController.Instance!.UseHeroSkill());
-            // Between a player and the army that is protected.
+            // The lightning strikes between a player's army and the protected one.
             Assert.True(Army(lightning).UseHeroSkill(new Vector3(-53, 0, -60)));
         });
         cai.Do(() => Assert.True(SwarmGroupController.Instance!.UseHeroSkill(new Vector3(83, 0, -26))));

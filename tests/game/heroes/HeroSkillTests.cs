@@ -63,7 +63,7 @@ public sealed class HeroSkillTests : BattleTest
         Assert.InRange(swarm.GetSwarmPosition().X, -50, -20);
     }
 
-    /// <summary>After a respawn the army is safe for longer than the shield lasts, and a star is better than a shield.</summary>
+    /// <summary>The shield mustn't replace the longer protection after a respawn, or a power star.</summary>
     [Fact]
     public void BjornsShieldTakesNoBetterProtectionAway()
     {
@@ -182,7 +182,7 @@ public sealed class HeroSkillTests : BattleTest
         Assert.Equal((100, left), (army.GetGroupBoidCount(), enemy.BoidCount));
     }
 
-    /// <summary>An order that waited for the end of a dash was meant for the place that the army has left.</summary>
+    /// <summary>A leap cancels an order that is waiting for the end of a dash, because it was meant for the place that the army has left.</summary>
     [Fact]
     public void AfterALeapTheArmyStaysWhereItWas()
     {
@@ -226,7 +226,7 @@ public sealed class HeroSkillTests : BattleTest
         Assert.InRange(SpeedOf(army.GetSwarms()[0]), 3, 30);
     }
 
-    /// <summary>If both were pressed at once, the aiming would go on behind the goat, and the army would stay slow for ever.</summary>
+    /// <summary>If the aiming went on while the goat runs, the army would stay slow for ever.</summary>
     [Fact]
     public void AGoatEndsTheAiming()
     {
@@ -241,7 +241,7 @@ public sealed class HeroSkillTests : BattleTest
         Assert.Equal((SwarmState.Normal, SwarmState.Normal), (army.GetCurrentSwarmState(), army.GetSwarms()[0].CurrentSwarmState));
     }
 
-    /// <summary>The swarms would merge again before anybody saw two of them.</summary>
+    /// <summary>Aiming mustn't make the halves merge again before anybody has seen two swarms.</summary>
     [Fact]
     public void HalvesThatDashApartStayTwoWhateverIsAimedMeanwhile()
     {
@@ -294,7 +294,7 @@ public sealed class HeroSkillTests : BattleTest
         Assert.Null(army.GroupTerrorGoat);
     }
 
-    /// <summary>Everybody should be able to hunt the golden goat, so nobody has to wait for the end of their own goat's run.</summary>
+    /// <summary>A running goat explodes when the hunt for a golden goat begins, so that its army can take part.</summary>
     [Fact]
     public void TheGoatExplodesWhenAGoldenOneIsToBeHunted()
     {
@@ -352,7 +352,7 @@ public sealed class HeroSkillTests : BattleTest
         Assert.Equal(isMade ? 100 - damage : 100, army.GetGroupBoidCount());
     }
 
-    /// <summary>A skill may be ready a little sooner in another game than in this one, but only for one use.</summary>
+    /// <summary>Another player's skill may be ready a little sooner than this game expects, but only for one use.</summary>
     [Fact]
     public void NobodyStrikesTwiceInTheLastMomentBeforeHisHeroIsReady()
     {

@@ -21,7 +21,7 @@ public sealed class HeroSoundTests : PlayerTest
         Assert.Contains(Lines, line => line.Contains("No HeroSoundSet defined for HeroID 106"));
     }
 
-    /// <summary>However the run ends, and even if other music has replaced the goat's.</summary>
+    /// <summary>The goat's run may also end after other music has replaced the goat's.</summary>
     [Fact]
     public void TheGoatHasMusicOfItsOwnAsLongAsItRuns()
     {
@@ -35,7 +35,7 @@ public sealed class HeroSoundTests : PlayerTest
         TerrorGoat.OnTerrorGoatStateChanged.Raise(goat, own, true);
         Pass(8);
         Assert.Equal(["rampage"], Heard());
-        // A star that the army used before the goat came.
+        // The end of a power star that the army used before the goat came.
         DynamicMusicController.Instance!.End(SoundId.PowerStar);
         Pass(8);
         Assert.Equal(["rampage"], Heard());

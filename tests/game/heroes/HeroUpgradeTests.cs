@@ -71,7 +71,7 @@ public sealed class HeroUpgradeTests : PlayerTest
         Assert.Equal((purse, state), ((CurrencyGold.Gold, CurrencyRuby.Rubies), Find(skill).SkillState));
     }
 
-    /// <summary>At level 14, with Nurgrim's war cry.</summary>
+    /// <summary>The player is at level 14 and already has Nurgrim's war cry.</summary>
     [Theory]
     [InlineData("", false, null)]
     [InlineData("{ 'Type': 'NationLevel', 'Value': 14 }, { 'Type': 'Skill', 'Value': 10011 }", false, null)]
@@ -112,7 +112,7 @@ public sealed class HeroUpgradeTests : PlayerTest
     {
         Begin();
         Do("train", WarCry);
-        // As if it had begun yesterday.
+        // As if the training had begun yesterday.
         var record = Heroes.SaveValues();
         record["StartTime"] = (long)record["StartTime"]! - 86400;
         Settings.SetText("HeroSkillUpgrade", record.ToJsonString());
@@ -152,7 +152,7 @@ public sealed class HeroUpgradeTests : PlayerTest
         Assert.Equal(SkillState.Rented, Find(WarCry).SkillState);
     }
 
-    /// <summary>Every promise that a passive skill of the catalogue makes changes a factor of the army.</summary>
+    /// <summary>Every effect that a passive skill promises changes one of the army's factors.</summary>
     [Theory]
     [InlineData(Enums.EffectType.AttackBoost, nameof(ArmyUpgradeEffect.Attack))]
     [InlineData(Enums.EffectType.DefenseBoost, nameof(ArmyUpgradeEffect.Defense))]

@@ -23,7 +23,7 @@ public sealed partial class ClearViewTests : PlayerTest
     }
 
     /// <summary>
-    /// By hand it can also watch for longer, and other battles: SECONDS=380 SEED=2 dotnet test --project tests/game -c Release --filter-class
+    /// To watch a longer or a different battle by hand: SECONDS=380 SEED=2 dotnet test --project tests/game -c Release --filter-class
     /// "*ClearViewTests"
     /// </summary>
     [Theory]
@@ -106,7 +106,7 @@ public sealed partial class ClearViewTests : PlayerTest
                 Note($"{Describe(sign)} / the player's soldiers");
     }
 
-    /// <summary>Whether a sign covers soldiers. The bar of a large army may be low, and the number of newcomers beside it, too.</summary>
+    /// <summary>Whether a sign covers the player's soldiers where it shouldn't. A large army's bar and its number of newcomers may.</summary>
     static bool LiesOnSoldiers(BattleSign sign, Vector2 middle) =>
         sign.Object.Parent?.GetInParents<BattleSign>() != null && sign.Object.Children is not [SwarmGain]
         && sign.Object.GetInParents<SwarmController>() is { IsOwnPlayerSwarm: true } swarm && Camera.Main is { } camera

@@ -4,7 +4,7 @@ public class GuiGameTests : HudTest
 {
     readonly Element controls = new GuiGame();
 
-    /// <summary>Opens it as players see it: developers have more buttons.</summary>
+    /// <summary>Opens the controls as players see them: developers have more buttons.</summary>
     void Open()
     {
         DebugController.IsDebugBuild = false;
@@ -15,7 +15,7 @@ public class GuiGameTests : HudTest
         Show(controls);
     }
 
-    /// <summary>All but the one for power-ups and potions, which depends on what the army has.</summary>
+    /// <summary>All visible buttons except the one for power-ups and potions, which depends on what the army has.</summary>
     string[] Buttons => [.. controls.Children.Where(child => (child is Button { Name: not "power-up" } || child.Name == "skills") && child.IsActive).Select(button => button.Name)];
 
     [Theory]
@@ -49,7 +49,7 @@ public class GuiGameTests : HudTest
         Assert.False(powerUp.IsActive);
     }
 
-    /// <summary>Even if the controls were hidden in between, for example by the question whether to leave.</summary>
+    /// <summary>The buttons stay right even if the controls were hidden in between, for example by the question whether to leave.</summary>
     [Theory]
     [InlineData(ActiveSkillType.TerrorGoat, "skills")]
     [InlineData(ActiveSkillType.LightningStrike, "leave", "skills")]
@@ -104,7 +104,7 @@ public class GuiGameTests : HudTest
 
     bool IsArmyShown => controls.GetInChildren<PictureInPictureCamera>()!.Element.Children[0].IsActive;
 
-    /// <summary>The panel that shows who beat the player has its own strip.</summary>
+    /// <summary>A contest also appears on a second strip, in the panel that shows who beat the player.</summary>
     [Fact]
     public void WhereverAContestIsShownItsTimeIsRightAtOnce()
     {

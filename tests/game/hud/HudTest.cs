@@ -1,9 +1,9 @@
 namespace Skirmora.Tests;
 
-/// <summary>A battle of one player and some bots, with the display above it.</summary>
+/// <summary>A battle of one player and some bots, with its display.</summary>
 public abstract class HudTest : GameTest
 {
-    /// <summary>Camera, armies and free soldiers as at the start of a match.</summary>
+    /// <summary>Adds camera, armies and free soldiers, as at the start of a match.</summary>
     protected void Begin(int bots = 2, ActiveSkillType firstSkill = ActiveSkillType.Split)
     {
         Settings.SetInt("TutorialStep", TutorialController.DoneStep);
@@ -36,7 +36,7 @@ public abstract class HudTest : GameTest
 
     protected static void LookAt(Vector3 point) => Camera.Main!.Object.Position = point + new Vector3(0, 21, -20);
 
-    /// <summary>Puts an element onto its own canvas.</summary>
+    /// <summary>Puts an element on a canvas of its own.</summary>
     protected static Canvas Show(Element element)
     {
         var canvas = new Canvas { Children = { element } };

@@ -54,7 +54,7 @@ public sealed class SignTests : HudTest
         Assert.Equal((isSeen, isSeen ? 1 : 0), (IsSeen(sign), sign.Alpha));
     }
 
-    /// <summary>Otherwise players could see where an army is hiding.</summary>
+    /// <summary>Signs ignore hidden armies, because making room for them would reveal where they are.</summary>
     [Fact]
     public void NobodyGivesWayToWhatIsUnseen()
     {

@@ -86,7 +86,9 @@ public sealed class LeagueScreenTests : PlayerTest
         Assert.Collection(pages, page => Assert.StartsWith("https://example.org/news?", page), page => Assert.StartsWith("https://example.org/help?", page));
     }
 
-    /// <summary>Hours until play begins, the player's team, what the button on the main screen says, and what the league says when it opens.</summary>
+    /// <summary>
+    /// Each row: hours until play begins, the player's team, what the main screen's button says, and what the league says when it opens.
+    /// </summary>
     [Theory]
     [InlineData(25, -1, "League.Button.NotActive", "", GameScreen.MainScreen, "")]
     [InlineData(10, -1, "League.Button.Joining", "9<", GameScreen.LeagueJoin, "*Join")]
@@ -155,7 +157,7 @@ public sealed class LeagueScreenTests : PlayerTest
         Assert.DoesNotContain(Texts.Get("Panel.NoBrowser"), Shown());
     }
 
-    /// <summary>After a machine slept, or a server's owner ended the season, the results only open when the player asks for them.</summary>
+    /// <summary>If the machine slept, or the server's owner ended the season, the results only open when the player asks for them.</summary>
     [Theory]
     [InlineData(-1, GameScreen.LeagueJoin)]
     [InlineData(1, GameScreen.LeagueInvite)]
@@ -171,7 +173,7 @@ public sealed class LeagueScreenTests : PlayerTest
         Assert.Empty(pages);
     }
 
-    /// <summary>Hours until play begins, and the player's team: friends can be invited in any phase.</summary>
+    /// <summary>Friends can be invited in any phase. Each row: hours until play begins, and the player's team.</summary>
     [Theory]
     [InlineData(10, -1)]
     [InlineData(10, 1)]
@@ -244,7 +246,7 @@ public sealed class LeagueScreenTests : PlayerTest
         Assert.Contains(Texts.Get("Result.Gains"), Shown());
     }
 
-    /// <summary>Hours until play begins, the player's team, and what the tab beside the friends says.</summary>
+    /// <summary>Each row: hours until play begins, the player's team, and what the tab beside the friends says.</summary>
     [Theory]
     [InlineData(10, -1, false, "League.Call", "League.Open")]
     [InlineData(10, 1, true, "League.Welcome.Prewarm.1", "League.Open")]
@@ -337,7 +339,7 @@ public sealed class LeagueScreenTests : PlayerTest
         Assert.Equal(0, Look().Item2);
     }
 
-    /// <summary>How many minutes the player leaves a window of the page open: whether to join, or that the application is waiting.</summary>
+    /// <summary>How many minutes the player leaves a window open: the question whether to join, or the news that the application is waiting.</summary>
     [Theory]
     [InlineData(11, "Button.Join", "Panel.LeagueJoinTeam")]
     [InlineData(0, "", "Panel.LeagueApplicationVerification")]
@@ -369,7 +371,7 @@ public sealed class LeagueScreenTests : PlayerTest
         Assert.False(Menu.WaitingSpinner.IsActiveSelf);
     }
 
-    /// <summary>The server takes its time, and the player goes on to something else.</summary>
+    /// <summary>The server answers slowly, and the player moves on to another screen.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -422,7 +424,7 @@ public sealed class LeagueScreenTests : PlayerTest
         server.Silence = "";
         Press("Button.TryAgain");
         Assert.Contains("FENRIR", Shown());
-        // A server that was away gets as long to answer as the first time.
+        // Once it has answered, the server gets the full time for its next answer.
         server.Silence = "GET teams";
         Pass(16);
         ServerCommunicationController.OnServerReached.Raise();

@@ -13,7 +13,7 @@ public sealed class LeagueSeasonTests : PlayerTest
     RealServer? server;
 
     /// <summary>
-    /// How many more requests about points and gold the server gets before game and server die, and whether it still hears the last one.
+    /// How many more requests about points and gold arrive before game and server die, and whether the server still handles the last one.
     /// </summary>
     (int Left, bool IsHeard)? death;
 
@@ -68,7 +68,7 @@ public sealed class LeagueSeasonTests : PlayerTest
 
     WebAnswer Deliver(WebRequest request) => ServerBridge.Ask(http, server!.Address, request) with { Headers = Date };
 
-    /// <summary>Lets time pass for game and server. The player reads no window for longer than a second.</summary>
+    /// <summary>Lets time pass for game and server. The player closes every window within a second.</summary>
     void Live(int seconds)
     {
         for (; seconds > 0; seconds--)
@@ -105,7 +105,7 @@ public sealed class LeagueSeasonTests : PlayerTest
 
     /// <summary>Joins the first team, plays a match, and waits until the season ends. Returns the points and the gold.</summary>
     /// <param name="end">The second after the match in which game and server are killed; null if they aren't.</param>
-    /// <param name="lastRequest">At which request after the match they are killed.</param>
+    /// <param name="lastRequest">The request after the match at which they are killed.</param>
     (int Points, int Gold) PlaySeason(int? end, (int Left, bool IsHeard)? lastRequest = null)
     {
         LiveUntil(Phase.Joining);
@@ -151,7 +151,7 @@ public sealed class LeagueSeasonTests : PlayerTest
     {
         StartServer();
         StartGame();
-        // A season for teams, one for single players, and so on.
+        // Seasons for teams and for single players take turns.
         var (team, single) = (PlaySeason(null), PlaySeason(null));
         // The match itself pays 200.
         Assert.Equal(((400, 1700), (1, 3200)), (team, single));

@@ -24,13 +24,13 @@ sealed class LeagueServer(DateTime now)
     public List<string> Guests { get; } = [];
     public int GiftsOwed { get; set; }
 
-    /// <summary>The team to which the server's owner writes.</summary>
+    /// <summary>The team that gets a message from the server's owner.</summary>
     public int? WritesTo { get; set; }
 
-    /// <summary>Lets nobody in.</summary>
+    /// <summary>Whether all teams are full.</summary>
     public bool IsFull { get; set; }
 
-    /// <summary>Its answers get lost, though it hears everything.</summary>
+    /// <summary>Whether its answers get lost, although it handles all requests.</summary>
     public bool IsMute { get; set; }
 
     /// <summary>A request that gets no answer.</summary>

@@ -9,7 +9,7 @@ public sealed class LeagueTests : PlayerTest
 
     LeagueServer server = new(Now);
 
-    /// <summary>Starts the game at this server, with a name that it knows.</summary>
+    /// <summary>Starts the game with this server, which knows the player's name.</summary>
     void Begin(LeagueServer at)
     {
         server = at;
@@ -34,7 +34,7 @@ public sealed class LeagueTests : PlayerTest
         Pass(2);
     }
 
-    /// <summary>Hours until play begins, and the player's team.</summary>
+    /// <summary>Each row: hours until play begins, the player's team, the phase, and how many hours it still lasts.</summary>
     [Theory]
     [InlineData(21, -1, Phase.NotActive, 0)]
     [InlineData(20, -1, Phase.Joining, 20)]
@@ -56,7 +56,7 @@ public sealed class LeagueTests : PlayerTest
         Assert.Equal(phase, LeagueController.GetCurrentLeagueState());
     }
 
-    /// <summary>The server's clock was ahead when the season began, and has been corrected.</summary>
+    /// <summary>The server's clock was fast when the season began, and has been corrected.</summary>
     [Fact]
     public void ASeasonThatWasMovedIsHeardOf()
     {
@@ -116,7 +116,7 @@ public sealed class LeagueTests : PlayerTest
         Assert.Equal((2, 2), (shown, LeagueController.LeagueJoinedTeamId));
     }
 
-    /// <summary>Hours until play begins; what became of an application, and whether it was sent at once.</summary>
+    /// <summary>Each row: hours until play begins, what became of an application, and whether it was sent at once.</summary>
     [Theory]
     [InlineData(1, true, false)]
     [InlineData(0.1, true, true)]
@@ -152,7 +152,7 @@ public sealed class LeagueTests : PlayerTest
         LeagueController.LoadValues(new() { ["LeagueSeasonId"] = 2, ["LeagueJoinedTeamId"] = 4 });
         Pass(1);
         Assert.Equal(2, LeagueController.LeagueJoinedTeamId);
-        // A tuning file that took its time.
+        // A tuning file that arrives late.
         Balancing.Instance.LeagueTeams = [new() { TeamId = 1 }, new() { TeamId = 2 }];
         Balancing.OnBalancingUpdated.Raise();
         Pass(1);
@@ -176,7 +176,7 @@ public sealed class LeagueTests : PlayerTest
     }
 
     /// <summary>
-    /// The player's team as this machine knows it, and in a later season; the player's current team, and whether the message for Heidrun appears.
+    /// Each row: the team that this machine remembers from season 3; the current season and team; and whether a message to team 2 appears.
     /// </summary>
     [Theory]
     [InlineData(2, 3, 2, true)]
@@ -204,7 +204,7 @@ public sealed class LeagueTests : PlayerTest
         Assert.InRange(server.Asked.Count(request => request == "GET config"), 1, 3);
     }
 
-    /// <summary>A different server of the cluster was started with different times. The prizes are already booked.</summary>
+    /// <summary>Another server of the cluster was started with different times. The season is already settled.</summary>
     [Fact]
     public void ASeasonThatEndsEarlyIsNoticedAndItsGoldFetched()
     {
@@ -240,7 +240,7 @@ public sealed class LeagueTests : PlayerTest
         Play(300);
         Pass(50);
         Assert.Equal([300, 400], server.Matches.Values.Order());
-        // The game ends before an answer comes, and goes on with the same server.
+        // The game ends before an answer arrives, and is started again with the same server.
         var former = server.Matches;
         Begin(new(Now) { Plays = -5, Team = 2 });
         Pass(30);

@@ -2,11 +2,11 @@ namespace Skirmora.Tests;
 
 /// <summary>Three friends on ordinary connections play one round after another, without inviting each other.</summary>
 /// <remarks>
-/// By hand thirty rounds: ROUNDS=30 dotnet test --project tests/game -c Release --filter-class "*EveningTests". SEED makes it a different evening.
+/// To play thirty rounds by hand: ROUNDS=30 dotnet test --project tests/game -c Release --filter-class "*EveningTests". SEED selects a different evening.
 /// </remarks>
 public sealed class EveningTests : WholeGameTest
 {
-    /// <summary>Seconds within which everybody presses the button.</summary>
+    /// <summary>Everybody presses the battle button within this many seconds.</summary>
     const double Dawdling = 8;
 
     const double LongestDelay = 40, LongestRound = 900;

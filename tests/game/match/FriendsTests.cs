@@ -92,7 +92,7 @@ public sealed class FriendsTests : WholeGameTest
         battle.Until(() => anna.Ask(() => UIFeedbackController.Instance!.Find<UIPlaysElsewhere>().IsOn));
         Assert.Equal((true, false), (anna.Client.IsOffline, laptop.Client.IsOffline));
 
-        // That ends the battle. Its rewards are there on the other machine.
+        // Taking over ends the laptop's battle, whose rewards also reach the first machine.
         CloseWindows(laptop);
         PressBattle(laptop);
         laptop.Do(() => GameController.Instance!.GoldCollectedInSession = 500);
@@ -136,7 +136,7 @@ public sealed class FriendsTests : WholeGameTest
     {
         Press(anna, "Friends.Invite");
         battle.Until(() => anna.Client.Room.IsJoined);
-        // It waits for the main screen.
+        // The invitation waits until Bo is on the main screen.
         battle.Wait(2);
         bo.Do(() => MainUIController.Instance!.OpenScreen(GameScreen.MainScreen));
         battle.Until(() => bo.Ask(() => NetworkController.Instance!.GetCurrentRoomInvitation() != null));

@@ -48,7 +48,7 @@ public sealed class HostileBattleTests : WholeGameTest
         }
     }
 
-    /// <summary>A master who decides no fight at all doesn't stay master.</summary>
+    /// <summary>Lets Loki decide a fight, because a master who decides none loses the role.</summary>
     internal static void LetSomebodyFight(Loki loki, GamePlayer witness)
     {
         var (army, winner, loser) = witness.Ask(() =>
@@ -146,7 +146,7 @@ public sealed class HostileBattleTests : WholeGameTest
             GUIController.Instance.StartRespawn();
     }
 
-    /// <summary>Loki makes large bots lose to him, be struck by him, die and respawn, as often as the service lets through.</summary>
+    /// <summary>Loki makes large bots lose to him, be struck by him, die and respawn, as often as the service allows.</summary>
     [Fact]
     public void AMasterWinsNoRoundWithFightsThatNeverWere()
     {

@@ -6,7 +6,7 @@ public sealed class HostilePlayerTests : IDisposable
     readonly Battle battle = new();
     readonly DateTime start = DateTime.UtcNow;
 
-    /// <summary>Each player's game has its own count.</summary>
+    /// <summary>The shots that a player has seen. Each player's game has its own count.</summary>
     static int shots;
 
     static void CountShot(Vector3 place, int army, bool isOwn, bool isPlayers) => shots++;
@@ -40,7 +40,7 @@ public sealed class HostilePlayerTests : IDisposable
         var (bos, own, loki) = (2, 3, new Loki(battle));
 
         AssertTheySee();
-        AssertRefused("Swarm", own); // Without an army.
+        AssertRefused("Swarm", own); // Loki has no army yet.
         AssertRefused("SwarmGroup", bos);
         AssertRefused("SwarmGroup", own, UnitValues.Bot);
         AssertRefused("SwarmGroup", own, x: 50); // Its swarms would fight 50 units away from where they are seen.
@@ -64,7 +64,7 @@ public sealed class HostilePlayerTests : IDisposable
         AssertRefused("Swarm", own); // Otherwise he would have a new one whenever he is about to lose.
         new Loki(battle).Make("Swarm", own);
         AssertTheySee($"{own}: 0 + 3");
-        // Nor could they beat an army that starts over whenever it likes.
+        // Nobody could beat an army that starts over whenever it likes.
         army.Destroy();
         AssertTheySee();
         AssertRefused("SwarmGroup", own);
@@ -131,7 +131,7 @@ public sealed class HostilePlayerTests : IDisposable
         army.Call("OnInitGroupUpdate", To.All, new GroupPackage { SwarmPackages = [new() { SwarmID = swarm.Id, BoidCount = 5 }] }.LendBytes(), -1);
         battle.Wait(0.5);
         var (nan, up) = (float.NaN, (int)Enums.Direction.Up);
-        // Without the cards for it.
+        // He doesn't have the cards for these attacks.
         AssertRefused(RangeAttackTargetZone.Name, 1, 6f, 3f, (byte)1, own, up);
         AssertRefused(DragonAttackTargetZone.Name, Vector3.UnitX, 1, 2f, own);
         army.Call("RequestQuickEquipActiveSkill", To.All, 1010);
@@ -159,7 +159,7 @@ public sealed class HostilePlayerTests : IDisposable
         battle.Wait(0.2);
         AssertRefused(RangeAttackTargetZone.Name, 5, 6f, 3f, (byte)1, own, up);
 
-        // Near the end of the cool-down it may already be over in his game, but only once.
+        // The cool-down may end a little sooner in his game than in others, but he gains only one volley from that.
         for (var end = battle.Now + 12.6; battle.Now < end; battle.Wait(Time.Step))
             loki.Live();
         volley = loki.Room.Objects.Make(0, belongsToRoom: false, RangeAttackTargetZone.Name, default, 5, 6f, 3f, (byte)1, own, up)!;
@@ -169,7 +169,7 @@ public sealed class HostilePlayerTests : IDisposable
         battle.Wait(0.2);
         AssertRefused(RangeAttackTargetZone.Name, 5, 6f, 3f, (byte)1, own, up);
 
-        // The others would see and hear each of them.
+        // The others would see and hear each shot.
         anna.Do(() =>
         {
             shots = 0;
@@ -207,28 +207,28 @@ public sealed class HostilePlayerTests : IDisposable
             HeroID = (ushort)Hero.HeroIds.Vikings_TerrorGoat,
             HeroSkillId = 10501,
         }.WriteBytes())!;
-        // From beyond the battlefield.
+        // A goat can't start while its army isn't on the battlefield.
         LetGo(default);
         Assert.False(IsRunning());
         var swarm = loki.Make("Swarm", 2);
         army.Call("OnInitGroupUpdate", To.All, new GroupPackage { SwarmPackages = [new() { SwarmID = swarm.Id, BoidCount = 5 }] }.LendBytes(), -1);
         battle.Wait(0.5);
-        // Among enemies, but far away from his own army.
+        // A goat can't start among enemies, far away from its army.
         LetGo(new(50, 0, 0));
         Assert.False(IsRunning());
         var goat = LetGo(default);
         Assert.True(IsRunning());
-        // Before anybody has seen it.
+        // A goat can't explode before anybody has seen it.
         goat.Call("RequestSendOnTerrorGoatExplode", To.All, Vector2.Zero);
         battle.Wait(0.1);
         Assert.True(IsRunning());
 
-        // All over the field, at the same moment.
+        // A goat can't cross the whole field in a moment.
         for (var x = 0; x <= 100; x += 20)
             goat.Call("RequestSendOnTerrorGoatMove", To.All, new Vector2(x, 0), Vector2.UnitX);
         battle.Wait(0.1);
         Assert.InRange(anna.Ask(() => SceneObject.Find(TerrorGoat.Name)!.Position.X), 0, 50);
-        // And he never reports that it explodes.
+        // A goat explodes in time even if its owner never reports it.
         battle.Wait(8);
         Assert.False(IsRunning());
 
@@ -272,7 +272,7 @@ public sealed class HostilePlayerTests : IDisposable
         Begin(army, swarm);
         battle.Wait(0.5);
         swarm.Destroy();
-        // It was under way when the army fell.
+        // A strike may have been under way when the army fell, so it is accepted.
         battle.Wait(1);
         Assert.True(Strikes());
 
@@ -349,11 +349,11 @@ public sealed class HostilePlayerTests : IDisposable
 
     [Theory]
     [InlineData(UnitValues.Player, 1, false, true)]
-    [InlineData(UnitValues.Player, 2, false, false)] // In the name of another player.
+    [InlineData(UnitValues.Player, 2, false, false)] // This army claims to be another player's.
     [InlineData(UnitValues.Player, 1, true, false)]
     [InlineData(UnitValues.Bot, 1_010_005, true, true)]
     [InlineData(UnitValues.Bot, 1_010_005, false, false)]
-    [InlineData(UnitValues.Bot, 2, true, false)] // Under the number of another player, who then couldn't have an army.
+    [InlineData(UnitValues.Bot, 2, true, false)] // This bot has another player's number, who then couldn't have an army.
     public void AMasterMakesItsOwnArmyAndThoseOfBots(byte type, int ownerId, bool belongsToRoom, bool isTaken)
     {
         var loki = new Loki(battle);
@@ -454,7 +454,7 @@ public sealed class HostilePlayerTests : IDisposable
         var own = loki.Room.Local.Actor;
         Begin(army, swarm);
         battle.Wait(0.5);
-        // Seven units a second.
+        // An army this large walks seven units per second.
         anna.Do(() => SwarmsController.Instance!.GetSwarmGroupByID(own)!.GetSwarms()[0].BoidCount = 600);
         loki.Stream = state => state.AddRange([new Vector2(120, 0), Vector2.UnitX, (byte)0]);
         for (var places = 0; places < 40; places++)

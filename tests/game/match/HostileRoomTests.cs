@@ -2,7 +2,7 @@ using MatchState = Skirmora.GameController.MatchState;
 
 namespace Skirmora.Tests;
 
-/// <summary>A room without a battle, into which random joins lead everybody.</summary>
+/// <summary>A room without a battle, where everybody who joins at random ends up.</summary>
 public sealed class HostileRoomTests : WholeGameTest
 {
     const string Trap = "Trap", Map = nameof(NetworkController.PlayScene.Level_01_VolcanoIsland);
@@ -110,7 +110,7 @@ public sealed class HostileRoomTests : WholeGameTest
         Assert.Equal(isOverAtOnce ? 1 : 2, visits);
     }
 
-    /// <summary>Alone in a different room, the player would also miss the friend's next battle.</summary>
+    /// <summary>In another room, the player would be alone and miss the friend's next battle.</summary>
     [Fact]
     public void WhoeverFollowsAFriendIntoARoundThatEndsMeanwhileIsBackInTheMenu()
     {

@@ -3,7 +3,7 @@ namespace Skirmora.Tests;
 /// <summary>A master who sends a table in which nobody but himself has any points.</summary>
 public sealed class HostileTableTests : MatchTest
 {
-    /// <param name="seconds">How long the player is silent. After fifteen seconds the player has lost the room, and returns.</param>
+    /// <param name="seconds">How long the player is silent. After fifteen seconds the player has been removed from the room, and returns.</param>
     /// <param name="wasMaster">Whether the player was the master until then.</param>
     [Theory]
     [InlineData(2, false)]

@@ -26,14 +26,14 @@ public abstract class MatchTest : IDisposable
 
     protected static bool Plays(GamePlayer player) => player.Ask(() => GameController.Instance!.CurrentMatch == GameController.MatchState.Running);
 
-    /// <summary>An army wins points, and all see it.</summary>
+    /// <summary>Gives points to a player's army, as seen by all players.</summary>
     protected void Score(GamePlayer player, int points)
     {
         var name = player.Client.Nick;
         battle.DoAll(() => Count(name, 10 * points, kill: 0, death: 0));
     }
 
-    /// <summary>One player's army has destroyed another's, and all see it.</summary>
+    /// <summary>Lets one player's army destroy another's, as seen by all players.</summary>
     protected void Kill(string killer, string victim) => battle.DoAll(() =>
     {
         Count(killer, 1000, kill: 1, death: 0);
@@ -50,7 +50,7 @@ public abstract class MatchTest : IDisposable
     protected void ScoreBot(string name, int points) => battle.DoAll(() =>
         LeaderboardController.Instance!.AddScoreToBot(1_010_001, name, 10 * points, 0, 0, 0, PointIncreaseSource.Mercenary));
 
-    /// <summary>The players by their points, each with score, kills and deaths.</summary>
+    /// <summary>The players in order of their points, each with score, kills and deaths.</summary>
     protected static string Table(GamePlayer player) => player.Ask(() => string.Join(", ",
         from row in LeaderboardController.Instance!.GetCurrentLeaderboard()
         orderby row.Value.Score descending

@@ -60,7 +60,7 @@ public sealed class MatchTests : MatchTest
         foreach (var player in new[] { anna, bo })
             player.Do(() => (Balancing.Instance.UsePlayTime, Balancing.Instance.RoundTimeInSeconds) = (true, 30));
         Score(anna, 30);
-        // On its way when the time is up.
+        // These points are still on their way when the time is up.
         battle.Until(() => bo.Ask(() => TimeController.Instance!.GetRemainingTime() <= 0));
         Score(bo, 40);
         battle.Wait(2);
@@ -211,7 +211,7 @@ public sealed class MatchTests : MatchTest
     public void SeatsThatSomebodySpoiltKeepNobodyOut()
     {
         var anna = Start("ANNA");
-        // One more entry would make it longer than a property may be.
+        // One more entry would exceed the maximum length of a property.
         var spoilt = $"""["","{new string('x', 502)}"]""";
         anna.Do(() => Multiplayer.Client.Room.Properties["Slots"] = spoilt);
         var bo = Start("BO");
@@ -308,7 +308,7 @@ public sealed class MatchTests : MatchTest
     [Theory]
     [InlineData("", false)] // The room never gets a map.
     [InlineData("Settings", true)]
-    [InlineData("Level_01_VolcanoIsland", true)] // But the round never begins.
+    [InlineData("Level_01_VolcanoIsland", true)] // The room gets a map, but the round never begins.
     public void NobodyWaitsForAMasterWhoLetsNoBattleBegin(string map, bool isReady)
     {
         var anna = battle.Add("ANNA", Session.Open);
@@ -335,7 +335,7 @@ public sealed class MatchTests : MatchTest
     [Theory]
     [InlineData(false, true, "Battle", "Battle")]
     [InlineData(true, true, "Endless", "Endless")]
-    [InlineData(true, false, "Endless", "Battle")] // It would never end, and this player's own numbers don't allow that.
+    [InlineData(true, false, "Endless", "Battle")] // The second player's own tuning doesn't allow endless battles.
     public void WhoeverComesInPlaysByTheRulesOfTheRoom(bool isFirstEndless, bool isSecondEndless, string first, string second)
     {
         var (anna, bo) = (battle.Add("ANNA", Session.Open), battle.Add("BO", Session.Open));
@@ -354,7 +354,7 @@ public sealed class MatchTests : MatchTest
 
     static string Mode(GamePlayer player) => player.Ask(() => $"{GameState.Instance!.CurrentPlayMode}");
 
-    /// <summary>Nobody is locked into a battle, or plays one for nothing, because its master says so.</summary>
+    /// <summary>A master can't lock players into a battle, or make them play for nothing.</summary>
     [Theory]
     [InlineData(GameState.PlayMode.Training)]
     [InlineData(GameState.PlayMode.BossFight)]
@@ -394,7 +394,7 @@ public sealed class MatchTests : MatchTest
 
     [Theory]
     [InlineData(false)]
-    [InlineData(true)] // The master is lost, too, so the others find the end themselves.
+    [InlineData(true)] // The master is lost, too, so the others end the round themselves.
     public void WhoseCountdownARoundDoesNotOutlastPlaysInAnotherRoom(bool isMasterLost)
     {
         var anna = Start("ANNA");

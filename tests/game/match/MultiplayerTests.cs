@@ -6,7 +6,7 @@ public sealed class MultiplayerTests : IDisposable
 
     public void Dispose() => battle.Dispose();
 
-    /// <summary>A soldier that goes where its owner wants, and notes what it knows in each of its hooks.</summary>
+    /// <summary>A soldier that goes where its owner wants, and notes in each of its hooks what it knows by then.</summary>
     sealed class Scout : Component
     {
         public static List<string> Story { get; } = [];
@@ -80,7 +80,7 @@ public sealed class MultiplayerTests : IDisposable
         Assert.Empty(bo.Client.Room.Objects.All);
     }
 
-    /// <summary>Something of a map that all peers hear when the master rings it.</summary>
+    /// <summary>A bell on the map, which all peers hear when the master rings it.</summary>
     sealed class Bell : Component
     {
         public static List<string> Heard { get; } = [];

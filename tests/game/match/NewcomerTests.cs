@@ -1,6 +1,6 @@
 namespace Skirmora.Tests;
 
-/// <summary>A player joins while the only one who could tell her how things are is cut off.</summary>
+/// <summary>A player joins while the only other player, who knows the state of the match, is cut off.</summary>
 public sealed class NewcomerTests : MatchTest
 {
     const double Silence = 10;

@@ -82,7 +82,7 @@ public sealed class OfflineMatchTests : GameTest
         Score(2000);
         Pass(4);
         var pay = Match.PayMatch();
-        // Half of the XP that were found, because there is nobody else.
+        // Half of the XP that was found, because there are no other players.
         Assert.Equal((1000 + 125, 345 + 50), (pay.Gold, pay.Xp));
     }
 

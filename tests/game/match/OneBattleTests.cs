@@ -2,8 +2,8 @@ namespace Skirmora.Tests;
 
 /// <summary>Whole rounds of three players who lose their connection, join late or leave: it is one battle for all of them.</summary>
 /// <remarks>
-/// By hand a hundred rounds: ROUNDS=100 dotnet test --project tests/game -c Release --filter-class "*OneBattleTests". SEED is the first round's.
-/// With WILD=1 they are wild evenings.
+/// To play a hundred rounds by hand: ROUNDS=100 dotnet test --project tests/game -c Release --filter-class "*OneBattleTests". SEED selects the first.
+/// WILD=1 plays wild evenings instead.
 /// </remarks>
 public sealed class OneBattleTests
 {

@@ -2,8 +2,8 @@ namespace Skirmora.Tests;
 
 /// <summary>Whatever players press, their armies obey, and their screens show the truth.</summary>
 /// <remarks>
-/// By hand a hundred battles, alternately with one player and with three, with different islands, heroes, cards and potions:
-/// BATTLES=100 dotnet test --project tests/game -c Release --filter-class "*RandomBattleTests". SEED is the first battle's, SECONDS the length of each.
+/// To play a hundred battles by hand, alternately with one and three players, on various islands, with various heroes, cards and potions:
+/// BATTLES=100 dotnet test --project tests/game -c Release --filter-class "*RandomBattleTests". SEED selects the first battle, SECONDS sets their length.
 /// </remarks>
 public sealed class RandomBattleTests
 {

@@ -15,7 +15,7 @@ public sealed class RoundTests : PlayerTest
 
     void HandleOnRoundFinished(RoomPlayer winner) => finished++;
 
-    /// <summary>Plays from the battle button on, and notes every ten seconds where everybody is.</summary>
+    /// <summary>Presses the battle button, plays, and notes every ten seconds where everybody is.</summary>
     List<string> Play(int seed, int seconds)
     {
         Start(levelWithoutTutorial: 6);
@@ -41,7 +41,7 @@ public sealed class RoundTests : PlayerTest
         var round = Play(seed: 1, seconds: 620);
         Assert.Equal((1, GameScreen.TreasureChamber), (finished, MainUIController.Instance!.CurrentGameScreen));
 
-        // The smallest difference sends all armies elsewhere within seconds, so a part of the round shows whether it is the same.
+        // Within seconds, the smallest difference sends all armies elsewhere, so part of the round is enough for the comparison.
         var (same, other) = (Play(seed: 1, seconds: 200), Play(seed: 2, seconds: 20));
         Assert.Equal(round[..same.Count], same);
         Assert.NotEqual(round[1], other[1]);

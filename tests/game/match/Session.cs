@@ -1,6 +1,6 @@
 namespace Skirmora.Tests;
 
-/// <summary>The part of the game that runs matches, without screens and armies. Stands in for those where a match needs them.</summary>
+/// <summary>The part of the game that runs matches, with stand-ins for the screens and armies that a match needs.</summary>
 sealed class Session : Component
 {
     public const float SecondsOfCountdown = 6;

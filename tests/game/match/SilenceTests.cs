@@ -44,7 +44,7 @@ public sealed class SilenceTests : MatchTest
 
     [Theory]
     [InlineData("BO")]
-    [InlineData("ANNA")] // The master: another player decides.
+    [InlineData("ANNA")] // Anna is the master, so another player has to end the round.
     public void ARoundThatEndsWhileSomebodyHearsNothingEndsForHimToo(string silent)
     {
         var players = new[] { Start("ANNA"), Start("BO"), Start("CLEO") };
@@ -119,7 +119,7 @@ public sealed class SilenceTests : MatchTest
         battle.Wait(1);
         BeSilent(bo, 3, () =>
         {
-            // As happens when the player returns to the main screen.
+            // Returning to the main screen does this, too.
             bo.Do(() => NetworkController.Instance!.ConnectToService(force: false));
             if (!isOnTheWay)
                 bo.Do(() => NetworkController.Instance!.StartBattle());

@@ -5,7 +5,7 @@ public sealed class TauntTests : WholeGameTest
 {
     public TauntTests() => battle.Delay = 0.15;
 
-    /// <summary>Writes down what one player gets to see.</summary>
+    /// <summary>Writes down the faces, hunts and rewards that one player sees.</summary>
     sealed class Witness : Component
     {
         protected override void Activated()
@@ -47,7 +47,7 @@ public sealed class TauntTests : WholeGameTest
         battle.Wait(1);
         Assert.Equal(("BO 2", "BO 2"), (Seen(anna), Seen(bo)));
 
-        // The others see it at the army; only the player who makes the face also sees it in the middle of the screen.
+        // The others see a face beside the army; only the player who makes it also sees it in the middle of the screen.
         battle.Wait(1);
         bo.Do(() => SwarmGroupController.Instance!.SendEmojiReaction(-1, isInViewportEmoji: false));
         battle.Wait(1);
@@ -99,7 +99,7 @@ public sealed class TauntTests : WholeGameTest
         Assert.Equal(("", "target 50"), (Seen(bo), Seen(cleo)));
     }
 
-    /// <summary>A player who was cut off as a hunt began, even the master, hunts with the others, in the next hunt too.</summary>
+    /// <summary>A player who is cut off as a hunt begins, even the master, still hunts with the others, now and in the next hunt.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(2)]
@@ -117,7 +117,7 @@ public sealed class TauntTests : WholeGameTest
         battle.Wait(3);
         Assert.Equal([bo, bo, bo], players.Select(Hunted));
         battle.Wait(20);
-        // A master that is cut off as it starts the hunt starts it alone; the next master does so later.
+        // A master that is cut off just then starts the hunt for itself alone; the next master starts it for the others later.
         battle.Until(() => players.Any(static player => Hunted(player) == 0));
         battle.Wait(1);
         Assert.Equal([0, 0, 0], players.Select(Hunted));

@@ -5,7 +5,7 @@ public sealed class UnjustMasterTests : WholeGameTest
 {
     const double SecondsBetweenFights = 4;
 
-    /// <summary>He also reports fights that never happened: a master who decides no fights would lose the role for that.</summary>
+    /// <summary>The master also reports invented fights, because deciding none would cost him the role anyway.</summary>
     [Fact]
     public void WhoTellsArmiesAgainAndAgainThatTheyHaveNoSwarmLosesTheRole()
     {

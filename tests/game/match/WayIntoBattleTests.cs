@@ -8,7 +8,7 @@ public sealed class WayIntoBattleTests : PlayerTest
 
     static UIFeedbackController Panels => UIFeedbackController.Instance!;
 
-    /// <summary>Without a hero.</summary>
+    /// <summary>The question is whether to go into battle without a hero.</summary>
     [Fact]
     public void WhoPressesBattleBeforeThereAreWindowsIsAskedWhenTheyCome()
     {

@@ -49,7 +49,7 @@ public abstract class WholeGameTest : IDisposable
                 player.Do(Fight);
     }
 
-    /// <summary>Shown after a match, until the player presses the button to the main screen.</summary>
+    /// <summary>Waits for the screen after a match, and takes the player from there to the main screen.</summary>
     protected void SeeResult(GamePlayer player)
     {
         battle.Until(() => Screen(player) == GameScreen.TreasureChamber);

@@ -67,11 +67,11 @@ public sealed class OptionControllerTests : PlayerTest
             App.Resume();
         }
         Assert.Equal(2, Options.AppStartCounter);
-        // The game counts a second each time it asks the server.
+        // The game's clock may gain a second each time it asks the server.
         Assert.Equal(now, Options.LastUtcAppStartTime, TimeSpan.FromSeconds(2));
     }
 
-    /// <summary>From now on the server's clock counts, as in the released game.</summary>
+    /// <summary>Makes the game use the server's clock, as released builds do.</summary>
     static void UseServerClock()
     {
         DebugController.IsDebugBuild = false;

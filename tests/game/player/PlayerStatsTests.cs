@@ -23,7 +23,7 @@ public sealed class PlayerStatsTests : PlayerTest
         Assert.Equal((2u, 1u), (Stats.LiveMissionsPlayed, Stats.LiveMissionsWon));
         Assert.Equal(3u, Stats.TotalPlaytimeInSeconds);
 
-        // The clock of the next match starts over, here and on every other machine.
+        // The clock starts over in the next match, here and on every other machine.
         LogoAnimationCanvas.OnMatchCountdownEnded.Raise(false);
         GameController.OnMatchEnded.Raise();
         Assert.Equal(3u, Stats.TotalPlaytimeInSeconds);
@@ -65,7 +65,7 @@ public sealed class PlayerStatsTests : PlayerTest
         GameController.OnMatchEnded.Raise();
     }
 
-    /// <summary>Even for players who always leave the first slot empty.</summary>
+    /// <summary>An empty slot is never the favourite, even if the player always leaves the first one empty.</summary>
     [Fact]
     public void OnlyCardsBecomeTheFavorite()
     {

@@ -3,7 +3,7 @@ namespace Skirmora.Tests;
 /// <summary>Notices what players see differently, and how long that lasts.</summary>
 public sealed class Agreement
 {
-    /// <summary>In a fight soldiers join and fall a moment sooner or later, and each clock changes its second at its own time.</summary>
+    /// <summary>How far players' points and clocks may differ: soldiers join and fall a moment sooner or later, and clocks don't tick in step.</summary>
     const int PointsApart = 100, SecondsApart = 1;
 
     /// <summary>Since when they have disagreed about something; infinity once that was reported.</summary>
@@ -28,7 +28,7 @@ public sealed class Agreement
         }
     }
 
-    /// <summary>Nobody looks for a while. Differences found after that count as new, unless they were reported.</summary>
+    /// <summary>Interrupts the comparison. Differences found after that count as new, unless they were already reported.</summary>
     public void LookAway()
     {
         foreach (var (subject, since) in apartSince)

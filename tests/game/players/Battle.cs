@@ -8,7 +8,7 @@ public sealed class Battle() : Meeting(frame: Time.Step), IDisposable
 {
     readonly List<GamePlayer> players = [];
 
-    /// <summary>What the servers of a cluster tell each other takes real time: the players live no faster than five times that.</summary>
+    /// <summary>Servers of a cluster talk to each other in real time, so the players' time may run at most five times as fast.</summary>
     static readonly TimeSpan FrameOfCluster = TimeSpan.FromSeconds(Time.Step / 5);
 
     bool isServed, isClustered;
@@ -43,7 +43,7 @@ public sealed class Battle() : Meeting(frame: Time.Step), IDisposable
             base.Until(happened);
     }
 
-    /// <summary>One more player, who knows where the service is.</summary>
+    /// <summary>Adds a player who knows the service's address.</summary>
     /// <param name="prepare">Registers what the player's game needs besides its own templates and scenes.</param>
     public GamePlayer Add(string name, Action? prepare = null)
     {
@@ -55,9 +55,9 @@ public sealed class Battle() : Meeting(frame: Time.Step), IDisposable
         return player;
     }
 
-    /// <summary>One more player, whose whole program has started, up to the main screen.</summary>
+    /// <summary>Adds a player, and starts the whole program up to the main screen.</summary>
     /// <param name="server">Where the player meets others; null for a service in this process.</param>
-    /// <param name="isOnIslands">Battles take place on the true islands, not on a plain one.</param>
+    /// <param name="isOnIslands">Whether battles take place on the real islands instead of a plain one.</param>
     public GamePlayer Start(string name, Uri? server = null, bool isOnIslands = false, int level = 1)
     {
         var player = Add(name, () =>
@@ -79,7 +79,7 @@ public sealed class Battle() : Meeting(frame: Time.Step), IDisposable
         return player;
     }
 
-    /// <summary>One more player in the room, known to the others. The first is its master.</summary>
+    /// <summary>Adds a player to the room, and waits until the others know about it. The first player is the master.</summary>
     /// <param name="prepare">Registers what the player's game needs besides its own templates and scenes.</param>
     public GamePlayer Join(string name, Action? prepare = null)
     {

@@ -6,7 +6,7 @@ namespace Skirmora.Tests;
 /// <summary>Looks over a player's shoulder: the army must do what it should, and the screen show the truth.</summary>
 static class Critic
 {
-    /// <summary>The least speed of a swarm that only trees slow down, as a share of its full speed.</summary>
+    /// <summary>The lowest speed of a swarm slowed only by trees, as a share of its full speed.</summary>
     const float LeastSpeed = 0.9f;
 
     static readonly PoolType[] Companions = [PoolType.Goat, PoolType.Dragon, PoolType.Ballista, PoolType.Catapult];

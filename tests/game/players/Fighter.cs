@@ -14,10 +14,10 @@ sealed class Fighter(string name, GamePlayer player)
 
     public bool IsSilent { get => player.Cable.IsCut; set => player.Cable.IsCut = value; }
 
-    /// <summary>The battle's countdown is over.</summary>
+    /// <summary>Whether the battle's countdown is over.</summary>
     public bool IsFighting => Client.Room.IsJoined && player.Ask(static () => GameController.Instance!.CurrentMatch == GameController.MatchState.Running);
 
-    /// <summary>No news from the others is still on its way.</summary>
+    /// <summary>Whether all news from the others has arrived.</summary>
     public bool Hears => !IsSilent && !Client.Room.IsBehind;
 
     /// <summary>How the round ended for this player; empty until then.</summary>
@@ -29,7 +29,7 @@ sealed class Fighter(string name, GamePlayer player)
     /// <inheritdoc cref="Witness.FindUnseen"/>
     public string[] FindUnseen() => player.Ask(Witness.FindUnseen);
 
-    /// <summary>A contest begins within a second, if this is the master.</summary>
+    /// <summary>Whether a contest begins within a second, if this player is the master.</summary>
     public bool IsPauseOver => player.Ask(static () => LiveMissionController.Instance is { CurrentLiveMission: null } contests && contests.GetTimeTillNextLiveMission().Seconds == 0);
 
     public void SetOut() => player.Do(static () => MainUIController.Instance!.CheckAndStartBattle());

@@ -5,7 +5,7 @@ using System.Runtime.Loader;
 namespace Skirmora.Tests;
 
 /// <summary>
-/// The engine, the game and this test assembly, loaded once more with static state of their own: as if it were one player's process.
+/// The engine, the game and this test assembly, loaded once more with static state of their own, like one player's process.
 /// Values can go in and out if both sides share their type: everything in .NET and in the rooms.
 /// </summary>
 sealed class GameCopy : AssemblyLoadContext
@@ -15,7 +15,7 @@ sealed class GameCopy : AssemblyLoadContext
     protected override Assembly? Load(AssemblyName name) =>
         Copied.Contains(name.Name) ? LoadFromAssemblyPath(Path.Combine(AppContext.BaseDirectory, $"{name.Name}.dll")) : null;
 
-    /// <summary>The same lambda, living in this copy. The variables that it captures are copied, too.</summary>
+    /// <summary>Recreates a lambda in this copy, together with the variables that it captures.</summary>
     public TLambda Bring<TLambda>(TLambda lambda) where TLambda : Delegate
     {
         var method = (MethodInfo)Mine(lambda.Method.Module).ResolveMethod(lambda.Method.MetadataToken)!;

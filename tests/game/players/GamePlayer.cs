@@ -6,7 +6,7 @@ namespace Skirmora.Tests;
 /// <summary>One player of a test, with a whole game.</summary>
 public sealed class GamePlayer
 {
-    // A copy takes time to load, so the next test reuses those of the last one.
+    // A copy of the game takes time to load, so tests reuse the copies of earlier ones.
     static readonly ConcurrentBag<GameCopy> Spare = [];
 
     readonly GameCopy game;
@@ -21,7 +21,7 @@ public sealed class GamePlayer
         Do(() =>
         {
             App.Restart();
-            // The last test may have changed the log level, or played as a developer.
+            // An earlier test may have changed the log level, or played as a developer.
             (Log.Level, DebugController.IsDebugBuild) = (LogLevel.Info, false);
             Scenes.Lasting.Add(new SceneObject("Multiplayer") { Components = { new Multiplayer($"id of {name}") } });
             var client = Multiplayer.Client;
@@ -33,7 +33,7 @@ public sealed class GamePlayer
     /// <summary>The connection to the service.</summary>
     public Cable Cable { get; }
 
-    /// <summary>A machine that is off runs no more frames.</summary>
+    /// <summary>Whether the machine is off, and runs no more frames.</summary>
     public bool IsOff { get; internal set; }
 
     /// <summary>This player's room client.</summary>
@@ -45,7 +45,7 @@ public sealed class GamePlayer
     /// <summary>Asks this player's game for a plain value.</summary>
     public T Ask<T>(Func<T> question) => game.Bring(question)();
 
-    /// <summary>The machine stops from one moment to the next.</summary>
+    /// <summary>Switches the machine off without warning.</summary>
     public void Die() => (IsOff, Cable.IsCut) = (true, true);
 
     internal void Frame() => frame();

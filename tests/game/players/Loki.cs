@@ -10,7 +10,7 @@ sealed class Loki : IRoomScene
     public Loki(Battle battle, string room = "Valhalla", string application = "Skirmora", string version = "1.0")
     {
         this.battle = battle;
-        // There may be several of them, and the same player can't be there twice.
+        // There may be several Lokis in a room, which admits each player only once.
         var id = $"id of Loki {Guid.NewGuid()}";
         client = new(this, () => battle.Now, id)
         {
@@ -58,7 +58,7 @@ sealed class Loki : IRoomScene
         return happened();
     });
 
-    /// <summary>Creates an army, or one of its swarms, that claims to belong to somebody.</summary>
+    /// <summary>Creates an army or a swarm that claims to belong to this owner.</summary>
     /// <param name="type">Whether it claims to be led by a player or by a bot.</param>
     public SharedObject Make(string template, int ownerId, byte type = UnitValues.Player, bool belongsToRoom = false, Vector3 at = default)
     {

@@ -2,7 +2,7 @@ namespace Skirmora.Tests;
 
 /// <summary>
 /// Makes Loki try everything that another player's game knows: each template, call, stream and property, with the wildest values.
-/// It finds them by itself, including new ones.
+/// Finds all of these by itself, including new ones.
 /// </summary>
 sealed class Rage
 {
@@ -68,7 +68,7 @@ sealed class Rage
             case 1 when Room.IsMaster:
                 Room.LoadMap("Settings");
                 break;
-            // He may have closed it himself while he was master.
+            // He may have closed the room himself while he was master.
             case 1 when random.Next(20) == 0 && Room is { IsOpen: true, MaxPlayers: var places } && Room.Players.Count < places:
                 loki.ComeAndGo();
                 break;
@@ -105,7 +105,7 @@ sealed class Rage
             random.Next(2) == 0 ? about : Spoil(about));
     }
 
-    /// <summary>Changes what another player says about an object so that it is about one of Loki's.</summary>
+    /// <summary>Changes a value from another player's message so that it refers to Loki instead of that player.</summary>
     Value ForMyself(Value value, int maker)
     {
         if (value.TryGet(out int number))
@@ -186,7 +186,7 @@ sealed class Rage
         _ => Enumerable.Range(0, random.Next(30)).Select(_ => WildInt()).ToArray(),
     };
 
-    /// <summary>Often the number of somebody or something.</summary>
+    /// <summary>An extreme number, or the number of an object or a player.</summary>
     int WildInt() => random.Next(3) switch
     {
         0 => Pick(Numbers, 0),

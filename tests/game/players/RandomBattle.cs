@@ -5,7 +5,7 @@ public sealed class RandomBattle(int seed, int count) : IDisposable
 {
     const double Frame = 0.25;
 
-    /// <summary>News takes a moment to arrive, and so do its consequences.</summary>
+    /// <summary>How many seconds players may disagree: news takes a moment to arrive, and so do its consequences.</summary>
     const double Patience = 6;
 
     static readonly string[] Names = ["ANNA", "BO", "CLEO"];

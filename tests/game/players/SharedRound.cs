@@ -5,23 +5,25 @@ namespace Skirmora.Tests;
 /// late, and the master may leave and come back. The seed decides everything.
 /// </summary>
 /// <param name="isWild">
-/// Connections break much more often, several at once. The first player begins alone, and the others join while the only one who could tell them how
-/// things are is silent.
+/// Connections break much more often, several at once. The first player begins alone, and the others join while that player is silent and
+/// can't tell them the state of the battle.
 /// </param>
 public sealed class SharedRound(int seed, bool isWild) : IDisposable
 {
-    /// <summary>How many seconds a player must have heard the others to know what they know, and how long the latest news may be on its way.</summary>
+    /// <summary>After how many seconds of working connections players are compared, and for how many they may then still differ.</summary>
     const double Calm = 5, NewsOnTheirWay = 2;
 
-    /// <summary>At most this many seconds after the first player, the last one knows that the round is over.</summary>
+    /// <summary>How many seconds after it has ended for one player the round may end for the last.</summary>
     const double LongestEnd = 25;
 
     const double LongestRound = 900;
 
-    /// <summary>Used instead of a time: a friend joins at that moment.</summary>
+    /// <summary>Stands for a time that isn't known yet: a friend joins as soon as the master is silent.</summary>
     const double OnceTheMasterIsSilent = double.MaxValue;
 
-    /// <summary>Somebody who hears the others for less time in between is cut off for longer than a room keeps a place.</summary>
+    /// <summary>
+    /// The shortest time in seconds between two silences. With less, the room would treat them as one and give the player's place away.
+    /// </summary>
     const double ShortestHearing = 2;
 
     readonly Battle battle = new();
@@ -183,7 +185,7 @@ public sealed class SharedRound(int seed, bool isWild) : IDisposable
             Judge(agreement, NewsOnTheirWay, all.ToDictionary(fighter => fighter.Name, fighter => fighter.See()));
     }
 
-    /// <summary>The round is over for one player, and must soon be over for everybody in it.</summary>
+    /// <summary>Once the round is over for one player, it must soon be over for everybody.</summary>
     void CompareEnds()
     {
         var all = fighters.FindAll(fighter => fighter.IsFighting || fighter.End.Count > 0);

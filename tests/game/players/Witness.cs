@@ -26,7 +26,7 @@ sealed class Witness : Component
     }
 
     /// <summary>
-    /// What all players must see the same way about things whose state the master tells, by the subject of the <see cref="MastersWord"/>.
+    /// What all players must agree on about each subject of a <see cref="MastersWord"/>.
     /// </summary>
     static readonly Dictionary<string, Action<Dictionary<string, string>>> Subjects = new()
     {
@@ -36,7 +36,7 @@ sealed class Witness : Component
         ["Conquest"] = SeeShrines,
     };
 
-    /// <summary>The subjects in this battle that nobody compares: each needs a line above.</summary>
+    /// <summary>The subjects in this battle that aren't compared: each needs a line above.</summary>
     public static string[] FindUnseen() =>
     [
         .. from shared in Multiplayer.Client.Room.Objects.All
@@ -47,7 +47,7 @@ sealed class Witness : Component
            select subject,
     ];
 
-    /// <summary>Everything that all players must see the same way, by its name. Things that don't exist are left out.</summary>
+    /// <summary>Everything that all players must agree on, by name. Things that don't exist are left out.</summary>
     public static Dictionary<string, string> See()
     {
         Dictionary<string, string> seen = new() { ["clock"] = $"{TimeController.Instance!.LeftTimeInSeconds}" };

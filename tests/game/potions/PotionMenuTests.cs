@@ -111,11 +111,11 @@ public sealed class PotionMenuTests : PlayerTest
         Assert.Equal(109, Potions.SelectedBuffPotionId);
         Drag(-0.9f);
         Assert.Equal(108, Potions.SelectedBuffPotionId);
-        // Past the end twice, and over the free places between both potions.
+        // Twice past the end of the row, and across the free places between the two potions.
         for (var choices = 0; choices < 5; choices++)
             Drag(-1);
         Assert.Equal(109, Potions.SelectedBuffPotionId);
-        // A click on its right neighbour.
+        // A click on the potion's right neighbour.
         var pixel = canvas.ToPixel(row.Element.PointAt(Spot.Middle) + new Vector2(122, 0));
         Input.Press(pixel);
         Input.Release(pixel);

@@ -35,7 +35,7 @@ public sealed class PotionRoundTests : PlayerTest
         Pass(5);
         Assert.Equal((108, 1), (Own.ActiveBuffId, BuffController.Instance.GetPlayerPotionInventoryList().Count));
 
-        // A player who leaves instead of respawning starts the next battle without it.
+        // A player who leaves instead of respawning starts the next battle without the potion.
         Assert.Equal(105, FallAndChoose());
         GameController.Instance!.CancelGame(forceCancel: true, skipWaitingTime: false);
         Pass(0.5);

@@ -124,7 +124,7 @@ public sealed class PotionTests : BattleTest
         Potions.UsePotionOfEffect(BuffEffectType.PowerUpPowerStar);
         Assert.Equal((false, PowerUp.PowerUpType.PowerStar), (Potions.HasPotion(114), Own.CurrentPowerUpManager.CurrentPowerUpType));
 
-        // A player who respawns sooner gets it later.
+        // Respawning before the power-up is ready delays it.
         Potions.AddPotionToInventory(112, 1);
         Own.RequestDeactivateSwarm(Own.GetSwarms()[0].GetSwarmId(), false, SwarmController.HitByType.None, false);
         Potions.SelectedBuffPotionId = 112;
@@ -132,7 +132,7 @@ public sealed class PotionTests : BattleTest
         Own.Respawn(isBot: false, forceRespawn: true);
         Assert.False(Own.CurrentPowerUpManager.HasPowerUp);
 
-        // It also waits until the army holds no power-up.
+        // The power-up also waits until the army holds no other.
         Own.CurrentPowerUpManager.SetNewPowerUp(PowerUp.PowerUpType.PowerStar, PowerUp.PowerUpType.None, number: 1);
         Pass(21);
         Assert.Equal(PowerUp.PowerUpType.PowerStar, Own.CurrentPowerUpManager.CurrentPowerUpType);
@@ -153,7 +153,7 @@ public sealed class PotionTests : BattleTest
         Potions.UsePotionOfEffect(BuffEffectType.Attack);
         Assert.Equal((4, 3, 9), (Own.ActiveBuffId, Potions.GetAmountOfPotionById(109), Potions.GetAmountOfPotionById(4)));
         Pass(10);
-        // It is already working.
+        // An attack potion is already working.
         Potions.UsePotionOfEffect(BuffEffectType.Attack);
         Potions.UsePotionOfEffect(BuffEffectType.Speed);
         Assert.Equal((4, 12), (Own.ActiveBuffId, Potions.GetAmountOfPotions(BuffEffectType.Attack)));
@@ -175,7 +175,7 @@ public sealed class PotionTests : BattleTest
         Assert.Equal((110, 0, true), (Own.ActiveBuffId, Potions.SelectedBuffPotionId, Potions.HasSwarmScanActive));
         Assert.False(Potions.HasPotion(110));
 
-        // It lasts into the next battle, until the army falls.
+        // The potion lasts into the next battle, until the army falls.
         Own.Object.Destroy();
         SwarmsController.Instance!.Object.Destroy();
         Pass(0.1);

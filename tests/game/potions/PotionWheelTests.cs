@@ -6,7 +6,7 @@ public sealed class PotionWheelTests : HudTest
 
     static BuffController Potions => BuffController.Instance!;
 
-    /// <summary>The potions that can be drunk now.</summary>
+    /// <summary>Opens the wheel, and returns the potions that can be drunk now.</summary>
     string[] Open(params int[] held)
     {
         foreach (var id in held)
@@ -43,7 +43,7 @@ public sealed class PotionWheelTests : HudTest
         Assert.Equal((109, false), (Own.ActiveBuffId, Potions.HasPotion(109)));
         Assert.Equal(["0", Texts.Get("PotionWheel.AtWork")], Read(Items[0]));
         Assert.Contains("120%", Read(wheel));
-        // Only one at a time.
+        // Only one potion can be active at a time.
         Assert.Empty(Open());
         Pass(5);
         Assert.Equal(2, Open().Length);

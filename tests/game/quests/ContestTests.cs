@@ -134,7 +134,7 @@ public sealed class ContestTests : PlayerTest
         ], states);
     }
 
-    /// <summary>Two ribbons at once would cover the army.</summary>
+    /// <summary>Two ribbons at the same time would cover the army.</summary>
     [Theory]
     [InlineData(0.4f, 0, false)]
     [InlineData(0, 1, true)]
@@ -263,7 +263,7 @@ public sealed class ContestTests : PlayerTest
             swarm.Object.GetInChildren<UILiveMissionPlayer>(includeInactive: true)!.Element.Children[0].IsActiveSelf;
     }
 
-    /// <summary>Large armies are often at the limit, and so equally large.</summary>
+    /// <summary>Large armies often reach the maximum size, and are then equally large.</summary>
     [Fact]
     public void OfEquallyLargeLastMenTheOneBehindInTheRoundWins()
     {
@@ -329,7 +329,7 @@ public sealed class ContestTests : PlayerTest
         static string Way() => GUIController.Instance!.PanelKilledBy.Element.Children.OfType<TextButton>().Single().Caption.Text;
     }
 
-    /// <summary>The winner stands where the panel would be.</summary>
+    /// <summary>At the end of the round, the winner is shown where the panel would be.</summary>
     [Theory]
     [InlineData(false, true)]
     [InlineData(true, false)]
@@ -387,7 +387,7 @@ public sealed class ContestTests : PlayerTest
     {
         var mark = Enemy.Object.GetInChildren<UILiveMissionPlayer>(includeInactive: true)!.Element.Children[0];
         Assert.False(mark.IsActiveSelf);
-        // Too large an army to hide among trees, where nobody would see the mark.
+        // An army this large can't hide among trees, where nobody would see the mark.
         Enemy.GetSwarms()[0].AddBoids(300);
         Enemy.Points.AddPot(700);
         Pass(0.5);

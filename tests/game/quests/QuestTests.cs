@@ -51,7 +51,7 @@ public sealed class QuestTests : PlayerTest
             Assert.NotEqual(goal, Goal.MissionID);
         }
 
-        // The first of the planned contents.
+        // The chest holds the first of the planned contents.
         Assert.Equal(1, Cards);
         Assert.True(UIFeedbackController.Instance!.Find<UIQuestChest>().IsOn);
         Assert.Null(Quests.TakeWonContent());
@@ -103,7 +103,7 @@ public sealed class QuestTests : PlayerTest
         }
     }
 
-    /// <param name="deeds">What the player has done since the goal was drawn.</param>
+    /// <param name="deeds">What the player has done since getting the goal.</param>
     [Theory]
     [InlineData(MissionTarget.RentASkill, 20, "buys forge", true)]
     [InlineData(MissionTarget.RentASkill, 20, "buys forge, buys skills", false)]
@@ -112,7 +112,7 @@ public sealed class QuestTests : PlayerTest
     [InlineData(MissionTarget.PlayWithGoat, 20, "", false)]
     [InlineData(MissionTarget.PlayWithGoat, 20, "rents goat", true)]
     [InlineData(MissionTarget.PlayWithGoat, 20, "buys goat, rents goat", true)]
-    // Complete and paid in gold, it lasts for one of the two battles.
+    // The goat's upgrade, complete and paid in gold, lasts for only one of the two battles.
     [InlineData(MissionTarget.PlayWithGoat, 20, "rents goat, rents goat", false)]
     [InlineData(MissionTarget.PlayWithGoat, 20, "rents goat, fights, rents goat", true)]
     public void AGoalOutOfReachMakesRoomForAnother(MissionTarget target, int level, string deeds, bool stays)

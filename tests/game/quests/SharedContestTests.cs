@@ -63,7 +63,7 @@ public sealed class SharedContestTests : WholeGameTest
                 army.Respawn(isBot: !army.IsPlayerGroup(), forceRespawn: true);
     }
 
-    /// <summary>The master judges that an army has beaten another one.</summary>
+    /// <summary>Lets the master decide that one army has beaten another.</summary>
     void LetBeat(int winner, int loser, HitByType hit = HitByType.None)
     {
         var number = (int)hit;
@@ -80,7 +80,7 @@ public sealed class SharedContestTests : WholeGameTest
         battle.Wait(0.5);
     }
 
-    /// <summary>An army beats several others, one after the other.</summary>
+    /// <summary>Lets an army beat several others, one after the other.</summary>
     void LetBeatOthers(int winner, int count, HitByType hit)
     {
         foreach (var loser in Armies().Where(armyId => armyId != winner).Take(count))
@@ -96,22 +96,22 @@ public sealed class SharedContestTests : WholeGameTest
         return $"{contests.GetCurrentLiveMissionType()}, {contests.GetLastWinner()}, pot {contests.GetCurrentScorePot()}, {string.Join(" ", scores)}";
     });
 
-    /// <summary>Points of free soldiers may be on their way.</summary>
+    /// <summary>Waits until all players agree: points for free soldiers may still be on their way.</summary>
     void SeeTheSame() => battle.Until(() => players.Select(player => (Contest(player), Table(player))).Distinct().Count() == 1);
 
-    /// <summary>How the contests stand. A player who joins later isn't told who won the last one.</summary>
+    /// <summary>The state of the contests, without the last winner, whom players who join later aren't told.</summary>
     static string Contest(GamePlayer player) => State(player) is var state ? $"{state.Split(',')[0]},{state.Split(',', 3)[2]}" : "";
 
     static int Points(GamePlayer player) => player.Ask(() => (int)GameController.Instance!.GamePoints);
 
-    /// <summary>The contest ends, and pays the same to the same player in the games of all.</summary>
+    /// <summary>Ends the contest, and checks that every game pays the pot to this player.</summary>
     void ExpectWinner(GamePlayer winner, int pot, Action last)
     {
         var before = Points(winner);
         last();
         battle.Until(() => players.All(player => State(player).StartsWith($"None, {winner.Client.Nick}, pot 0, ")));
         SeeTheSame();
-        // The kills count, too, but never as much as another pot.
+        // The kills bring points, too, but never as many as a second pot.
         Assert.InRange(Points(winner), before + pot, before + pot + 300);
     }
 
@@ -137,7 +137,7 @@ public sealed class SharedContestTests : WholeGameTest
         Begin(LiveMissionType.LastManStanding);
         ExpectWinner(cleo, pot: 500, () => LetBeatOthers(NumberOf(cleo), Armies().Length - 1, HitByType.None));
 
-        // First the master is the goat.
+        // At first the master is the goat.
         Begin(LiveMissionType.GoldenGoat);
         Assert.All(players, player => Assert.Equal(NumberOf(anna), GoatOf(player)));
         LetBeat(NumberOf(cleo), NumberOf(anna));
@@ -146,7 +146,7 @@ public sealed class SharedContestTests : WholeGameTest
         Assert.All(players, player => Assert.Equal(0, GoatOf(player)));
     }
 
-    /// <summary>Whatever his game says.</summary>
+    /// <summary>A fallen player can't come back even if his own game allows it.</summary>
     [Fact]
     public void NobodyComesBackWhileTheLastManIsLookedFor()
     {
@@ -187,7 +187,7 @@ public sealed class SharedContestTests : WholeGameTest
         battle.Until(() => players.Exists(player => player.Client.Room.IsMaster));
         SeeTheSame();
         ExpectWinner(bo, pot: 500, () => LetBeatOthers(NumberOf(bo), 1, HitByType.None));
-        // The next one comes by itself.
+        // The next contest starts by itself.
         battle.Until(() => players.All(player => !State(player).StartsWith("None")));
         SeeTheSame();
     }
@@ -210,7 +210,7 @@ public sealed class SharedContestTests : WholeGameTest
     }
 
     /// <summary>
-    /// A latecomer believes what the master says about the past. A master who could claim it in the middle of a battle would win by it.
+    /// Only latecomers believe what the master says about the past: otherwise a master could win by inventing it in the middle of a battle.
     /// </summary>
     [Fact]
     public void AMasterWhoTellsTooLateWhatWasBeforeIsntBelieved()
@@ -246,7 +246,7 @@ public sealed class SharedContestTests : WholeGameTest
         }
     }
 
-    /// <summary>This contest and the next one.</summary>
+    /// <summary>Checks that all players agree on this contest and on the next one.</summary>
     void SeeTheSameContests()
     {
         SeeTheSame();
@@ -295,7 +295,7 @@ public sealed class SharedContestTests : WholeGameTest
         SeeTheSameContests();
     }
 
-    /// <summary>The player arrives at any moment between a second before and a second after a contest's beginning, and its end.</summary>
+    /// <summary>The player arrives within a second before or after the beginning or the end of a contest.</summary>
     [Fact]
     public void WhoeverComesAsAContestBeginsOrEndsSeesItAndItsPot()
     {
@@ -386,7 +386,7 @@ public sealed class SharedContestTests : WholeGameTest
         Assert.All(players, player => Assert.Contains($"[{NumberOf(bo)}, 0]", State(player)));
     }
 
-    /// <summary>Other games may show a few heaps in different places, so a few far ones count.</summary>
+    /// <summary>Other games may show a few heaps in different places, so a few distant ones are accepted.</summary>
     [Fact]
     public void NobodyWinsByGoldThatLiesElsewhere()
     {
@@ -416,7 +416,7 @@ public sealed class SharedContestTests : WholeGameTest
         Assert.All(players, player => Assert.Contains($"[{NumberOf(players[1])}, 6]", State(player)));
     }
 
-    /// <summary>Takes as many camps as it needs to win. Every game sees it, just as it sees who finds gold.</summary>
+    /// <summary>Lets an army take as many camps as it needs to win, as seen by all players.</summary>
     void TakeCamps(int armyId)
     {
         var camps = TargetOf(LiveMissionType.CampRace);
@@ -427,7 +427,7 @@ public sealed class SharedContestTests : WholeGameTest
         });
     }
 
-    /// <summary>Makes an army walk over some heaps that still lie there only in its player's game: in all others they are taken.</summary>
+    /// <summary>Makes an army walk over some heaps that only its own player still sees: in all other games they are already taken.</summary>
     void FindGold(int armyId, int heaps)
     {
         var first = heapsLaid;
@@ -465,13 +465,13 @@ public sealed class SharedContestTests : WholeGameTest
         ClaimVictory();
         Assert.All(players, player => Assert.Equal("None, Nobody, pot 500, ", State(player)));
         Live(26);
-        // The others believe that it starts a contest now, but not that the contest ends at once, whoever is said to have won.
+        // The others believe that the master starts a contest now, but not that the contest ends at once, whoever is said to have won.
         ClaimVictory();
         match.Call("ReceiveOnMissionFinished", To.All, LiveMission.NoWinner);
         Live(0.5);
         Assert.All(players, player => Assert.StartsWith("GoldenGoat, Nobody, pot 1000, ", State(player)));
         Assert.InRange(Points(bo), before, before + 60);
-        // The master doesn't end the contest, so everybody else does.
+        // The master doesn't end the contest, so the other players do.
         Live(60);
         Assert.All(players, player => Assert.Equal("None, BO, pot 0, ", State(player)));
         Assert.InRange(Points(bo), before + 1000, before + 1100);

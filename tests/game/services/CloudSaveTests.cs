@@ -4,19 +4,19 @@ namespace Skirmora.Tests;
 
 public sealed class CloudSaveTests : PlayerTest
 {
-    /// <summary>The record that the server keeps, with the play time or name by which it compares records.</summary>
+    /// <summary>The record on the server, and the name and play time by which the server compares records.</summary>
     string record = "", state = "";
     long played;
     bool knowsNames;
     int saves;
     bool isTaken;
 
-    /// <summary>The server owes the player 1500 gold.</summary>
+    /// <summary>Whether the server owes the player 1500 gold.</summary>
     bool isGiftOwed;
 
     static SaveController Saves => SaveController.Instance!;
 
-    /// <summary>Starts the game with a server that keeps the record with more play time or, if it knows names, the one that grew from the last.</summary>
+    /// <summary>Starts the game with a server that only accepts records with more play time or, if it knows names, successors of its record.</summary>
     void Begin(bool isOn = true, string address = "ws://localhost:1")
     {
         Start();
@@ -90,7 +90,7 @@ public sealed class CloudSaveTests : PlayerTest
         void Count() => loaded++;
     }
 
-    /// <summary>In a state that is then replaced, a gift would be lost: the server forgets gifts that were received.</summary>
+    /// <summary>A gift received in a state that is then replaced would be lost, because the server forgets received gifts.</summary>
     [Theory]
     [InlineData(true, 2700)]
     [InlineData(false, 2000)]
@@ -109,7 +109,7 @@ public sealed class CloudSaveTests : PlayerTest
     }
 
     /// <summary>
-    /// What happens after a visit to another server, or with a restored database. The player has gained nothing since the last state was sent.
+    /// The player returns from another server, or the database was restored. Nothing was gained since the last state was sent.
     /// </summary>
     [Theory]
     [InlineData("ws://localhost:1", "later", false, 2700)]
@@ -159,7 +159,7 @@ public sealed class CloudSaveTests : PlayerTest
         Begin();
         Pass(3);
         Assert.Equal((null, false), (Saves.OfferedSaveGame, IsAsked));
-        // Nor does the game keep asking the server to accept a different one.
+        // The game doesn't keep asking the server to accept a different state.
         Assert.InRange(saves, 0, 2);
     }
 
@@ -212,7 +212,7 @@ public sealed class CloudSaveTests : PlayerTest
         for (var start = 1; start <= 2; start++)
         {
             Begin();
-            // The reward for the first login may cover it.
+            // The reward for the first login may cover the question.
             UIFeedbackController.Instance!.CloseAllFeedbackScreens();
             Pass(3);
             Assert.Equal((true, 0), (IsAsked, saves));
@@ -238,7 +238,7 @@ public sealed class CloudSaveTests : PlayerTest
         Assert.Equal(10, TimeSpan.FromTicks(Saves.CurrentSaveGame.PlayedTime - before).TotalSeconds, tolerance: 0.1);
     }
 
-    /// <summary>One value of a record after the other is replaced: each time, all of the record must be accepted, or none.</summary>
+    /// <summary>Replaces the values of a record one by one. Each time, the whole record must be accepted, or none of it.</summary>
     [Fact]
     public void WhateverARecordSaysThePlayerCanGoOn()
     {

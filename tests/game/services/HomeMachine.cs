@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 namespace Skirmora.Tests;
 
 /// <summary>One of several machines on which the same player plays, with its own profile. It sleeps, dies and starts again.</summary>
-/// <param name="clockError">How many hours its clock is wrong by.</param>
+/// <param name="clockError">The error of its clock, in hours.</param>
 sealed class HomeMachine(Battle battle, string name, string folder, Uri server, int clockError)
 {
     readonly GamePlayer player = battle.Add("OLE");
@@ -16,7 +16,7 @@ sealed class HomeMachine(Battle battle, string name, string folder, Uri server, 
 
     public int Gold => player.Ask(() => CurrencyGold.Gold);
 
-    /// <summary>The player starts playing here, whatever has happened to the machine since the last time.</summary>
+    /// <summary>Lets the player start playing here, whatever has happened to the machine since the last time.</summary>
     /// <param name="now">Hours since the first day.</param>
     /// <param name="loss">The share of messages that are lost on its connection.</param>
     public void Begin(long now, float loss, int seed)
@@ -64,7 +64,7 @@ sealed class HomeMachine(Battle battle, string name, string folder, Uri server, 
         player.Cable.IsCut = !isRunning;
     }
 
-    /// <summary>The player wins something, as soon as the game is ready.</summary>
+    /// <summary>Lets the player win something, as soon as the game is ready.</summary>
     public void Win(int number)
     {
         battle.Until(() => player.Ask(() => SaveController.Instance!.SavegameLoaded));
@@ -91,7 +91,7 @@ sealed class HomeMachine(Battle battle, string name, string folder, Uri server, 
         battle.Until(() => player.Ask(() => Settings.Bool("KeyOfThisTest")));
     }
 
-    /// <summary>The player answers the question about two states, and closes everything else.</summary>
+    /// <summary>Answers the question about two states, and closes everything else.</summary>
     /// <returns>What the player has given up, and what the other answer would have given up; null if there was no question.</returns>
     public (string GivenUp, string Kept)? Answer(bool takesOther)
     {

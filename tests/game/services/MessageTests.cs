@@ -33,7 +33,7 @@ public sealed class MessageTests : PlayerTest
         Assert.Equal(GameScreen.Stats, MainUIController.Instance!.CurrentGameScreen);
         App.Quit();
 
-        // The gift has made the player rich, so the next message fits. It asks for something that nobody may have.
+        // The gift has made the player rich enough for the next message, whose own gift and screen are invalid.
         Begin();
         Assert.Contains(Seen<Label>(Window.Element), label => label.Text == "For the rich.");
         Window.ActionClose();
@@ -49,7 +49,7 @@ public sealed class MessageTests : PlayerTest
     [InlineData("LeagueInvite", GameScreen.LeagueInvite)]
     [InlineData("Offerwall", GameScreen.Offerwall)]
     [InlineData("Potions", GameScreen.Potions)]
-    // This needs a card to repair. There is none, so the player goes where gifts lead.
+    // This screen needs a card to repair. There is none, so the player gets to the cards instead.
     [InlineData("VideoSkillRepair", GameScreen.SkillCardMenu)]
     public void AMessageLeadsToEachScreenThatNeedsNothingElse(string name, GameScreen screen)
     {

@@ -81,7 +81,7 @@ public sealed class NotificationTests : PlayerTest
         Assert.Empty(shown);
         now = now.AddSeconds(301);
         Pass(5);
-        // In the language that the player has chosen by then.
+        // Reminders use the language that the player has chosen by then.
         Assert.Equal($"kept\n{Texts.Get("Push.League", "ODIN")}", shown[^1]);
         Assert.Contains("ODIN", shown[^1]);
     }

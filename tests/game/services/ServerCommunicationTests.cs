@@ -82,14 +82,14 @@ public sealed class ServerCommunicationTests : PlayerTest
         Pass(40);
         Assert.Equal(again, asked.Contains("POST users"));
 
-        // The next server is a different matter.
+        // Whatever this server said, the player registers with the next one.
         NetworkController.DisconnectFromServer();
         Meet(_ => null, "ws://localhost:2");
         Pass(40);
         Assert.True(Server.IsRegisteredOnServer);
     }
 
-    /// <summary>Otherwise a stranger who keeps asking and taking it back would use up all the requests that the server allows this player.</summary>
+    /// <summary>A stranger who keeps sending and withdrawing friend requests mustn't use up this player's allowed requests.</summary>
     [Fact]
     public void NewsOfFriendsAreLookedAtSoonButNotAllTheTime()
     {

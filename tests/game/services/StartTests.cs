@@ -2,7 +2,7 @@ namespace Skirmora.Tests;
 
 public sealed class StartTests : PlayerTest
 {
-    // The tutorial begins a battle at once.
+    // Starts with the tutorial, which begins a battle at once.
     [Fact]
     public void TuningSettingsAndSavedGameComeInThisOrder()
     {

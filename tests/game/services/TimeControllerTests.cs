@@ -52,7 +52,7 @@ public sealed class TimeControllerTests : PlayerTest
         Pass(25);
         Assert.InRange(Clock.CurrentServerUTCTime, Somewhen, Somewhen.AddSeconds(25));
 
-        // Slow frames have delayed the clock here.
+        // Slow frames have delayed the game's clock.
         date = Somewhen.AddHours(1).ToString("r");
         Pass(300);
         Assert.InRange(Clock.CurrentServerUTCTime, Somewhen.AddHours(1), Somewhen.AddHours(1).AddSeconds(25));

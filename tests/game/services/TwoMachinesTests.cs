@@ -82,7 +82,7 @@ public sealed class TwoMachinesTests : IDisposable
 
     HomeMachine Add(string name) => new(battle, name, Path.Combine(folder, name), server.Address, dice.Int(-30, 30));
 
-    /// <summary>The second machine becomes the first one's player, who already owns something.</summary>
+    /// <summary>Makes the second machine play as the first one's player, who already owns something.</summary>
     void Meet(List<HomeMachine> machines)
     {
         var key = "";

@@ -27,7 +27,7 @@ public sealed class CommonSkillTests : IDisposable
         return player;
     }
 
-    /// <summary>Leaves nobody who could join the armies.</summary>
+    /// <summary>Removes all soldiers who could join the armies.</summary>
     static void RemoveFreeSoldiers()
     {
         var free = new List<Mercenary>();

@@ -32,7 +32,7 @@ public sealed class SkillKindTests : PlayerTest
         Assert.True(missing.Count == 0, string.Join("\n", missing));
     }
 
-    /// <summary>Otherwise a quest would have a goal that nobody can reach. Progress on the older goals is reported by the battle itself.</summary>
+    /// <summary>A goal that isn't counted could never be reached. Progress on the older goals is reported by the battle itself.</summary>
     [Fact]
     public void EachNewKindOfGoalIsCountedForACardOrAPrize()
     {

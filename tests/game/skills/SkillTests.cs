@@ -171,7 +171,7 @@ public sealed class SkillTests : BattleTest
         static int? StarsOf(SwarmGroupController army) => army.GetActiveSkill(ActiveSkillType.RangeAttack)?.GetActiveSkillData().Stars;
     }
 
-    /// <summary>The forge's potion brings all machines, too, and the festival's machines disappear with it.</summary>
+    /// <summary>The forge's potion also gives armies these companions, and they then outlast the arrow festival.</summary>
     [Fact]
     public void WithEachSwarmGoesWhatItsArmyHas()
     {
@@ -216,7 +216,7 @@ public sealed class SkillTests : BattleTest
         Cards.AddSkillCardToInventory(1051, 1, refillHealth: true);
         Cards.ReplaceSkillFromSelection(ActiveSkillType.Split, 1051);
         Assert.Equal([ActiveSkillType.Dragon, ActiveSkillType.Sword], army.GetActiveSkills().Select(skill => skill.Type));
-        // No army has three.
+        // No army has three skills.
         army.QuickEquipActiveSkill(1020);
         Assert.Equal(2, army.GetActiveSkills().Count);
     }
@@ -232,7 +232,7 @@ public sealed class SkillTests : BattleTest
         Assert.False(army.UseActiveSkill(ActiveSkillType.Schild));
         Pass(Cards.GetSkillDataById(1020).CoolDown);
         Assert.True(army.UseActiveSkill(ActiveSkillType.Schild));
-        // After a respawn, or with the potion for it, the player needn't wait for the next use either.
+        // After a respawn or the potion against cool-downs, the player needn't wait for the next use either.
         Cards.ReplaceSkillFromSelection(ActiveSkillType.Schild, 0);
         BuffController.OnCooldownIsUsed.Raise(army.GetGroupID());
         Cards.ReplaceSkillFromSelection(ActiveSkillType.None, 1021);

@@ -60,7 +60,7 @@ public sealed class OfferControllerTests : PlayerTest
         Settings.Flush();
         Begin();
         Assert.Equal((0, 0), (Gifts(), owed.Count));
-        // On another server that number is a different gift.
+        // On another server, the same number means a different gift.
         owed.Add(("7", "gold", 1500));
         Begin("ws://localhost:2");
         Assert.Equal((1, 0), (Gifts(), owed.Count));
@@ -78,7 +78,7 @@ public sealed class OfferControllerTests : PlayerTest
         DailyRewardController.GiveUserReward(RewardType.Rubies, 5, autoRedirectToScreen: false);
         Assert.Equal(22, Gifts());
 
-        // They arrive once the others have been opened.
+        // The rest arrive once the others have been opened.
         var gold = CurrencyGold.Gold;
         for (var time = 0; time < 60; time++)
         {
@@ -88,7 +88,7 @@ public sealed class OfferControllerTests : PlayerTest
         Assert.Equal((0, 0, gold + 290), (Gifts(), owed.Count, CurrencyGold.Gold));
     }
 
-    /// <summary>Otherwise the server would forget a gift that the next start knows nothing about.</summary>
+    /// <summary>The server forgets confirmed gifts, so one that isn't on the disk would be lost at the next start.</summary>
     [Fact]
     public void WhileTheDiskIsFullNoGiftIsConfirmed()
     {
@@ -105,7 +105,7 @@ public sealed class OfferControllerTests : PlayerTest
         Assert.NotEmpty(Errors);
 
         obstacle.Delete();
-        // An attempt may still be under way.
+        // The game may still be trying to save.
         Settings.Flush();
         Errors.Clear();
         OfferController.CheckFinishedOffers();
@@ -113,7 +113,7 @@ public sealed class OfferControllerTests : PlayerTest
         Assert.Equal((1, 0), (Gifts(), owed.Count));
     }
 
-    /// <summary>Otherwise the gift would never reach the player's other machine.</summary>
+    /// <summary>If the gift were confirmed sooner, it might never reach the player's other machine.</summary>
     [Fact]
     public void AGiftIsConfirmedOnceTheServerHasTheStateWithIt()
     {

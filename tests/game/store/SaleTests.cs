@@ -52,7 +52,7 @@ public sealed class SaleTests : PlayerTest
         Assert.False(Panels.IsAnyFeedbackScreenOpen);
         Assert.Equal("skirmora.ruby.1040.sale", Offers.GetNextEndingSale()?.SaleProductId);
 
-        // It is no longer sold, even to somebody who still asks.
+        // The item is no longer sold, even to somebody who still asks for it.
         var rubies = CurrencyRuby.Rubies;
         IABController.Instance!.CompletePurchase(IABController.Instance.GetItemInfo(sale.SaleProductId)!);
         Assert.Equal((FeedbackScreen.ShopError, rubies), (Panels.CurrentFeedbackScreen, CurrencyRuby.Rubies));
@@ -94,7 +94,7 @@ public sealed class SaleTests : PlayerTest
         Pass(9);
         Assert.Equal(FeedbackScreen.DailyReward, Panels.CurrentFeedbackScreen);
         SaveController.Instance!.Save();
-        // So does the news of a new level.
+        // The news of a new level holds the package back, too.
         foreach (var hasNews in (bool[])[true, false])
         {
             Boot(7);

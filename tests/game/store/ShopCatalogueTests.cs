@@ -3,7 +3,7 @@ namespace Skirmora.Tests;
 /// <summary>Everything that the shop offers exists, can be seen and read, and is worth its price.</summary>
 public sealed class ShopCatalogueTests : PlayerTest
 {
-    /// <summary>What a ruby costs at its cheapest, in euros, and how much gold it buys.</summary>
+    /// <summary>The lowest price of a ruby in euros, and how much gold a ruby buys.</summary>
     const float EurosOfARuby = 0.99f / 100;
     const int GoldOfARuby = 50;
 
@@ -66,7 +66,7 @@ public sealed class ShopCatalogueTests : PlayerTest
             Assert.True(offer.Price < offer.Item!.Price, offer.ProductName);
     }
 
-    /// <summary>Even for a player who already has the boost that may be inside.</summary>
+    /// <summary>A chest is worth its price even if the player already has the boost that may be inside.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -342,7 +342,7 @@ public sealed class ShopTests : PlayerTest
         Assert.Equal(before, Wealth);
     }
 
-    /// <summary>In the window: a chest that is too expensive, the way to rubies, the chest; a hero who leads the next battle.</summary>
+    /// <summary>The player can't afford a chest, buys rubies, then the chest, and finally a hero, who leads from then on.</summary>
     [Fact]
     public void AVisitToTheShop()
     {

@@ -65,11 +65,11 @@ static class Arena
         return new(Dice.Rules.Float(-0.5f, 0.5f) * field.X, 0, Dice.Rules.Float(-0.5f, 0.5f) * field.Y);
     }
 
-    /// <summary>What the room of a battle knows.</summary>
+    /// <summary>The properties of a battle's room.</summary>
     public static KeyValuePair<string, Value>[] RoomOf(int seed) =>
         [new("Slots", """["","","","","","","","","",""]"""), new("Seed", seed.ToString())];
 
-    /// <summary>The soldiers of each army, swarm by swarm, and where its hero is, as this player sees them.</summary>
+    /// <summary>The number of soldiers in each swarm of each army, and where its hero is, as this player sees them.</summary>
     public static string[] CountSoldiers() =>
     [
         .. from army in SwarmsController.Instance!.GetAllSwarmGroups()

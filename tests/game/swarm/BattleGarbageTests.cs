@@ -1,12 +1,12 @@
 namespace Skirmora.Tests;
 
-/// <summary>Garbage from each step of a battle has to be collected, and then the picture stands still.</summary>
+/// <summary>A battle must make hardly any garbage, because the picture freezes while garbage is collected.</summary>
 public sealed class BattleGarbageTests : GameTest
 {
     const int Turns = 40, StepsOfTurn = 100, Soldiers = 300;
 
     /// <summary>
-    /// Bytes per step, apart from messages. Most steps make none; a number that is shown for the first time needs a new text, and a pool may still grow.
+    /// The most bytes per step, apart from messages. Most steps make none, but a new number on the screen needs a new text, and a pool may still grow.
     /// </summary>
 #if DEBUG
     // Code that isn't optimized also boxes flags and enumerators.
@@ -64,7 +64,7 @@ public sealed class BattleGarbageTests : GameTest
         (Balancing.Instance.RoundTimeInSeconds, Balancing.Instance.PointsNeededToWinRound) = (1_000_000, int.MaxValue);
     }
 
-    /// <summary>Code that a busy machine hasn't optimized yet boxes flags and enumerators. So it gets some time; real garbage doesn't go away.</summary>
+    /// <summary>Plays until the code is optimized, because until then it boxes flags and enumerators. Real garbage doesn't go away.</summary>
     static double PlayUntilQuiet(Action<int> act)
     {
         var least = double.MaxValue;
@@ -95,7 +95,7 @@ public sealed class BattleGarbageTests : GameTest
         return (double)turns[Turns / 2] / StepsOfTurn;
     }
 
-    /// <summary>All memory that this thread ever allocated, except for messages.</summary>
+    /// <summary>All memory that this thread has ever allocated, except for messages.</summary>
     static long Taken => GC.GetAllocatedBytesForCurrentThread() - Multiplayer.Client.Traffic.Memory;
 
     static void Refresh()

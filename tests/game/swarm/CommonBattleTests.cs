@@ -2,7 +2,7 @@ namespace Skirmora.Tests;
 
 public sealed class CommonBattleTests : IDisposable
 {
-    /// <summary>Seconds after which newcomers can be harmed, and everybody knows it.</summary>
+    /// <summary>After this many seconds newcomers can be harmed, and all games know it.</summary>
     const double Protection = 21;
 
     readonly Battle battle = new() { Delay = 0.15 };
@@ -25,7 +25,7 @@ public sealed class CommonBattleTests : IDisposable
         return all;
     }
 
-    /// <summary>Each player taps somewhere, or splits the army.</summary>
+    /// <summary>Lets each player tap somewhere or split the army.</summary>
     void Play(IEnumerable<GamePlayer> players, int seconds)
     {
         for (; seconds > 0; seconds -= 2)
@@ -50,7 +50,7 @@ public sealed class CommonBattleTests : IDisposable
             army.Respawn(isBot: false, forceRespawn: true);
     }
 
-    /// <summary>Once the armies are apart and nobody is fighting, all games count the same a second after the last order.</summary>
+    /// <summary>Once the armies are apart and nobody is fighting, all games count the same soldiers a second after the last order.</summary>
     void AssertAllCountAlike(GamePlayer master, params GamePlayer[] others)
     {
         for (var orders = 0; orders < 12; orders++)
@@ -339,7 +339,7 @@ public sealed class CommonBattleTests : IDisposable
         master.Do(() => SwarmsController.Instance!.GetSwarmGroupByID(id)!.GetSwarms()[0].StopAndDeactivateSwarm(false, SwarmController.HitByType.None));
         battle.Wait(1);
         Assert.False(master.Ask(() => SwarmsController.Instance!.GetSwarmGroupByID(id)!.IsAlive()));
-        // A player doesn't see any sooner who beat him.
+        // The player first sees who beat him, and can't respawn before that.
         battle.Wait(2);
         Assert.True(ComesBack());
 
@@ -351,7 +351,7 @@ public sealed class CommonBattleTests : IDisposable
         }
     }
 
-    /// <summary>Otherwise a master could keep a player out for the rest of the round.</summary>
+    /// <summary>A master mustn't be able to keep a player out for the rest of the round.</summary>
     [Theory]
     [InlineData("calls it dead while it lives")]
     [InlineData("takes it away without a word")]

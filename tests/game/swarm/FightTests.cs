@@ -74,7 +74,7 @@ public sealed class FightTests : BattleTest
             Assert.True(Time.Now < end, "It never happens.");
     }
 
-    // A swarm of 30 is at level 2 and kills 12 soldiers with a blow, one of 60 kills 20.
+    // A swarm of 30 is at level 2 and kills 12 soldiers per blow, a swarm of 60 kills 20.
     [Theory]
     [InlineData(30, 30, 1, 1, -1, 12)]
     [InlineData(60, 30, 1, 1, -1, 20)]

@@ -34,7 +34,7 @@ public sealed class HidingTests : BattleTest
         Plant(6, new(50, 0, 0));
         Pass(0.5);
         Assert.Equal((false, true), (aside.IsHiddenInTrees, fighter.IsHiddenInTrees));
-        // The smaller one loses, and the winner can be seen as well.
+        // An army that fights among trees can be seen, even if it wins.
         Place(30, new(64, 0));
         Pass(0.5);
         Assert.True(fighter.GetCurrentBoidCount() > 80);

@@ -3,7 +3,7 @@ using SubSwarmState = Skirmora.SwarmLogic.SwarmController.SubSwarmState;
 
 namespace Skirmora.Tests;
 
-/// <summary>Attacks that strike an area: whom they hit, how often, and who scores.</summary>
+/// <summary>Attacks that strike an area: whom they hit, how many times, and who scores.</summary>
 public sealed class ZoneTests : BattleTest
 {
     static readonly Vector3 Target = new(40, 0, 0);
@@ -43,7 +43,7 @@ public sealed class ZoneTests : BattleTest
     }
 
     [Theory]
-    [InlineData(0, 0)] // It hasn't moved yet.
+    [InlineData(0, 0)] // The bot hasn't moved yet.
     [InlineData(0, 1)]
     public void ABotRunsOutOfTheAreaThatArrowsWillHit(float x, float y)
     {
@@ -73,7 +73,7 @@ public sealed class ZoneTests : BattleTest
         Place(15, new(40, 8));
         archers.UseActiveSkill(ActiveSkillType.RangeAttack, Target);
         Pass(3.5);
-        // Including 45 for each army.
+        // Including 45 for each destroyed army.
         Assert.Equal(3u + 2 * 45, Points);
     }
 

@@ -1,6 +1,6 @@
 namespace Skirmora.Tests;
 
-/// <summary>From the end of a round to the last card, with a program that is killed on the way.</summary>
+/// <summary>The way from the end of a round to the last card, on which the program may be killed at any moment.</summary>
 public sealed class KilledProgramTests : PlayerTest
 {
     /// <summary>Everything that was on the disk at some moment.</summary>
@@ -32,7 +32,7 @@ public sealed class KilledProgramTests : PlayerTest
         LeaderboardController.OnRoundFinished.Raise(Multiplayer.Client.LocalPlayer);
     }
 
-    /// <summary>Lets time pass. The program may be killed at any moment of it, before or after the state has reached the disk.</summary>
+    /// <summary>Lets time pass, and notes every state of the disk that a killed program could leave behind.</summary>
     void Live(double seconds)
     {
         for (var end = Time.Now + seconds; Time.Now < end; Pass(0.1))
@@ -77,7 +77,7 @@ public sealed class KilledProgramTests : PlayerTest
         for (var i = 0; i < 2; i++)
             TreasureChestController.Instance.GetNewChest(add: true, isTutorialScoreRewardChest: false);
         FinishRound();
-        // Now the file with the previous state isn't from before the round either.
+        // Now the file with the previous state is also from after the round.
         Pass(0.1);
         SaveController.Instance!.Save();
         TakeAll(Live);

@@ -35,7 +35,7 @@ public sealed class TreasureChestTests : PlayerTest
         Assert.Equal(contents[1..3], Contents);
     }
 
-    /// <summary>Otherwise a chest with 180 gold would pay 180 rubies as soon as a new card takes its row.</summary>
+    /// <summary>A chest with 180 gold mustn't pay 180 rubies after a new card has taken the gold's row.</summary>
     [Fact]
     public void AChestKeepsItsContentWhenThereIsMoreToWin()
     {

@@ -57,14 +57,14 @@ public sealed class TreasureRoomTests : PlayerTest
             UITreasureSlotSkillCard.OnTreasureSlotSkillCardSelected.Raise(slot);
     }
 
-    /// <param name="presses">The slots to press, one after the other.</param>
+    /// <param name="presses">The slots to press, in order.</param>
     /// <param name="slots">The slots afterwards.</param>
     [Theory]
     [InlineData(0, 10000, false, "", "g.......", 0, 0)]
     [InlineData(3, 10000, false, "", "cccw....", 0, 0)]
     [InlineData(3, 10000, true, "", "cccww...", 0, 0)]
     [InlineData(8, 10000, true, "", "cccccccc", 0, 0)]
-    [InlineData(3, 10000, false, "03", "occw....", 0, 1)] // a waiting one can't be bought
+    [InlineData(3, 10000, false, "03", "occw....", 0, 1)] // a waiting slot can't be bought
     [InlineData(3, 10000, false, "012", "ooog....", 0, 3)]
     [InlineData(3, 10000, true, "012", "ooovg...", 0, 3)]
     [InlineData(1, 10000, true, "02", "ovog....", 150, 2)] // the video stays on offer
@@ -195,7 +195,7 @@ public sealed class TreasureRoomTests : PlayerTest
         Assert.Equal(slot == 0 ? "og......" : "oog.....", Slots);
     }
 
-    /// <summary>After a sleep everything is reloaded a moment later, but not if the player has entered the room by then.</summary>
+    /// <summary>Shortly after the machine wakes up, everything is reloaded, unless the player has entered the room by then.</summary>
     [Fact]
     public void AChestIsOpenedOnceWhenTheMachineHasJustWokenUp()
     {

@@ -1,11 +1,11 @@
 namespace Skirmora.Tests;
 
-/// <summary>A newcomer plays from the first start to the main screen, whatever gets in the way.</summary>
+/// <summary>A newcomer gets from the first start to the main screen, whatever gets in the way.</summary>
 public sealed class FirstBattleTests : PlayerTest
 {
     static readonly int[] Script = [1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 23, 24, 25, 30, 300, 301, 302, 303, 304, 31];
 
-    /// <summary>The battle pays 1190 gold, and the new level 2 rubies. One card was improved for 200 gold and 5 rubies, at once.</summary>
+    /// <summary>The battle pays 1190 gold, and the new level 2 rubies. Upgrading a card costs 200 gold, and finishing that at once 5 rubies.</summary>
     const string Played = "level 2, 2990 gold, 27 rubies, 10 globes, cards 1032 1040 1041 1051, 0 chests, " + AsEverybody;
 
     const string Skipped = "level 2, 1000 gold, 5 rubies, 3 globes, cards , 3 chests, " + AsEverybody;
@@ -41,7 +41,7 @@ public sealed class FirstBattleTests : PlayerTest
 
     void PlayUntil(int dialog) => Assert.True(Until(() => newcomer.Heard.Contains(dialog) || IsSaying(dialog), 300), $"{dialog} isn't said. {Tell()}");
 
-    /// <summary>Whether somebody is saying this. A newcomer who only arrived after the words began hasn't heard them.</summary>
+    /// <summary>Whether this dialog is open. A newcomer who arrived after it opened hasn't heard it.</summary>
     static bool IsSaying(int dialog) => CharacterDialog.Instance is { IsDialogOpen: true } words && words.CurrentDialogIndex == dialog;
 
     string Tell() =>
@@ -79,7 +79,7 @@ public sealed class FirstBattleTests : PlayerTest
         Assert.Equal("RAGNHILD", Player.Instance!.PlayerName);
         Assert.Equal(Played, State());
 
-        // It never returns, and no welcome appears twice.
+        // The tutorial never returns, and no welcome appears twice.
         StartAnew();
         Pass(12);
         Assert.True(IsAtMainScreen && newcomer.Heard.Count == 0, Tell());
@@ -90,7 +90,7 @@ public sealed class FirstBattleTests : PlayerTest
         Assert.True(Until(() => GameController.Instance!.CurrentMatch != GameController.MatchState.None, 10), Tell());
     }
 
-    /// <summary>After these the player has something to do in the battle.</summary>
+    /// <summary>The dialogs after which the player has something to do in the battle.</summary>
     static readonly int[] Tasks = [2, 4, 6, 7, 9, 10, 24];
 
     /// <summary>Each start continues from what the last one left, and gets farther.</summary>
@@ -103,7 +103,7 @@ public sealed class FirstBattleTests : PlayerTest
             PlayUntil(dialog);
             if (!Tasks.Contains(dialog))
                 continue;
-            // Even in the middle of the task.
+            // The program may also end in the middle of the task.
             StartAnew();
             PlayUntil(dialog);
             Assert.True(Until(() => TutorialController.Instance!.CurrentDialogIndex == dialog, 20), Tell());
@@ -133,10 +133,10 @@ public sealed class FirstBattleTests : PlayerTest
     }
 
     [Theory]
-    [InlineData(7)] // The card.
-    [InlineData(300)] // The last chest.
-    [InlineData(301)] // The cards' tab.
-    [InlineData(303)] // The price of the upgrade's end.
+    [InlineData(7)] // about the card
+    [InlineData(300)] // about the last chest
+    [InlineData(301)] // about the cards' tab
+    [InlineData(303)] // about finishing the upgrade at once
     public void WhoPressesWhatIsSpokenOfNeedntGoOnFirst(int dialog)
     {
         StartAnew();
@@ -185,7 +185,7 @@ public sealed class FirstBattleTests : PlayerTest
         Assert.True(IsAtMainScreen, Tell());
     }
 
-    /// <summary>A player walks away for a quarter of an hour, lets the others fight, and then presses everything.</summary>
+    /// <summary>A player leaves the game alone for a quarter of an hour while the others fight, and then presses everything.</summary>
     [Fact]
     public void NobodyGetsStuck()
     {
@@ -197,7 +197,7 @@ public sealed class FirstBattleTests : PlayerTest
             Until(() => TutorialController.Instance!.CurrentDialogIndex == dialog, 20);
             newcomer.Destroy();
             Pass(dialog == 4 ? 900 : 60);
-            // Only the race can be won by waiting: the others run into the player.
+            // Only the race can end without the player's help, because the other armies run into the player's.
             Assert.True(dialog == 10 || CharacterDialog.Instance is { IsDialogOpen: false }, Tell());
             SendNewcomer();
         }

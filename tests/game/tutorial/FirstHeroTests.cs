@@ -39,7 +39,7 @@ public sealed class FirstHeroTests : PlayerTest
     [InlineData(GameScreen.Hero, new[] { 41, 42, 43, 44 })]
     public void AHeroIsSummonedWithAnEmptyPurseAndOnce(GameScreen entrance, int[] script)
     {
-        // Wherever it is interrupted, it starts over.
+        // Wherever the tutorial is interrupted, it starts over.
         var isFirstStart = true;
         foreach (var dialog in script)
         {

@@ -9,7 +9,7 @@ sealed class Fumbler(ulong seed)
 
     readonly Dice dice = new(seed);
 
-    /// <summary>Keeps going until this is true, for at most this many seconds.</summary>
+    /// <summary>Presses keys and places until this is true, for at most this many seconds.</summary>
     public void Fumble(Func<bool> isOver, double seconds)
     {
         var end = Time.Now + seconds;

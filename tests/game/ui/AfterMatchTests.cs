@@ -23,7 +23,7 @@ public sealed class AfterMatchTests : PlayerTest
         Pass(5);
     }
 
-    /// <summary>Completes an upgrade for one battle.</summary>
+    /// <summary>Gives the player an upgrade with all its levels for one battle.</summary>
     static void Rent(int id)
     {
         var upgrade = UpgradeController.Instance!.GetUpgradeByID(id)!;
@@ -132,7 +132,7 @@ public sealed class AfterMatchTests : PlayerTest
         Assert.Equal((UpgradeState.Open, false), (Owned.Rented, Nation.GetHeroByID(hero.Id)!.GetHeroSkills()[1].IsAvailable));
     }
 
-    /// <summary>All but the last seconds are paid. A training match pays nothing, even if it ends like this.</summary>
+    /// <summary>The player is paid for everything but the last few seconds. A training match pays nothing in this case either.</summary>
     [Theory]
     [InlineData(false, 610)]
     [InlineData(true, 0)]

@@ -27,7 +27,7 @@ public sealed class CoverTests : PlayerTest
         Assert.Equal(State.Idle, Cover.CurrentLogoAnimationState);
         Assert.Equal((0, true), (Cover.LoadingFillBarImage.Fill, Cover.LoadingBar.IsActive));
         Pass(2);
-        // By now the player is using the main screen.
+        // The loading bar is invisible by now.
         Assert.Equal(0, Cover.LoadingBar.Alpha);
         if (isBroken)
         {

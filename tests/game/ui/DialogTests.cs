@@ -36,7 +36,7 @@ public sealed class DialogTests : PlayerTest
         Box.ActionCloseDialog();
         Assert.False(Box.IsDialogOpen);
 
-        // A player who has waited for the text needs one tap.
+        // A player who has waited for the whole text needs only one tap.
         Say(DialogButtons.TapContinue);
         Pass(Typed);
         Click(Seen<TextButton>(Box.Element).Single());

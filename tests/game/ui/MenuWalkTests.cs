@@ -3,7 +3,7 @@ namespace Skirmora.Tests;
 /// <summary>A player who looks at every screen and window, and tries every control there.</summary>
 public sealed class MenuWalkTests : PlayerTest
 {
-    /// <summary>The texts of buttons that lead out of the menu: they have tests of their own.</summary>
+    /// <summary>The texts of buttons that leave the menu: they have tests of their own.</summary>
     static readonly string[] WaysOut = ["Button.Battle", "Button.Exit", "Button.WithoutIt"];
 
     /// <summary>Windows that need an answer, or that belong to a battle and have their own way back.</summary>

@@ -5,7 +5,7 @@ public sealed class MonkeyTests : PlayerTest
 {
     const int Deeds = 60;
 
-    /// <summary>The texts of the buttons that lead on where the back key does nothing.</summary>
+    /// <summary>The texts of the buttons to press where the back key does nothing.</summary>
     static readonly string[] WaysOut = ["Button.Leave", "Button.Respawn", "Button.Continue", "Button.Stay"];
 
     readonly LoneServer server = new();
@@ -76,7 +76,7 @@ public sealed class MonkeyTests : PlayerTest
         }
     }
 
-    /// <summary>Presses one of these buttons; false when there is none.</summary>
+    /// <summary>Presses one of these buttons; returns false if there is none.</summary>
     bool Press(Dice dice, Func<Button, bool> isMeant)
     {
         var buttons = Canvas.Shown.Where(canvas => canvas.InWorld == null).SelectMany(ButtonsBelow).Where(isMeant).ToArray();

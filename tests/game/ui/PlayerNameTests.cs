@@ -53,7 +53,7 @@ public sealed class PlayerNameTests : PlayerTest
         Assert.Equal((false, "OLAF"), (IsAsked, Name));
     }
 
-    /// <summary>Starts with a server that knows the player, and answers a new name with this code; with 0, it never answers.</summary>
+    /// <summary>Starts with a server that knows the player, and that answers a new name with this status code, or never if the code is 0.</summary>
     void StartAtServer(int code)
     {
         Start();

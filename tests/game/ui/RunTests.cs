@@ -57,7 +57,7 @@ public sealed class RunTests : PlayerTest
     }
 
     /// <summary>
-    /// A new level is celebrated on the main screen, followed by its news for the hero. A player whose hero has left is offered him again.
+    /// Closes the windows about a new level and its news for the hero, and any offer to get back a hero who has left.
     /// </summary>
     internal static void ReadNewsOfLevel()
     {
@@ -86,8 +86,8 @@ public sealed class RunTests : PlayerTest
             Press(UIFeedbackController.Instance!.Element, "Button.Continue");
             Assert.False(UIFeedbackController.Instance.IsAnyFeedbackScreenOpen);
 
-            // First the chest that every new player has, or the card for gold beside the one for a film. Before that, a question: should the chest
-            // count double?
+            // Opens the new player's chest, or in the second round the card for gold beside the one for a film. Before that, the player is asked whether
+            // the chest should count double.
             var card = Seen<UITreasureSlotSkillCard>(Menu.Element).First(card => !TreasureRoomController.SkillCardSlotStates[card.SkillSlotId].IsVideoCard);
             Click(card.Element);
             Press(UIFeedbackController.Instance.Element, "CardMode.Single");
@@ -287,7 +287,7 @@ public sealed class RunTests : PlayerTest
     {
         EnterBattle();
         var first = Battle.PanelGameUI;
-        // The respawning army belongs to the first match.
+        // The army that is about to respawn belongs to the first match.
         Battle.ActionRespawn();
         var gold = CurrencyGold.Gold;
         GameController.Instance!.GamePoints = 200;
@@ -324,7 +324,7 @@ public sealed class RunTests : PlayerTest
     [InlineData(Hero.HeroIds.Vikings_TerrorGoat)]
     public void TheHerosKeyWorksInEachLifeAndEachMatch(Hero.HeroIds hero)
     {
-        // The real islands.
+        // Plays on the real islands.
         Registry.Fill();
         Start(25);
         Pass(5);
@@ -362,7 +362,7 @@ public sealed class RunTests : PlayerTest
             Input.Release(pixel);
             Pass(0.3);
         }
-        // Vaal's goat has to explode first.
+        // A goat has to explode before its cool-down begins.
         Assert.True(army.HeroSkill!.SkillState == ActiveSkillState.CoolDown || army.GroupTerrorGoat != null);
     }
 

@@ -106,7 +106,7 @@ public sealed class SettingsTests : PlayerTest
         Assert.Contains(Seen<Label>(Menu.Element), label => label.Text == Reason);
     }
 
-    /// <summary>Otherwise it would keep the player offline for ever.</summary>
+    /// <summary>A region without a server would keep the player offline for ever.</summary>
     [Fact]
     public void ARegionThatHasNoServerAnyMoreIsForgotten()
     {

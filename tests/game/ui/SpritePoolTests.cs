@@ -4,7 +4,7 @@ public sealed class SpritePoolTests : GameTest
 {
     static readonly SpritePool Pool = SpritePool.Instance;
 
-    /// <summary>A missing picture is logged, too.</summary>
+    /// <summary>A missing picture is also logged, which fails the test.</summary>
     [Fact]
     public void EveryValueThatIsShownHasItsPicture()
     {
