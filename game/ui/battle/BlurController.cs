@@ -30,7 +30,7 @@ public sealed class BlurController(Camera blurEffect) : Component
             DisableBlurEffect();
     }
 
-    /// <summary>The first battle begins like a dream.</summary>
+    /// <summary>The tutorial's first step blurs the battlefield, and the second one clears it again.</summary>
     void HandleOnCurrentTutorialStepChanged(int step)
     {
         if (step is 1 or 2)
