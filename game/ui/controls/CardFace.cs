@@ -118,7 +118,7 @@ public sealed class CardFace : Element
         return this;
     }
 
-    /// <summary>Shows a hero with his stars.</summary>
+    /// <summary>Shows a hero. Only the leading hero has stars.</summary>
     public CardFace Show(Hero hero)
     {
         var (pool, stars) = (SpritePool.Instance, Leadership.GetStars(hero));

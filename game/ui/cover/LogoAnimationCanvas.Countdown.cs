@@ -103,7 +103,7 @@ public sealed partial class LogoAnimationCanvas
 
     void FinishCountdown(bool afterRespawn)
     {
-        // A player who was going to watch the last men standing joins after all, if only one is left by now.
+        // The army may have had to wait for the end of a contest. If that is over by now, it returns.
         if (SwarmGroupController.Instance is { } own && !own.IsAlive())
             own.Respawn(isBot: false, forceRespawn: false);
         if (!afterRespawn || TimeController.Instance is { IsGameRunning: true })
