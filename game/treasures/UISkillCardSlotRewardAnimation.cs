@@ -17,7 +17,9 @@ public sealed class UISkillCardSlotRewardAnimation : Widget
 
     protected override Element Compose() => icon;
 
-    /// <summary>Makes the content of a card fly to where it is kept. If that place isn't on the screen, the icon rises from the card and fades out.</summary>
+    /// <summary>
+    /// Makes the content of a card fly to where it is kept. If that place isn't on the screen, the icon rises from the card and fades out.
+    /// </summary>
     /// <param name="isDoubledEffect">Set for the second icon of a doubled card, whose arc bends to the other side.</param>
     public static void Throw(UISkillCard card, RewardType type, float seconds, bool isDoubledEffect = false)
     {

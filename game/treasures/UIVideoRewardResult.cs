@@ -1,6 +1,8 @@
 namespace Skirmora.UI.Feedback;
 
-/// <summary>Opens a chest that the player gets as a present or for watching a film. The player receives the content before the animation starts.</summary>
+/// <summary>
+/// Opens a chest that the player gets as a present or for watching a film. The player receives the content before the animation starts.
+/// </summary>
 public sealed class UIVideoRewardResult : UIFeedbackPanelBase
 {
     const float SecondsToFly = 1, FramesPerSecond = 14;

@@ -1,11 +1,15 @@
 namespace Skirmora.UI;
 
-/// <summary>The page of the treasure room. It only shows the results of <see cref="TreasureRoomController"/>, and has a button for the next battle.</summary>
+/// <summary>
+/// The page of the treasure room. It only shows the results of <see cref="TreasureRoomController"/>, and has a button for the next battle.
+/// </summary>
 public sealed class UiTreasureRoom : Widget
 {
     const float CardScale = 0.67f, GridWidth = 800, DeskWidth = 560;
 
-    /// <summary>The time for each part of the animation: turning the card, flying to the player, and a pause before the next card can be chosen.</summary>
+    /// <summary>
+    /// The time for each part of the animation: turning the card, flying to the player, and a pause before the next card can be chosen.
+    /// </summary>
     const float SecondsToTurn = 0.75f, SecondsToFly = 0.75f, SecondsToRest = 0.3f;
 
     /// <summary>In unattended tests, the next battle starts after this many seconds.</summary>

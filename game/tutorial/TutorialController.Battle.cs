@@ -44,7 +44,7 @@ public sealed partial class TutorialController
 
         yield return Wait.Seconds(3);
         KillBots();
-        // The player can't move the army during the next dialogs.
+        // From here until the hero has fled, only the script moves the army.
         InputController.Instance?.IsArmyLed = true;
         yield return Say(5, DialogSpeaker.SoldierHappy);
         yield return Say(6, DialogSpeaker.SoldierNeutral);

@@ -7,7 +7,7 @@ namespace Skirmora;
 /// Each part is a routine that reads like a script, and waits for the player's actions. If a part is
 /// interrupted, it starts over the next time.
 /// </remarks>
-/// <param name="levelOfNewPlayer">Set if a new player starts without the tutorial, at this level or above.</param>
+/// <param name="levelOfNewPlayer">If set, a new player starts at this level, without the tutorial.</param>
 public sealed partial class TutorialController(int? levelOfNewPlayer = null) : Component
 {
     /// <summary>The settings key of the current step.</summary>
@@ -70,7 +70,7 @@ public sealed partial class TutorialController(int? levelOfNewPlayer = null) : C
     protected override void Created()
     {
         Instance = this;
-        // Others need the step before the game is loaded.
+        // Set here already, because others need the step before the saved game is loaded.
         currentTutorialStep = Normalize(Settings.Int(StepKey));
     }
 
@@ -108,13 +108,13 @@ public sealed partial class TutorialController(int? levelOfNewPlayer = null) : C
         if (levelOfNewPlayer is { } level)
         {
             GiveFirstThings();
-            // A player who starts at that level knows about heroes.
+            // At this level, the player counts as knowing about heroes.
             HasPlayedHeroTutorial = level >= Balancing.Instance.HeroUnlockLevel;
-            // A state from another machine, loaded later, has its own level.
+            // Only applies once: a state loaded later, from another machine, has its own level.
             levelOfNewPlayer = null;
             SaveController.Instance?.Save();
         }
-        // Without screens nobody could see it.
+        // The tutorial can't run without the menu, such as in tests.
         if (MainUIController.Instance == null)
             return;
         if (Step < MenuStep)
@@ -123,7 +123,7 @@ public sealed partial class TutorialController(int? levelOfNewPlayer = null) : C
             StartMenuTutorial();
     }
 
-    /// <summary>Starts over with the opening scene.</summary>
+    /// <summary>Restarts the tutorial with the opening scene.</summary>
     public void Restart()
     {
         CurrentTutorialStep = 0;

@@ -1,6 +1,8 @@
 namespace Skirmora.UI;
 
-/// <summary>The frame of a menu screen: the title, the page, tabs if there are several pages, and a close button, which does the same as Escape.</summary>
+/// <summary>
+/// The frame of a menu screen: the title, the page, tabs if there are several pages, and a close button, which does the same as Escape.
+/// </summary>
 /// <remarks>
 /// With one page <c>Compose() => new ScreenFrame("Settings.Title", page)</c>,
 /// with several <c>new ScreenFrame("Stats.Title", (new UITabButton(icon, key), page), …)</c>.

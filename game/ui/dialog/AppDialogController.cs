@@ -3,7 +3,9 @@ using static Skirmora.Enums;
 
 namespace Skirmora;
 
-/// <summary>Shows the dialogs that aren't part of the tutorial: the daily welcome, the question about saving online, and the request for a rating.</summary>
+/// <summary>
+/// Shows the dialogs that aren't part of the tutorial: the daily welcome, the question about saving online, and the request for a rating.
+/// </summary>
 public sealed class AppDialogController : Component
 {
     const string LastWelcomeKey = "LastAppStartDialogTime", CloudSaveKey = "ShownCloudSaveDialog", RatingKey = "ShownRatingDialogVersion";

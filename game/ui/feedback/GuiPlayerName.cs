@@ -12,7 +12,10 @@ public sealed class GuiPlayerName : UIFeedbackPanelBase
     readonly Label hint = new() { Place = new(0, -84), Size = new(800, 44), FontSize = 28, Color = Tone.Ink };
     Button okButton = null!, cancelButton = null!;
 
-    /// <summary>The name that the server is deciding about. Kept after the time is up, because a late answer still counts; cleared when the player types another name.</summary>
+    /// <summary>
+    /// The name that the server is deciding about. Kept after the time is up, because a late answer still counts; cleared when the player types
+    /// another name.
+    /// </summary>
     string sent = "";
 
     /// <summary>Whether the player has no name yet and was never asked for one.</summary>

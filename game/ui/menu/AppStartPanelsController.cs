@@ -14,7 +14,9 @@ public sealed class AppStartPanelsController : Component
     /// <summary>Whether something else has already greeted the player at this start.</summary>
     public bool SawSomeKindOfWelcomePanel { get; set; }
 
-    /// <summary>Whether something was shown that may appear at every start, such as the result of an old battle. After it, only the gift of the day is shown.</summary>
+    /// <summary>
+    /// Whether something was shown that may appear at every start, such as the result of an old battle. After it, only the gift of the day is shown.
+    /// </summary>
     public bool OnlyGiftFollows { get; set; }
 
     /// <summary>Whether the player still has to be greeted.</summary>

@@ -39,7 +39,9 @@ public sealed partial class MainUIController : IFrame
         });
     }
 
-    /// <summary>The screen where the player can get what the army lacks. Null if it lacks nothing, or if the player has turned off this question.</summary>
+    /// <summary>
+    /// The screen where the player can get what the army lacks. Null if it lacks nothing, or if the player has turned off this question.
+    /// </summary>
     static GameScreen? FindMissingEquipment()
     {
         if (SkillCardController.Instance is not { } cards || !Settings.Bool("EquipCheckEnabled", missing: true))
@@ -54,7 +56,9 @@ public sealed partial class MainUIController : IFrame
         PlayerStats.Instance is { BattleCount: < FirstBattles }
         && cards.GetCurrentSelectedSkillCards().Any(static card => card.SkillType != ActiveSkillType.None);
 
-    /// <summary>The screen where the player can get a card for the empty slot: the own cards or, if none fits, the chests. Null if there is nothing in either.</summary>
+    /// <summary>
+    /// The screen where the player can get a card for the empty slot: the own cards or, if none fits, the chests. Null if there is nothing in either.
+    /// </summary>
     static GameScreen? FindMissingCard(SkillCardController cards) =>
         cards.GetAllSkillDatas().Values.Any(cards.CanAddSkill) ? GameScreen.SkillCardMenu
         : TreasureChestController.Instance is { } chests && chests.IsAnyChestReady() ? GameScreen.TreasureChamber

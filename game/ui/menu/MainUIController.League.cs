@@ -16,7 +16,9 @@ public sealed partial class MainUIController
             OpenLeague(LeagueController.GetCurrentLeagueState());
     }
 
-    /// <summary>Leaves a page whose phase is over, for that of the next phase. After the last phase, returns to the main screen without opening the results.</summary>
+    /// <summary>
+    /// Leaves a page whose phase is over, for that of the next phase. After the last phase, returns to the main screen without opening the results.
+    /// </summary>
     public void LeaveLeaguePhase()
     {
         if (LeagueController.GetCurrentLeagueState() is Phase.NotActive or Phase.Ended)

@@ -14,7 +14,9 @@ public sealed class UIPathTween : Widget
 
     protected override Element Compose() => icon;
 
-    /// <summary>Makes several icons of a reward fly from an element, one after another. This is only for show: the player already has the reward.</summary>
+    /// <summary>
+    /// Makes several icons of a reward fly from an element, one after another. This is only for show: the player already has the reward.
+    /// </summary>
     public static void Throw(Element from, RewardType type, int count)
     {
         const float first = 0.7f, beat = 0.09f;
