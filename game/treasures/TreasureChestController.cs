@@ -14,7 +14,7 @@ public sealed class TreasureChestController : Component
 
     int tutorialChestCount;
 
-    /// <summary>Raised with the index of the new chest in the list.</summary>
+    /// <summary>Raised when the player gets a chest, with its index in the list.</summary>
     public static Signal<int> OnTreasureChestAdded { get; } = new();
 
     public static TreasureChestController? Instance { get => field.OrNone(); private set; }
@@ -32,7 +32,7 @@ public sealed class TreasureChestController : Component
     }
 
     /// <summary>Creates a chest, and chooses its content at random. In the tutorial, the content is fixed.</summary>
-    /// <param name="add">Whether to add the chest to the player's, and save.</param>
+    /// <param name="add">Whether to give the chest to the player, and save.</param>
     /// <param name="isTutorialScoreRewardChest">Set in the tutorial for the chest with the rubies from the first battle.</param>
     public TreasureChest GetNewChest(bool add, bool isTutorialScoreRewardChest)
     {

@@ -32,7 +32,7 @@ public sealed class TreasureRoomController : Component
     /// <summary>Raised when the player turns double cards on.</summary>
     public static Signal<bool> OnTreasureRoomCardModeChanged { get; } = new();
 
-    /// <summary>Raised with the slot whose card was bought for gold.</summary>
+    /// <summary>Raised when a card was bought for gold, with the id of its slot.</summary>
     public static Signal<int> OnSkillCardPurchased { get; } = new();
 
     /// <summary>Raised when a slot changes. True if the player has caused it by opening or buying something.</summary>

@@ -22,7 +22,7 @@ public sealed class UIFlyingSkillCard : UISkillCard
         Face.HideAmount();
     }
 
-    /// <param name="startPosition">In the same coordinates as <see cref="SceneObject.Position"/>. So is the end position.</param>
+    /// <param name="startPosition">Like the end position, in the coordinates of <see cref="SceneObject.Position"/>.</param>
     public void PlayFlyingSkillCardAnimation(Vector3 startPosition, Vector3 endPosition, float flyingSkillCardMoveAnimationDuration)
     {
         var (start, end) = (Element.PlaceFor(startPosition), Element.PlaceFor(endPosition));

@@ -103,7 +103,7 @@ public sealed partial class TutorialController
             StandBefore(own, enemy);
     }
 
-    /// <summary>Places an enemy right in front of an army.</summary>
+    /// <summary>Sends an enemy to a place right in front of an army.</summary>
     static void StandBefore(SwarmGroupController? army, SwarmGroupController? enemy)
     {
         const float gap = 7;
@@ -154,7 +154,7 @@ public sealed partial class TutorialController
         }
     }
 
-    /// <summary>Creates a small army that is led by a bot.</summary>
+    /// <summary>Creates a small army led by a bot.</summary>
     /// <param name="place">If left out, the army starts at a spawn point.</param>
     static void CreateBot(Vector3 place = default) => UnitCreator.Instance?.CreateBots(1, place, Balancing.Instance.MaxCollectableBoids[0]);
 

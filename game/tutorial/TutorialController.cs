@@ -7,7 +7,7 @@ namespace Skirmora;
 /// Each part is a routine that reads like a script, and waits for the player's actions. If a part is
 /// interrupted, it starts over the next time.
 /// </remarks>
-/// <param name="levelOfNewPlayer">If set, a new player starts at this level, without the tutorial.</param>
+/// <param name="levelOfNewPlayer">If set, a new player starts without the tutorial, at this level or higher.</param>
 public sealed partial class TutorialController(int? levelOfNewPlayer = null) : Component
 {
     /// <summary>The settings key of the current step.</summary>
@@ -114,7 +114,7 @@ public sealed partial class TutorialController(int? levelOfNewPlayer = null) : C
             levelOfNewPlayer = null;
             SaveController.Instance?.Save();
         }
-        // The tutorial can't run without the menu, such as in tests.
+        // Without the menu, such as in tests, the tutorial can't run.
         if (MainUIController.Instance == null)
             return;
         if (Step < MenuStep)

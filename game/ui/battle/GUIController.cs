@@ -11,7 +11,7 @@ public sealed partial class GUIController : Widget
     /// <summary>Whether a kill was just shown. Then the critical hit that led to it isn't announced.</summary>
     bool playerKilled;
 
-    /// <summary>Raised with whether any panel covers the battle.</summary>
+    /// <summary>Raised with true when a panel covers the battle, and with false when none does any more.</summary>
     public static Signal<bool> OnGamePanelOpenClose { get; } = new();
 
     /// <summary>Raised with true at the end of each countdown, when the battle begins or continues.</summary>
@@ -117,7 +117,7 @@ public sealed partial class GUIController : Widget
 
     void DisablePanelsAfterLeaveGame() => DisablePanels(true);
 
-    /// <summary>Shows the player which army theirs has beaten.</summary>
+    /// <summary>Shows whose army the player has beaten.</summary>
     public void ShowKilledPlayer(string killedByName)
     {
         if (IsKillScreenActive || !MatchRules.Now.IsWholeRound)

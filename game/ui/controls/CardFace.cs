@@ -59,7 +59,7 @@ public sealed class CardFace : Element
     /// <summary>A white layer over the card, which makes it light up.</summary>
     public Image Flash { get; } = new("card/white") { Stretch = Vector2.One, Color = Color.Clear };
 
-    /// <summary>Whether only an empty place is shown.</summary>
+    /// <summary>Whether to show an empty place instead of a card.</summary>
     public bool IsEmpty
     {
         get;
@@ -70,7 +70,7 @@ public sealed class CardFace : Element
         }
     }
 
-    /// <summary>The opacity of a missing card's place.</summary>
+    /// <summary>The opacity of the empty place.</summary>
     public float EmptyAlpha { set => empty.Alpha = value; }
 
     /// <summary>How far the card is turned around its vertical axis, in degrees: 0 shows its face, 180 its back.</summary>
@@ -124,7 +124,7 @@ public sealed class CardFace : Element
         var (pool, stars) = (SpritePool.Instance, Leadership.GetStars(hero));
         Show(pool.GetSkillCardBackgroundSprite((ActiveSkillType)hero.Id), pool.GetHeroSprite((Hero.HeroIds)hero.Id),
             Helpers.GetLocalizedHeroName(hero.Id).ToUpperInvariant());
-        // Leaves some space around the portrait.
+        // Larger than other signs, because portraits have an empty margin.
         Icon.Size = new(20);
         SetFrame(hero.IapUnlocked ? SpritePool.MostStars : Math.Max(1, stars));
         SetStars(stars);

@@ -41,6 +41,6 @@ public class Row : Button
     /// <summary>The elements at the end, from left to right.</summary>
     public ChildList End => end.Children;
 
-    /// <summary>Whether the row is the player's own.</summary>
+    /// <summary>Whether to highlight the row as the player's own.</summary>
     public bool IsOwn { set => Picture = Pictures.Find(value ? "panel/row-own" : "panel/row"); }
 }

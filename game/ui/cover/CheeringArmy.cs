@@ -26,7 +26,7 @@ sealed class CheeringArmy : Element
             soldier.ShowSoldier(colorId, "happy");
     }
 
-    /// <summary>They arrive one after another, and leap.</summary>
+    /// <summary>Makes the soldiers appear one after another, and leap.</summary>
     public void Cheer()
     {
         foreach (var (i, soldier) in soldiers.Index())

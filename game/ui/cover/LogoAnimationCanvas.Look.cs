@@ -140,7 +140,7 @@ public sealed partial class LogoAnimationCanvas
         Beat(from: 1.7f);
     }
 
-    /// <summary>Replaces the numbers with a word. It starts small and grows, because it is too wide to start large like them.</summary>
+    /// <summary>Replaces the numbers with a word. It grows instead of shrinking like them, because it is as wide as the screen allows.</summary>
     void BeginFight()
     {
         countDownAnimationText.Text = Texts.Get("Panel.Match.Fight");

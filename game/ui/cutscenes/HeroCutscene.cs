@@ -68,7 +68,7 @@ sealed class HeroCutscene : Cutscene
             AudioLocator.GetAudio().PlaySound(SoundId.BattleHornCrowd);
     }
 
-    /// <summary>The soldiers jump one after another.</summary>
+    /// <summary>Makes the soldiers jump one after another.</summary>
     void Cheer(float time)
     {
         for (var i = 0; i < soldiers.Length; i++)

@@ -23,10 +23,10 @@ public sealed partial class CharacterDialog : Widget
     DialogButtons currentDialogLayout;
     string descText = "";
 
-    /// <summary>Raised with the number of the dialog, before its text appears.</summary>
+    /// <summary>Raised when a dialog opens, before its text appears, with the dialog's index.</summary>
     public static Signal<int> OnTutorialDialogOpened { get; } = new();
 
-    /// <summary>Raised with the number of the dialog.</summary>
+    /// <summary>Raised when a dialog is closed, with its index.</summary>
     public static Signal<int> OnTutorialDialogClosed { get; } = new();
 
     public static CharacterDialog? Instance { get => field.OrNone(); private set; }

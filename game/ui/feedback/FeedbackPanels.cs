@@ -12,7 +12,7 @@ public static class FeedbackPanels
         (FeedbackScreen.ExitGame, () => new UIExitGame()),
         (FeedbackScreen.ExitLiveGame, () => new UILeaveLiveGame()),
         (FeedbackScreen.ConnectionLost, () => new UIConnectionLost()),
-        (FeedbackScreen.NoInternetConnection, () => new UINoInternetConnection()), // the keys of text and title, unless the network is down
+        (FeedbackScreen.NoInternetConnection, () => new UINoInternetConnection()), // optionally, the keys of another text and title
         (FeedbackScreen.NotEnoughCurrency, () => new UINotEnoughCurrency()), // the missing Reward
         (FeedbackScreen.ExchangeGlobes, () => new UIExchangeToMana()), // a Reward with the number of globes needed
         (FeedbackScreen.NotFullyEquiped, () => new UINotFullyEquiped()), // the GameScreen where the player can get what is missing

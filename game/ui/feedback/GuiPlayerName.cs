@@ -74,7 +74,7 @@ public sealed class GuiPlayerName : UIFeedbackPanelBase
         sent = "";
     }
 
-    /// <summary>Lets the player type a name, starting with an empty field.</summary>
+    /// <summary>Clears the field, and lets the player type a name.</summary>
     void Begin(string hintKey)
     {
         field.Placeholder = KnownName != "" ? KnownName : Texts.Get("Feedback.EnterName");

@@ -119,7 +119,7 @@ public sealed class GuiSocialMenu : Widget
     void ActionCloudSync()
     {
         sync.PunchScale(0.2f, 0.3f);
-        // Saving to the server now also means turning it on.
+        // Pressing this button also turns on saving to the server.
         ActionToggleCloudSave(toggleEnableCloudSave.IsOn = true);
     }
 }

@@ -36,7 +36,7 @@ public sealed class AppStartPanelsController : Component
     }
 
     /// <summary>
-    /// Locks out players who may not play. Checked all the time, because the tuning file that decides it may arrive long after the start.
+    /// Locks out players who may not play. Checked continually, because the tuning file that decides it may arrive long after the start.
     /// </summary>
     static void KeepOut()
     {
@@ -93,7 +93,7 @@ public sealed class AppStartPanelsController : Component
             dialogs.CheckToOpenWelcomeDialog();
     }
 
-    /// <summary>Whether the server has told everything that gifts and offers depend on, or there is no server to wait for.</summary>
+    /// <summary>Whether the server has sent everything that gifts and offers depend on, or there is no server to wait for.</summary>
     static bool IsServerHeard =>
         TimeController.Instance is { ServerTimeIsAvailable: true } && OfferController.Instance is { IsListKnown: true } && !CloudSave.MayReplaceState
         || !TimeController.MayServerTell;

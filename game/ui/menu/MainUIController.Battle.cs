@@ -57,7 +57,7 @@ public sealed partial class MainUIController : IFrame
         && cards.GetCurrentSelectedSkillCards().Any(static card => card.SkillType != ActiveSkillType.None);
 
     /// <summary>
-    /// The screen where the player can get a card for the empty slot: the own cards or, if none fits, the chests. Null if there is nothing in either.
+    /// The screen where the player can get a card for the empty slot: the player's cards or, if none fits, the chests. Null if neither has one.
     /// </summary>
     static GameScreen? FindMissingCard(SkillCardController cards) =>
         cards.GetAllSkillDatas().Values.Any(cards.CanAddSkill) ? GameScreen.SkillCardMenu

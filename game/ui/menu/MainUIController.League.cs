@@ -17,7 +17,7 @@ public sealed partial class MainUIController
     }
 
     /// <summary>
-    /// Leaves a page whose phase is over, for that of the next phase. After the last phase, returns to the main screen without opening the results.
+    /// Replaces a page whose phase is over with that of the next phase. After the last phase, returns to the main screen instead.
     /// </summary>
     public void LeaveLeaguePhase()
     {

@@ -6,7 +6,7 @@ sealed class ScreenScene(string scene, string tag)
 {
     SceneLoad? load;
 
-    /// <summary>Null while it isn't open.</summary>
+    /// <summary>The panel; null while it isn't open.</summary>
     public Widget? Panel { get; private set; }
 
     /// <summary>Builds the content of such a scene, with the panel hidden.</summary>

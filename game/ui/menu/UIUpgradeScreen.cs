@@ -22,7 +22,7 @@ public sealed class UIUpgradeScreen : Widget, IScreen
 
     public UIUpgradeScreen() => frame = new("Upgrades.Title", [.. UpgradeTabs.All.Select(tab => ((UITabButton, Element))(MakeButton(tab.Icon, tab.Title, tab.Tab), tab.MakePage()))]);
 
-    /// <summary>Raised with the tab that the player selects.</summary>
+    /// <summary>Raised when a tab is selected.</summary>
     public static Signal<GameScreen> OnUpgradeTabChanged { get; } = new();
 
     /// <summary>Raised when the screen opens with a card that has just been repaired.</summary>

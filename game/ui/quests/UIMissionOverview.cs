@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Shows the current goal, and all goals that the player has reached so far, while a battle is loading.</summary>
+/// <summary>Shows the current goal, and which goals the player has already reached, while a battle is loading.</summary>
 public sealed class UIMissionOverview : Image
 {
     const int ItemsPerRow = 14;

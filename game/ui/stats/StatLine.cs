@@ -3,7 +3,7 @@ using static Skirmora.PlayerStatsType;
 namespace Skirmora.UI;
 
 /// <summary>
-/// One of the player's statistics as text. If a competition counts it, the value is that since the competition's start, followed by the goal.
+/// One of the player's statistics as text. If a competition counts it, the value starts at 0 with the competition, and is followed by the goal.
 /// </summary>
 /// <param name="IsReached">Whether the competition's goal is reached.</param>
 public sealed record StatLine(string Title, string Icon, string Value, bool IsCompetition, bool IsReached)
