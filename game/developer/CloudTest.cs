@@ -2,7 +2,7 @@ using static Skirmora.UI.GuiShowDebug;
 
 namespace Skirmora;
 
-/// <summary>Allows developers to go through the phases of a league, and to save and fetch the state on the server.</summary>
+/// <summary>Allows developers to switch between the phases of a league, and to save the game to the server or load it from there.</summary>
 public sealed class CloudTest : Widget
 {
     protected override Element Compose() => Column(

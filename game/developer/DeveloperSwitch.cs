@@ -2,7 +2,7 @@ using static Skirmora.UI.GuiShowDebug;
 
 namespace Skirmora.UI;
 
-/// <summary>A button that shows a setting and changes it.</summary>
+/// <summary>A button that shows a setting and toggles it.</summary>
 sealed class DeveloperSwitch(string name, Func<bool> get, Action<bool> set) : Widget
 {
     TextButton button = null!;

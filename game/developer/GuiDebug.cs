@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Shows developers in a corner whether this game is the master of its room.</summary>
+/// <summary>Shows developers whether this peer is the master of its room.</summary>
 public sealed class GuiDebug : Widget
 {
     const float Interval = 1;

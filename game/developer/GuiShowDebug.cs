@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>The developers' panel, over everything else. F1 opens and closes it, in the menus and in battles.</summary>
+/// <summary>The developers' panel, on top of everything else. F1 opens and closes it.</summary>
 public sealed class GuiShowDebug : Widget, IFrame
 {
     internal const float ColumnWidth = 330;
@@ -24,7 +24,7 @@ public sealed class GuiShowDebug : Widget, IFrame
 
     public void Toggle()
     {
-        // Its parts need things that only exist once the game has started.
+        // Created on first use, because the parts need things that only exist once the game has started.
         if (debugPanel.Children.Count == 0)
             debugPanel.Children.Add(new Grid { Stretch = Vector2.One, Spacing = new(20, 0), Children = { new PlayTest(), new NetworkStats(), new NetworkSimUI(), new UILiveMissionWheel(), new CloudTest() } });
         debugPanel.IsActiveSelf = !debugPanel.IsActiveSelf;

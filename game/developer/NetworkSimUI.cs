@@ -2,7 +2,7 @@ using static Skirmora.UI.GuiShowDebug;
 
 namespace Skirmora;
 
-/// <summary>Allows developers to play over a bad network.</summary>
+/// <summary>Allows developers to simulate a bad network.</summary>
 public sealed class NetworkSimUI : Widget
 {
     const int MostLag = 500, MostJitter = 200, MostLoss = 30;
@@ -23,7 +23,7 @@ public sealed class NetworkSimUI : Widget
 
     protected override void Deactivated() => CancelAll();
 
-    /// <summary>The same in both directions.</summary>
+    /// <summary>Applies the chosen values, in both directions.</summary>
     void Simulate()
     {
         var trouble = Multiplayer.Client.Trouble;
@@ -31,7 +31,7 @@ public sealed class NetworkSimUI : Widget
         (trouble.Delay, trouble.Jitter, trouble.Loss) = (share * lag.Chosen / 1000.0, share * jitter.Chosen / 1000.0, share * loss.Chosen / 100.0);
     }
 
-    /// <summary>A number between two buttons.</summary>
+    /// <summary>A number with two buttons that change it.</summary>
     sealed class Value : Element
     {
         readonly Caption text = new("", 30) { Size = new(260, 50) };

@@ -2,7 +2,7 @@ using static Skirmora.UI.GuiShowDebug;
 
 namespace Skirmora;
 
-/// <summary>Shows developers the network traffic, and allows them to take the master's role.</summary>
+/// <summary>Shows developers the network traffic, and allows them to make this peer the master.</summary>
 public sealed class NetworkStats : Widget
 {
     readonly Label text = new() { Size = new(ColumnWidth, 215), Align = Spot.TopLeft, FontSize = 26, Wraps = true };

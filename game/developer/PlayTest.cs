@@ -2,7 +2,7 @@ using static Skirmora.UI.GuiShowDebug;
 
 namespace Skirmora;
 
-/// <summary>Allows developers to change progress and purses, and how they find battles.</summary>
+/// <summary>Allows developers to change their progress, purses and matchmaking.</summary>
 public sealed class PlayTest : Widget
 {
     static NetworkController Network => NetworkController.Instance!;

@@ -2,7 +2,7 @@ using static Skirmora.UI.GuiShowDebug;
 
 namespace Skirmora.UI;
 
-/// <summary>Allows developers to begin any contest and read its raw scores.</summary>
+/// <summary>Allows developers to start any contest and see its raw scores.</summary>
 public sealed class UILiveMissionWheel : Widget
 {
     readonly DropDown kinds = new() { Size = new(ColumnWidth, 70) };
@@ -25,7 +25,7 @@ public sealed class UILiveMissionWheel : Widget
         missionText.Text = $"{Contests.GetCurrentLiveMissionType()}";
     }
 
-    /// <summary>Only works for the master of a battle.</summary>
+    /// <summary>Starts the selected contest. Only works for the room's master.</summary>
     void TriggerLiveMission()
     {
         if (Multiplayer.Client.Room.IsMaster && kinds.Chosen >= 0)

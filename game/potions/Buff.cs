@@ -2,20 +2,20 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-/// <summary>A potion from the catalogue, or a pack of several.</summary>
+/// <summary>A potion in the catalogue, or a pack of several.</summary>
 public sealed class Buff
 {
     public int Id { get; private init; }
 
-    /// <summary>The key of its name among the texts.</summary>
+    /// <summary>The key of the name.</summary>
     public string Title { get; private init; } = "";
 
-    /// <summary>The key of its description, a text with a placeholder for the effect's value.</summary>
+    /// <summary>The key of the description. Its text has a placeholder for the effect's value.</summary>
     public string Description { get; private init; } = "";
 
     public Picture? Icon { get; private init; }
 
-    /// <summary>The colour of the bubbles around an army that has drunk it.</summary>
+    /// <summary>The colour of the bubbles around an army that has drunk this potion.</summary>
     public Color Color { get; private init; }
 
     public BuffEffect Effect { get; private init; } = new();
@@ -24,7 +24,7 @@ public sealed class Buff
     public RewardType Currency { get; private init; }
     public int Price { get; private init; }
 
-    /// <summary>How many potions the pack holds.</summary>
+    /// <summary>The number of potions in the pack.</summary>
     public int Usages { get; private init; }
 
     public static Buff ParseBuff(JsonNode? row) => new()
@@ -40,8 +40,8 @@ public sealed class Buff
         Usages = row.Int("Usages", 1),
     };
 
-    /// <summary>Its description in the player's language.</summary>
-    /// <param name="withUsageCount">Whether to add how many the pack holds.</param>
+    /// <summary>The description in the player's language.</summary>
+    /// <param name="withUsageCount">Whether to append the number of potions in the pack.</param>
     public string BuffLoca(bool withUsageCount) =>
         Texts.Get(Description, Math.Abs(Effect.EffectValue)) + (withUsageCount ? $" (x{Usages})" : "");
 }

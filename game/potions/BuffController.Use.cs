@@ -1,26 +1,26 @@
 namespace Skirmora;
 
-// How the player's army drinks in battle.
+// Drinking potions in battle.
 public sealed partial class BuffController
 {
-    /// <summary>Raised with the id of the potion that the player's army drinks.</summary>
+    /// <summary>Raised when the player's army drinks a potion, with the potion's id.</summary>
     public static Signal<int> OnPotionBuffUsed { get; } = new();
 
-    /// <summary>Raised with the id of an army that has drunk a potion that ends all cool-downs.</summary>
+    /// <summary>Raised when an army has drunk a potion that ends all cool-downs, with the army's id.</summary>
     public static Signal<int> OnCooldownIsUsed { get; } = new();
 
-    /// <summary>The potion that the army drinks as soon as it is back; 0 for none.</summary>
+    /// <summary>The potion that the army will drink after its respawn; 0 for none.</summary>
     public int SelectedBuffPotionId { get; set; }
 
     /// <summary>
-    /// Whether a potion shows the player every army. It lasts until the player's own army falls or drinks something else, even in a later battle.
+    /// Whether a potion reveals all armies to the player. It works, even across battles, until the player's army falls or drinks another potion.
     /// </summary>
     public bool HasSwarmScanActive { get; private set; }
 
-    /// <summary>Whether a bot can drink it. The others only help somebody who is looking at the screen.</summary>
+    /// <summary>Whether bots can drink this potion. The others only help a player who sees the screen.</summary>
     public static bool CanUsePotionId(int potionId) => potionId is >= 105 and <= 109 or 111;
 
-    /// <summary>The largest pack of this kind that the player has, from which potions are taken first. -1 if there is none.</summary>
+    /// <summary>The id of the player's largest pack with this effect, which is used up first; -1 if there is none.</summary>
     public int GetBuffIdByEffect(BuffEffectType type)
     {
         foreach (var pack in GetPacks(type))
@@ -29,12 +29,12 @@ public sealed partial class BuffController
         return -1;
     }
 
-    /// <summary>Whether the player's army has drunk a potion of this kind that hasn't worn off.</summary>
+    /// <summary>Whether a potion with this effect is still working for the player's army.</summary>
     public bool IsAtWork(BuffEffectType effect) => effect == BuffEffectType.PowerUpScan
         ? HasSwarmScanActive
         : SwarmGroupController.Instance?.IsPotionAtWork(effect) == true;
 
-    /// <summary>Whole seconds until the player's army can drink this kind.</summary>
+    /// <summary>Seconds until the player's army can drink a potion with this effect, rounded up.</summary>
     public static int GetWait(BuffEffectType effect)
     {
         if (SwarmGroupController.Instance is not { } army)
@@ -45,17 +45,17 @@ public sealed partial class BuffController
             : Math.Max(seconds, SecondsUntilContestEnds);
     }
 
-    /// <summary>At least 1, because the master's message comes a little later.</summary>
+    /// <summary>One second longer than the contest, because the master's message about its end takes a moment.</summary>
     static int SecondsUntilContestEnds => 1 + Math.Max(0, (int)(LiveMissionController.Instance?.GetTimeLeftInMission().TotalSeconds ?? 0));
 
-    /// <summary>Whether the player has a potion of this kind, and the army can drink it now.</summary>
+    /// <summary>Whether the player has a potion with this effect, and the army can drink it now.</summary>
     public bool CanUse(BuffEffectType effect) =>
         !IsAtWork(effect) && GetBuffByID(GetBuffIdByEffect(effect)) is { } buff && SwarmGroupController.Instance is { } army && army.CanDrink(buff);
 
     void HandleOnPlayerKilled(int victimId, int killerId, bool victimWasPlayer, SwarmController.HitByType hitByType) =>
         HasSwarmScanActive &= victimId != Multiplayer.Client.LocalPlayer.Actor;
 
-    /// <summary>Somebody may have won long before the contest's time was up.</summary>
+    /// <summary>If the selected potion is waiting for the end of a contest, uses it now. A contest can end before its time is up.</summary>
     void HandleOnLiveMissionFinished(string winnerName, int winnerId)
     {
         if (IsPending(UseSelectedPotion))
@@ -64,7 +64,7 @@ public sealed partial class BuffController
 
     void ForgetSelection() => SelectedBuffPotionId = 0;
 
-    /// <summary>Drinks the selected potion as soon as the army can. Without an army to drink it, the selection stays.</summary>
+    /// <summary>Drinks the selected potion as soon as the army can. If there is no army, the potion stays selected.</summary>
     public void UseSelectedPotion()
     {
         Cancel(UseSelectedPotion);
@@ -72,7 +72,7 @@ public sealed partial class BuffController
         if (effect != BuffEffectType.None && GetWait(effect) is > 0 and var seconds)
         {
             After(seconds, UseSelectedPotion);
-            // The battle's controls return a little later than the army.
+            // Waits until the battle's controls are visible again after the respawn.
             After(0.5f, SayWhenItComes);
         }
         else
@@ -85,14 +85,14 @@ public sealed partial class BuffController
             GUIController.Instance?.ShowPlayerFeedbackText(Texts.Get("PotionWheel.Soon", seconds));
     }
 
-    /// <summary>The selected potion may have been waiting until the army's hands are empty.</summary>
+    /// <summary>Uses the selected potion if it had to wait until the army had used its last power-up.</summary>
     void HandleOnPowerUpAvailable(PowerUp.PowerUpType first, PowerUp.PowerUpType second, int armyId)
     {
         if (SelectedBuffPotionId != 0 && first == PowerUp.PowerUpType.None && armyId == Multiplayer.Client.LocalPlayer.Actor)
             After(0, UseSelectedPotion);
     }
 
-    /// <summary>Drinks a potion of this kind, if the army can do so now.</summary>
+    /// <summary>Drinks a potion with this effect, if that is possible now.</summary>
     public void UsePotionOfEffect(BuffEffectType effect)
     {
         if (!CanUse(effect))

@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-/// <summary>Manages the player's potions: the catalogue, how many of each the player has, and purchases.</summary>
+/// <summary>Manages the player's potions, their catalogue and their purchase.</summary>
 public sealed partial class BuffController : Component
 {
     const string SaveKey = "Buffs";
@@ -10,15 +10,15 @@ public sealed partial class BuffController : Component
     /// <summary>How much each permanent boost adds to a factor.</summary>
     const float ConstantBoostFactor = 0.25f;
 
-    /// <summary>The smallest pack stands for up to this many potions of a kind, the next one for up to twice as many, and so on.</summary>
+    /// <summary>Up to this many potions of a kind are shown as the smallest pack, up to twice as many as the next one, and so on.</summary>
     const int ShownByAPack = 20;
 
     readonly OrderedDictionary<int, Buff> catalogue = [];
 
-    /// <summary>The packs of each kind, the largest first.</summary>
+    /// <summary>The packs with each effect, the largest first.</summary>
     readonly Dictionary<BuffEffectType, Buff[]> packs;
 
-    /// <summary>How many potions the player has of each id, in the order in which they were acquired.</summary>
+    /// <summary>The player's potions: the number for each id, in the order in which the player got them.</summary>
     readonly OrderedDictionary<int, int> inventory = [];
 
     public BuffController()
@@ -33,25 +33,25 @@ public sealed partial class BuffController : Component
 
     public static Signal OnPotionAddToInventory { get; } = new();
 
-    /// <summary>How many potions of one kind the player has; the id is that of a pack of this kind.</summary>
+    /// <summary>The number of potions with one effect that the player has, with the id of a pack that represents them.</summary>
     public readonly record struct PotionInventoryInfo(int Id, BuffEffectType Type, int Amount);
 
-    /// <summary>How many potions have arrived since the player last looked at them.</summary>
+    /// <summary>The number of new potions since the player last looked at them.</summary>
     public int NewBuffsIndicator { get; private set; }
 
-    /// <summary>Whether the player has bought a permanent boost for the XP, or the gold, that is found in a match. Points pay the same.</summary>
+    /// <summary>Whether the player has bought a permanent boost for XP or gold collected in a match. It doesn't change what points are worth.</summary>
     public bool HasConstantXpBoost { get; private set; }
 
     /// <inheritdoc cref="HasConstantXpBoost"/>
     public bool HasConstantGoldBoost { get; private set; }
 
-    /// <summary>Factors for the XP and the gold that are found in a match.</summary>
+    /// <summary>The factor for XP or gold collected in a match.</summary>
     public float XpModifier => 1;
 
     /// <inheritdoc cref="XpModifier"/>
     public float GoldModifier => 1;
 
-    /// <summary>How much a permanent boost adds to these factors.</summary>
+    /// <summary>How much a permanent boost adds to this factor; 0 without one.</summary>
     public float GetConstantXPBoost() => HasConstantXpBoost ? ConstantBoostFactor : 0;
 
     /// <inheritdoc cref="GetConstantXPBoost"/>
@@ -85,7 +85,7 @@ public sealed partial class BuffController : Component
         HasConstantGoldBoost |= productId.Equals("skirmora.pack.constant25gold", StringComparison.OrdinalIgnoreCase);
     }
 
-    /// <summary>The catalogue.</summary>
+    /// <summary>All potions and packs in the catalogue.</summary>
     public IReadOnlyList<Buff> GetListOfBuffs() => catalogue.Values;
 
     public Buff? GetBuffByID(int id) => catalogue.GetValueOrDefault(id);
@@ -93,14 +93,14 @@ public sealed partial class BuffController : Component
     /// <summary>The packs with this effect, the largest first.</summary>
     public Buff[] GetPacks(BuffEffectType effect) => packs.GetValueOrDefault(effect) ?? [];
 
-    /// <summary>The pack that stands for this many potions of one kind.</summary>
+    /// <summary>The id of the pack that represents this many potions.</summary>
     public int GetBuffIdByEffect(BuffEffectType effect, int amount)
     {
         var packs = GetPacks(effect);
         return packs.Length == 0 ? -1 : packs[^(1 + Math.Clamp((amount - 1) / ShownByAPack, 0, packs.Length - 1))].Id;
     }
 
-    /// <summary>Changes a factor by this many per cent.</summary>
+    /// <summary>Changes a factor by this many percentage points.</summary>
     public static float ChangeEffectModifier(float modifier, float val) => Math.Max(0, modifier + val / 100);
 
     // The player's potions.
@@ -109,7 +109,7 @@ public sealed partial class BuffController : Component
 
     public int GetAmountOfPotionById(int id) => inventory.GetValueOrDefault(id);
 
-    /// <summary>All potions with this effect, from any pack.</summary>
+    /// <summary>How many potions with this effect the player has.</summary>
     public int GetAmountOfPotions(BuffEffectType effect)
     {
         var amount = 0;
@@ -118,7 +118,7 @@ public sealed partial class BuffController : Component
         return amount;
     }
 
-    /// <summary>The player's potions, each kind once.</summary>
+    /// <summary>The player's potions, with one entry for each effect.</summary>
     public IReadOnlyList<PotionInventoryInfo> GetPlayerPotionInventoryList()
     {
         var kinds = new List<PotionInventoryInfo>();
@@ -128,7 +128,7 @@ public sealed partial class BuffController : Component
         return kinds;
     }
 
-    /// <summary>Adds this many packs of a potion, if there is one with this id.</summary>
+    /// <summary>Gives the player this many packs with this id.</summary>
     public void AddPotionToInventory(int id, int amount)
     {
         if (GetBuffByID(id) is not { } buff)
@@ -149,7 +149,7 @@ public sealed partial class BuffController : Component
             inventory.Remove(id);
     }
 
-    /// <summary>For the tutorial, which begins without any.</summary>
+    /// <summary>Removes the player's potions at the start of the tutorial.</summary>
     public void RemoveAllPotions()
     {
         inventory.Clear();
@@ -158,8 +158,8 @@ public sealed partial class BuffController : Component
 
     // The shop.
 
-    /// <summary>Takes the price of a potion and gives it to the player, in one save.</summary>
-    /// <param name="currency">None to use the potion's own price.</param>
+    /// <summary>Buys a potion. The payment and the potion are saved together.</summary>
+    /// <param name="currency">None to use the price from the catalogue.</param>
     public void Purchase(string productId, RewardType currency = RewardType.None, int price = 0)
     {
         if (!int.TryParse(productId, out var id) || GetBuffByID(id) is not { } buff)
@@ -180,7 +180,7 @@ public sealed partial class BuffController : Component
         ? Enums.IABCategory.BuffXp + (buff.EffectType - BuffEffectType.XP)
         : Enums.IABCategory.InappBuff;
 
-    /// <summary>The potion as an item of the shop: its id as text, and the keys of its texts.</summary>
+    /// <summary>Converts a potion to an item of the shop.</summary>
     public static IABItem GetGenericIabItemForBuff(Buff buff) => new()
     {
         ProductID = $"{buff.Id}",

@@ -27,10 +27,10 @@ public sealed class BuffEffect
 
     public BuffEffectType EffectType { get; private init; }
 
-    /// <summary>The percentage by which it changes a factor of the army.</summary>
+    /// <summary>By how many per cent the potion changes one of the army's factors.</summary>
     public int EffectValue { get; private init; }
 
-    /// <summary>The power-up that it puts into the army's hands; none for a potion that works by itself.</summary>
+    /// <summary>The power-up that the potion gives to the army; none if it works directly.</summary>
     public PowerUpType PowerUp => PowerUpOf(EffectType);
 
     /// <inheritdoc cref="PowerUp"/>

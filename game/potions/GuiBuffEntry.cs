@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>A line that shows one of an army's strengths in per cent: yellow if it is more than usual.</summary>
+/// <summary>A line with one of an army's values in per cent, in yellow if it is above 100.</summary>
 public sealed class GuiBuffEntry : Element
 {
     readonly Image buffImage = new() { Anchor = Spot.Left, Size = new(48, 48) };
@@ -21,7 +21,7 @@ public sealed class GuiBuffEntry : Element
         return entry;
     }
 
-    /// <param name="value">A factor: 1.2 for 120 per cent.</param>
+    /// <param name="value">The value as a factor, such as 1.2 for 120 per cent.</param>
     public void Init(BuffEffectType type, float value)
     {
         var percent = (int)MathF.Round(value * 100);

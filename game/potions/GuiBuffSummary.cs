@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>How many of the forge's levels the player has: "12/40".</summary>
+/// <summary>Shows how many upgrade levels of the forge the player has, such as "12/40".</summary>
 public sealed class GuiBuffSummary : Widget
 {
     readonly Caption title = new("", 30) { Anchor = Spot.Left, Align = Spot.Left, Place = new(26, 1), Size = new(150, 44) };

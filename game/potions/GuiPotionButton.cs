@@ -2,10 +2,10 @@ using PotionInventoryInfo = Skirmora.BuffController.PotionInventoryInfo;
 
 namespace Skirmora.UI;
 
-/// <summary>A place in the carousel, with a kind of potion or the option to drink none.</summary>
+/// <summary>A place in the row of potions, with one kind of potion or the option to drink none.</summary>
 sealed class GuiPotionButton : Element
 {
-    /// <param name="isFree">Whether the place stays empty, without even the option to drink none.</param>
+    /// <param name="isFree">Whether the place is empty and can't be selected.</param>
     public GuiPotionButton(PotionInventoryInfo? potion, bool isFree = false)
     {
         IsFree = isFree;
@@ -29,7 +29,7 @@ sealed class GuiPotionButton : Element
         });
     }
 
-    /// <summary>0 for none.</summary>
+    /// <summary>The potion's id; 0 for none.</summary>
     public int PotionId { get; }
     public int Amount { get; }
     public bool IsFree { get; }

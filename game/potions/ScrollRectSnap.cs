@@ -1,16 +1,18 @@
 namespace Skirmora.UI;
 
 /// <summary>
-/// The player's potions in an endless row that can be dragged. The one in the middle is drunk as soon as the army is back; at first, none is chosen.
+/// An endless row of the player's potions that can be dragged. The army drinks the one in the middle after its respawn. At first, none is selected.
 /// </summary>
 public sealed class ScrollRectSnap : Widget, IFrame
 {
     const float Spacing = 122, SnapSpeed = 10;
 
-    /// <summary>How many places fill the row; if the player has fewer kinds, some stay free.</summary>
+    /// <summary>The minimum number of places in the row. If the player has fewer kinds of potions, some stay empty.</summary>
     const int FewestPlaces = 7;
 
-    /// <summary>A press that moves no farther than this, in places, selects the potion under it.</summary>
+    /// <summary>
+    /// If the pointer moves less than this between press and release, in places, it selects the potion under it instead of dragging the row.
+    /// </summary>
     const float Slip = 0.12f;
 
     readonly Button content = new() { HasOwnSound = true, Size = new(600, 124), Color = Color.Clear, Clips = true };
@@ -21,12 +23,12 @@ public sealed class ScrollRectSnap : Widget, IFrame
     /// <summary>The potions on the buttons.</summary>
     IReadOnlyList<BuffController.PotionInventoryInfo> offered = [];
 
-    /// <summary>The place in the middle of the row, with a fraction while it is between two.</summary>
+    /// <summary>The index of the place in the middle, and of the one that the row is moving to. Fractional between two places.</summary>
     float scroll, goal;
 
     GuiPotionButton? selected;
 
-    /// <summary>Where the press began, in places from the middle, and where the row was then.</summary>
+    /// <summary>The positions of the pointer and the row when dragging began, in places; null while the row isn't dragged.</summary>
     (float Finger, float Scroll)? drag;
 
     /// <summary>Raised when a potion reaches the middle.</summary>
@@ -46,7 +48,7 @@ public sealed class ScrollRectSnap : Widget, IFrame
         };
     }
 
-    /// <summary>Shows the player's potions. Hidden if there are none.</summary>
+    /// <summary>Shows the player's potions, or hides the row if there are none.</summary>
     public void Init()
     {
         var held = BuffController.Instance?.GetPlayerPotionInventoryList() ?? [];
@@ -67,7 +69,7 @@ public sealed class ScrollRectSnap : Widget, IFrame
         buttons.Add(new(null));
         foreach (var potion in held)
             buttons.Add(new(potion));
-        // The potions are on both sides of the option to drink none.
+        // Puts the empty places opposite the option to drink none, so that there are potions on both sides of it.
         var free = Enumerable.Range(0, Math.Max(0, FewestPlaces - buttons.Count)).Select(static _ => new GuiPotionButton(null, isFree: true));
         buttons.InsertRange((buttons.Count + 2) / 2, free);
         buttons.ForEach(content.Children.Add);
@@ -85,7 +87,7 @@ public sealed class ScrollRectSnap : Widget, IFrame
         var isTap = MathF.Abs(PlaceOfFinger - start.Finger) < Slip;
         var middle = content.PointAt(Spot.Middle).X / Spacing;
         var place = (int)MathF.Round(isTap ? scroll + PlaceOfFinger - middle : scroll);
-        // Skips free places on the way to the next option.
+        // Skips empty places.
         while (buttons[Wrap(place)].IsFree)
             place += place > start.Scroll ? 1 : -1;
         ButtonSelected(place);
@@ -110,7 +112,7 @@ public sealed class ScrollRectSnap : Widget, IFrame
 
     int Wrap(int index) => (index % buttons.Count + buttons.Count) % buttons.Count;
 
-    /// <summary>Buttons that leave the row on one side return on the other.</summary>
+    /// <summary>Places the buttons. Those that leave the row on one side return on the other.</summary>
     void ShowPlaces()
     {
         for (var i = 0; i < buttons.Count; i++)

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>A bottle that appears briefly beside the purses whenever the player gets potions, with their new number.</summary>
+/// <summary>A bottle with the number of the player's potions. It appears briefly beside the purses when the player gets new ones.</summary>
 public sealed class TriggerTopBarPotionAnimation : Widget
 {
     const float FadeTime = 0.25f, Shown = 1.6f;

@@ -1,9 +1,9 @@
 namespace Skirmora.UI;
 
-/// <summary>A temporary advantage of the army, with the seconds left.</summary>
+/// <summary>Shows a temporary effect on the player's army, with the seconds left.</summary>
 public sealed class UIActiveBuff : Widget, IFrame
 {
-    /// <summary>It blinks for this many seconds before it ends.</summary>
+    /// <summary>How many seconds before the end the icon starts to blink.</summary>
     const int Last = 3;
 
     readonly Image imageBuff = new() { Size = new(78, 78), Place = new(0, 14) };
@@ -14,13 +14,13 @@ public sealed class UIActiveBuff : Widget, IFrame
     protected override Element Compose() =>
         new Image("card-ring/back") { Size = new(104, 104), Children = { imageBuff, textBuffDuration } };
 
-    /// <summary>The sign of a power-up, or the bottle of a potion.</summary>
+    /// <summary>The picture of an effect: its power-up or, if it has none, its potion.</summary>
     public static Picture? PictureOf(BuffEffect.BuffEffectType type) =>
         BuffEffect.PowerUpOf(type) is var powerUp and not PowerUp.PowerUpType.None
             ? GuiPowerUp.PictureOf(powerUp)
             : SpritePool.Instance.GetPotionSprite(type);
 
-    /// <summary>It has started, or started again.</summary>
+    /// <summary>Called when the effect starts or is renewed.</summary>
     public void ShowActiveBuff(TempBuff buff)
     {
         imageBuff.Picture = PictureOf(buff.Type);

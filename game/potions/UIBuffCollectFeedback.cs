@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Briefly names an advantage that the player's army has just gained.</summary>
+/// <summary>Briefly shows the name of an effect that the player's army has just gained.</summary>
 public sealed class UIBuffCollectFeedback : Widget
 {
     const float SecondsShown = 2, FadeTime = 0.25f;
@@ -23,14 +23,14 @@ public sealed class UIBuffCollectFeedback : Widget
         Element.Alpha = 0;
     }
 
-    /// <summary>If a potion only puts a power-up into the army's hands, it is named when that is used.</summary>
+    /// <summary>Shows the potion's effect. A potion that only gives the army a power-up is skipped, because its effect starts later.</summary>
     void HandleOnPotionBuffUsed(int buffId)
     {
         if (BuffController.Instance?.GetBuffByID(buffId) is { Effect.PowerUp: PowerUp.PowerUpType.None } buff)
             Show(buff.EffectType, buff.Effect.EffectValue);
     }
 
-    /// <param name="value">How many per cent it adds to something; 0 if it does something else.</param>
+    /// <param name="value">How many per cent the effect adds; 0 if it isn't a percentage.</param>
     void Show(BuffEffectType type, int value)
     {
         imageBuff.Picture = UIActiveBuff.PictureOf(type);

@@ -1,9 +1,9 @@
 namespace Skirmora.UI;
 
-/// <summary>The current advantages of the player's army, stacked above each other.</summary>
+/// <summary>A column with the temporary effects on the player's army.</summary>
 public sealed class UIBuffFeedback : Widget
 {
-    /// <summary>One for each advantage so far, shown while it lasts.</summary>
+    /// <summary>The icons of all effects so far. Each is hidden while its effect isn't active.</summary>
     readonly Dictionary<BuffEffectType, UIActiveBuff> buffs = [];
 
     protected override Element Compose() => new Grid { Columns = 1, Align = Spot.Bottom, Spacing = new(0, 10), Size = new(104, 330) };
@@ -16,7 +16,7 @@ public sealed class UIBuffFeedback : Widget
 
     protected override void Activated()
     {
-        // Some may have started while this was switched off.
+        // Some effects may have started while this was hidden.
         foreach (var buff in PowerUpManager.Instance?.GetHelp() ?? [])
             HandleOnPowerUpAdded(buff);
     }

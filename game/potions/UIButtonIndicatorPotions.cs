@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Shows on a button how many potions have arrived since the player last looked at them.</summary>
+/// <summary>Shows on a button the number of new potions since the player last looked at them.</summary>
 public sealed class UIButtonIndicatorPotions : UIButtonIndicator
 {
     static int New => BuffController.Instance?.NewBuffsIndicator ?? 0;

@@ -1,19 +1,19 @@
 namespace Skirmora.UI;
 
-/// <summary>The page with the player's potions and their effects; the shop sells them.</summary>
+/// <summary>The page with the player's potions and their effects, and a button for buying more.</summary>
 public sealed class UIPotionCardMenu : Widget
 {
     const float CardScale = 0.78f;
 
-    /// <summary>On a tall screen everything stays together.</summary>
+    /// <summary>The height of the page. It doesn't grow on a tall screen, so that its parts stay together.</summary>
     const float Height = 514;
 
-    /// <summary>The space for a card with its description below, and room above for its number and its glow.</summary>
+    /// <summary>The space for a card, including its description and some room above for its number and glow.</summary>
     static readonly Vector2 Place = new(270, 394);
 
     const float Above = 17, TextFoot = 16, TextHeight = 90;
 
-    /// <summary>These always have a place. The player's other potions follow.</summary>
+    /// <summary>The potions that are always shown. Others follow if the player has them.</summary>
     static readonly int[] PotionIds = [109, 108, 105, 107, 106];
 
     readonly ScrollList potionCardsContent = new() { Anchor = Spot.Top, Stretch = Vector2.UnitX, Size = new(0, 394), Place = new(0, 8), Columns = PotionIds.Length };

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>A potion as a card. A press chooses it.</summary>
+/// <summary>A card with a potion. A press selects it.</summary>
 public sealed class UIPotionSkillCard : UISkillCard
 {
     Buff? currentBuff;
@@ -29,7 +29,7 @@ public sealed class UIPotionSkillCard : UISkillCard
             return;
         }
         Face.Show(buff);
-        // Then the card is too small for its name, and the bottle is enough.
+        // Cards with a single potion are too small for a name.
         Face.Title.IsActiveSelf = !isOfOther;
         if (!isOfOther)
             ShowAmount();

@@ -1,14 +1,14 @@
 namespace Skirmora.UI;
 
-/// <summary>The player's potions in a circle above the battle, which continues in the meantime. A press on one makes the army drink it.</summary>
+/// <summary>The player's potions in a circle on top of the running battle. The army drinks the one that the player presses.</summary>
 public sealed class UIPotionWheel : Widget, IFrame
 {
     const float FadeTime = 0.25f, Darkness = 0.5f, Solidity = 0.85f;
 
-    /// <summary>The radius of the circle, and the least distance between two potions.</summary>
+    /// <summary>The minimum radius of the circle, and the minimum distance between two potions.</summary>
     const float Radius = 285, Room = 170;
 
-    /// <summary>These always have a place, so that the player sees what can be bought.</summary>
+    /// <summary>The potions that are always shown, so that the player sees what can be bought.</summary>
     static readonly BuffEffectType[] Known =
         [BuffEffectType.Attack, BuffEffectType.Defense, BuffEffectType.Speed, BuffEffectType.RangeAttack, BuffEffectType.CoolDown];
 
@@ -80,7 +80,7 @@ public sealed class UIPotionWheel : Widget, IFrame
         darkBackground.TintTo(Color.Black.WithAlpha(0), FadeTime).OnEnd(() => darkBackground.IsActiveSelf = potionWheel.IsActiveSelf = false);
     }
 
-    /// <summary>Shows in the middle what the army's potion changes, or what to do.</summary>
+    /// <summary>Shows the effects of the army's current potion in the middle; without one, a hint.</summary>
     void ShowChanges()
     {
         var potion = SwarmGroupController.Instance?.ActiveBuffId ?? 0;

@@ -1,7 +1,9 @@
 namespace Skirmora.UI;
 
-/// <summary>One kind of potion in the wheel: how many there are, whether it can be drunk now, and whether it is already at work.</summary>
-/// <param name="localPosition">Where it comes to rest, relative to the middle of the wheel.</param>
+/// <summary>
+/// One kind of potion in the wheel. Shows how many the player has, whether the army can drink one now, and whether one is already working.
+/// </summary>
+/// <param name="localPosition">The final position, relative to the middle of the wheel.</param>
 public sealed class UIPotionWheelItem(BuffEffectType potionType, Vector2 localPosition) : Widget
 {
     const float FadeTime = 0.25f, Distance = 50, Side = 132;
@@ -13,7 +15,7 @@ public sealed class UIPotionWheelItem(BuffEffectType potionType, Vector2 localPo
     readonly Caption potionCounterText = new("", 30) { Stretch = Vector2.One, Size = new(-8, -8), Place = new(0, 2) };
     readonly Caption note = new("", 26) { Anchor = Spot.Bottom, Pivot = Spot.Top, Place = new(0, 12), Size = new(190, 34) };
 
-    /// <summary>Seconds until it can be drunk.</summary>
+    /// <summary>The seconds until the army can drink this potion.</summary>
     readonly Caption wait = new("", 62) { Stretch = Vector2.One };
 
     (int Count, bool CanUse, bool IsAtWork, int Wait)? shown;

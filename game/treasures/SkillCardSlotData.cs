@@ -1,12 +1,12 @@
 namespace Skirmora;
 
-/// <summary>One of the places for cards in the treasure room.</summary>
+/// <summary>A slot of the treasure room: a chest to open, or a card for sale.</summary>
 /// <param name="slotId">From 0, or <see cref="TreasureRoomController.BonusSlotId"/>.</param>
 public sealed class SkillCardSlotData(int slotId)
 {
     public int SlotId => slotId;
 
-    /// <summary>The chest in this place; null until it is paid for.</summary>
+    /// <summary>The chest in this slot; null for a card that hasn't been bought yet.</summary>
     public TreasureChest? Chest { get; set; }
 
     /// <summary>The content of the chest; null while it is closed.</summary>
@@ -22,7 +22,7 @@ public sealed class SkillCardSlotData(int slotId)
         }
     }
 
-    /// <summary>Whether its content is given twice.</summary>
+    /// <summary>Whether the player gets the content twice.</summary>
     public bool IsDoubleCard
     {
         get => Chest?.IsDoubleChest ?? field;
@@ -33,9 +33,9 @@ public sealed class SkillCardSlotData(int slotId)
         }
     }
 
-    /// <summary>Whether it costs a film instead of gold.</summary>
+    /// <summary>Whether the card costs watching a film instead of gold.</summary>
     public bool IsVideoCard { get; init; }
 
-    /// <summary>Whether it can be bought now, or as soon as the chests before it are open.</summary>
+    /// <summary>Whether the card can be bought as soon as all chests are open.</summary>
     public bool IsPurchasable { get; set; }
 }

@@ -2,14 +2,14 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-/// <summary>A chest of the treasure room.</summary>
+/// <summary>A chest in the treasure room.</summary>
 public sealed class TreasureChest : ChestOffer
 {
     public TreasureChestState State { get; set; }
     public DateTime Start { get; set; } = DateTime.UnixEpoch;
     public int DurationInSeconds { get; set; }
 
-    /// <summary>Whether it gives its content twice.</summary>
+    /// <summary>Whether the player gets the content twice.</summary>
     public bool IsDoubleChest { get; set; }
 
     public JsonObject ToJson() => new()
@@ -23,12 +23,12 @@ public sealed class TreasureChest : ChestOffer
         ["amount"] = GetChosenChestContent()?.RndValue ?? 0,
     };
 
-    /// <summary>Reads what <see cref="ToJson"/> has written. If that content no longer exists, another one takes its place.</summary>
+    /// <summary>Loads a chest saved by <see cref="ToJson"/>. If its content no longer exists, a random one replaces it.</summary>
     public void Load(JsonNode? json)
     {
         State = (TreasureChestState)json.Int("state");
         Start = DateTime.UnixEpoch.AddSeconds(json.Int("start"));
-        // By id, because its index changes when contents are added.
+        // Finds the content by its id, because its index may have changed.
         ChosenContentIndex = json.Text("content") is { Length: > 0 } id
             ? ChestContents.FindIndex(content => content.ProductID == id)
             : json.Int("chosenContentIndex", -1);

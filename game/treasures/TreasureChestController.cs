@@ -2,19 +2,19 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-/// <summary>Keeps the chests that the player has collected, in their order in the treasure room.</summary>
+/// <summary>Holds the chests that the player has collected, in the order of their slots in the treasure room.</summary>
 public sealed class TreasureChestController : Component
 {
     const string SaveKey = "TreasureChamberData";
 
     const int FirstChests = 3;
 
-    /// <summary>The contents of the tutorial's chests, in their order.</summary>
+    /// <summary>The contents of the tutorial's chests, in the order in which they are opened.</summary>
     static readonly string[] TutorialContents = ["1040", "1031", "105", "1041"];
 
     int tutorialChestCount;
 
-    /// <summary>Raised with the index of the new chest in the list.</summary>
+    /// <summary>Raised when the player gets a chest, with its index in the list.</summary>
     public static Signal<int> OnTreasureChestAdded { get; } = new();
 
     public static TreasureChestController? Instance { get => field.OrNone(); private set; }
@@ -31,9 +31,9 @@ public sealed class TreasureChestController : Component
         SaveValues();
     }
 
-    /// <summary>Creates a chest whose content is already drawn.</summary>
-    /// <param name="add">Whether the player gets it, which is stored at once.</param>
-    /// <param name="isTutorialScoreRewardChest">Set in the tutorial for the chest with the rubies that the first battle pays.</param>
+    /// <summary>Creates a chest, and chooses its content at random. In the tutorial, the content is fixed.</summary>
+    /// <param name="add">Whether to give the chest to the player, and save.</param>
+    /// <param name="isTutorialScoreRewardChest">Set in the tutorial for the chest with the rubies from the first battle.</param>
     public TreasureChest GetNewChest(bool add, bool isTutorialScoreRewardChest)
     {
         var chest = new TreasureChest();
@@ -54,7 +54,7 @@ public sealed class TreasureChestController : Component
         return chest;
     }
 
-    /// <summary>Replaces the given chest with a new one that has a random content.</summary>
+    /// <summary>Replaces the chest with a new one with random content.</summary>
     public void FillChestWithContent(ref TreasureChest chest)
     {
         chest = Balancing.Instance.MetaChest?.Clone() ?? chest;
@@ -63,7 +63,7 @@ public sealed class TreasureChestController : Component
         chest.State = TreasureChestState.ReadyToOpen;
     }
 
-    /// <summary>Replaces the given chest with a new one that has this content.</summary>
+    /// <summary>Replaces the chest with a new one with this content.</summary>
     public void FillChestWithContent(ref TreasureChest chest, string productId, int randomValue)
     {
         chest = Balancing.Instance.MetaChest?.Clone() ?? chest;
@@ -84,7 +84,7 @@ public sealed class TreasureChestController : Component
     public void RemoveChestsWithState(List<TreasureChestState> statesToRemove) =>
         TreasureChests.RemoveAll(chest => statesToRemove.Contains(chest.State));
 
-    /// <summary>Keeps only the chests that the player still has to open.</summary>
+    /// <summary>Removes all chests except those that the player can still open.</summary>
     public void RemoveOpenedChests() => RemoveChestsWithState([TreasureChestState.Opened, TreasureChestState.Locked]);
 
     public void TrimChestsToSize(int size)
@@ -101,14 +101,14 @@ public sealed class TreasureChestController : Component
 
     public JsonObject SaveValues() => SavedRecord.Save(SaveKey, new JsonObject { ["slots"] = new JsonArray([.. TreasureChests.Select(chest => chest.ToJson())]) });
 
-    /// <summary>Takes over the state of a saved record, or without one the state stored on this machine.</summary>
+    /// <summary>Loads the chests from a saved record. If it is null, loads those saved on this machine.</summary>
     public void LoadValues(JsonObject? record)
     {
         TreasureChests.Clear();
         SavedRecord.Load(record, SaveKey, Take);
     }
 
-    /// <summary>Leaves only a newcomer's chests: two cards and a potion.</summary>
+    /// <summary>Replaces all chests with those of a newcomer: two with cards and one with a potion.</summary>
     public void GiveFirstChests()
     {
         RemoveAllChests();

@@ -5,14 +5,14 @@ using VideoType = Skirmora.Inapp_Billing.IABController.VideoType;
 namespace Skirmora;
 
 /// <summary>
-/// The rules of the treasure room, where the player opens collected chests and buys more cards between two battles. Payments and
-/// rewards are stored together before anything is shown.
+/// The rules of the treasure room, where the player opens chests and buys more cards between two battles. Payments and
+/// rewards are saved together before anything is shown.
 /// </summary>
 public sealed class TreasureRoomController : Component
 {
     public const int NumberOfSkillcardSlots = 8, BonusSlotId = 99;
 
-    /// <summary>How many chests the tutorial explains; the bonus card follows them.</summary>
+    /// <summary>The number of chests in the tutorial. The bonus card follows them.</summary>
     const int ChestsOfTutorial = 3;
 
     static readonly List<SkillCardSlotData> Slots = [];
@@ -29,43 +29,43 @@ public sealed class TreasureRoomController : Component
         BeginVisit();
     });
 
-    /// <summary>Raised when the player chooses double cards.</summary>
+    /// <summary>Raised when the player turns double cards on.</summary>
     public static Signal<bool> OnTreasureRoomCardModeChanged { get; } = new();
 
-    /// <summary>Raised with the slot whose card was bought for gold.</summary>
+    /// <summary>Raised when a card was bought for gold, with the id of its slot.</summary>
     public static Signal<int> OnSkillCardPurchased { get; } = new();
 
-    /// <summary>Raised with a slot that has changed, and whether the player's own action has changed it.</summary>
+    /// <summary>Raised when a slot changes. True if the player has caused it by opening or buying something.</summary>
     public static Signal<SkillCardSlotData, bool> OnSkillCardSlotUpdated { get; } = new();
 
-    /// <summary>Raised with the bonus card, which the player already has.</summary>
+    /// <summary>Raised when the player has won a bonus card.</summary>
     public static Signal<TreasureChest> OnBonusItemWon { get; } = new();
 
-    /// <summary>Raised with a slot whose content the player has received, and whether the card was just bought.</summary>
+    /// <summary>Raised when the player has received the content of a slot. True if it was bought, false if it was a collected chest.</summary>
     public static Signal<SkillCardSlotData, bool> OnSkillCardSlotOpened { get; } = new();
 
-    /// <summary>The eight slots, from the upper left.</summary>
+    /// <summary>The eight slots, starting at the upper left.</summary>
     public static IReadOnlyList<SkillCardSlotData> SkillCardSlotStates => Slots;
 
-    /// <summary>Holds the bonus card that was won last.</summary>
+    /// <summary>The slot with the last bonus card.</summary>
     public static SkillCardSlotData BonusSlot { get; private set; } = new(BonusSlotId);
 
-    /// <summary>Whether each card except bonus cards is given twice until the next battle.</summary>
+    /// <summary>Whether the player gets each card twice until the next battle. Bonus cards are never doubled.</summary>
     public static bool IsDoubleCardMode { get; private set; }
 
     /// <summary>Whether the player has chosen between single and double cards since the last battle.</summary>
     public static bool UserHasSeenDoubleCardRequest { get; set; }
 
-    /// <summary>How many cards were bought for gold since the last battle. Each makes the next one more expensive.</summary>
+    /// <summary>The number of cards bought for gold since the last battle. The price rises with each.</summary>
     public static int SkillCardsPurchased { get; private set; }
 
-    /// <summary>The chance, from 0 to 1, that the next purchase brings a second card.</summary>
+    /// <summary>The chance, from 0 to 1, of winning a bonus card with the next purchase.</summary>
     public static float BonusItemProbability { get; private set; }
 
-    /// <summary>Whether there is a card for a film: one between two battles.</summary>
+    /// <summary>Whether the player can still get a card for watching a film, which is possible once between two battles.</summary>
     public static bool VideoCardAvailable => isVideoUnused && AdsController.IsRewardedVideoReady && !TutorialController.IsInTutorial;
 
-    /// <summary>The action that is waiting for the choice between single and double cards.</summary>
+    /// <summary>What the player was about to do when asked to choose between single and double cards.</summary>
     public static SlotAction CurrentSlotAction { get; private set; }
 
     static bool IsGoldCardOffered => Slots.Exists(static slot => slot is { IsVideoCard: false, State: TreasureChestState.Locked });
@@ -79,7 +79,7 @@ public sealed class TreasureRoomController : Component
 
     // The slots.
 
-    /// <summary>Fills the room: first the collected chests, then the cards for sale.</summary>
+    /// <summary>Fills the slots with the collected chests, followed by the cards for sale.</summary>
     public static void LoadAvailableChestsForUi()
     {
         Slots.Clear();
@@ -106,7 +106,7 @@ public sealed class TreasureRoomController : Component
     public static SkillCardSlotData? GetSlotStateById(int skillSlotId) =>
         skillSlotId == BonusSlotId ? BonusSlot : Slots.ElementAtOrDefault(skillSlotId);
 
-    /// <summary>Once all chests are open, offers one card at a time for gold, and next to it the one for a film.</summary>
+    /// <summary>Once all chests are open, offers a card for gold, and the one for a film if it is available.</summary>
     static void OfferNextCard(bool isAfterPurchase)
     {
         var isOpen = IsAllCardsOpened();
@@ -125,7 +125,7 @@ public sealed class TreasureRoomController : Component
     }
 
     /// <summary>
-    /// A battle separates two visits. Anything paid for the visit lasts until the battle has really begun, because getting there may fail.
+    /// Starts a new visit when a battle has really begun. Until then, the player keeps what was paid for, because joining the battle may fail.
     /// </summary>
     static void ResetOnGameStart(bool afterRespawn)
     {
@@ -155,7 +155,7 @@ public sealed class TreasureRoomController : Component
 
     static void Do(SkillCardSlotData slot, SlotInteraction interaction)
     {
-        // There is nothing to choose for a card that the player can't afford.
+        // Says so at once if the player can't afford the card, before asking about double cards.
         if (interaction == SlotInteraction.GoldPurchase && !HasEnoughGold())
             return;
         CurrentSlotAction = new(slot.SlotId, interaction);
@@ -167,7 +167,7 @@ public sealed class TreasureRoomController : Component
 
     static bool HasEnoughGold() => Purses.HasOrTell(new(RewardType.Gold, GetCurrentSkillCardPrice()));
 
-    /// <summary>Does what the player wanted to do before the choice between single and double cards. Once, and only if it is still possible.</summary>
+    /// <summary>Continues with <see cref="CurrentSlotAction"/> after the choice between single and double cards, if it is still possible.</summary>
     public static void ContinueLastStartedSkillCardSlotAction()
     {
         var (slotId, interaction) = CurrentSlotAction;
@@ -211,7 +211,7 @@ public sealed class TreasureRoomController : Component
             Open(slot, SlotInteraction.VideoPurchase);
     }
 
-    /// <summary>Doubles everything that can still be opened or bought during this visit. The player has paid for that.</summary>
+    /// <summary>Turns double cards on or off for everything that can still be opened or bought during this visit.</summary>
     public static void SetDoubleCardMode(bool isDoubleCard)
     {
         IsDoubleCardMode = isDoubleCard;
@@ -221,9 +221,9 @@ public sealed class TreasureRoomController : Component
         OnTreasureRoomCardModeChanged.Raise(isDoubleCard);
     }
 
-    // Their results.
+    // The results of these actions.
 
-    /// <summary>Gives the player the content of the slot, and the bonus card if it is won. Only then does anybody hear about it.</summary>
+    /// <summary>Gives the player the content of a slot, and perhaps a bonus card. Everything is saved before any signal is raised.</summary>
     static void Open(SkillCardSlotData slot, SlotInteraction interaction)
     {
         var isPurchase = interaction != SlotInteraction.Opening;
@@ -250,7 +250,7 @@ public sealed class TreasureRoomController : Component
             slot.ChestContent?.GiveContentToPlayer();
     }
 
-    /// <summary>Each purchase makes the bonus card likelier.</summary>
+    /// <summary>Raises the chance of a bonus card, and returns whether the player has won one.</summary>
     static bool RollForBonusCard()
     {
         BonusItemProbability = Math.Clamp(BonusItemProbability + GetRandomBonusCardProbabilityIncrease(), 0, 1);
@@ -268,14 +268,14 @@ public sealed class TreasureRoomController : Component
     static float GetRandomBonusCardProbabilityIncrease() =>
         Dice.Rules.Float(Balancing.Instance.MinBonusCardProbIncPerPurchase, Balancing.Instance.MaxBonusCardProbIncPerPurchase);
 
-    /// <summary>How much gold the next card costs.</summary>
+    /// <summary>The price of the next card in gold.</summary>
     public static int GetCurrentSkillCardPrice()
     {
         var tiers = Balancing.Instance.PurchaseSkillCardTiers;
         return tiers[Math.Min(SkillCardsPurchased, tiers.Count - 1)];
     }
 
-    // The part of the cards' record that concerns the room.
+    // Saving and loading. The treasure room's values are part of the cards' record.
 
     public static void Save(Utf8JsonWriter record)
     {
@@ -290,7 +290,7 @@ public sealed class TreasureRoomController : Component
         BonusItemProbability = Math.Clamp(record.Float("BonusItemProbability", GetRandomBonusCardProbabilityIncrease()), 0, 1);
         SkillCardsPurchased = Math.Max(0, record.Int("SkillCardsPurchased"));
         isVideoUnused = record.Bool("VideoCardAvailable", true);
-        // A player who has paid for it isn't asked again.
+        // If double cards are already paid for, the player isn't asked again.
         IsDoubleCardMode = UserHasSeenDoubleCardRequest = record.Bool("IsDoubleCardMode");
     }
 }

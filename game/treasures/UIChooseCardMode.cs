@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Feedback;
 
-/// <summary>Asks once between two battles whether to double each card for some rubies. If it is closed without an answer, it asks again.</summary>
+/// <summary>Offers to double all cards until the next battle for some rubies. Asks only once per visit, unless it is closed without an answer.</summary>
 public sealed class UIChooseCardMode : UIFeedbackPanelBase
 {
     readonly PriceButton twice = new("CardMode.Double");

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>A card that shows the content of a chest. It doesn't change with the player's possessions.</summary>
+/// <summary>A card that shows the content of a chest, regardless of what the player has.</summary>
 public class UICurrencySkillCard : UISkillCard
 {
     public ChestContent? CurrentChestContent { get; private set; }

@@ -1,19 +1,19 @@
 namespace Skirmora.UI;
 
-/// <summary>A copy of a card that flies in an arc from one place to another, and disappears. Whoever sends it fills it first.</summary>
+/// <summary>A copy of a card that flies in an arc from one place to another, and then disappears. It must be given its content first.</summary>
 public sealed class UIFlyingSkillCard : UISkillCard
 {
     const float Growth = 1.5f;
 
-    /// <summary>How far it swings out, in units.</summary>
+    /// <summary>How far the arc bends to the side, in units.</summary>
     const float Bow = 0.15f * Canvas.ScreenHeight;
 
     protected override void Activated()
     {
-        // It keeps showing what it was sent with.
+        // Unlike other cards, this one isn't kept up to date.
     }
 
-    /// <summary>A single, unworn card flies, however many the player has.</summary>
+    /// <summary>Shows a single, unworn card, however many the player has.</summary>
     public override void InitSkillCard(ActiveSkillData skillData, bool isInit)
     {
         base.InitSkillCard(skillData, isInit);
@@ -22,7 +22,7 @@ public sealed class UIFlyingSkillCard : UISkillCard
         Face.HideAmount();
     }
 
-    /// <param name="startPosition">In the coordinates of <see cref="SceneObject.Position"/>, like the end.</param>
+    /// <param name="startPosition">Like the end position, in the coordinates of <see cref="SceneObject.Position"/>.</param>
     public void PlayFlyingSkillCardAnimation(Vector3 startPosition, Vector3 endPosition, float flyingSkillCardMoveAnimationDuration)
     {
         var (start, end) = (Element.PlaceFor(startPosition), Element.PlaceFor(endPosition));

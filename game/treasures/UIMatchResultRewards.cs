@@ -1,20 +1,20 @@
 namespace Skirmora.UI.Feedback;
 
-/// <summary>Shows the player how a match went and what it has earned, number by number. Winners are celebrated.</summary>
-/// <remarks>Everything already belongs to the player. A press during the counting skips to the end.</remarks>
+/// <summary>Shows the result of a match and the rewards, counting up one number after another. Celebrates if the player has won.</summary>
+/// <remarks>The player already has all rewards. Pressing the button during the counting skips to the end.</remarks>
 public sealed class UIMatchResultRewards : UIFeedbackPanelBase
 {
     const float JumpHeight = 46, JumpSeconds = 0.32f;
 
-    /// <summary>How long a card for a new level turns and is shown before the bar continues.</summary>
+    /// <summary>How many seconds the level bar pauses while a new level's card is turned over.</summary>
     const float SecondsForCard = 1.2f;
 
     const float SecondsToFly = 1;
 
-    /// <summary>At most this many coins fly to the purse, however much gold it is.</summary>
+    /// <summary>The maximum number of coins that fly to the purse.</summary>
     const int MostCoins = 5;
 
-    /// <summary>How many full-size cards fit beside the bar.</summary>
+    /// <summary>How many full-size cards fit beside the level bar. More are scaled down.</summary>
     const int MostLargeCards = 3;
 
     static readonly string[] Trophies = ["icon/trophy", "icon/trophy-silver", "icon/trophy-bronze"];
@@ -29,7 +29,7 @@ public sealed class UIMatchResultRewards : UIFeedbackPanelBase
     readonly TextButton next = new("green") { Anchor = Spot.Bottom, Place = new(0, Panel.Foot), Size = new(440, 124), Confirms = true };
     readonly Image shine = new("shine") { Place = new(0, 300), Size = new(2400, 2400) };
 
-    /// <summary>Placed low enough that its ribbon leaves room for the purses.</summary>
+    /// <summary>The window. It is placed a little lower, so that its ribbon doesn't cover the purses.</summary>
     readonly Panel window = new() { Place = new(0, -64), Size = new(1240, 780) };
     readonly BigFigure[] vikings = [Viking(isMirrored: false), Viking(isMirrored: true)];
     readonly Confetti confetti = new();
@@ -38,15 +38,15 @@ public sealed class UIMatchResultRewards : UIFeedbackPanelBase
     Sequence counting;
 
     /// <summary>
-    /// Raised when the level's bar starts to rise, once for each new level and once for the rest, with whether it reaches the next level, and in how
-    /// many seconds.
+    /// Raised whenever the level bar starts to fill: once for each new level, and once for the rest. The values are whether it reaches the next level,
+    /// and after how many seconds.
     /// </summary>
     public static Signal<bool, float> OnScoreToGoldAnimationStart { get; } = new();
 
-    /// <summary>Raised when everything has been shown, with the place from which the gold flies to the purse.</summary>
+    /// <summary>Raised when the window closes, with the position from which the gold flies to the purse.</summary>
     public static Signal<Vector3> OnMatchResultRewardAnimationFinish { get; } = new();
 
-    /// <summary>Raised when a new level's reward flies to the player, with its content and its starting point.</summary>
+    /// <summary>Raised for each new level's reward when the window closes, with the position from which it flies.</summary>
     public static Signal<ChestContent, Vector3> OnLevelUpSkillCardRewardGained { get; } = new();
 
     protected override float MostGrowth => 1.25f;
@@ -64,7 +64,7 @@ public sealed class UIMatchResultRewards : UIFeedbackPanelBase
 
     static BigFigure Viking(bool isMirrored) => new(isMirrored) { Anchor = Spot.Bottom, LocalScale = new(0.7f) };
 
-    /// <summary>Makes one of the player's soldiers jump beside the button.</summary>
+    /// <summary>Makes a soldier jump for joy beside the button.</summary>
     static void Cheer(BigFigure viking, float x)
     {
         viking.StopTweens();
@@ -96,7 +96,7 @@ public sealed class UIMatchResultRewards : UIFeedbackPanelBase
             Begin();
     }
 
-    /// <summary>Leads from the league's page to the result, and from there onwards.</summary>
+    /// <summary>Continues from the league's page to the result, or closes the result.</summary>
     public override void ActionBack()
     {
         if (league.IsOn)
@@ -118,7 +118,7 @@ public sealed class UIMatchResultRewards : UIFeedbackPanelBase
         base.Deactivated();
     }
 
-    /// <summary>The bar leaves room for the cards earned by new levels.</summary>
+    /// <summary>Places the level bar, with room for the cards of new levels.</summary>
     void PlaceLevel()
     {
         foreach (var old in cards.Children.ToArray())
@@ -182,7 +182,7 @@ public sealed class UIMatchResultRewards : UIFeedbackPanelBase
             ActionClose();
     }
 
-    /// <summary>Rewards fly to where the player will find them, on top of the next screen.</summary>
+    /// <summary>Closes the window, and makes the rewards fly to where they are kept.</summary>
     public override void ActionClose()
     {
         UIPathTween.Throw(gold, RewardType.Gold, Math.Min(outcome.Gold, MostCoins));

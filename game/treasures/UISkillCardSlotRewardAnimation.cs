@@ -1,11 +1,11 @@
 namespace Skirmora.UI;
 
 /// <summary>
-/// The content of a chest, flying in an arc with a trail of sparks to where the player keeps such things. It already belongs to the player.
+/// The icon of a chest's content, which flies to where such rewards are kept, with a trail of sparks. The player already has the content.
 /// </summary>
 public sealed class UISkillCardSlotRewardAnimation : Widget
 {
-    /// <summary>How far it swings out to the left, as a share of the distance.</summary>
+    /// <summary>How far the arc bends to the left, relative to its length.</summary>
     const float Bow = 0.22f;
 
     const float Delay = 0.2f, SecondsBetweenSparks = 0.04f, SparkTime = 0.5f;
@@ -17,8 +17,10 @@ public sealed class UISkillCardSlotRewardAnimation : Widget
 
     protected override Element Compose() => icon;
 
-    /// <summary>Makes a card's content fly away from it. If the place where the player keeps it isn't visible, it fades above the card.</summary>
-    /// <param name="isDoubledEffect">Set for the second of two, which swings out to the other side.</param>
+    /// <summary>
+    /// Makes the content of a card fly to where it is kept. If that place isn't on the screen, the icon rises from the card and fades out.
+    /// </summary>
+    /// <param name="isDoubledEffect">Set for the second icon of a doubled card, whose arc bends to the other side.</param>
     public static void Throw(UISkillCard card, RewardType type, float seconds, bool isDoubledEffect = false)
     {
         var reward = new UISkillCardSlotRewardAnimation();

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Shows how likely the next purchase brings a second card. After such luck it shows that card, until the next purchase.</summary>
+/// <summary>Shows the chance of a bonus card with the next purchase. When one is won, shows that card until the next purchase.</summary>
 public sealed class UITreasureSlotBonusSkillCard : UISkillCard
 {
     const float CountSeconds = 0.5f, LeastToPulse = 20;
@@ -13,7 +13,7 @@ public sealed class UITreasureSlotBonusSkillCard : UISkillCard
 
     public static Signal OnBonusItemProbabilityAnimationStarted { get; } = new();
 
-    /// <summary>Whether it shows the card that was won instead of the chance.</summary>
+    /// <summary>Whether a bonus card is shown instead of the chance.</summary>
     public bool ShowsCard { get; private set; }
 
     static int Probability => (int)(TreasureRoomController.BonusItemProbability * 100);
@@ -35,7 +35,7 @@ public sealed class UITreasureSlotBonusSkillCard : UISkillCard
 
     protected override void Deactivated() => percentageText.StopTweens();
 
-    /// <summary>Shows the chance again if a card is here.</summary>
+    /// <summary>Shows the chance again instead of the last bonus card.</summary>
     public void HideWonCard()
     {
         ShowsCard = false;
@@ -43,7 +43,7 @@ public sealed class UITreasureSlotBonusSkillCard : UISkillCard
         Pulse();
     }
 
-    /// <summary>Counts up to the current chance, or to certainty.</summary>
+    /// <summary>Counts up to the current chance, or to 100 if a card was won.</summary>
     public void CountUp(bool isWon)
     {
         var next = isWon ? 100 : Probability;
@@ -64,7 +64,7 @@ public sealed class UITreasureSlotBonusSkillCard : UISkillCard
         (percentageText.LocalScale, percentageText.Color) = (Vector3.One, Color.White);
     }
 
-    /// <summary>The likelier it is, the more it draws attention.</summary>
+    /// <summary>Makes the number pulse. The higher the chance, the more it grows.</summary>
     void Pulse()
     {
         const float seconds = 0.3f, rest = 0.8f;
@@ -78,7 +78,7 @@ public sealed class UITreasureSlotBonusSkillCard : UISkillCard
             .Repeat();
     }
 
-    /// <summary>Turns over and shows the card that was won. From now on a new chance applies.</summary>
+    /// <summary>Turns over to show the bonus card. The number on the back is set to the new chance.</summary>
     public void ShowTreasureSlotBonusSkillCard(ChestContent content)
     {
         ShowsCard = true;

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>One of the eight slots of the treasure room: a chest to open, a card for sale, or what the player has received there.</summary>
+/// <summary>Shows one of the eight slots of the treasure room: a chest to open, a card for sale, or what the player got from either.</summary>
 public sealed class UITreasureSlotSkillCard(int skillSlotId) : UISkillCard
 {
     const float PulseSeconds = 0.5f, PulseRest = 0.75f;
@@ -12,7 +12,7 @@ public sealed class UITreasureSlotSkillCard(int skillSlotId) : UISkillCard
     readonly Caption priceText = new("", 44);
     readonly Grid price = new() { Place = new(0, 25), Size = new(206, 54), Spacing = new(8, 0) };
 
-    /// <summary>Animate the label of a chest or a film, and a card's price.</summary>
+    /// <summary>Animated underlines for the label of a chest or film, and for the price of a card.</summary>
     readonly UIStrokeAnimation gift = Underline(), sale = Underline();
     readonly Image doubleBadge = new("badge/double") { Anchor = Spot.TopRight, Pivot = Spot.Middle, Place = new(-12, -12), Size = new(92, 92), IsActiveSelf = false };
 
@@ -27,7 +27,7 @@ public sealed class UITreasureSlotSkillCard(int skillSlotId) : UISkillCard
         Children = { new Caption("!", 44) { Size = new(50, 50) } },
     };
 
-    /// <summary>Raised with the slot that the player presses.</summary>
+    /// <summary>Raised when the player presses a slot, with its id.</summary>
     public static Signal<int> OnTreasureSlotSkillCardSelected { get; } = new();
 
     public int SkillSlotId => skillSlotId;
@@ -52,14 +52,14 @@ public sealed class UITreasureSlotSkillCard(int skillSlotId) : UISkillCard
             Face.Back.Children.Add(part);
         Face.Children.Add(doubleBadge);
         Face.Children.Add(news);
-        // The shelf itself is dark.
+        // Empty slots are nearly transparent, because the background is already dark.
         (Face.IsEmpty, Face.EmptyAlpha) = (true, 0.3f);
         return base.Compose();
     }
 
     protected override void Activated()
     {
-        // The room updates everything else at the right moment.
+        // Only the price is updated here. The treasure room updates everything else between its animations.
         Hear(CurrencyGold.OnPlayerGoldChanged, (_, _) => ShowPrice());
         Hear(TreasureRoomController.OnSkillCardSlotOpened, (slot, _) => news.IsActiveSelf = slot == SlotData);
         doubleBadge.IsActiveSelf = news.IsActiveSelf = false;
@@ -130,7 +130,7 @@ public sealed class UITreasureSlotSkillCard(int skillSlotId) : UISkillCard
         priceText.Color = IsAffordable ? Color.White : TooDear;
     }
 
-    /// <summary>Turns over, and shows what the player has received.</summary>
+    /// <summary>Turns the card over to show what the player has received.</summary>
     public void Open()
     {
         if (SlotData?.ChestContent is not { } content)

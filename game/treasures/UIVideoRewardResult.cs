@@ -1,6 +1,8 @@
 namespace Skirmora.UI.Feedback;
 
-/// <summary>Opens a chest that the player gets for a film or as a present. Its content belongs to the player before it is shown.</summary>
+/// <summary>
+/// Opens a chest that the player gets as a present or for watching a film. The player receives the content before the animation starts.
+/// </summary>
 public sealed class UIVideoRewardResult : UIFeedbackPanelBase
 {
     const float SecondsToFly = 1, FramesPerSecond = 14;
@@ -13,7 +15,7 @@ public sealed class UIVideoRewardResult : UIFeedbackPanelBase
     Picture[] opening = [];
     ChestContent? chestContent;
 
-    /// <summary>Raised when the player has seen the content, with the place that it flies from.</summary>
+    /// <summary>Raised when the window closes, with the position from which the content flies.</summary>
     public static Signal<Vector3, ChestContent> OnRewardResult { get; } = new();
 
     protected override Element ComposeWindow()
@@ -26,7 +28,7 @@ public sealed class UIVideoRewardResult : UIFeedbackPanelBase
     }
 
     /// <param name="param">The chest.</param>
-    /// <param name="param2">The key of a title other than the usual one.</param>
+    /// <param name="param2">The key of a title that replaces the usual one.</param>
     public override bool InitScreen(object? param, object? param2)
     {
         if (param is not ChestOffer { ChestContents.Count: > 0 } offer)
@@ -46,7 +48,7 @@ public sealed class UIVideoRewardResult : UIFeedbackPanelBase
         currencySkillCardReward.SetState(isFold: true, isInit: true);
         shine.LocalScale = Vector3.Zero;
         chest.Picture = opening[0];
-        // Heroes come later, and nobody has mentioned them yet.
+        // Explains what globes are for if the player hasn't learnt about heroes yet.
         use.Text = chestContent is { Type: RewardType.Globes } && TutorialController.Instance is { HasPlayedHeroTutorial: false }
             ? Texts.Get("Panel.Globes.Use", Balancing.Instance.HeroUnlockLevel) : "";
         GoWindow.Sequence().At(DelayOpen, chest.Play(opening, FramesPerSecond))

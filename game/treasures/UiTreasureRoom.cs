@@ -1,14 +1,18 @@
 namespace Skirmora.UI;
 
-/// <summary>The page of the treasure room. It only shows what <see cref="TreasureRoomController"/> has done, and leads to the next battle.</summary>
+/// <summary>
+/// The page of the treasure room. It only shows the results of <see cref="TreasureRoomController"/>, and has a button for the next battle.
+/// </summary>
 public sealed class UiTreasureRoom : Widget
 {
     const float CardScale = 0.67f, GridWidth = 800, DeskWidth = 560;
 
-    /// <summary>How long a card turns, flies to the player, and rests before the next one is offered.</summary>
+    /// <summary>
+    /// The time for each part of the animation: turning the card, flying to the player, and a pause before the next card can be chosen.
+    /// </summary>
     const float SecondsToTurn = 0.75f, SecondsToFly = 0.75f, SecondsToRest = 0.3f;
 
-    /// <summary>For tests that run unattended.</summary>
+    /// <summary>In unattended tests, the next battle starts after this many seconds.</summary>
     const float SecondsUntilNobodyCame = 5;
 
     readonly UITreasureSlotSkillCard[] treasureSlotSkillCards =
@@ -22,7 +26,7 @@ public sealed class UiTreasureRoom : Widget
 
     bool hasWonBonus, isPresenting;
 
-    /// <summary>Raised when the rewards of a card take off.</summary>
+    /// <summary>Raised when the content of a card starts flying to the player.</summary>
     public static Signal OnSkillCardRewardAnimationsStarted { get; } = new();
 
     /// <summary>Raised when the bonus card has been revealed.</summary>
@@ -73,7 +77,7 @@ public sealed class UiTreasureRoom : Widget
         OnTreasureRoomClosed.Raise();
     }
 
-    /// <summary>Waits until nothing covers the room, so that the player sees the goal being ticked off.</summary>
+    /// <summary>Ticks off the current goal, unless something covers the room and the player wouldn't see it.</summary>
     void CheckOffQuest()
     {
         if (UIFeedbackController.Instance is not { IsAnyFeedbackScreenOpen: true }
@@ -83,7 +87,7 @@ public sealed class UiTreasureRoom : Widget
 
     static void ActionPlay() => MainUIController.Instance?.CheckAndStartBattle();
 
-    /// <summary>There is nobody to answer a question.</summary>
+    /// <summary>Starts the next battle in an unattended test, where nobody could answer questions.</summary>
     static void PlayUnattended()
     {
         UIFeedbackController.Instance?.CloseAllFeedbackScreens();
@@ -105,7 +109,7 @@ public sealed class UiTreasureRoom : Widget
             : "SkillCard.Mode.Single");
     }
 
-    /// <summary>Tells the player what to do here next.</summary>
+    /// <summary>The text that tells the player what to do next.</summary>
     static string Hint()
     {
         var ready = TreasureRoomController.SkillCardSlotStates.Count(slot => slot.State == TreasureChestState.ReadyToOpen);
@@ -116,7 +120,7 @@ public sealed class UiTreasureRoom : Widget
             : Texts.Get("Treasures.Hint.Done");
     }
 
-    /// <summary>Everything already belongs to the player, so this may be interrupted at any moment.</summary>
+    /// <summary>Animates the opening of a slot. Can be interrupted at any time, because the player already has the content.</summary>
     IEnumerator<Wait> Present(SkillCardSlotData slot, bool isPurchase)
     {
         isPresenting = true;

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Keeps presses and keys from the upgrade screen while something is opened there.</summary>
+/// <summary>Blocks presses and keys on the upgrade screen while a chest or card is being opened.</summary>
 public sealed class UpgradesInputBlocker : Widget
 {
     readonly Image blockerGo = new() { Stretch = Vector2.One, Color = Color.Clear, TakesPresses = true };

@@ -1,20 +1,20 @@
 namespace Skirmora;
 
-/// <summary>The original values of the numbers that the first battle changes.</summary>
+/// <summary>Changes some tuning values for the first battle, and restores them afterwards.</summary>
 sealed class BentTuning
 {
     (int Soldiers, float Distance, bool HidesSmaller)? before;
 
     static Balancing Tuning => Balancing.Instance;
 
-    /// <summary>No army grows beyond this strength level.</summary>
+    /// <summary>Limits all armies to this strength level.</summary>
     public void LimitArmies(int level)
     {
         Remember();
         Tuning.MaxBoidAmount = Tuning.MaxCollectableBoids[level] - 1;
     }
 
-    /// <summary>Makes the edge of the screen point to every enemy, even those that are easy to beat.</summary>
+    /// <summary>Shows arrows at the edge of the screen for all enemies, including distant and weaker ones.</summary>
     public void ShowAllEnemies()
     {
         Remember();

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Shows a new player a rule of the battle. The armies wait until it is closed.</summary>
+/// <summary>Explains a rule of the battle to a new player. The armies stand still until it is closed.</summary>
 public sealed class GUIHintPanel : Widget
 {
     const float ShowTime = 0.4f, CloseTime = 1;
@@ -48,7 +48,7 @@ public sealed class GUIHintPanel : Widget
         contentHintEnergy.IsActiveSelf = currentHint == Enums.HintType.Energy;
         window.Title.Text = Texts.Get(currentHint == Enums.HintType.Attack ? "Tutorial.Hint.Strength.Header" : "Tutorial.Hint.Energy.Header");
         ContinueButton.IsUsable = true;
-        // As large as the player's own army is now.
+        // The larger army in the picture has the current size of the player's.
         var soldiers = SwarmGroupController.Instance?.GetGroupBoidCount() ?? Balancing.Instance.MaxCollectableBoids[3];
         larger.SetSwarmStrength(soldiers, SwarmStrength.SwarmStrengthChangeType.None);
         window.LocalScale = Vector3.Zero;

@@ -2,16 +2,16 @@ using static Skirmora.Enums;
 
 namespace Skirmora;
 
-// The first battle: walk, beat a smaller army, drive a hero away with a sword, win a race and take a treasure.
+// The first battle. The player learns to move, beats a smaller army, drives away a hero with a sword, wins a contest and takes a treasure.
 public sealed partial class TutorialController
 {
-    /// <summary>The card that the player gets here.</summary>
+    /// <summary>The id of the card that the player gets in this battle.</summary>
     const int Sword = 1051;
 
-    /// <summary>The winner gets the pot.</summary>
+    /// <summary>The id of the contest for the pot.</summary>
     public const string RaceMission = "7";
 
-    /// <summary>In points.</summary>
+    /// <summary>The size of the pot, in points.</summary>
     public const int Pot = 500;
 
     IEnumerator<Wait> PlayBattle()
@@ -32,7 +32,7 @@ public sealed partial class TutorialController
         yield return Say(3, DialogSpeaker.SoldierHappy);
         CreateBot(BesideArmy(60));
         yield return Wait.Frame;
-        // The enemy waits to be beaten.
+        // The enemy stands still, so that it is easy to beat.
         var first = FindNearestBot();
         Halt(first);
         Follow(first, isEnemy: true);
@@ -44,7 +44,7 @@ public sealed partial class TutorialController
 
         yield return Wait.Seconds(3);
         KillBots();
-        // The player reads the next dialogs before anything else happens.
+        // From here until the hero has fled, only the script moves the army.
         InputController.Instance?.IsArmyLed = true;
         yield return Say(5, DialogSpeaker.SoldierHappy);
         yield return Say(6, DialogSpeaker.SoldierNeutral);
@@ -65,7 +65,7 @@ public sealed partial class TutorialController
         yield return Say(24, DialogSpeaker.SoldierNeutral);
 
         Run(ShowTreasure());
-        // Enemies come to the player. A treasure that is out of view doesn't.
+        // Shows the way at once, because the treasure may be out of view.
         yield return Do(11, static () => Treasure?.Object.Position, patience: 0);
         SwarmsController.Instance?.FrezzeSwarms(true);
         yield return Wait.Seconds(3);
@@ -88,7 +88,7 @@ public sealed partial class TutorialController
         }
     }
 
-    /// <summary>A panel that stops the battle until it is read.</summary>
+    /// <summary>Shows a hint, and stops the battle until the player closes it.</summary>
     IEnumerator<Wait> ShowHint(HintType hint)
     {
         if (GuiGame.Instance is not { } battle)
@@ -102,7 +102,7 @@ public sealed partial class TutorialController
         CurrentHint = HintType.None;
     }
 
-    /// <summary>The player puts the first card into a slot.</summary>
+    /// <summary>Guides the player to put the first card into a slot.</summary>
     static IEnumerator<Wait> TakeSword()
     {
         static bool HasSword() => SkillCardController.Instance?.GetCurrentActiveSkillData(ActiveSkillType.Sword) != null;
@@ -133,7 +133,7 @@ public sealed partial class TutorialController
         TutorialGuide.Ask(null);
     }
 
-    /// <summary>A hero who is too strong appears, and leaves when he feels the sword.</summary>
+    /// <summary>A hero appears who is stronger than the player's army, and flees when the player uses the sword.</summary>
     IEnumerator<Wait> MeetHunir()
     {
         const int framesOfStep = 20;
@@ -149,7 +149,7 @@ public sealed partial class TutorialController
         yield return Say(8, DialogSpeaker.Hunir);
         yield return Say(9, DialogSpeaker.SoldierHappy);
         Follow(Own);
-        // The army turns to him.
+        // Turns the army towards him.
         Own?.MoveToSwarmCenter(BesideArmy(1));
 
         var isStruck = false;
@@ -171,7 +171,7 @@ public sealed partial class TutorialController
         yield return Say(10, DialogSpeaker.HunirBeaten);
     }
 
-    /// <summary>Moves the camera to it for a moment.</summary>
+    /// <summary>Makes the treasure appear, and shows it for a moment.</summary>
     static IEnumerator<Wait> ShowTreasure()
     {
         if (Treasure is { } treasure)

@@ -2,18 +2,18 @@ using static Skirmora.Enums;
 
 namespace Skirmora;
 
-// Once heroes can be summoned, the player is guided through the first summons in the same way.
+// The hero tutorial: guides the player through the first summons, once heroes are unlocked.
 public sealed partial class TutorialController
 {
-    /// <summary>This many globes are enough for any hero with all his stars.</summary>
+    /// <summary>The globes needed for any hero with all stars.</summary>
     const int GlobesForHero = 3;
 
     Routine? invitation;
 
-    /// <summary>Starts the script when the player reaches the heroes' screen, or the treasure room next to it.</summary>
+    /// <summary>Starts the hero tutorial when the player opens the heroes' screen or the treasure room.</summary>
     void HandleOnGameScreenChanged(GameScreen screen)
     {
-        // If something has led the player away, it starts over the next time.
+        // If the player leaves these screens, the hero tutorial ends, and starts over the next time.
         if (IsPlayingHeroTutorial && !UpgradeTabs.Have(screen) && screen != GameScreen.Upgrades)
         {
             EndScript();
@@ -56,7 +56,7 @@ public sealed partial class TutorialController
         SaveController.Instance?.Save();
         yield return Say(44, SpeakerOf((Hero.HeroIds)hero));
 
-        // The summons ends the guide.
+        // Guides the player to look at two and three stars first, and then to summon the hero. That ends the tutorial.
         seen.Clear();
         Element? Next() => Find<UIHeroSkillSummonDetails>() is not { } details ? null
             : !seen.Contains(2) ? details.GetStarButton(2)
@@ -65,7 +65,7 @@ public sealed partial class TutorialController
         TutorialGuide.Ask(Next, () => seen.IsSupersetOf([2, 3]) ? Find<UIHeroSkillSummonDetails>()?.Element : Next());
     }
 
-    /// <summary>The hand moves from one to the next.</summary>
+    /// <summary>The hero card that the hand points at. It moves on to the next one after a moment.</summary>
     static Element? FindCardInTurn()
     {
         const double secondsEach = 0.9;

@@ -1,9 +1,9 @@
 namespace Skirmora;
 
-// The first thing that a new player sees: six heroes at war, before the player's own army arrives.
+// The opening scene: six heroes fight each other before the player's own army arrives.
 public sealed partial class TutorialController
 {
-    /// <summary>Half the height of the camera's view: of the whole field, or of one army or the place where arrows land.</summary>
+    /// <summary>Half the height of the camera's view, for the whole battlefield and for a single army or spot.</summary>
     const int WholeField = 62, OnePlace = 26;
 
     const float StepBack = 12;
@@ -11,10 +11,10 @@ public sealed partial class TutorialController
     /// <summary>The size of the player's first army.</summary>
     const int Soldiers = 20;
 
-    /// <summary>The place where everybody meets.</summary>
+    /// <summary>Where the armies meet.</summary>
     static readonly Vector3 Middle = new(4, 0, 4);
 
-    /// <summary>The heroes, where they come from, how strong they are, and their cards.</summary>
+    /// <summary>The heroes with their starting places, strength levels and cards.</summary>
     static readonly (Hero.HeroIds Hero, Vector3 Place, int Strength, int Card1, int Card2)[] Heroes =
     [
         (Hero.HeroIds.Vikings_Nurgrim, new(-78, 0, -34), 6, 1042, 1011),
@@ -25,12 +25,12 @@ public sealed partial class TutorialController
         (Hero.HeroIds.Vikings_Voodoo, new(-26, 0, 48), 3, -1, -1),
     ];
 
-    /// <summary>Raised when the arrows of the opening scene are shot.</summary>
+    /// <summary>Raised when arrows are shot in the opening scene.</summary>
     public static Signal OnIntroArrowInitialized { get; } = new();
 
     public static Signal OnIntroBombDropped { get; } = new();
 
-    /// <summary>Raised when those who see the bomb coming cry out.</summary>
+    /// <summary>Raised when the soldiers see the bomb and cry out.</summary>
     public static Signal OnIntroBombReaction { get; } = new();
 
     IEnumerator<Wait> PlayIntro()
@@ -46,7 +46,7 @@ public sealed partial class TutorialController
         SwarmsController.Instance.FrezzeSwarms(true);
         while (LogoAnimationCanvas.Instance is not { CurrentLogoAnimationState: LogoAnimationCanvas.LogoAnimationState.Idle })
             yield return Wait.Frame;
-        // Before the player has won anything that could be lost.
+        // If saving doesn't work, warns the player now, before there is any progress to lose.
         SaveController.Instance?.TellOfFailure();
         while (UIFeedbackController.Instance is { IsAnyFeedbackScreenOpen: true })
             yield return Wait.Frame;
@@ -78,7 +78,7 @@ public sealed partial class TutorialController
         leaper?.UseActiveSkill(ActiveSkillType.Sword);
         yield return Wait.Seconds(2.5f);
 
-        // The archer has a card for the arrows, and steps back to watch them hit.
+        // The dragon's army steps back, and attacks the largest other army with a bomb and arrows.
         var victim = Bots.Where(army => army != dragon && army.IsAlive()).MaxBy(static army => army.GetGroupBoidCount());
         var (target, archer) = (victim?.GroupCenter ?? Middle, dragon?.GetGroupID() ?? 0);
         victim?.MoveToSwarmCenter(target);
@@ -95,7 +95,7 @@ public sealed partial class TutorialController
         OnIntroBombReaction.Raise();
         yield return Wait.Seconds(arrowDelay + 1);
 
-        // The bomb goes off.
+        // The bomb explodes.
         camera.ViewStaticArea(Vector3.Zero, WholeField);
         yield return Wait.Seconds(1.3f);
         LogoAnimationCanvas.Instance?.ShowTutorialLogo();

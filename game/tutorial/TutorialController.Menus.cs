@@ -2,7 +2,7 @@ using static Skirmora.Enums;
 
 namespace Skirmora;
 
-// After the battle: open the first chests and upgrade a card.
+// The part after the battle: the player opens the first chests and upgrades a card.
 public sealed partial class TutorialController
 {
     static MainUIController? Menu => MainUIController.Instance;
@@ -21,7 +21,7 @@ public sealed partial class TutorialController
         TutorialGuide.Ask(static () => FindMenu()?.FirstOwnCard, static () => FindMenu()?.Cards);
         yield return Say(302, DialogSpeaker.SoldierNeutral);
         yield return Wait.For(Run(ImproveCard()));
-        // Now the player knows that upgrades take time.
+        // Asked now, because the player has just seen that upgrades take time.
         if (RemoteNotificationController.Instance != null)
             yield return Ask(FeedbackScreen.AllowNotifications);
         yield return Say(304, DialogSpeaker.SoldierNeutral);
@@ -31,7 +31,7 @@ public sealed partial class TutorialController
         Menu?.OpenScreen(GameScreen.MainScreen);
     }
 
-    /// <summary>Waits until the player has reached a screen, and nothing covers it.</summary>
+    /// <summary>Waits until a screen is open and nothing covers it.</summary>
     Wait ArriveAt(GameScreen screen) => Wait.For(Run(Arrive(screen)));
 
     static IEnumerator<Wait> Arrive(GameScreen screen)
@@ -68,7 +68,7 @@ public sealed partial class TutorialController
     static void AskForChest() => TutorialGuide.Ask(
         static () => Find<UITreasureSlotSkillCard>(static card => card.IsReady)?.Element, static () => Find<UiTreasureRoom>()?.Chests);
 
-    /// <summary>It doesn't matter which card: the player can afford any. It goes into battle afterwards.</summary>
+    /// <summary>Waits until the player has upgraded any card, and then selects it for the next battle.</summary>
     IEnumerator<Wait> ImproveCard()
     {
         var (isDone, better) = (false, default(ActiveSkillData));
@@ -87,7 +87,7 @@ public sealed partial class TutorialController
 
     static Element? FindTab(TabType tab) => Find<UITabButton>(button => button.TabType == tab)?.Element;
 
-    /// <summary>The first visible piece of this type in the menu.</summary>
+    /// <summary>The first visible widget of this type in the menu.</summary>
     static T? Find<T>(Func<T, bool>? isMeant = null) where T : Widget
     {
         var found = new List<T>();

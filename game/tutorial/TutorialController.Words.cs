@@ -5,19 +5,19 @@ namespace Skirmora;
 // The building blocks of the scripts.
 public sealed partial class TutorialController
 {
-    /// <summary>A player who does nothing for this many seconds is shown again what to do.</summary>
+    /// <summary>After this many seconds without an order to the army, the player is shown the way.</summary>
     const float Patience = 10;
 
-    /// <summary>A player who hasn't caught an enemy after this many seconds meets one that stands still.</summary>
+    /// <summary>If the player hasn't beaten an enemy for this many seconds, one comes near and stands still.</summary>
     const float LongestHunt = 8;
 
-    /// <summary>How far inside the edge of the view the hand points the way while the goal is out of view, or nearly so, in units.</summary>
+    /// <summary>The minimum distance, in units, between the edge of the view and the place that the hand points at.</summary>
     const float Pointing = 8;
 
-    /// <summary>After these dialogs somebody continues talking at once.</summary>
+    /// <summary>The dialogs that are followed directly by another one.</summary>
     static readonly int[] WithSequel = [3, 5, 8, 23, 41, 42];
 
-    /// <summary>Whether there is nothing to do after this dialog except read the next one.</summary>
+    /// <summary>Whether another dialog follows this one directly.</summary>
     public static bool IsRemark(int dialog) => WithSequel.Contains(dialog);
 
     double lastDeed;
@@ -37,7 +37,7 @@ public sealed partial class TutorialController
             lastDeed = Time.Now;
     }
 
-    /// <summary>Shows a speaker's words until the player continues.</summary>
+    /// <summary>Shows a dialog, and waits until the player continues.</summary>
     Wait Say(int dialog, DialogSpeaker speaker) => Wait.For(Run(Speak(dialog, speaker)));
 
     IEnumerator<Wait> Speak(int dialog, DialogSpeaker speaker)
@@ -50,7 +50,7 @@ public sealed partial class TutorialController
             yield return Wait.Frame;
     }
 
-    /// <summary>Opens a window until the player has closed it. One that doesn't open counts as closed.</summary>
+    /// <summary>Opens a window, and waits until it is closed. If it doesn't open, continues at once.</summary>
     Wait Ask(FeedbackScreen window) => Wait.For(Run(Open(window)));
 
     static IEnumerator<Wait> Open(FeedbackScreen window)
@@ -62,9 +62,9 @@ public sealed partial class TutorialController
             yield return Wait.Frame;
     }
 
-    /// <summary>Gives the player a task on the map and waits until it is done.</summary>
+    /// <summary>Gives the player a task in the battle, and waits until it is done.</summary>
     /// <param name="goal">The place to go to.</param>
-    /// <param name="patience">Seconds without an order after which the player is shown the way.</param>
+    /// <param name="patience">How many seconds without an order to wait before showing the player the way.</param>
     Wait Do(int mission, Func<Vector3?> goal, float patience = Patience) => Wait.For(Run(Achieve(mission, goal, patience)));
 
     IEnumerator<Wait> Achieve(int number, Func<Vector3?> goal, float patience)
@@ -92,7 +92,7 @@ public sealed partial class TutorialController
         army?.MoveToSwarmCenter(army.GetGroupCenter());
     }
 
-    /// <summary>Makes an enemy come near and then stand still.</summary>
+    /// <summary>Stops an enemy. If it is far away, it first comes near.</summary>
     static void Lure(SwarmGroupController? enemy)
     {
         const float near = 45;
@@ -103,7 +103,7 @@ public sealed partial class TutorialController
             StandBefore(own, enemy);
     }
 
-    /// <summary>Sends an enemy to where the army is facing, so that it can't miss him.</summary>
+    /// <summary>Sends an enemy to a place right in front of an army.</summary>
     static void StandBefore(SwarmGroupController? army, SwarmGroupController? enemy)
     {
         const float gap = 7;
@@ -119,7 +119,7 @@ public sealed partial class TutorialController
         if (Own is not { } army || goal is not { } place)
             return null;
         var way = place - army.GroupCenter;
-        // An army that is already there needs no directions.
+        // The army has already arrived.
         if (way.Length() < army.GetWholeSwarmGroupRadius() + ConquerTemplates.Reach)
             return null;
         var (least, step) = (army.GetWholeSwarmGroupRadius() + Pointing, way.Direction());
@@ -138,7 +138,7 @@ public sealed partial class TutorialController
         camera.OverrideFollowSwarm(null);
     }
 
-    /// <summary>The bots, in the order in which they joined.</summary>
+    /// <summary>The armies of all bots, in the order in which they joined.</summary>
     static IEnumerable<SwarmGroupController> Bots =>
         (SwarmsController.Instance?.GetAllSwarmGroups() ?? []).Where(static army => !army.IsPlayerGroup() && army.IsOwner());
 
@@ -154,11 +154,11 @@ public sealed partial class TutorialController
         }
     }
 
-    /// <summary>Creates a small army that is looking for a fight.</summary>
-    /// <param name="place">Left out to let it find a place by itself.</param>
+    /// <summary>Creates a small army led by a bot.</summary>
+    /// <param name="place">If left out, the army starts at a spawn point.</param>
     static void CreateBot(Vector3 place = default) => UnitCreator.Instance?.CreateBots(1, place, Balancing.Instance.MaxCollectableBoids[0]);
 
-    /// <summary>A place at this distance from the player's army, on the side where there is more land.</summary>
+    /// <summary>A place at this distance from the player's army, towards the middle of the map.</summary>
     static Vector3 BesideArmy(float distance)
     {
         var own = Own?.GetGroupCenter() ?? Vector3.Zero;

@@ -4,26 +4,26 @@ namespace Skirmora;
 
 /// <summary>Guides a new player through the first battle and the menus, and later to the first hero.</summary>
 /// <remarks>
-/// Each part is a routine that reads like its script. It waits for the player's actions, so nothing can be missed, and a part that was
-/// interrupted starts over the next time.
+/// Each part is a routine that reads like a script, and waits for the player's actions. If a part is
+/// interrupted, it starts over the next time.
 /// </remarks>
-/// <param name="levelOfNewPlayer">Set if a new player starts without the tutorial, at this level or above.</param>
+/// <param name="levelOfNewPlayer">If set, a new player starts without the tutorial, at this level or higher.</param>
 public sealed partial class TutorialController(int? levelOfNewPlayer = null) : Component
 {
-    /// <summary>The key of the step in the settings.</summary>
+    /// <summary>The settings key of the current step.</summary>
     public const string StepKey = "TutorialStep";
 
     const string HeroTutorialKey = "HasPlayedHeroTutorial";
 
-    /// <summary>The opening scene is over, and the player leads an army.</summary>
+    /// <summary>The step after the opening scene, when the player leads an army.</summary>
     const int BattleStep = 2;
 
     const int MenuStep = 3;
 
-    /// <summary>The step of everybody who has finished or skipped the tutorial.</summary>
+    /// <summary>The step of players who have finished or skipped the tutorial.</summary>
     public const int DoneStep = 8;
 
-    /// <summary>After this one there is nothing left to skip.</summary>
+    /// <summary>The last dialog of the tutorial. It has no button for skipping.</summary>
     public const int LastDialog = 31;
 
     readonly BentTuning tuning = new();
@@ -38,7 +38,7 @@ public sealed partial class TutorialController(int? levelOfNewPlayer = null) : C
 
     public static bool IsInTutorial => Step < DoneStep;
 
-    /// <summary>Whether the first battle is over.</summary>
+    /// <summary>Whether the player has finished the first battle, and is in the part about the menus.</summary>
     public static bool IsAtHome => Step == MenuStep;
 
     public int CurrentTutorialStep
@@ -53,10 +53,10 @@ public sealed partial class TutorialController(int? levelOfNewPlayer = null) : C
         }
     }
 
-    /// <summary>The dialog that was closed last; 0 before the first.</summary>
+    /// <summary>The last dialog that was closed; 0 for none yet.</summary>
     public int CurrentDialogIndex { get; private set; }
 
-    /// <summary>Whether the player has summoned a hero, or doesn't want to be shown how.</summary>
+    /// <summary>Whether the hero tutorial isn't needed any more, because the player has summoned a hero or skipped it.</summary>
     public bool HasPlayedHeroTutorial { get; private set; }
 
     /// <summary>Whether the hero tutorial is running.</summary>
@@ -70,7 +70,7 @@ public sealed partial class TutorialController(int? levelOfNewPlayer = null) : C
     protected override void Created()
     {
         Instance = this;
-        // Others need the step before the game is loaded.
+        // Set here already, because others need the step before the saved game is loaded.
         currentTutorialStep = Normalize(Settings.Int(StepKey));
     }
 
@@ -83,7 +83,7 @@ public sealed partial class TutorialController(int? levelOfNewPlayer = null) : C
         Hear(MainUIController.OnGameScreenChanged, HandleOnGameScreenChanged);
     }
 
-    /// <summary>Takes over the state of a saved record, or without one the state stored on this machine.</summary>
+    /// <summary>Loads the state from a saved record. If it is null, loads the state saved on this machine.</summary>
     public void LoadValues(JsonObject? record)
     {
         var step = SavedRecord.LoadNumber(record, StepKey);
@@ -93,7 +93,7 @@ public sealed partial class TutorialController(int? levelOfNewPlayer = null) : C
             OnCurrentTutorialStepChanged.Raise(currentTutorialStep);
     }
 
-    /// <summary>If the tutorial's battle was interrupted, it starts over.</summary>
+    /// <summary>Corrects a saved step: an interrupted battle starts over.</summary>
     static int Normalize(int step) => step < MenuStep ? 0 : step == MenuStep ? step : Math.Max(step, DoneStep);
 
     public JsonObject SaveValues()
@@ -108,13 +108,13 @@ public sealed partial class TutorialController(int? levelOfNewPlayer = null) : C
         if (levelOfNewPlayer is { } level)
         {
             GiveFirstThings();
-            // A player who starts at that level knows about heroes.
+            // At this level, the player counts as knowing about heroes.
             HasPlayedHeroTutorial = level >= Balancing.Instance.HeroUnlockLevel;
-            // A state from another machine, loaded later, has its own level.
+            // Only applies once: a state loaded later, from another machine, has its own level.
             levelOfNewPlayer = null;
             SaveController.Instance?.Save();
         }
-        // Without screens nobody could see it.
+        // Without the menu, such as in tests, the tutorial can't run.
         if (MainUIController.Instance == null)
             return;
         if (Step < MenuStep)
@@ -123,7 +123,7 @@ public sealed partial class TutorialController(int? levelOfNewPlayer = null) : C
             StartMenuTutorial();
     }
 
-    /// <summary>Starts over with the opening scene.</summary>
+    /// <summary>Restarts the tutorial with the opening scene.</summary>
     public void Restart()
     {
         CurrentTutorialStep = 0;
@@ -146,7 +146,7 @@ public sealed partial class TutorialController(int? levelOfNewPlayer = null) : C
 
     static void HideLogoAnimationCanvas() => LogoAnimationCanvas.Instance?.GoToIdleAfterTutorialSceneLoaded();
 
-    /// <summary>Leads from the first battle to the menus.</summary>
+    /// <summary>Ends the first battle, and starts the part about the menus.</summary>
     public void StartMenuTutorial()
     {
         EndScript();
@@ -156,7 +156,7 @@ public sealed partial class TutorialController(int? levelOfNewPlayer = null) : C
         BuffController.Instance?.RemoveAllPotions();
         if (SkillCardController.Instance is { } cards)
         {
-            // The sword was left over from the battle.
+            // Replaces the sword from the battle with a new one.
             cards.RemoveAllSkillCards();
             cards.AddSkillCardToInventory(Sword, 1, refillHealth: true);
             cards.AddSkillToSelection(cards.GetSkillDataById(Sword));
@@ -168,7 +168,7 @@ public sealed partial class TutorialController(int? levelOfNewPlayer = null) : C
         Run(PlayMenus());
     }
 
-    /// <summary>Ends the tutorial for a player who knows the game. During the hero's part, only that part ends.</summary>
+    /// <summary>Skips the tutorial. During the hero tutorial, skips only that.</summary>
     public void SkipTutorial()
     {
         if (!IsInTutorial)
@@ -179,7 +179,7 @@ public sealed partial class TutorialController(int? levelOfNewPlayer = null) : C
         EndScript();
         if (IsAtHome)
         {
-            // The player keeps what the battle has earned.
+            // The player keeps the rewards of the battle.
             Finish();
             return;
         }
@@ -191,7 +191,7 @@ public sealed partial class TutorialController(int? levelOfNewPlayer = null) : C
         Finish();
     }
 
-    /// <summary>Gives a player who starts without the tutorial the same things that it would have given.</summary>
+    /// <summary>Gives the player everything that the tutorial would have given.</summary>
     void GiveFirstThings()
     {
         FillPurses(Balancing.Instance.TutorialGoldStartValue, Balancing.Instance.TutorialRubyStartValue, Balancing.Instance.TutorialManaStartValue);
@@ -210,7 +210,7 @@ public sealed partial class TutorialController(int? levelOfNewPlayer = null) : C
         CurrencyGlobe.AddGlobes(globes);
     }
 
-    /// <summary>Leaves the battle, if there is one.</summary>
+    /// <summary>Opens the treasure room, leaving the battle first if there is one.</summary>
     static void GoToTreasures()
     {
         if (GameController.Instance is { CurrentMatch: not GameController.MatchState.None } match)
@@ -222,7 +222,7 @@ public sealed partial class TutorialController(int? levelOfNewPlayer = null) : C
         }
     }
 
-    /// <summary>From here on, the player is like any other.</summary>
+    /// <summary>Marks the tutorial as finished, and starts everything that had to wait for that: quests, online play and the registration.</summary>
     void Finish()
     {
         AppDialogController.NoteWelcome();
@@ -236,7 +236,7 @@ public sealed partial class TutorialController(int? levelOfNewPlayer = null) : C
             marks.SendTag("Tutorial", "Finished");
     }
 
-    /// <summary>Puts everything back to how it is without a tutorial, whatever was going on.</summary>
+    /// <summary>Stops the script at any point, and undoes everything that it has changed.</summary>
     void EndScript()
     {
         StopAll();

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Frames the opening scene like a film.</summary>
+/// <summary>Adds black bars above and below the opening scene, as in a film.</summary>
 public sealed class TutorialGameUI : Widget
 {
     const float Height = 96, Seconds = 0.5f;

@@ -1,12 +1,12 @@
 namespace Skirmora.UI;
 
-/// <summary>A hand that shows a newcomer what to press or where to go. In the meantime, no other controls respond.</summary>
+/// <summary>A hand that shows a newcomer what to press or where to go. Meanwhile, no other controls respond.</summary>
 public sealed class TutorialGuide : Widget, ILateFrame
 {
-    /// <summary>The size of the hand. Near the edge of the screen it is mirrored, so that it stays in view.</summary>
+    /// <summary>The size of the hand. Near the right or lower edge of the screen, the hand is mirrored to stay in view.</summary>
     const float Hand = 150;
 
-    /// <summary>How far inside the control's edges the finger touches it, as a share of its shorter side, so that it doesn't cover the middle.</summary>
+    /// <summary>The distance from the control's edge to the fingertip, as a share of the control's shorter side.</summary>
     const float Inset = 0.08f;
 
     readonly UiPointerTapAnimation hand = new() { IsShown = false };
@@ -26,9 +26,9 @@ public sealed class TutorialGuide : Widget, ILateFrame
 
     protected override void Created() => Instance = this;
 
-    /// <summary>Points at a control until something else is needed. Only that one responds, besides dialogs and windows.</summary>
-    /// <param name="control">Null if there is nothing to press.</param>
-    /// <param name="area">Contains other controls that may be used instead.</param>
+    /// <summary>Points at a control until the next call. Apart from dialogs and windows, only this control responds.</summary>
+    /// <param name="control">Finds the control; null if there is nothing to press.</param>
+    /// <param name="area">Finds an element whose controls all respond; by default only the control itself.</param>
     public static void Ask(Func<Element?>? control, Func<Element?>? area = null)
     {
         if (Instance is not { } guide)
@@ -37,21 +37,21 @@ public sealed class TutorialGuide : Widget, ILateFrame
         Input.Answers = guide.Answers;
     }
 
-    /// <summary>Points at a place on the map whenever there is one.</summary>
+    /// <summary>Points at a place on the map while the function returns one.</summary>
     public static void ShowWay(Func<Vector3?> place)
     {
         Ask(null);
         Instance?.place = place;
     }
 
-    /// <summary>The player may press anything again.</summary>
+    /// <summary>Hides the hand, and makes all controls respond again.</summary>
     public static void Free()
     {
         Ask(null);
         Input.Answers = null;
     }
 
-    /// <summary>Whether the player has pressed the wanted control through a dialog. That counts as soon as the dialog is gone.</summary>
+    /// <summary>If the player has pressed the wanted control through a dialog, repeats the press after the dialog has closed, and returns true.</summary>
     public static bool TakesPress()
     {
         const float secondsUntilGone = 0.15f;
@@ -86,7 +86,7 @@ public sealed class TutorialGuide : Widget, ILateFrame
 
     Vector2? FindTarget()
     {
-        // It points from beside the control, or from below its corner, so that the control and the text above it can be read.
+        // Points at the edge of the control, so that the hand doesn't cover its text.
         if (Wanted is { } wanted)
         {
             var middle = wanted.PointAt(Spot.Middle);

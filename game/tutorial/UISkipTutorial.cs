@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Asks whether to skip the tutorial. A player who continues hears the last dialog again.</summary>
+/// <summary>Asks whether to skip the tutorial. If not, the last dialog is repeated.</summary>
 public sealed class UISkipTutorial : UIFeedbackPanelBase
 {
     Question? window;
@@ -24,7 +24,7 @@ public sealed class UISkipTutorial : UIFeedbackPanelBase
 
     void ActionSkip()
     {
-        // The tutorial may have opened other windows.
+        // Also closes any windows that the tutorial has opened.
         UIFeedbackController.Instance?.CloseAllFeedbackScreens();
         TutorialController.Instance?.SkipTutorial();
     }

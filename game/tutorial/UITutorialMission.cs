@@ -1,15 +1,15 @@
 namespace Skirmora.UI;
 
-/// <summary>Shows a newcomer's task at the upper edge: first in large letters, then for as long as it takes.</summary>
+/// <summary>Shows a newcomer's task at the top of the screen: first as a large announcement, then as a small line until the task is done.</summary>
 public sealed class UITutorialMission : Widget
 {
     const float Width = 760;
 
-    /// <summary>How high the large letters are while hidden.</summary>
+    /// <summary>The height of the announcement while it is hidden above the screen.</summary>
     const float HiddenHeight = 250;
     const float SecondsOfNews = 3, SecondsOfMove = 0.4f;
 
-    /// <summary>A goal with this value never ends by itself.</summary>
+    /// <summary>The target value of goals that only the script can end.</summary>
     const int OnlySaid = 99;
 
     readonly Caption tutorialMissionDescriptionText = new("", 38) { Anchor = Spot.Top, Place = new(0, -14), Size = new(Width - 60, 50) };
@@ -36,10 +36,10 @@ public sealed class UITutorialMission : Widget
         Hear(ActiveSkillSword.OnUseActiveSkillSword, (_, _, _) => Hide());
     }
 
-    /// <summary>The player's progress, if the goal counts something.</summary>
+    /// <summary>The player's progress, such as "1/3"; empty if there is nothing to count.</summary>
     public static string Standing(Mission mission) => mission.TargetValue is > 1 and < OnlySaid ? $"{mission.CurrentValue}/{mission.TargetValue}" : "";
 
-    /// <summary>As high as possible, so that nothing covers the army's label.</summary>
+    /// <summary>The task's place: as high as possible, so that it doesn't cover the army's label.</summary>
     static float Top => GuiGame.Instance is { HasScores: true } ? -100 : -14;
 
     void Announce(Mission mission)
@@ -68,7 +68,7 @@ public sealed class UITutorialMission : Widget
         announcer.Element.MoveTo(new Vector2(0, height), SecondsOfMove).Eased(way);
     }
 
-    /// <summary>This is called for everything that happens, but only progress ends the announcement.</summary>
+    /// <summary>Replaces the announcement with the small line once there is progress.</summary>
     void HandleOnMissionUpdate(Mission mission)
     {
         if (mission.CurrentValue > 0)
@@ -97,7 +97,7 @@ public sealed class UITutorialMission : Widget
     {
         if (mission.MissionID == TutorialController.RaceMission)
         {
-            // The first points need to be shown somewhere.
+            // Shows the score now, because these are the player's first points.
             GuiGame.Instance?.ShowHidePanelTop(true);
             Present(new("contest/KillerKing", Texts.Get(TitleOf(mission)), Texts.Get("LiveMission.Won", TutorialController.Pot), TutorialController.Pot)
             {
@@ -109,7 +109,7 @@ public sealed class UITutorialMission : Widget
         After(SecondsOfNews + 1, Hide);
     }
 
-    /// <summary>Shows the tasks that aren't goals.</summary>
+    /// <summary>Shows tasks that don't have a goal of their own.</summary>
     void HandleOnTutorialDialogClosed(int dialogIndex)
     {
         if (dialogIndex == 9)

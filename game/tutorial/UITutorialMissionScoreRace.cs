@@ -1,11 +1,11 @@
 namespace Skirmora.UI;
 
-/// <summary>The player's progress towards the pot, ahead of the others, who have won nothing yet.</summary>
+/// <summary>Shows the player's progress in the contest for the pot. The other players stay at the start.</summary>
 public sealed class UITutorialMissionScoreRace : Widget
 {
     const float Length = 620, Dot = 54, Seconds = 0.5f;
 
-    /// <summary>The first dot is the player's.</summary>
+    /// <summary>The faces of all players, the local player's first.</summary>
     readonly Image[] playerDots = [.. Enumerable.Range(0, 4).Select(static _ => new Image { Anchor = Spot.Left, Size = new(Dot, Dot) })];
 
     protected override Element Compose()

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Darkens the background of the forge, and for a newcomer that of every screen.</summary>
+/// <summary>Darkens the background of the forge and, during the tutorial, of every screen.</summary>
 public sealed class FadeInOutBackground : Widget
 {
     const float Darkness = 0.4f, Seconds = 1;

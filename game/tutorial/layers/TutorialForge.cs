@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Shows a newcomer what it costs to skip the waiting in the forge.</summary>
+/// <summary>Shows a newcomer the price for finishing an upgrade in the forge at once.</summary>
 public sealed class TutorialForge : TutorialLayer
 {
     const int FirstUpgrade = 1100;

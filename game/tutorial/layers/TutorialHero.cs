@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Presents all heroes once when a newcomer first sees them.</summary>
+/// <summary>Presents the heroes one after another when a newcomer first opens their screen.</summary>
 public sealed class TutorialHero : TutorialLayer
 {
     const float SecondsBefore = 1, SecondsEach = 0.7f;
@@ -8,7 +8,7 @@ public sealed class TutorialHero : TutorialLayer
     readonly Element buttonUse = Hand(Spot.Bottom, new(0, 110)), buttonClose = Hand(Spot.TopRight, new(-60, -60));
     bool isInit;
 
-    /// <summary>Raised when the previous hero should be shown.</summary>
+    /// <summary>Raised to switch to the previous hero.</summary>
     public static Signal OnTuturialPreviousHeroSelected { get; } = new();
 
     /// <summary>Raised when all heroes have been shown.</summary>

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Covers a menu screen and darkens everything except its main subject for a newcomer.</summary>
+/// <summary>Covers a menu screen for a newcomer, and darkens everything except what matters.</summary>
 public abstract class TutorialLayer : Widget
 {
     protected Image Background { get; } = new() { Stretch = Vector2.One, Color = Tone.Veil, IsActiveSelf = false };

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Shows a newcomer in the lobby how to begin, and blocks the way out in the meantime.</summary>
+/// <summary>Shows a newcomer in the lobby how to start a battle. Meanwhile, the close button doesn't respond.</summary>
 public sealed class TutorialLobby : TutorialLayer
 {
     readonly Element tutorialContent = Hand(Spot.Bottom, new(0, 150));

@@ -30,7 +30,7 @@ public sealed class BlurController(Camera blurEffect) : Component
             DisableBlurEffect();
     }
 
-    /// <summary>The first battle begins like a dream.</summary>
+    /// <summary>Blurs the battlefield between the tutorial's opening scene and its battle.</summary>
     void HandleOnCurrentTutorialStepChanged(int step)
     {
         if (step is 1 or 2)

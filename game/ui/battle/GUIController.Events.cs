@@ -48,13 +48,13 @@ public sealed partial class GUIController
 
     void HandleOnRoundFinished(RoomPlayer winner)
     {
-        // Nobody comes back any more, and the winner is shown where this panel is.
+        // There are no more respawns, and the winner is about to be shown in this panel's place.
         PanelKilledBy.IsShown = false;
         After(SecondsToSeeTheEnd, DisablePanelsAfterLeaveGame);
         After(SecondsToSeeTheEnd, SetUiToHandleOnRoundFinished);
     }
 
-    /// <summary>Leads from the end of a round to the result.</summary>
+    /// <summary>Closes the battle's controls after a round, and then opens the result.</summary>
     public void SetUiToHandleOnRoundFinished()
     {
         if (!IsBattleScreen)
@@ -80,7 +80,7 @@ public sealed partial class GUIController
 
     void HandleOnPrepareToConnectToRoom()
     {
-        // The end of the last match no longer matters, nor do its controls: a new map removes their scene.
+        // Drops everything left from the last match. Loading the new map removes the scene with its controls.
         CancelAll();
         DisablePanels(true);
         lastBattle = SwarmsController.Instance;
@@ -89,7 +89,7 @@ public sealed partial class GUIController
 
     void HandleOnCancelGame(bool forceCancel, bool isSkipWaitingTime)
     {
-        // No question about the battle outlives it, not even the one about a lost connection, if the machine has slept through the end.
+        // Questions about the battle are pointless now. One about a lost connection may still be open if the machine was asleep when the battle ended.
         UIFeedbackController.Instance?.CloseAllFeedbackScreens();
         Action next = MatchRules.Now.IsPaid ? ShowTreasureChamber : LeaveBattle;
         if (!isSkipWaitingTime)

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-// The ways back into the battle and out of it.
+// Respawning, leaving the battle, and continuing in another one.
 public sealed partial class GUIController
 {
     /// <summary>Brings the player's army back after its death.</summary>
@@ -43,7 +43,7 @@ public sealed partial class GUIController
             Scenes.Load(NetworkController.EmptyScene);
     }
 
-    /// <summary>Continues in a new room. A match that is still running ends, and pays what it has earned.</summary>
+    /// <summary>Continues in a new room. If a match is still running, it ends, and the player is paid for it.</summary>
     public void ActionContinueBattle()
     {
         if (GameController.Instance is { } match)
@@ -60,10 +60,10 @@ public sealed partial class GUIController
         SaveController.Instance?.Save();
     }
 
-    /// <summary>Continues after a question about leaving.</summary>
+    /// <summary>Returns to the battle when the player has decided not to leave it.</summary>
     public void ActionContinueGame()
     {
-        // An army that has fallen in the meantime comes back from the panel that shows who beat it.
+        // If the army has fallen in the meantime, the panel that shows who beat it will bring it back.
         if (TellIfConnectionIsLost() || PanelDeathVignette.IsShown)
             return;
         DisablePanels(false);
@@ -71,7 +71,7 @@ public sealed partial class GUIController
         GuiGame.Instance?.InGameButtonsAvailable = true;
     }
 
-    /// <summary>Shows what the match has earned.</summary>
+    /// <summary>Opens the treasure room with the result of the match.</summary>
     public void ShowTreasureChamber()
     {
         DisablePanels(true);

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Holds everything on top of a battle: its controls, which have their own scene, and the panels for special moments.</summary>
+/// <summary>The battle's user interface: the controls, which have their own scene, and the panels for special moments.</summary>
 public sealed partial class GUIController : Widget
 {
     readonly ScreenScene controls = new("GameUI_Scene", "GameScreen");
@@ -8,13 +8,13 @@ public sealed partial class GUIController : Widget
     /// <summary>The battle that a new match is about to replace.</summary>
     SwarmsController? lastBattle;
 
-    /// <summary>Whether a kill was shown, which is more important than the hit that led to it.</summary>
+    /// <summary>Whether a kill was just shown. Then the critical hit that led to it isn't announced.</summary>
     bool playerKilled;
 
-    /// <summary>Raised with whether any panel covers the battle.</summary>
+    /// <summary>Raised with true when a panel covers the battle, and with false when none does any more.</summary>
     public static Signal<bool> OnGamePanelOpenClose { get; } = new();
 
-    /// <summary>Raised with true whenever a countdown has led into the battle.</summary>
+    /// <summary>Raised with true at the end of each countdown, when the battle begins or continues.</summary>
     public static Signal<bool> OnShowInGameUI { get; } = new();
 
     public static Signal OnHeroLevelUpScreenShown { get; } = new();
@@ -46,7 +46,7 @@ public sealed partial class GUIController : Widget
     static bool IsBattleScreen =>
         TutorialController.IsInTutorial || MainUIController.Instance is { CurrentGameScreen: GameScreen.Battle };
 
-    /// <summary>Loads the battle's controls, or shows them if they are already there; or closes them.</summary>
+    /// <summary>Shows the battle's controls, loading them first if necessary, or closes them.</summary>
     public void ShowGameUI(bool showGameUI)
     {
         if (!showGameUI)
@@ -117,7 +117,7 @@ public sealed partial class GUIController : Widget
 
     void DisablePanelsAfterLeaveGame() => DisablePanels(true);
 
-    /// <summary>Shows the player which army theirs has beaten.</summary>
+    /// <summary>Shows whose army the player has beaten.</summary>
     public void ShowKilledPlayer(string killedByName)
     {
         if (IsKillScreenActive || !MatchRules.Now.IsWholeRound)
@@ -138,12 +138,12 @@ public sealed partial class GUIController : Widget
         HideEmojiReaction();
     }
 
-    /// <summary>Shows the player who has beaten their army, until it comes back. Not after the round, when no army comes back.</summary>
+    /// <summary>Shows who has beaten the player's army, until it respawns. Does nothing once the round is over.</summary>
     public void ShowKilledByAndRespawnDelayed(RoomPlayer enemy, SwarmGroupController enemySwarmGroupController, int soldiers)
     {
         if (LeaderboardController.Instance is { IsRoundFinished: true })
             return;
-        // This panel has its own faces.
+        // This panel shows emojis itself.
         PanelEmojiReaction.IsShown = PanelKilled.IsShown = false;
         PanelKilledBy.IsShown = true;
         PanelKilledBy.Init(enemy, enemySwarmGroupController, soldiers, LastBlow.Instance?.Why ?? LastBlow.Reason.Unknown);
@@ -153,7 +153,7 @@ public sealed partial class GUIController : Widget
 
     void ShowEmojiReaction()
     {
-        // Not during the countdown to a return, either.
+        // Not during a countdown, either.
         if (IsKillScreenActive || !MatchRules.Now.IsWholeRound || LogoAnimationCanvas.Instance is { CurrentLogoAnimationState: not LogoAnimationCanvas.LogoAnimationState.Idle })
             return;
         PanelEmojiReaction.IsShown = true;
@@ -184,7 +184,7 @@ public sealed partial class GUIController : Widget
         UIFeedbackController.Instance?.OpenFeedbackScreen(question);
     }
 
-    /// <summary>Without a connection nothing can continue: the player is told so instead.</summary>
+    /// <summary>If the connection is lost, tells the player so, and returns true.</summary>
     bool TellIfConnectionIsLost()
     {
         if (TutorialController.IsInTutorial || NetworkController.Instance is not { IsConnectionLost: true })

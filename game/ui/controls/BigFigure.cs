@@ -1,21 +1,21 @@
 namespace Skirmora.UI;
 
-/// <summary>One of the player's fighters, large, in front of a screen; its feet are at its place.</summary>
+/// <summary>A hero or soldier as a large figure on a screen, placed by its feet.</summary>
 sealed class BigFigure : Image
 {
     readonly Image mood = new() { IsFigure = true, Size = Vector2.Zero };
     readonly string side;
 
-    /// <param name="isMirrored">Whether it faces the other way, which only soldiers can.</param>
+    /// <param name="isMirrored">Whether it faces the other way. Only soldiers can.</param>
     public BigFigure(bool isMirrored = false)
     {
-        // Without a size, everything on the figure is placed relative to its feet, too.
+        // With a size of zero, children are placed relative to its feet, too.
         (IsFigure, Size) = (true, Vector2.Zero);
         side = isMirrored ? "/mirrored" : "";
         Children.Add(mood);
     }
 
-    /// <summary>This many soldiers side by side, the first one in front of the others.</summary>
+    /// <summary>Builds a group of soldiers side by side, with the first one in front.</summary>
     /// <param name="look">Part of their pictures' names, such as "blue/mirrored".</param>
     public static Element Army(string look, int count)
     {
@@ -29,8 +29,8 @@ sealed class BigFigure : Image
         return army;
     }
 
-    /// <summary>A soldier of an army.</summary>
-    /// <param name="feeling">Such as "happy"; null for a calm face.</param>
+    /// <summary>Shows a soldier of the army with this colour.</summary>
+    /// <param name="feeling">For example "happy"; null for a calm face.</param>
     public void ShowSoldier(int colorId, string? feeling = null)
     {
         Picture = Pictures.Find($"cast/{PlayerColors.PictureNames[colorId]}{side}");
@@ -39,7 +39,7 @@ sealed class BigFigure : Image
             mood.Picture = Pictures.Find($"mood/{feeling}{side}");
     }
 
-    /// <param name="hero">The name in the hero's pictures.</param>
+    /// <param name="hero">The hero's name as used in picture names.</param>
     public void ShowHero(string hero)
     {
         Picture = Pictures.Find("cast/" + hero);

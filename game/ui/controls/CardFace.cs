@@ -1,10 +1,10 @@
 namespace Skirmora.UI;
 
 /// <summary>Draws every kind of card: a sign on a coloured face, a frame that shows the stars, and details about the card.</summary>
-/// <remarks><see cref="UISkillCard"/> shows the player's own cards with it, and keeps them up to date.</remarks>
+/// <remarks><see cref="UISkillCard"/> uses it for the player's own cards, and keeps them up to date.</remarks>
 public sealed class CardFace : Element
 {
-    /// <summary>The colour of a card if none is left.</summary>
+    /// <summary>The colour of a card that is used up.</summary>
     public static readonly Color Spent = Color.Of(0x7C8490);
 
     public static readonly Vector2 CardSize = new(236, 330);
@@ -41,10 +41,10 @@ public sealed class CardFace : Element
         IsEmpty = false;
     }
 
-    /// <summary>The visible side while the card isn't turned over.</summary>
+    /// <summary>The front, visible until the card is turned over.</summary>
     public Element Front { get; } = new() { Stretch = Vector2.One };
 
-    /// <summary>The visible side of a card that is turned over.</summary>
+    /// <summary>The back, visible while the card is turned over.</summary>
     public Image Back { get; } = new("card/back") { Stretch = Vector2.One };
 
     public Image Icon { get; } = new() { Stretch = Vector2.One, Size = new(-30) };
@@ -56,10 +56,10 @@ public sealed class CardFace : Element
     /// <summary>A light around the card while it is selected.</summary>
     public Image Glow { get; } = new("card/glow") { Stretch = Vector2.One, Size = new(44), IsActiveSelf = false };
 
-    /// <summary>Covers the card, so that it can light up.</summary>
+    /// <summary>A white layer over the card, which makes it light up.</summary>
     public Image Flash { get; } = new("card/white") { Stretch = Vector2.One, Color = Color.Clear };
 
-    /// <summary>Whether only an empty place is shown.</summary>
+    /// <summary>Whether to show an empty place instead of a card.</summary>
     public bool IsEmpty
     {
         get;
@@ -70,7 +70,7 @@ public sealed class CardFace : Element
         }
     }
 
-    /// <summary>The opacity of a missing card's place.</summary>
+    /// <summary>The opacity of the empty place.</summary>
     public float EmptyAlpha { set => empty.Alpha = value; }
 
     /// <summary>How far the card is turned around its vertical axis, in degrees: 0 shows its face, 180 its back.</summary>
@@ -88,7 +88,7 @@ public sealed class CardFace : Element
     {
         var width = IsEmpty ? 1 : MathF.Cos(float.DegreesToRadians(Turn));
         (Front.IsActiveSelf, Back.IsActiveSelf, empty.IsActiveSelf) = (!IsEmpty && width >= 0, width < 0, IsEmpty);
-        // Edge-on, it still has some width.
+        // Seen from the edge, the card still has some width.
         Front.LocalScale = Back.LocalScale = Glow.LocalScale = new(Math.Max(0.02f, MathF.Abs(width)), 1, 1);
     }
 
@@ -118,13 +118,13 @@ public sealed class CardFace : Element
         return this;
     }
 
-    /// <summary>Shows a hero, with his stars if he leads.</summary>
+    /// <summary>Shows a hero. Only the leading hero has stars.</summary>
     public CardFace Show(Hero hero)
     {
         var (pool, stars) = (SpritePool.Instance, Leadership.GetStars(hero));
         Show(pool.GetSkillCardBackgroundSprite((ActiveSkillType)hero.Id), pool.GetHeroSprite((Hero.HeroIds)hero.Id),
             Helpers.GetLocalizedHeroName(hero.Id).ToUpperInvariant());
-        // A portrait has some space around it.
+        // Larger than other signs, because portraits have an empty margin.
         Icon.Size = new(20);
         SetFrame(hero.IapUnlocked ? SpritePool.MostStars : Math.Max(1, stars));
         SetStars(stars);
@@ -155,7 +155,7 @@ public sealed class CardFace : Element
         return Show(SpritePool.Instance.GetCurrencyCardSprite(content.Type), SpritePool.Instance.GetCurrencySprite(content.Type), $"{content.RndValue}");
     }
 
-    /// <summary>The metal of the frame shows how many stars the card has.</summary>
+    /// <summary>Chooses the frame: its metal shows how many stars the card has.</summary>
     public void SetFrame(int starCount)
     {
         frame.Picture = SpritePool.Instance.GetSkillCardSlotBackgroundSprite(starCount);
@@ -187,7 +187,7 @@ public sealed class CardFace : Element
 
     public void HideAmount() => amountBack.IsActiveSelf = false;
 
-    /// <summary>On a small card nobody could read the name, so the stars take its place.</summary>
+    /// <summary>Shows the stars in place of the name, which would be unreadable on a small card.</summary>
     public CardFace WithoutTitle()
     {
         Title.IsActiveSelf = false;

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Paper in the colours of all armies, raining down over the whole screen.</summary>
+/// <summary>Confetti in the colours of all armies, raining down the whole screen.</summary>
 sealed class Confetti : Element
 {
     const int Pieces = 90;
@@ -8,10 +8,10 @@ sealed class Confetti : Element
     /// <summary>How many units the paper sways to each side.</summary>
     const float Sway = 40;
 
-    /// <summary>How many units a piece falls out of sight before it reappears.</summary>
+    /// <summary>How many units a piece falls below the screen before it reappears at the top.</summary>
     const float Rest = 60;
 
-    /// <param name="Side">Where it falls, as a share of the screen's width from the left.</param>
+    /// <param name="Side">Its horizontal position, from 0 (left) to 1 (right).</param>
     /// <param name="Height">How many units above the screen it starts.</param>
     readonly record struct Piece(Image Image, float Side, float Height, float Speed);
 
@@ -38,7 +38,7 @@ sealed class Confetti : Element
         foreach (var (image, side, height, speed) in pieces)
         {
             var turn = time * speed / 60;
-            // Pieces that have reached the ground reappear at the top.
+            // Pieces that have left the screen reappear at the top.
             var fallen = time * speed - height;
             if (fallen > 0)
                 fallen %= Extent.Y + Rest;

@@ -1,11 +1,11 @@
 namespace Skirmora.UI;
 
-/// <summary>An hourglass, and how much longer something takes or lasts.</summary>
+/// <summary>An hourglass with the time left.</summary>
 public sealed class Countdown : Element
 {
     readonly Caption text = new("", 40) { Stretch = Vector2.One, Size = new(-96, -16), Place = new(28, 2) };
 
-    /// <param name="box">The picture behind it; null if there is already something else.</param>
+    /// <param name="box">The background picture; null for none.</param>
     public Countdown(string? box = "panel/night")
     {
         Size = new(310, 84);
@@ -17,7 +17,7 @@ public sealed class Countdown : Element
 
     public TimeSpan Left { set => text.Text = Tell(value, unitSize: 30); }
 
-    /// <summary>Days and hours, or if it is less than a day, hours, minutes and seconds.</summary>
+    /// <summary>Formats the time as days and hours or, below one day, as hours, minutes and seconds.</summary>
     public static string Tell(TimeSpan left, int unitSize) =>
         left.TotalDays >= 1 ? Helpers.GetRichTextTimerFromTimeSpan(left, unitSize) : Helpers.GetTimeStringFromTimeSpan(left);
 }

@@ -1,11 +1,11 @@
 namespace Skirmora.UI;
 
 /// <summary>
-/// Holds the frame of a screen. In a window that is slightly taller than usual, the frame doesn't fill it, because its page would be half empty.
+/// Holds the frame of a screen, and limits its height in tall windows, where the page would otherwise be half empty.
 /// </summary>
 sealed class FrameRoom : Element
 {
-    /// <summary>The greatest height of the frame, which things side by side on its page can still fill.</summary>
+    /// <summary>The maximum height of the frame. In a taller one, a page whose parts are side by side would look empty.</summary>
     const float MostHeight = 860;
 
     readonly Panel panel;
@@ -24,7 +24,7 @@ sealed class FrameRoom : Element
 
     public override void Arrange()
     {
-        // In an upright window the parts of a page are above each other, and fill it.
+        // In an upright window the parts of a page are stacked, and fill the full height.
         var isUpright = Extent.Y > Extent.X;
         var spare = isUpright || IsNeeded ? 0 : Math.Max(0, Extent.Y + height - MostHeight);
         middle.Place = new(0, spare / 2);

@@ -14,7 +14,7 @@ public static class GuiHelpers
     /// <summary>Shortens a longer text, ending it with a dot.</summary>
     public static string TrimString(string currentString, int maxLength) => Trim(currentString, maxLength, ".");
 
-    /// <summary>Shows an element, whatever state it was in, and makes it jump out so that it is noticed.</summary>
+    /// <summary>Shows an element and makes it pop up, even if it was already visible.</summary>
     public static void PopUp(this Element element)
     {
         element.StopTweens();

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Puts the two halves of a page side by side, or on a tall screen above each other, and larger.</summary>
+/// <summary>Puts the two halves of a page side by side. On a tall screen they are stacked and enlarged.</summary>
 sealed class Halves : Element
 {
     public const float Height = 540;

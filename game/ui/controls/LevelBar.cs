@@ -5,7 +5,7 @@ sealed class LevelBar : Image
 {
     public const float FillSeconds = 0.7f;
 
-    /// <summary>The least share that is drawn, so that even the first gain is visible.</summary>
+    /// <summary>The minimum fill once there is any progress, so that even the first gain is visible.</summary>
     const float LeastShare = 0.03f;
 
     /// <summary>The face, beside the left end of the bar.</summary>
@@ -33,10 +33,10 @@ sealed class LevelBar : Image
         next.Text = $"{mark.Progress * needed:0}/{needed} {Texts.Get("Result.Xp")}";
     }
 
-    /// <summary>Fills the bar, level by level, from one state of the player to a later one.</summary>
-    /// <param name="begin">Called whenever the bar starts filling, with whether that leads to a new level.</param>
-    /// <param name="reach">Called with the number of each new level, from 0.</param>
-    /// <param name="pause">Seconds to look at the reward of a new level.</param>
+    /// <summary>Animates the bar from one state of the player to a later one, level by level.</summary>
+    /// <param name="begin">Called whenever the bar starts filling. True if it will reach a new level.</param>
+    /// <param name="reach">Called at each new level, with 0 for the first, 1 for the second and so on.</param>
+    /// <param name="pause">How many seconds to pause after each new level, so that the player sees the reward.</param>
     public Sequence Rise(LevelMark from, LevelMark to, Action<bool> begin, Action<int> reach, float pause)
     {
         var sequence = this.Sequence();

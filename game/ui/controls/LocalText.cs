@@ -18,7 +18,7 @@ public sealed class LocalText(string key, params object[] values) : Component
     }
 }
 
-/// <summary>Gives a label its text where it is created, or another one later.</summary>
+/// <summary>Sets the text of a label by its key.</summary>
 public static class LocalTexts
 {
     public static T Says<T>(this T label, string key, params object[] values) where T : Label

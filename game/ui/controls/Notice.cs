@@ -23,13 +23,13 @@ public sealed class Notice : Element
         Children.Add(text.Says(key, values));
     }
 
-    /// <summary>There is nothing yet.</summary>
+    /// <summary>For a list that is still empty.</summary>
     /// <param name="key">The key of a text that explains how to get some.</param>
     public static Notice Empty(string key = "Notice.Empty") => new(Sign("portrait/soldier/neutral"), key);
 
     public static Notice Loading() => new(new WaitingSpinner { LocalScale = new(0.9f) }, "Notice.Loading");
 
-    /// <summary>It needs a connection.</summary>
+    /// <summary>For something that needs a connection.</summary>
     public static Notice Offline()
     {
         var notice = new Notice(Sign("icon/cloud-with-lightning"), "Notice.Offline");
@@ -37,7 +37,7 @@ public sealed class Notice : Element
         return notice;
     }
 
-    /// <summary>Something went wrong, but may work next time.</summary>
+    /// <summary>For something that has failed, with a button to try again.</summary>
     public static Notice Failed(Action tryAgain)
     {
         var notice = new Notice(Sign("portrait/soldier/worried"), "Notice.Failed");
@@ -47,10 +47,10 @@ public sealed class Notice : Element
         return notice;
     }
 
-    /// <summary>The player gets it at this level.</summary>
+    /// <summary>For something that is unlocked at this level.</summary>
     public static Notice Locked(int level) => new(Sign("icon/lock"), "Notice.Locked", level);
 
-    /// <summary>The player already has everything.</summary>
+    /// <summary>For players who already have everything.</summary>
     public static Notice Maximum() => new(Sign("icon/crown"), "Notice.Maximum");
 
     static Image Sign(string picture) => new(picture) { Size = new(134, 134) };

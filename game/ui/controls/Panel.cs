@@ -3,7 +3,7 @@ namespace Skirmora.UI;
 /// <summary>A wooden frame around parchment, with its title on a ribbon. Children are put on the parchment.</summary>
 public class Panel : Image
 {
-    /// <summary>How high buttons are above the panel's lower edge, so that the frame shows below them.</summary>
+    /// <summary>The distance from the panel's lower edge to its buttons, so that the frame is visible below them.</summary>
     public const float Foot = 30;
 
     public Panel(string title = "") : base("panel/wood")
@@ -19,7 +19,7 @@ public class Panel : Image
     public Image Ribbon { get; }
     public Caption Title { get; }
 
-    /// <summary>Adds a button that closes the window, if no answer does.</summary>
+    /// <summary>Adds a close button, for windows without an answer that closes them.</summary>
     public void AddClose(Action close) =>
         Children.Add(new RoundButton("red", "mark/close")
         {

@@ -1,7 +1,7 @@
 namespace Skirmora.UI;
 
 /// <summary>
-/// For players whose system language isn't used online: explains why there is nobody else, and offers to play online anyway. Others don't see it.
+/// For players whose system language isn't used online: explains why there is nobody else, and offers to play online anyway. Hidden for everybody else.
 /// </summary>
 /// <param name="reason">The label that says that the player is offline.</param>
 sealed class PlayInEnglish(Label reason) : Widget

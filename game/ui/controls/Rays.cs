@@ -5,7 +5,7 @@ public sealed class Rays : Element
 {
     const int Count = 12;
 
-    /// <summary>In degrees, the same as in the picture "shine".</summary>
+    /// <summary>The width of a ray in degrees, as in the picture "shine".</summary>
     const float Width = 16;
 
     public Rays()
@@ -23,6 +23,6 @@ public sealed class Rays : Element
         }
     }
 
-    /// <summary>Golden light on the rays, near the middle.</summary>
+    /// <summary>Builds a golden glow for the middle of the rays.</summary>
     public static Image BuildGlow(float size) => new("shine") { Size = new(size), LocalAngle = Width / 2 };
 }

@@ -8,7 +8,7 @@ public class Row : Button
 
     readonly Grid end = new() { Anchor = Spot.Right, Align = Spot.Right, Place = new(-Margin, 0), Spacing = new(12, 0) };
 
-    /// <param name="title">Shown as it is, because players may have typed it.</param>
+    /// <param name="title">The text itself, not a key, because it may be a player's name.</param>
     public Row(Picture picture, string title, string text = "")
     {
         const float start = Margin + PictureSize + Margin;
@@ -41,6 +41,6 @@ public class Row : Button
     /// <summary>The elements at the end, from left to right.</summary>
     public ChildList End => end.Children;
 
-    /// <summary>Whether the row is the player's own.</summary>
+    /// <summary>Whether to highlight the row as the player's own.</summary>
     public bool IsOwn { set => Picture = Pictures.Find(value ? "panel/row-own" : "panel/row"); }
 }

@@ -1,13 +1,15 @@
 namespace Skirmora.UI;
 
-/// <summary>A whole menu screen: title, tabs if there are several pages, the page, and a button that leads back, like Escape.</summary>
+/// <summary>
+/// The frame of a menu screen: the title, the page, tabs if there are several pages, and a close button, which does the same as Escape.
+/// </summary>
 /// <remarks>
 /// With one page <c>Compose() => new ScreenFrame("Settings.Title", page)</c>,
 /// with several <c>new ScreenFrame("Stats.Title", (new UITabButton(icon, key), page), …)</c>.
 /// </remarks>
 public sealed class ScreenFrame : Widget
 {
-    /// <summary>The margins of the frame, with room for the purses above it, and its greatest width.</summary>
+    /// <summary>The frame's margins, with room for the purses above it, and its maximum width.</summary>
     const float Top = UiCurrencyBar.Height + 62, Bottom = 24, Widest = 1560;
 
     const float TabHeight = 92;
@@ -49,7 +51,7 @@ public sealed class ScreenFrame : Widget
         init => panel.Children.Add(value);
     }
 
-    /// <summary>Whether the pages are lists, which show more in a taller window.</summary>
+    /// <summary>Whether the pages are lists, which can use the full height of a tall window.</summary>
     public bool HasLists { get; init; }
 
     /// <summary>Called with the index of the page that the player opens.</summary>

@@ -23,7 +23,7 @@ sealed class Tally : Image
 
     public void Clear() => number.Text = "";
 
-    /// <summary>Counts up to the number; a small one appears at once.</summary>
+    /// <summary>Counts up to a number. Numbers up to 10 appear at once.</summary>
     public Sequence Count(int to) => this.Sequence()
         .At(0, this.PunchScale(0.1f, 0.3f, vibrato: 6))
         .At(0, this.Tween(0, to, to > 10 ? 0.5f : 0, value => number.Text = MathF.Round(value).ToString()));

@@ -6,7 +6,7 @@ public static class Tone
     /// <summary>For outlines, and texts on parchment.</summary>
     public static readonly Color Ink = Color.Of(0x2A1C20);
 
-    /// <summary>Covers the world and the screen behind a panel that needs an answer.</summary>
+    /// <summary>Darkens everything behind a panel that needs an answer.</summary>
     public static readonly Color Veil = Ink.WithAlpha(0.55f);
 
     /// <summary>For anything that the player has won.</summary>

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>A thin track along the lower edge of a panel, to be filled by bars.</summary>
+/// <summary>The background of a thin progress bar along the lower edge of a panel.</summary>
 sealed class Track : Image
 {
     public Track() =>

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>A tab in a bar: the selected one is wide and shows its name, the others are only an icon until the mouse points at them.</summary>
+/// <summary>A tab in a bar. The selected one is wide and shows its name; the others show only an icon until the mouse points at them.</summary>
 /// <param name="key">The key of its name.</param>
 public sealed class UITabButton(string icon, string key) : Widget
 {
@@ -20,7 +20,7 @@ public sealed class UITabButton(string icon, string key) : Widget
 
     public TabType TabType { get; init; }
 
-    /// <summary>Counts the news behind the tab, as long as it isn't selected.</summary>
+    /// <summary>The number of new things behind the tab, shown while it isn't selected.</summary>
     public UIButtonIndicator? Badge { get; init; }
 
     public bool IsSelected { get; private set; }

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Dots in a row that light up in turn, one each second, to show that something is going on.</summary>
+/// <summary>A row of dots that light up in turn, one per second, to show that something is in progress.</summary>
 public sealed class UIWaitingPointProgress : Grid
 {
     static readonly Color Dark = Color.Of(0x8A8A90);

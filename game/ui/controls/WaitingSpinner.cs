@@ -1,11 +1,11 @@
 namespace Skirmora.UI;
 
-/// <summary>A ring of dots with a light running around it, while the player is waiting for something.</summary>
+/// <summary>A ring of dots with a light running around it, shown while the player has to wait.</summary>
 public sealed class WaitingSpinner : Element
 {
     const int Count = 10;
 
-    /// <summary>How long the light takes to go round once, until it reaches the same dot again.</summary>
+    /// <summary>How many seconds the light takes to go round once.</summary>
     const float SecondsOfARound = 1;
 
     readonly Image[] dots = new Image[Count];

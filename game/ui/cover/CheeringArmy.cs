@@ -1,11 +1,11 @@
 namespace Skirmora.UI;
 
-/// <summary>The winner's soldiers on both sides of him. They leap for joy, each in his own rhythm.</summary>
+/// <summary>Soldiers on both sides of the winner, leaping for joy, each in his own rhythm.</summary>
 sealed class CheeringArmy : Element
 {
     const float Height = 46, SecondsOfLeap = 0.34f;
 
-    /// <summary>How many times they leap, which lasts as long as the end of a round is shown.</summary>
+    /// <summary>How many times each soldier leaps: enough for as long as the end of a round is shown.</summary>
     const int Leaps = 16;
 
     /// <summary>Their places on both sides, from the farthest to the nearest.</summary>
@@ -26,7 +26,7 @@ sealed class CheeringArmy : Element
             soldier.ShowSoldier(colorId, "happy");
     }
 
-    /// <summary>They arrive one after another, and leap.</summary>
+    /// <summary>Makes the soldiers appear one after another, and leap.</summary>
     public void Cheer()
     {
         foreach (var (i, soldier) in soldiers.Index())

@@ -9,10 +9,10 @@ sealed class CloudCover : Element
     /// <summary>How far the two halves sway.</summary>
     const float Sway = 9;
 
-    /// <summary>The width of half a screen, and the height, that they can cover.</summary>
+    /// <summary>The size of each half.</summary>
     const int Reach = 1800, Height = 1300;
 
-    /// <summary>On a taller screen the clouds are larger.</summary>
+    /// <summary>The greatest screen height that the clouds cover at normal size. On a taller screen they are enlarged.</summary>
     const float TallestScreen = 1200;
 
     static readonly Vector2 Grid = new(290, 128);

@@ -1,15 +1,15 @@
 namespace Skirmora.UI;
 
-// The countdown to a match, and to the army's return after its death.
+// The countdowns to a match and to a respawn.
 public sealed partial class LogoAnimationCanvas
 {
     int countDownAnimationCounter = 3;
 
-    /// <summary>Raised when the countdown to a match begins, which means that there is a room.</summary>
+    /// <summary>Raised as soon as the player is in a room, just before the countdown to the match.</summary>
     public static Signal OnMatchCountdownTimerInitialized { get; } = new();
     public static Signal OnMatchCountdownStarted { get; } = new();
 
-    /// <summary>Raised at the end of a countdown, with whether it led back into a running match.</summary>
+    /// <summary>Raised at the end of a countdown. True after a respawn, false at the start of a match.</summary>
     public static Signal<bool> OnMatchCountdownEnded { get; } = new();
 
     static bool HasRoom => Multiplayer.Client.Room.IsJoined;
@@ -22,7 +22,7 @@ public sealed partial class LogoAnimationCanvas
         Run(PlayTimer());
     }
 
-    /// <summary>Cancels the countdown: neither does a match begin, nor does the army come back.</summary>
+    /// <summary>Cancels any countdown, so that neither a match nor a respawn follows.</summary>
     public void StopLogoAnimationTimer()
     {
         Stop(nameof(PlayTimer));
@@ -31,7 +31,7 @@ public sealed partial class LogoAnimationCanvas
 
     IEnumerator<Wait> PlayTimer()
     {
-        // If a script guides the player through the battle, it also brings the army.
+        // In a scripted battle, the script creates the army.
         if (!MatchRules.Now.IsWholeRound)
         {
             OnMatchCountdownStarted.Raise();
@@ -71,7 +71,7 @@ public sealed partial class LogoAnimationCanvas
     /// <summary>Called by the countdown's animation for each number.</summary>
     public void OnReduceCountDownAnimationText() => countDownAnimationText.Text = countDownAnimationCounter--.ToString();
 
-    /// <summary>Covers the screen until a match that can't begin has been cleaned up.</summary>
+    /// <summary>Gives up a match that can't begin, and covers the screen in the meantime.</summary>
     void GoBackToMainScreen()
     {
         ShowAppLogo(0);
@@ -103,12 +103,12 @@ public sealed partial class LogoAnimationCanvas
 
     void FinishCountdown(bool afterRespawn)
     {
-        // A player who was going to watch the last men standing joins after all, if only one is left by now.
+        // The army may have had to wait for the end of a contest. If that is over by now, it returns.
         if (SwarmGroupController.Instance is { } own && !own.IsAlive())
             own.Respawn(isBot: false, forceRespawn: false);
         if (!afterRespawn || TimeController.Instance is { IsGameRunning: true })
             OnMatchCountdownEnded.Raise(afterRespawn);
-        // The round has ended in the meantime. Usually its end is already being shown.
+        // The round has ended during the countdown. Shows its end, unless that is already visible.
         else if (playerWon != null && CurrentLogoAnimationState != LogoAnimationState.EndLoading)
         {
             HandleOnRoundFinished(playerWon);

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-// The visible parts, and how they appear and disappear.
+// The visible parts and their animations.
 public sealed partial class LogoAnimationCanvas
 {
     const float SizeOfWinner = 1.05f;
@@ -30,7 +30,7 @@ public sealed partial class LogoAnimationCanvas
     readonly Element scores = new LeaderboardUI(isFinalResult: true), end;
     readonly Confetti confetti = new();
 
-    // The bar for the start of the program. It is full as soon as the menu can be used, whatever else is still loading.
+    // The loading bar at startup. It is full as soon as the menu can be used, even if other things are still loading.
     readonly Image loadingFillBarImage = new() { Stretch = Vector2.One, Color = Tone.Gold };
     readonly Image loadingBar;
 
@@ -95,7 +95,7 @@ public sealed partial class LogoAnimationCanvas
         },
     };
 
-    /// <summary>Moves the clouds, and leaves only these parts on the screen.</summary>
+    /// <summary>Opens or closes the clouds, and fades out all parts except these.</summary>
     Sequence Change(float closed, params Element[] shown)
     {
         shield.IsActiveSelf = shown.Length > 0;
@@ -105,7 +105,7 @@ public sealed partial class LogoAnimationCanvas
         return sequence;
     }
 
-    /// <summary>The waiting parts only appear once the clouds have covered the menu.</summary>
+    /// <summary>Closes the clouds over the menu, and then shows the parts for waiting.</summary>
     Tween ShowWaiting()
     {
         waitingTimePanel.LocalScale = quests.LocalScale = Vector3.Zero;
@@ -120,7 +120,7 @@ public sealed partial class LogoAnimationCanvas
 
     Tween ShowLogo()
     {
-        // The battlefield behind it is already gone.
+        // Closes the clouds at once, because the battlefield is already gone.
         clouds.Closed = 1;
         return Change(1, title).At(0, title.Appear()).At(0, Sound(SoundId.LogoAppear));
     }
@@ -140,7 +140,7 @@ public sealed partial class LogoAnimationCanvas
         Beat(from: 1.7f);
     }
 
-    /// <summary>The word is as wide as the screen allows, so it grows while the numbers shrink.</summary>
+    /// <summary>Replaces the numbers with a word. It grows instead of shrinking like them, because it is as wide as the screen allows.</summary>
     void BeginFight()
     {
         countDownAnimationText.Text = Texts.Get("Panel.Match.Fight");
@@ -160,7 +160,7 @@ public sealed partial class LogoAnimationCanvas
         // Reopening it brings the table up to date.
         scores.IsActiveSelf = false;
         scores.IsActiveSelf = true;
-        // Whoever has won, the island celebrates.
+        // There is a celebration, whoever has won.
         confetti.Rain();
         crowd.Cheer();
         return Change(0, veil, end)
@@ -172,7 +172,7 @@ public sealed partial class LogoAnimationCanvas
             .At(0.9f, shine.FadeTo(1, 0.6f))
             .At(1.3f, scores.FadeTo(1, FadeSeconds))
             .At(0, shine.TurnTo(120, 7).Eased(Ease.Linear))
-            // Night falls before the armies disappear, and then the battlefield.
+            // The screen turns dark before the armies and the battlefield disappear.
             .At(1.8f, veil.FadeTo(1, NightSeconds))
             .At(1.8f + NightSeconds, () => Visuals.AreCovered = true)
             .At(5.2f, clouds.Tween(0, 1, CloudSeconds, value => clouds.Closed = value))

@@ -1,11 +1,11 @@
 namespace Skirmora.UI;
 
-// The start of the program: the scenes that are loaded after the first picture.
+// Loads the remaining scenes at startup.
 public sealed partial class LogoAnimationCanvas
 {
     const float SecondsBeforeLoad = 3.5f, SecondsAfterLoad = 1.5f, SecondsAfterLoadInTutorial = 5;
 
-    /// <summary>The scenes to load, with the bar's progress once each is loaded. Scenes that don't exist are left out.</summary>
+    /// <summary>The scenes to load, each with the loading bar's progress after it. Scenes that don't exist are skipped.</summary>
     static readonly (string Name, float Progress)[] MenuScenes =
             [("Additional", 0.4f), ("FeedbackPanels_Scene", 0.8f), ("Dialog_Scene", 1)],
         TutorialScenes = [("Additional", 0.5f), ("FeedbackPanels_Scene", 0.65f), ("Dialog_Scene", 0.8f), ("InGamePools_Scene", 1)];

@@ -17,7 +17,7 @@ public sealed partial class LogoAnimationCanvas : Widget
     string oldTrigger = "";
     RoomPlayer? playerWon;
 
-    /// <summary>Raised when the screen is free again.</summary>
+    /// <summary>Raised when the canvas no longer covers the screen.</summary>
     public static Signal OnLogoAnimationInIdle { get; } = new();
 
     public static LogoAnimationCanvas? Instance { get => field.OrNone(); private set; }
@@ -28,7 +28,7 @@ public sealed partial class LogoAnimationCanvas : Widget
     public Element LoadingBar => loadingBar;
     public Image LoadingFillBarImage => loadingFillBarImage;
 
-    /// <summary>In any state but idle, the canvas is busy.</summary>
+    /// <summary>What the canvas is showing; idle if nothing.</summary>
     public LogoAnimationState CurrentLogoAnimationState { get; private set; }
 
     protected override void Created()
@@ -57,7 +57,7 @@ public sealed partial class LogoAnimationCanvas : Widget
         oldTrigger = animationTrigger;
     }
 
-    /// <summary>Clears the screen. A match that was about to begin doesn't.</summary>
+    /// <summary>Uncovers the screen, and cancels any countdown.</summary>
     public void HideClouds()
     {
         StopLogoAnimationTimer();
@@ -76,7 +76,7 @@ public sealed partial class LogoAnimationCanvas : Widget
 
     public void ShowTutorialLogo() => Play("StartTutorialLogo", LogoAnimationState.Logo);
 
-    /// <param name="goToIdleInSeconds">0 to stay until <see cref="GoToIdle"/> is called.</param>
+    /// <param name="goToIdleInSeconds">How many seconds to show the logo; 0 to show it until <see cref="GoToIdle"/> is called.</param>
     public void ShowAppLogo(int goToIdleInSeconds)
     {
         Play("StartLogoAppear", LogoAnimationState.Logo);
@@ -100,7 +100,7 @@ public sealed partial class LogoAnimationCanvas : Widget
     /// <summary>Covers the screen until the match begins, and announces its goal.</summary>
     public void StartShowGameStart()
     {
-        // Anything still pending belongs to the last match.
+        // Cancels whatever is left from the last match.
         StopLogoAnimationTimer();
         Cancel(GoToIdle);
         playerWon = null;
@@ -110,7 +110,7 @@ public sealed partial class LogoAnimationCanvas : Widget
         SayGoal();
     }
 
-    /// <summary>Shows the goal again: somebody else's room may be for a different kind of match than the player wanted.</summary>
+    /// <summary>Shows the goal of the match. It can change on joining a room, which may be for another kind of match.</summary>
     void SayGoal()
     {
         var points = Balancing.Instance.PointsNeededToWinRound.ToString();

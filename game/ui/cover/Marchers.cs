@@ -24,7 +24,7 @@ sealed class Marchers : Element
         }
     }
 
-    /// <summary>Moves them on, from one edge to the other.</summary>
+    /// <summary>Moves the vikings from one edge of the screen to the other.</summary>
     public override void Arrange()
     {
         var time = Time.Real;

@@ -48,11 +48,11 @@ abstract class Cutscene : Element
         this.StopTweens();
         IsActiveSelf = false;
         AudioLocator.GetAudio().HoldBackMusic(false);
-        // The parent fades it, because this scene has ended.
+        // The parent fades the music out, because this element is no longer active.
         if (music is { } fading)
             Parent?.Tween(fading.Volume, 0, SecondsOfFade, volume => fading.Volume = volume).OnEnd(fading.Stop);
     }
 
-    /// <summary>Resets everything and starts it. All animations belong to this element, so that they end with the scene.</summary>
+    /// <summary>Starts the scene from the beginning. All its animations must belong to this element, so that they end with it.</summary>
     protected abstract void Play();
 }

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Plays the short scenes before the heroes and the forge, which fill the whole screen.</summary>
+/// <summary>Plays the full-screen cutscenes that introduce the heroes' screen and the forge.</summary>
 public sealed class CutsceneController : Widget, IFrame
 {
     const float CutsceneDuration = 5, SecondsBeforeTap = 0.25f;
@@ -12,17 +12,17 @@ public sealed class CutsceneController : Widget, IFrame
     GameScreen next;
     double start;
 
-    /// <summary>Raised with the screen that follows when the player skips the scene.</summary>
+    /// <summary>Raised when the player skips a cutscene, with the screen that it leads to.</summary>
     public static Signal<GameScreen> OnCutsceneAborted { get; } = new();
 
     public static CutsceneController? Instance { get => field.OrNone(); private set; }
 
-    // Above the menus and the windows, below the clouds of a match.
+    // Drawn above the menus and windows, but below the clouds that cover the start of a match.
     protected override Element Compose() => new Canvas("Cutscenes") { Order = 70, Children = { panelCutsceneHero, panelCutsceneForge } };
 
     protected override void Created() => Instance = this;
 
-    /// <summary>Plays the scene before a screen, if there is one.</summary>
+    /// <summary>Plays the cutscene that introduces a screen, if there is one.</summary>
     public void ShowCutscene(GameScreen screen)
     {
         Cutscene? scene = screen switch

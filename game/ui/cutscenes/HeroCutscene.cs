@@ -48,7 +48,7 @@ sealed class HeroCutscene : Cutscene
             .At(1.3f, () => AudioLocator.GetAudio().PlaySound(SoundId.VikingCheer01));
     }
 
-    /// <summary>Shows the leader of the player's army; without a hero, one of the soldiers.</summary>
+    /// <summary>Shows the hero who leads the player's army, or a soldier if there is no hero.</summary>
     void Dress()
     {
         foreach (var soldier in soldiers)
@@ -68,7 +68,7 @@ sealed class HeroCutscene : Cutscene
             AudioLocator.GetAudio().PlaySound(SoundId.BattleHornCrowd);
     }
 
-    /// <summary>The soldiers jump one after another.</summary>
+    /// <summary>Makes the soldiers jump one after another.</summary>
     void Cheer(float time)
     {
         for (var i = 0; i < soldiers.Length; i++)

@@ -3,7 +3,9 @@ using static Skirmora.Enums;
 
 namespace Skirmora;
 
-/// <summary>Makes the characters in the dialog box say things that have nothing to do with the tutorial, each at the right time.</summary>
+/// <summary>
+/// Shows the dialogs that aren't part of the tutorial: the daily welcome, the question about saving online, and the request for a rating.
+/// </summary>
 public sealed class AppDialogController : Component
 {
     const string LastWelcomeKey = "LastAppStartDialogTime", CloudSaveKey = "ShownCloudSaveDialog", RatingKey = "ShownRatingDialogVersion";
@@ -14,7 +16,7 @@ public sealed class AppDialogController : Component
 
     public static AppDialogController? Instance { get => field.OrNone(); private set; }
 
-    /// <summary>The page where players rate the game. As long as there is none, nobody is asked.</summary>
+    /// <summary>The address of the page where players rate the game. If it is empty, nobody is asked for a rating.</summary>
     public static string RatingPage { get; set; } = "";
 
     /// <summary>Whether one of this controller's dialogs is waiting for the player's answer.</summary>
@@ -22,7 +24,7 @@ public sealed class AppDialogController : Component
 
     public bool HasSeenCloudSaveDialog => Settings.Has(CloudSaveKey);
 
-    /// <summary>Whether there is something to lose, a server to keep it, and the player was never asked.</summary>
+    /// <summary>Whether to ask if progress should be saved online: never asked before, enough battles fought, and a server available.</summary>
     public bool IsCloudSaveUnknown =>
         !HasSeenCloudSaveDialog && !SaveController.IsCloudSaveEnabled && PlayerStats.Instance is { BattleCount: >= BattlesBeforeCloudSave }
         && ServerCommunicationController.Instance is { IsRegisteredOnServer: true };
@@ -36,14 +38,14 @@ public sealed class AppDialogController : Component
         Hear(MainUIController.OnGameScreenChanged, HandleOnGameScreenChanged);
     }
 
-    /// <summary>Nobody continues talking once the player has gone somewhere else.</summary>
+    /// <summary>Closes the dialog when the player moves to another screen.</summary>
     void HandleOnGameScreenChanged(GameScreen screen)
     {
         if (IsAppDialogOpen)
             CharacterDialog.Instance?.CloseDialog();
     }
 
-    /// <summary>A player who has just made the army stronger is in a good mood.</summary>
+    /// <summary>Asks for a rating after an upgrade, when the player is in a good mood.</summary>
     void HandleOnAnimationFlowFinished() => After(SecondsBeforeRating, ShowRatingStep1Dialog);
 
     /// <summary>Welcomes the player, once a day at most.</summary>
@@ -57,7 +59,7 @@ public sealed class AppDialogController : Component
         NoteWelcome();
     }
 
-    /// <summary>Notes that the player was greeted today.</summary>
+    /// <summary>Remembers that the player was welcomed today.</summary>
     public static void NoteWelcome() =>
         Settings.SetText(LastWelcomeKey, Time.Utc.ToLocalTime().ToBinary().ToString(CultureInfo.InvariantCulture));
 
@@ -67,7 +69,7 @@ public sealed class AppDialogController : Component
         Settings.SetInt(CloudSaveKey, 1);
     }
 
-    /// <summary>Asks how the player likes the game, only once ever.</summary>
+    /// <summary>Asks how the player likes the game. Happens only once.</summary>
     public void ShowRatingStep1Dialog()
     {
         if (TutorialController.IsInTutorial || IsAppDialogOpen || Settings.Has(RatingKey) || !WebPage.IsPage(RatingPage))

@@ -11,7 +11,7 @@ public sealed partial class CharacterDialog
     {
         switch (currentTrigger)
         {
-            // If there is no question, the button does the same as a tap anywhere.
+            // Without a question, the button does the same as a tap anywhere else.
             case var _ when currentDialogLayout == DialogButtons.TapContinue:
             case DialogOccasion.Tutorial:
                 ActionCloseDialog();
@@ -27,7 +27,7 @@ public sealed partial class CharacterDialog
                 break;
             case DialogOccasion.RatingStep1 or DialogOccasion.RatingStep2:
                 End();
-                // Players who aren't happy are asked why.
+                // Unhappy players are sent to the help page instead.
                 WebPage.Open(CurrentRating >= LeastGoodRating ? AppDialogController.RatingPage : Balancing.Instance.UrlHelpCenter);
                 break;
             default:

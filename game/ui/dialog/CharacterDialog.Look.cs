@@ -2,13 +2,13 @@ using static Skirmora.Enums;
 
 namespace Skirmora.UI;
 
-// The look of the box: the speaker stands on the sheet with the words.
+// The layout of the dialog box: the speaker stands on the sheet with the text.
 public sealed partial class CharacterDialog
 {
-    /// <summary>How many texts there are for welcoming the player.</summary>
+    /// <summary>The number of different welcome texts.</summary>
     const int Welcomes = 5;
 
-    /// <summary>The dialogs about the cards' buttons, and about the battle button.</summary>
+    /// <summary>The dialogs about buttons at the lower edge of the screen.</summary>
     static readonly int[] AboutLowerEdge = [303, TutorialController.LastDialog];
 
     readonly Element dialog = new("dialog") { Stretch = Vector2.One, IsActiveSelf = false };
@@ -28,7 +28,7 @@ public sealed partial class CharacterDialog
     };
     readonly TextButton buttonReject = new("red"), buttonContinue = new("green") { Confirms = true };
 
-    /// <summary>Shows that a tap continues, because there is no question.</summary>
+    /// <summary>An arrow that shows that a tap continues the dialog. Only visible if there is no question.</summary>
     readonly Image more = new("mark/right") { Anchor = Spot.BottomRight, Size = new(64, 64) };
 
     readonly Grid ratingStars = new() { Anchor = Spot.BottomLeft, Align = Spot.Left, Place = new(300, 0), Spacing = new(4, 0) };
@@ -77,7 +77,7 @@ public sealed partial class CharacterDialog
     void Introduce(DialogSpeaker character)
     {
         var part = DialogPart.Of(character);
-        // The subject of the dialog is at the lower edge.
+        // The box moves to the top if the dialog is about something at the lower edge.
         var isAbove = currentTrigger == DialogOccasion.Tutorial && AboutLowerEdge.Contains(CurrentDialogIndex)
             || UIFeedbackController.Instance is { CurrentFeedbackScreen: FeedbackScreen.QuickEquipSkillCard };
         (words.Anchor, words.Place) = isAbove ? (Spot.Top, new(0, -120)) : (Spot.Bottom, new Vector2(0, 52));
@@ -91,14 +91,14 @@ public sealed partial class CharacterDialog
             AudioLocator.GetAudio().PlaySound(sound);
     }
 
-    /// <summary>A player who presses the subject of the dialog has understood it.</summary>
+    /// <summary>Closes the dialog if the player presses the control that it is about.</summary>
     void GoOnWithThing()
     {
         if (TutorialGuide.TakesPress())
             ActionCloseDialog();
     }
 
-    /// <param name="isAnswerable">Whether the whole text is visible.</param>
+    /// <param name="isAnswerable">Whether the player can answer now.</param>
     void PlaceButtons(bool isAnswerable)
     {
         var isRating = currentTrigger is DialogOccasion.RatingStep1 or DialogOccasion.RatingStep2;

@@ -2,18 +2,18 @@ using static Skirmora.Enums;
 
 namespace Skirmora.UI;
 
-/// <summary>The box in which the game's characters speak to the player. A tap shows the whole text, another one continues.</summary>
+/// <summary>The box in which the game's characters speak to the player. The first tap completes the text, the second one continues.</summary>
 public sealed partial class CharacterDialog : Widget
 {
     const float TextTweenDuration = 1.5f, SecondsBeforeText = 0.5f;
 
-    /// <summary>How many letters per second everybody can read.</summary>
+    /// <summary>Letters per second that any player can read.</summary>
     const float ReadingSpeed = 20;
 
-    /// <summary>Can be shown at any time: tells the player that the name couldn't be changed.</summary>
+    /// <summary>The dialog that says that the name couldn't be changed. It can be shown at any time.</summary>
     public const int NameNotSet = 1;
 
-    /// <summary>The number for questions outside the tutorials.</summary>
+    /// <summary>The index of dialogs outside the tutorials.</summary>
     public const int NoIndex = -1;
 
     bool isDialogTextAnimationComplete;
@@ -23,10 +23,10 @@ public sealed partial class CharacterDialog : Widget
     DialogButtons currentDialogLayout;
     string descText = "";
 
-    /// <summary>Raised with the number of the dialog, before its text appears.</summary>
+    /// <summary>Raised when a dialog opens, before its text appears, with the dialog's index.</summary>
     public static Signal<int> OnTutorialDialogOpened { get; } = new();
 
-    /// <summary>Raised with the number of the dialog.</summary>
+    /// <summary>Raised when a dialog is closed, with its index.</summary>
     public static Signal<int> OnTutorialDialogClosed { get; } = new();
 
     public static CharacterDialog? Instance { get => field.OrNone(); private set; }
@@ -35,10 +35,10 @@ public sealed partial class CharacterDialog : Widget
 
     public int CurrentDialogIndex { get; set; }
 
-    /// <summary>How many stars the player has given the game; 0 before that.</summary>
+    /// <summary>How many stars the player has given the game; 0 for none yet.</summary>
     public int CurrentRating { get; private set; }
 
-    /// <summary>Whether the speaker continues by himself.</summary>
+    /// <summary>Whether the dialog continues by itself, without a tap.</summary>
     bool IsRemark => currentTrigger == DialogOccasion.Tutorial && TutorialController.IsRemark(CurrentDialogIndex);
 
     static bool IsInAnyTutorial => TutorialController.IsInTutorial || TutorialController.Instance is { IsPlayingHeroTutorial: true };
@@ -74,7 +74,7 @@ public sealed partial class CharacterDialog : Widget
         After(SecondsBeforeText, ShowText);
     }
 
-    /// <summary>The player can't lead the army while somebody is speaking, but in some dialogs it is already on its way somewhere.</summary>
+    /// <summary>Stops the army, because the player can't lead it during a dialog. In some dialogs it keeps going to where it was sent.</summary>
     void HaltArmy()
     {
         if (CurrentDialogIndex is not (>= 4 and <= 7) && SwarmGroupController.Instance is { } army)
@@ -104,7 +104,7 @@ public sealed partial class CharacterDialog : Widget
             After(descText.Length / ReadingSpeed, CloseDialog);
     }
 
-    /// <summary>A tap anywhere: shows the whole text at once, or continues.</summary>
+    /// <summary>Handles a tap anywhere: completes the text or, if it is complete, continues.</summary>
     public void ActionCloseDialog()
     {
         var isRead = isDialogTextAnimationComplete || dialogClickCounter == 1;
@@ -126,7 +126,7 @@ public sealed partial class CharacterDialog : Widget
         CloseDialog();
     }
 
-    /// <summary>Hides the box. In a tutorial it stays until the next dialog, or until the tutorial hides it.</summary>
+    /// <summary>Ends the dialog and hides the box. In a tutorial, the box stays visible until the tutorial hides it.</summary>
     public void CloseDialog()
     {
         Cancel(CloseDialog);
@@ -147,10 +147,10 @@ public sealed partial class CharacterDialog : Widget
         dialog.IsActiveSelf = false;
     }
 
-    /// <summary>The back key: answers no to a question, and closes anything else.</summary>
+    /// <summary>Handles the back key: answers no to a question, and closes any other dialog.</summary>
     public void ActionBack()
     {
-        // In a tutorial, a no would end the whole tutorial.
+        // Answering no would end the whole tutorial.
         if (currentTrigger == DialogOccasion.Tutorial)
             ActionCloseDialog();
         else if (currentDialogLayout == DialogButtons.TwoButtons)

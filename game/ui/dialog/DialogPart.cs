@@ -2,10 +2,10 @@ using static Skirmora.Enums;
 
 namespace Skirmora.UI;
 
-/// <summary>A speaker in the dialog box: their looks, the key of the name, and the sound that comes first.</summary>
-/// <param name="Hero">The name in the hero's pictures; null for a soldier.</param>
+/// <summary>A speaker in the dialog box: the picture, the key of the name, and the sound that is played first.</summary>
+/// <param name="Hero">The hero's name as used in picture names; null for a soldier.</param>
 /// <param name="Mood">The soldier's mood; null if he is calm.</param>
-/// <param name="IsFoe">Whether it is a soldier of another army.</param>
+/// <param name="IsFoe">Whether the speaker is an enemy soldier.</param>
 sealed record DialogPart(string Name, SoundId? Sound, string? Hero = null, string? Mood = null, bool IsFoe = false)
 {
     const string Soldier = "Tutorial.Soldier", Foe = "Tutorial.Hunir";
@@ -37,7 +37,7 @@ sealed record DialogPart(string Name, SoundId? Sound, string? Hero = null, strin
             figure.ShowSoldier(IsFoe ? FoeOf(PlayerColors.OwnColorId) : PlayerColors.OwnColorId, Mood);
     }
 
-    /// <summary>The colour of an enemy in the battle, or otherwise the one at the other end of the list.</summary>
+    /// <summary>The colour of an enemy in the battle. Outside of battles, one that differs from the player's.</summary>
     static int FoeOf(int colorId) =>
         SwarmsController.Instance?.GetAllSwarmGroups().Find(static army => !army.IsPlayerGroup())?.UsedColorId ?? PlayerColors.Colors.Count - 1 - colorId;
 }

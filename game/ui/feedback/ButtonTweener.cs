@@ -1,9 +1,9 @@
 namespace Skirmora.UI.Feedback;
 
-/// <summary>Shakes the button that would help now: the one for splitting, when an enemy comes from behind.</summary>
+/// <summary>Shakes the button for splitting the army when that would help against an attacker.</summary>
 public sealed class ButtonTweener(IngameButtonType type) : Component
 {
-    /// <summary>Seconds until it may shake again, which is longer than the shaking itself.</summary>
+    /// <summary>The minimum number of seconds from one shake to the next. One shake takes slightly less.</summary>
     const float ReplayTime = 1.1f;
 
     double replayEnd;

@@ -1,7 +1,7 @@
 namespace Skirmora.UI;
 
 /// <summary>
-/// The small windows above a screen: the value that opens each, the window, and in the comment the parameters that it needs. Windows without a value are
+/// The small windows above a screen, each with the value that opens it. The comments name the parameters that it needs. Windows without a value are
 /// opened with <see cref="UIFeedbackController.Show{T}"/>. Values of <see cref="FeedbackScreen"/> that aren't listed have no window yet.
 /// </summary>
 public static class FeedbackPanels
@@ -12,9 +12,9 @@ public static class FeedbackPanels
         (FeedbackScreen.ExitGame, () => new UIExitGame()),
         (FeedbackScreen.ExitLiveGame, () => new UILeaveLiveGame()),
         (FeedbackScreen.ConnectionLost, () => new UIConnectionLost()),
-        (FeedbackScreen.NoInternetConnection, () => new UINoInternetConnection()), // the keys of text and title, if it isn't the network that is missing
+        (FeedbackScreen.NoInternetConnection, () => new UINoInternetConnection()), // optionally, the keys of another text and title
         (FeedbackScreen.NotEnoughCurrency, () => new UINotEnoughCurrency()), // the missing Reward
-        (FeedbackScreen.ExchangeGlobes, () => new UIExchangeToMana()), // a Reward with the globes that are needed
+        (FeedbackScreen.ExchangeGlobes, () => new UIExchangeToMana()), // a Reward with the number of globes needed
         (FeedbackScreen.NotFullyEquiped, () => new UINotFullyEquiped()), // the GameScreen where the player can get what is missing
         (FeedbackScreen.AskForSkillRepair, () => new UIAskForRepair()), // the ActiveSkillData, and whether a battle follows
         (FeedbackScreen.GambleOrUseSkillCard, () => new UIUseRepairUpgradeSkillCard()), // the ActiveSkillData
@@ -66,6 +66,6 @@ public static class FeedbackPanels
         (FeedbackScreen.None, () => new UINothingSaved()),
     ];
 
-    /// <summary>Whether the window exists, so that a button may open it.</summary>
+    /// <summary>Whether there is a window for this value.</summary>
     public static bool Have(FeedbackScreen screen) => Array.Exists(All, known => known.Screen == screen);
 }

@@ -1,9 +1,9 @@
 namespace Skirmora.UI.Feedback;
 
-/// <summary>Shows the player's progress in the competition, and accepts the result of players who have reached its goal.</summary>
+/// <summary>Shows the player's progress in the competition. Players who have reached the goal can hand in their result.</summary>
 public sealed class GuiEnterCompetition : UIFeedbackPanelBase
 {
-    /// <summary>A server that hasn't answered after this many seconds won't.</summary>
+    /// <summary>How many seconds to wait for the server's answer.</summary>
     const float Patience = 16;
 
     readonly Panel window = new() { Size = new(1100, 640) };
@@ -71,7 +71,7 @@ public sealed class GuiEnterCompetition : UIFeedbackPanelBase
         };
     }
 
-    /// <summary>If it is several days, nobody counts the seconds.</summary>
+    /// <summary>Formats the time. From two days on, only the days are shown.</summary>
     static string TellTime(TimeSpan time) =>
         time.TotalDays < 2 ? Helpers.GetTimeStringFromTimeSpan(time) : Texts.Get("Panel.EnterCompetition.Days", Math.Round(time.TotalDays));
 

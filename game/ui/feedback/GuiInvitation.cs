@@ -1,11 +1,11 @@
 namespace Skirmora.UI;
 
-/// <summary>Invites the player on the main screen to a friend's room, for as long as the invitation lasts.</summary>
+/// <summary>Shows a friend's invitation to a room on the main screen until it expires.</summary>
 public sealed class GuiInvitation : Widget, IFrame
 {
     readonly Caption title = new("", 36) { Place = new(-90, 24), Size = new(440, 46), IsPlain = true };
 
-    /// <summary>The number of players there; the room's name would mean nothing to the player.</summary>
+    /// <summary>The number of players in the room. Its name would mean nothing to the player.</summary>
     readonly Caption textRoom = new("", 34) { Place = new(-64, -26), Size = new(160, 44), Align = Spot.Left };
     readonly Image panel = new("panel/night") { Anchor = Spot.Top, Place = new(0, -UiCurrencyBar.Height - 20), Size = new(760, 140), TakesPresses = true, IsActiveSelf = false };
     RoomListing? roomInfo;

@@ -1,18 +1,21 @@
 namespace Skirmora;
 
-/// <summary>Asks for the player's name. With a game server, the name only counts once it has answered.</summary>
+/// <summary>Asks for the player's name. If there is a game server, it has to accept the name first.</summary>
 public sealed class GuiPlayerName : UIFeedbackPanelBase
 {
     const string AskedKey = "WasAskedForName";
 
-    /// <summary>A server that hasn't answered after this many seconds won't.</summary>
+    /// <summary>How many seconds to wait for the server's answer.</summary>
     const float LongestWait = 15;
 
     readonly TextField field = new() { Place = new(0, -6), Size = new(560, 96), Limit = NameRule.Longest, Rewrite = NameRule.Clean };
     readonly Label hint = new() { Place = new(0, -84), Size = new(800, 44), FontSize = 28, Color = Tone.Ink };
     Button okButton = null!, cancelButton = null!;
 
-    /// <summary>The name that was last sent to the server, until it refuses or the player types another one. It may answer late.</summary>
+    /// <summary>
+    /// The name that the server is deciding about. Kept after the time is up, because a late answer still counts; cleared when the player types
+    /// another name.
+    /// </summary>
     string sent = "";
 
     /// <summary>Whether the player has no name yet and was never asked for one.</summary>
@@ -20,7 +23,7 @@ public sealed class GuiPlayerName : UIFeedbackPanelBase
 
     bool IsWaiting => IsPending(GiveUpWaiting);
 
-    /// <summary>The name that the player has chosen before. A player who types nothing keeps it.</summary>
+    /// <summary>The name that the player chose earlier; empty if none. It is kept if the player types nothing.</summary>
     static string KnownName => Player.Instance is { HasDefaultName: false } player ? player.PlayerName : "";
 
     protected override Element ComposeWindow()
@@ -71,7 +74,7 @@ public sealed class GuiPlayerName : UIFeedbackPanelBase
         sent = "";
     }
 
-    /// <summary>Lets the player type a name, starting with an empty field.</summary>
+    /// <summary>Clears the field, and lets the player type a name.</summary>
     void Begin(string hintKey)
     {
         field.Placeholder = KnownName != "" ? KnownName : Texts.Get("Feedback.EnterName");
@@ -127,7 +130,7 @@ public sealed class GuiPlayerName : UIFeedbackPanelBase
     /// <summary>The server has already set the name.</summary>
     void HandleOnPlayerRegistered(string playerId) => Finish();
 
-    /// <summary>The name counts on this machine; the next start registers it.</summary>
+    /// <summary>Keeps the name on this machine. It will be registered at the next start.</summary>
     void HandleOnPlayerRegisteredFailed(bool isBackendServerOnline)
     {
         if (sent != "")
@@ -156,7 +159,7 @@ public sealed class GuiPlayerName : UIFeedbackPanelBase
         ActionClose();
     }
 
-    /// <summary>Leaves the name as it is. Friends can find the player anyway.</summary>
+    /// <summary>Keeps the current name. The player is registered anyway, so that friends can find them.</summary>
     public void ActionCancel()
     {
         if (TutorialController.IsInTutorial)

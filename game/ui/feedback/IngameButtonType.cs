@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Feedback;
 
-/// <summary>The battle's buttons that can call for attention.</summary>
+/// <summary>Buttons in battle that can shake to get the player's attention.</summary>
 public enum IngameButtonType
 {
     Split,

@@ -1,11 +1,11 @@
 namespace Skirmora.UI;
 
-/// <summary>The window of a panel that asks or says something: an icon, a text and the answers.</summary>
+/// <summary>A window for questions and messages: a picture, a text and the answers.</summary>
 sealed class Question : Panel
 {
     readonly Grid answers = new() { Anchor = Spot.Bottom, Align = Spot.Bottom, Place = new(0, Foot), Spacing = new(40, 0) };
 
-    /// <param name="key">The key of the title; with ".Text" added, the key of the text below it.</param>
+    /// <param name="key">The key of the title. The text's key is the same with ".Text" appended.</param>
     public Question(string key, string icon) : this(key, new Image(icon) { Size = new(190, 190) }) => Text.Says(key + ".Text");
 
     /// <param name="picture">The picture beside the text.</param>
@@ -22,7 +22,7 @@ sealed class Question : Panel
 
     public Label Text { get; } = new() { Place = new(110, 14), Size = new(600, 230), FontSize = 38, Color = Tone.Ink, Wraps = true };
 
-    /// <summary>Adds an answer. Enter chooses the green one.</summary>
+    /// <summary>Adds an answer. The Enter key chooses the green one.</summary>
     public TextButton Offer(string color, string key, Action answer)
     {
         var button = new TextButton(color) { OnClick = answer, Confirms = color == "green" };
@@ -31,7 +31,7 @@ sealed class Question : Panel
         return button;
     }
 
-    /// <summary>Adds an answer that is more than a text.</summary>
+    /// <summary>Adds an answer with its own kind of button, such as one with a price.</summary>
     public void Offer(Button answer)
     {
         answer.Size = new(360, 116);

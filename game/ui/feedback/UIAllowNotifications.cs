@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Asks whether the game may send messages while it isn't open.</summary>
+/// <summary>Asks whether the game may send notifications.</summary>
 public sealed class UIAllowNotifications : UIFeedbackPanelBase
 {
     const string Key = "Panel.Feedback.AllowNotifications";

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Asks whether a worn skill card should be repaired, and does it.</summary>
+/// <summary>Offers to repair a worn skill card.</summary>
 public sealed class UIAskForRepair : UIFeedbackPanelBase
 {
     readonly CardFace selectedSkillCard = new() { LocalScale = new(0.72f) };
@@ -18,7 +18,7 @@ public sealed class UIAskForRepair : UIFeedbackPanelBase
         return window;
     }
 
-    /// <param name="param2">Whether the player was on the way into a battle, which then follows.</param>
+    /// <param name="param2">True if the player was about to start a battle. It then follows.</param>
     public override bool InitScreen(object? param, object? param2)
     {
         if (param is not ActiveSkillData card)
@@ -41,14 +41,14 @@ public sealed class UIAskForRepair : UIFeedbackPanelBase
         repair.SetPrice(costs.RewardType, costs.RewardValue);
     }
 
-    /// <summary>There is nothing left to repair.</summary>
+    /// <summary>Closes the window if the card has been upgraded, because that also repairs it.</summary>
     void HandleOnUpgradeFinished(ActiveSkillData current, ActiveSkillData upgrade)
     {
         if (current == currentSkillData)
             ActionClose();
     }
 
-    /// <summary>The card is repaired as soon as it is paid for. The player hammers it, and then continues to the battle, if there is one.</summary>
+    /// <summary>Pays for the repair, which takes effect at once, and then opens the screen where the player hammers the card.</summary>
     public void ActionRepair()
     {
         var before = currentSkillData.Health;
@@ -58,7 +58,7 @@ public sealed class UIAskForRepair : UIFeedbackPanelBase
         MainUIController.Instance?.OpenScreen(GameScreen.VideoSkillRepair, currentSkillData, (before, canStartBattle));
     }
 
-    /// <summary>Continues to where the player was going.</summary>
+    /// <summary>Closes the window without a repair, and starts the battle if the player was about to.</summary>
     public void ActionCancel()
     {
         ActionClose();

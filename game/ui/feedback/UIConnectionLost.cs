@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Tells the player in a battle that the others are out of reach.</summary>
+/// <summary>Tells the player during a battle that the connection is lost.</summary>
 public sealed class UIConnectionLost : UIFeedbackPanelBase, IFrame
 {
     Button? buttonReconnect;
@@ -13,7 +13,7 @@ public sealed class UIConnectionLost : UIFeedbackPanelBase, IFrame
         return window;
     }
 
-    /// <summary>The player can return as soon as a server answers.</summary>
+    /// <summary>Reconnecting is possible as soon as a server answers.</summary>
     void IFrame.Frame() => buttonReconnect!.IsUsable = NetworkController.MayPlayOnline;
 
     public void ActionTryToReconnect()

@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Feedback;
 
-/// <summary>Asks whether to wait for friends in a room of the player's own.</summary>
+/// <summary>Asks whether to open a private room and wait for friends there.</summary>
 public sealed class UICreateOwnRoom : UIFeedbackPanelBase
 {
     /// <summary>Raised with whether the player wants to open a room.</summary>

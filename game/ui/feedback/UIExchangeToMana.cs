@@ -22,7 +22,7 @@ public sealed class UIExchangeToMana : UIFeedbackPanelBase
         return window;
     }
 
-    /// <param name="param">How many globes the player needs for something; 0 to exchange as many as they like.</param>
+    /// <param name="param">How many globes the player needs in total; 0 if there is no goal.</param>
     public override bool InitScreen(object? param, object? param2)
     {
         if (param is not Reward { RewardValue: var target })

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Explains what a login is good for, and the reward for the first one.</summary>
+/// <summary>Explains the benefits of a login, and the reward for the first one.</summary>
 public sealed class UIFacebookLogin : UIFeedbackPanelBase
 {
     readonly Question window = new("Panel.SocialLogin", new Image("icon/key") { Size = new(190, 190) });

@@ -3,10 +3,10 @@ namespace Skirmora;
 /// <summary>Opens and closes the small windows above a screen.</summary>
 public sealed class UIFeedbackController : Widget
 {
-    /// <summary>The version of the news in the change log. A higher number shows it to everybody again.</summary>
+    /// <summary>The version of the change log. Raise it to show the change log to everybody again.</summary>
     public const int ChangeLogVersion = 2000;
 
-    /// <summary>Requests from before the windows were loaded.</summary>
+    /// <summary>Calls waiting for the windows to be loaded.</summary>
     static readonly List<Action<UIFeedbackController>> Awaited = [];
 
     readonly List<(FeedbackScreen Screen, UIFeedbackPanelBase Panel)> panels = [];
@@ -65,7 +65,7 @@ public sealed class UIFeedbackController : Widget
         Hear(WebPage.OnNoBrowser, HandleOnNoBrowser);
     }
 
-    /// <summary>Without a browser, the player gets the page's address.</summary>
+    /// <summary>Copies the page's address to the clipboard, and tells the player so.</summary>
     void HandleOnNoBrowser(string address)
     {
         Clipboard.Write(address);
@@ -79,7 +79,7 @@ public sealed class UIFeedbackController : Widget
         Awaited.Clear();
     }
 
-    /// <summary>Opens something now or, while the program is starting, as soon as the windows are loaded.</summary>
+    /// <summary>Calls the action as soon as the windows are loaded, which is usually at once.</summary>
     public static void WhenLoaded(Action<UIFeedbackController> open)
     {
         if (Instance is { } panels)
@@ -88,7 +88,7 @@ public sealed class UIFeedbackController : Widget
             Awaited.Add(open);
     }
 
-    /// <summary>Returns whether the window has opened: it doesn't without the parameters that it needs, or if it doesn't exist.</summary>
+    /// <summary>Opens a window. Returns false if it doesn't exist, or if its parameters are missing.</summary>
     public bool OpenFeedbackScreen(FeedbackScreen feedbackScreen, object? param = null, object? param2 = null)
     {
         CurrentFeedbackScreen = feedbackScreen;
@@ -103,7 +103,7 @@ public sealed class UIFeedbackController : Widget
             CurrentFeedbackScreen = FeedbackScreen.None;
         else
         {
-            // It may already be open, for something else.
+            // If the window is already open with other parameters, this reopens it.
             panel.IsShown = false;
             panel.IsShown = true;
         }
@@ -122,10 +122,10 @@ public sealed class UIFeedbackController : Widget
     /// <summary>The most recently opened window that is still open.</summary>
     public UIFeedbackPanelBase? Topmost => panels.Select(static entry => entry.Panel).Where(static panel => panel.IsOn).MaxBy(static panel => panel.Element.SiblingIndex);
 
-    /// <summary>One of the windows, open or not.</summary>
+    /// <summary>The window of this type, whether open or not.</summary>
     public T Find<T>() where T : UIFeedbackPanelBase => panels.Select(entry => entry.Panel).OfType<T>().First();
 
-    /// <summary>Shows a window that has no value of its own.</summary>
+    /// <summary>Shows a window by its type, for those without a <see cref="FeedbackScreen"/>.</summary>
     public void Show<T>() where T : UIFeedbackPanelBase => Find<T>().IsShown = true;
 
     public void CloseFeedbackScreen(UIFeedbackPanelBase screen)
@@ -143,17 +143,17 @@ public sealed class UIFeedbackController : Widget
         OnFeedbackScreenClosed.Raise();
     }
 
-    /// <summary>Says that online play isn't offered here.</summary>
+    /// <summary>Tells the player that online play isn't available in their region.</summary>
     public void OpenRegionLock() => Show<UIRegionLock>();
 
-    /// <summary>Locks out players whose version is too old, and returns whether it does.</summary>
+    /// <summary>If the player's version is too old, asks for an update and returns true.</summary>
     public bool CheckForOpenForceUpdate() => Balancing.Instance.ForceUpdate && OpenFeedbackScreen(FeedbackScreen.ForceUpdate);
 
-    /// <summary>Closes the question whether to leave, because the battle is over.</summary>
+    /// <summary>Closes the question whether to leave the battle.</summary>
     public void CloseExitLiveGameFeedbackScreen()
     {
         Find<UILeaveLiveGame>().IsShown = false;
-        // Otherwise the next back key would try to close it again, and do nothing else.
+        // Otherwise the next press of the back key would only try to close it again.
         if (CurrentFeedbackScreen == FeedbackScreen.ExitLiveGame)
             CurrentFeedbackScreen = FeedbackScreen.None;
     }

@@ -5,12 +5,12 @@ public abstract class UIFeedbackPanelBase : Widget
 {
     public const float DelayOpen = 0.4f;
 
-    /// <summary>The window itself, which grows.</summary>
+    /// <summary>The window itself, without the veil.</summary>
     public Element GoWindow => field ??= ComposeWindow();
 
     protected abstract Element ComposeWindow();
 
-    /// <summary>The largest scale if the game's window is tall.</summary>
+    /// <summary>The maximum scale of this window on a tall screen.</summary>
     protected virtual float MostGrowth => 1.5f;
 
     /// <summary>The colour that covers the screen behind the window.</summary>
@@ -24,12 +24,12 @@ public abstract class UIFeedbackPanelBase : Widget
         Children = { new TallStage(MostGrowth) { Stretch = Vector2.One, Children = { GoWindow } } },
     };
 
-    /// <summary>Takes the window's parameters. False if they aren't what it needs: then it stays closed.</summary>
+    /// <summary>Takes the parameters. Returns false if they are wrong or missing; the window then stays closed.</summary>
     public virtual bool InitScreen(object? param, object? param2) => true;
 
     protected override void Activated()
     {
-        // It may have been opened from another window.
+        // Moves it in front of all other windows, because one of them may have opened it.
         Element.SiblingIndex = int.MaxValue;
         StartOpenAnimation();
     }
@@ -40,14 +40,14 @@ public abstract class UIFeedbackPanelBase : Widget
         GoWindow.LocalScale = Vector3.Zero;
     }
 
-    /// <summary>The window starts with some size: without any, it couldn't hear a player who types at once.</summary>
+    /// <summary>Makes the window grow. It doesn't start at size 0, because then its text field would miss the first keys.</summary>
     protected virtual void StartOpenAnimation()
     {
         GoWindow.LocalScale = new(0.01f);
         GoWindow.ScaleTo(1, DelayOpen).Eased(Ease.OutBack);
     }
 
-    /// <summary>Closes when a window opens that shows what is missing for a purchase here.</summary>
+    /// <summary>Closes this window when another one opens to say that the player can't afford something.</summary>
     protected void MakeRoom(FeedbackScreen next)
     {
         if (next == FeedbackScreen.NotEnoughCurrency)

@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Feedback;
 
-/// <summary>Locks out players whose version can't meet others any more, and leads them to the new one.</summary>
+/// <summary>Locks out players whose version is too old to play with others, and offers the new one.</summary>
 public sealed class UIForceUpdate : UIFeedbackPanelBase
 {
     Button? buttonUpdate;

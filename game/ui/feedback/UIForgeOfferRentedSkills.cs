@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Feedback;
 
-/// <summary>Offers to keep the upgrades that ended with the last battle.</summary>
+/// <summary>Offers to buy the rented upgrades that expired with the last battle.</summary>
 public sealed class UIForgeOfferRentedSkills : UIFeedbackPanelBase
 {
     readonly Grid upgrades = new() { Spacing = new(6, 6) };
@@ -19,7 +19,7 @@ public sealed class UIForgeOfferRentedSkills : UIFeedbackPanelBase
         return window;
     }
 
-    /// <summary>Only opens if something has ended.</summary>
+    /// <summary>Only opens if any rented upgrades have expired.</summary>
     public override bool InitScreen(object? param, object? param2) => UpgradeController.Instance is { PriceOfRentals: > 0 };
 
     protected override void Activated()
@@ -49,7 +49,7 @@ public sealed class UIForgeOfferRentedSkills : UIFeedbackPanelBase
             base.ActionClose();
     }
 
-    /// <summary>Declines the offer for good. If it only made room for buying rubies, it comes back.</summary>
+    /// <summary>Declines the offer for good. If the window only closes so that the player can buy rubies, the offer remains.</summary>
     public override void ActionClose()
     {
         UpgradeController.Instance?.DeclineRentals();

@@ -1,7 +1,7 @@
 namespace Skirmora.UI.Feedback;
 
 /// <summary>
-/// Shows what the leading hero gets for a new level: a skill that he can now learn, or some rubies, which already belong to the player.
+/// Shows the leading hero's reward for a new level: either a new skill to learn or some rubies, which the player already has.
 /// </summary>
 public sealed class UILevelUpHero : UIFeedbackPanelBase
 {

@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Feedback;
 
-/// <summary>Celebrates a new level, and shows what the forge can now do. Passing the last level is a special honour.</summary>
+/// <summary>Celebrates a new level, and shows the upgrade that it unlocks in the forge. Passing the last level is a special honour.</summary>
 public sealed class UILevelUpNation : UIFeedbackPanelBase
 {
     const float SecondsToClose = 0.5f;
@@ -18,7 +18,7 @@ public sealed class UILevelUpNation : UIFeedbackPanelBase
     readonly Caption textUpgradeName = new("", 42) { Anchor = Spot.Left, Align = Spot.Left, Place = new(160, 16), Size = new(600, 50) };
     readonly Image upgradeBlock;
 
-    /// <summary>On the parchment, so that nothing shines over the title.</summary>
+    /// <summary>Placed on the parchment, so that the rays of light stay below the title.</summary>
     readonly Element celebration;
     Panel? window;
     bool isHonour;
@@ -58,7 +58,7 @@ public sealed class UILevelUpNation : UIFeedbackPanelBase
         return window;
     }
 
-    /// <param name="isHonour">Whether the player has passed the last level: the levels start over, but nothing else does.</param>
+    /// <param name="isHonour">Whether the player has passed the last level. Levels then start over at 1, and everything else is kept.</param>
     public void Open(bool isHonour) => (this.isHonour, IsShown) = (isHonour, true);
 
     protected override void Activated()

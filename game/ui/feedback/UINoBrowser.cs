@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Feedback;
 
-/// <summary>Tells the player that nothing here can open a page, and where its address is.</summary>
+/// <summary>Tells the player that no browser was found, and that the page's address is in the clipboard.</summary>
 public sealed class UINoBrowser : UIFeedbackPanelBase
 {
     protected override Element ComposeWindow()

@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Feedback;
 
-/// <summary>Tells the player that no server answers.</summary>
+/// <summary>Tells the player that no server can be reached.</summary>
 public sealed class UINoInternetConnection : UIFeedbackPanelBase
 {
     readonly Question window = new("Panel.NoInternet", "icon/cloud-with-lightning");

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Shows how much the player is short of, and offers the smallest pack that is enough.</summary>
+/// <summary>Shows how much the player is short of, and offers the smallest pack that covers it.</summary>
 public sealed class UINotEnoughCurrency : UIFeedbackPanelBase
 {
     readonly Image icon = new() { Size = new(170, 170), Place = new(0, 20) };
@@ -57,7 +57,7 @@ public sealed class UINotEnoughCurrency : UIFeedbackPanelBase
         shop!.IsActiveSelf = mayBuy && !exchange.IsActiveSelf;
     }
 
-    /// <summary>A player who buys the pack there has what was missing.</summary>
+    /// <summary>Closes this window when the details of a pack open, where the player can buy what is missing.</summary>
     void GiveWayToDetails(FeedbackScreen next)
     {
         if (next == FeedbackScreen.IABPackagePurchase)

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Asks before a battle whether the player first wants to get something that the army lacks.</summary>
+/// <summary>Warns the player before a battle that the army lacks something, and offers to get it first.</summary>
 public sealed class UINotFullyEquiped : UIFeedbackPanelBase
 {
     const float SecondsBeforeBattle = 0.4f;
@@ -44,7 +44,7 @@ public sealed class UINotFullyEquiped : UIFeedbackPanelBase
         never.IsOn = !Settings.Bool("EquipCheckEnabled", missing: true);
     }
 
-    /// <summary>Closes the window first.</summary>
+    /// <summary>Closes the window and starts the battle a moment later.</summary>
     public void ActionPlay()
     {
         ActionClose();

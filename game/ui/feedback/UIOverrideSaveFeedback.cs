@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Feedback;
 
-/// <summary>Asks which state to continue with if the player has also played elsewhere. Shows both side by side.</summary>
+/// <summary>Shows the progress on this machine and that on another one side by side, and asks which to continue with.</summary>
 public sealed class UIOverrideSaveFeedback : UIFeedbackPanelBase
 {
     readonly SaveGameCard own = new("icon/machine", "SaveGame.Here"), other = new("icon/cloud", "SaveGame.There");
@@ -24,7 +24,7 @@ public sealed class UIOverrideSaveFeedback : UIFeedbackPanelBase
         }
     }
 
-    /// <param name="param">The state from the other machine.</param>
+    /// <param name="param">The saved game from the other machine.</param>
     public override bool InitScreen(object? param, object? param2)
     {
         if (param is not SaveGame offered || SaveController.Instance is not { } saves)

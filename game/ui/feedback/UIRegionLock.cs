@@ -10,7 +10,7 @@ public sealed class UIRegionLock : UIFeedbackPanelBase
         return window;
     }
 
-    /// <summary>Does nothing: there is nothing behind this window.</summary>
+    /// <summary>Does nothing: the window can't be closed.</summary>
     public override void ActionClose()
     {
     }

@@ -6,7 +6,7 @@ public sealed class UIWelcomeGift : UIFeedbackPanelBase
     const int FirstHero = (int)Hero.HeroIds.Vikings_Nurgrim;
     const float SecondsBeforeOpening = 0.25f, SecondsToSeeIt = 8, FramesPerSecond = 14;
 
-    /// <summary>The closed chest has all the space, and only some of its light shows.</summary>
+    /// <summary>The scales of the closed chest, which is large, and of the light behind it, which is still small.</summary>
     const float LargeChest = 1.5f, FirstLight = 0.75f;
 
     static readonly Vector2 Floor = new(0, -150), Aside = new(190, 0);
@@ -44,7 +44,7 @@ public sealed class UIWelcomeGift : UIFeedbackPanelBase
         GoWindow.StopTweens();
     }
 
-    /// <summary>The hero belongs to the player before anything moves.</summary>
+    /// <summary>Gives the player the hero, and only then starts the animation.</summary>
     public void OpenGift()
     {
         var gift = Player.Instance?.CurrentNation?.GetHeroByID(FirstHero);

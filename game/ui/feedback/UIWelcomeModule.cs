@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>A panel that explains something on several pages, with a dot for each. It remembers its page while it is closed.</summary>
+/// <summary>A panel that explains something on several pages, with a dot for each. When reopened, it shows the same page again.</summary>
 public class UIWelcomeModule(params Element[] pages) : Widget
 {
     readonly UIPageIndicator[] pageIndicators = [.. pages.Select(_ => new UIPageIndicator())];

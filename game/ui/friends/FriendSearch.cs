@@ -1,11 +1,11 @@
 namespace Skirmora.UI;
 
-/// <summary>Finds players by name, and shows the name by which others find the player.</summary>
+/// <summary>Searches for players by name, and shows the player's own full name for others to search for.</summary>
 sealed class FriendSearch : Widget
 {
     const float Width = 600;
 
-    /// <summary>A server that hasn't answered after this many seconds won't.</summary>
+    /// <summary>How many seconds to wait for the server's answer.</summary>
     const float Patience = 15;
 
     readonly TextField field = new() { Anchor = Spot.Top, Place = new(-50, -116), Size = new(Width - 140, 80), Limit = 24, Rewrite = NameRule.WithoutAccents, Filter = letter => char.IsAsciiLetterOrDigit(letter) || letter == '_' };
@@ -69,7 +69,7 @@ sealed class FriendSearch : Widget
         share.Caption.Text = Texts.Get("Friends.Share");
     }
 
-    /// <summary>As long as inviting friends brings gifts, the player sees those.</summary>
+    /// <summary>Opens the league's page about invitations while they are rewarded. Otherwise copies an invitation to the clipboard.</summary>
     void ActionShare()
     {
         if (LeagueController.AreInvitesRewarded)
@@ -83,7 +83,7 @@ sealed class FriendSearch : Widget
         hint.Text = Texts.Get("Friends.Share.Hint");
     }
 
-    /// <summary>A player who has already received the reward knows what a login is.</summary>
+    /// <summary>Logs in. Before the first login, a window first explains it and its reward.</summary>
     static void ActionOnConnectToFacebook()
     {
         if (FacebookController.HasReceiveLoginReward)

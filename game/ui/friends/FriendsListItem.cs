@@ -2,7 +2,7 @@ using BattleState = Skirmora.NetworkController.BattleState;
 
 namespace Skirmora.UI;
 
-/// <summary>Somebody on the friends' screen: what that player is doing, and the one action that makes sense now.</summary>
+/// <summary>A player on the friends' screen, with their status and the actions that are possible now.</summary>
 sealed class FriendsListItem : Row
 {
     const float Width = 740;
@@ -20,7 +20,7 @@ sealed class FriendsListItem : Row
         Icon.Children.Add(new Image("dot") { Anchor = Spot.BottomRight, Size = new(34, 34), Color = color });
     }
 
-    /// <summary>Somebody who wants to be a friend.</summary>
+    /// <summary>A player who has sent a friend request.</summary>
     public static FriendsListItem OfRequest(PlayerData player, Action changed)
     {
         var row = new FriendsListItem(player, Texts.Get("Friends.Asks")) { IsOwn = true };
@@ -29,7 +29,7 @@ sealed class FriendsListItem : Row
         return row;
     }
 
-    /// <summary>Somebody whom the player has asked.</summary>
+    /// <summary>A player who hasn't answered the local player's friend request yet.</summary>
     public static FriendsListItem OfQuestion(PlayerData player, Action changed)
     {
         var row = new FriendsListItem(player, Texts.Get("Friends.Asked"), Away);
@@ -52,7 +52,7 @@ sealed class FriendsListItem : Row
     }
 
     /// <summary>
-    /// Makes room for two small lines below the name, which use the space of the missing button. All rows of a list have the same height.
+    /// Lets the text fill two small lines, and the space of the missing button. The row can't be higher than the others in the list.
     /// </summary>
     void MakeRoomToExplain()
     {
@@ -60,7 +60,7 @@ sealed class FriendsListItem : Row
         (Text.Size, Text.FontSize, Text.Wraps) = (new(530, 54), 22, true);
     }
 
-    /// <summary>Somebody whom a search has found.</summary>
+    /// <summary>A player found by a search.</summary>
     public static FriendsListItem OfFound(PlayerData player, float width, Action changed)
     {
         var isKnown = FriendsController.Instance is { } friends && friends.IsKnown(player);

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>The player's friends: who has sent a request, who is available to play, and how to find others.</summary>
+/// <summary>The list of friends and friend requests, beside the search for players.</summary>
 public sealed class GuiFriends : Widget
 {
     const float SecondsBetweenLooks = 5, ListWidth = 776;
@@ -9,7 +9,7 @@ public sealed class GuiFriends : Widget
     readonly Notice none = Notice.Empty("Friends.None");
     readonly FriendSearch search = new();
 
-    /// <summary>The contents of the rows. As long as they don't change, no row is replaced under the player's finger.</summary>
+    /// <summary>The text of all rows. They are only rebuilt if it changes, so that no button disappears while the player is pressing it.</summary>
     string shown = "";
 
     static FriendsController? Friends => FriendsController.Instance;
@@ -30,7 +30,7 @@ public sealed class GuiFriends : Widget
 
     protected override void Deactivated() => CancelAll();
 
-    /// <summary>A new list doesn't say yet where the friends are.</summary>
+    /// <summary>Shows the new list of friends, and then asks for their status, which it doesn't contain.</summary>
     void TakeNewList()
     {
         Refresh();
@@ -43,7 +43,7 @@ public sealed class GuiFriends : Widget
         Refresh();
     }
 
-    /// <summary>Requests come first, then friends who are playing or online, then players who were asked.</summary>
+    /// <summary>Lists the requests from others first, then friends by status, and the player's own requests last.</summary>
     void Refresh()
     {
         if (Friends is not { } friends)
@@ -64,7 +64,7 @@ public sealed class GuiFriends : Widget
             list.Content.Children.Add(row);
     }
 
-    /// <summary>Nobody is available while the player is offline.</summary>
+    /// <summary>The friend's status. While the player is offline, all friends count as offline.</summary>
     static PlayerStatus StatusOf(PlayerData friend) =>
         NetworkController.Instance is { UseOfflineMode: false } ? friend.PlayerStatus : PlayerStatus.Offline;
 }

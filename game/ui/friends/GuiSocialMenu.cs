@@ -1,13 +1,13 @@
 namespace Skirmora.UI;
 
 /// <summary>
-/// Lets the player continue on another machine: one shows a key, and the other accepts it. The progress can also be kept on the server.
+/// Lets the player continue on another machine by typing in a key from this one. Can also turn on saving to the server.
 /// </summary>
 public sealed class GuiSocialMenu : Widget
 {
     const float Width = 660, Height = 400;
 
-    /// <summary>Keys are read and typed in groups of this many letters.</summary>
+    /// <summary>The size of the groups in which a key is shown, and its length, both in letters.</summary>
     const int Group = 4, KeyLetters = 24;
 
     readonly Caption shownKey = new("", 46) { Place = new(0, -16), Size = new(Width - 60, 120), IsPlain = true };
@@ -82,7 +82,7 @@ public sealed class GuiSocialMenu : Widget
         logout.IsActiveSelf = Login is { IsLoggedInFacebook: true };
     }
 
-    /// <summary>The letters of a key in groups, whatever was typed between them.</summary>
+    /// <summary>Removes anything but letters and digits from a key.</summary>
     static string Clean(string typed) => string.Concat(typed.ToUpperInvariant().Where(char.IsAsciiLetterOrDigit).Take(KeyLetters));
 
     void ActionMakeKey()
@@ -119,7 +119,7 @@ public sealed class GuiSocialMenu : Widget
     void ActionCloudSync()
     {
         sync.PunchScale(0.2f, 0.3f);
-        // A player who presses this button wants their progress on the server.
+        // Pressing this button also turns on saving to the server.
         ActionToggleCloudSave(toggleEnableCloudSave.IsOn = true);
     }
 }

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Shows the details by which the player recognises a saved game: level, purses, hours and date.</summary>
+/// <summary>Shows the details that help to recognise a saved game: level, purses, hours played and date.</summary>
 sealed class SaveGameCard : Image
 {
     static readonly (string Key, string Icon)[] Purses = [("Gold", "icon/coin"), ("Rubies", "icon/ruby"), ("Globes", "icon/mana")];
@@ -9,7 +9,7 @@ sealed class SaveGameCard : Image
     readonly Label time = Line(66), date = Line(24);
     readonly Caption[] purses;
 
-    /// <param name="key">The key of the machine's name.</param>
+    /// <param name="key">The key of the title, which says which machine the game is from.</param>
     public SaveGameCard(string icon, string key) : base("panel/slot")
     {
         Size = new(460, 400);

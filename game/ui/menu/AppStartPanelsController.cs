@@ -1,9 +1,9 @@
 namespace Skirmora.UI;
 
 /// <summary>
-/// Shows at most one thing when the program has started, or a new day has begun, and the player is on the main screen: the gift of the day, the news
-/// of a level, the offer for newcomers or a welcome. A player who is being asked for a name, has news from the server or is in the tutorial gets none
-/// of them.
+/// Greets the player on the main screen after the start and on each new day, with one of these: the gift of the day, the news
+/// of a new level, the offer for newcomers or a welcome. None of them appears in the tutorial, or if the player is asked for a name or has a message
+/// from the server.
 /// </summary>
 public sealed class AppStartPanelsController : Component
 {
@@ -14,7 +14,9 @@ public sealed class AppStartPanelsController : Component
     /// <summary>Whether something else has already greeted the player at this start.</summary>
     public bool SawSomeKindOfWelcomePanel { get; set; }
 
-    /// <summary>The same, for things that may come at every start, such as the result of an old battle. Only the gift of the day follows them.</summary>
+    /// <summary>
+    /// Whether something was shown that may appear at every start, such as the result of an old battle. After it, only the gift of the day is shown.
+    /// </summary>
     public bool OnlyGiftFollows { get; set; }
 
     /// <summary>Whether the player still has to be greeted.</summary>
@@ -34,7 +36,7 @@ public sealed class AppStartPanelsController : Component
     }
 
     /// <summary>
-    /// Players who may not play can be told at any time: on a slow connection, the tuning file that decides it arrives long after the start.
+    /// Locks out players who may not play. Checked continually, because the tuning file that decides it may arrive long after the start.
     /// </summary>
     static void KeepOut()
     {
@@ -47,7 +49,7 @@ public sealed class AppStartPanelsController : Component
 
     protected override void Started() => Greet();
 
-    /// <summary>Many players never quit the program: the machine just sleeps overnight.</summary>
+    /// <summary>Greets players who never quit the program, but let the machine sleep overnight.</summary>
     void GreetOnNewDay()
     {
         if (IsGreetingDue || !TimeController.IsTimeKnown || Today <= greetedOn)
@@ -65,7 +67,7 @@ public sealed class AppStartPanelsController : Component
 
     IEnumerator<Wait> CheckStartPopups()
     {
-        // Messages from the server arrive during these quiet seconds.
+        // Waits until nothing has covered the main screen for a moment, so that messages from the server come first.
         for (var free = 0f; free < SecondsOfPeace;)
         {
             yield return Wait.Seconds(Beat);
@@ -74,11 +76,11 @@ public sealed class AppStartPanelsController : Component
             SawSomeKindOfWelcomePanel |= GuiPlayerName.IsWanted;
             free = MainUIController.Instance is { IsMainScreenFree: true } && IsServerHeard ? free + Beat : 0;
         }
-        // Only now is it known which day it is.
+        // The date may have changed while waiting for the server's time.
         greetedOn = Today;
         if (SawSomeKindOfWelcomePanel)
             yield break;
-        // The gifts may delay the offer for a week.
+        // Decides now whether the player is a newcomer, because gifts may delay the offer itself for a week.
         PlayerOfferController.Instance?.JudgeNewcomer();
         if (UIFeedbackController.Instance!.OpenFeedbackScreen(FeedbackScreen.DailyReward) || OnlyGiftFollows || MainUIController.Instance!.TellOfNewLevel())
             yield break;
@@ -91,7 +93,7 @@ public sealed class AppStartPanelsController : Component
             dialogs.CheckToOpenWelcomeDialog();
     }
 
-    /// <summary>Gifts and offers depend on the time, on what the server owes the player, and on which state the player continues with.</summary>
+    /// <summary>Whether the server has sent everything that gifts and offers depend on, or there is no server to wait for.</summary>
     static bool IsServerHeard =>
         TimeController.Instance is { ServerTimeIsAvailable: true } && OfferController.Instance is { IsListKnown: true } && !CloudSave.MayReplaceState
         || !TimeController.MayServerTell;

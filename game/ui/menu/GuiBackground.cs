@@ -70,7 +70,7 @@ public sealed class GuiBackground : Widget
         ShowFx();
     }
 
-    /// <summary>Also called if the window refused to open; then the light stays.</summary>
+    /// <summary>Hides the light, unless the window has refused to open.</summary>
     void HandleOnFeedbackScreenOpened()
     {
         if (UIFeedbackController.Instance is { IsAnyFeedbackScreenOpen: true })
@@ -87,7 +87,7 @@ public sealed class GuiBackground : Widget
             imageHero.ShowSoldier(PlayerColors.OwnColorId, "happy");
     }
 
-    /// <summary>Each at its own time, so that they don't move as one.</summary>
+    /// <summary>Makes the hero and the soldiers breathe, each at a different time.</summary>
     void Breathe(float time)
     {
         imageHero.LocalScale = Breath(time);

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Everything that the player can set. It stores nothing itself: each control shows the real setting, and changes it at once.</summary>
+/// <summary>All options. Each control shows the actual setting, and changes it at once.</summary>
 public sealed class GuiOptionMenu : Widget
 {
     readonly Switch musicToggle = new(), effectsToggle = new(), notificationToggle = new(), saveEnergyToggle = new();
@@ -106,7 +106,7 @@ public sealed class GuiOptionMenu : Widget
             soldier.ShowSoldier(PlayerColors.OwnColorId);
     }
 
-    /// <summary>Afterwards the quality stays low until the player changes it.</summary>
+    /// <summary>Saving energy also lowers the quality. Turning it off again doesn't raise it.</summary>
     void ActionToggleSaveEnergy(bool isOn)
     {
         Options?.IsSaveEnergyMode = isOn;

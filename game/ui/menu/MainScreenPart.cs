@@ -1,9 +1,9 @@
 namespace Skirmora.UI;
 
-/// <summary>A part of the main screen that is placed elsewhere, and larger, if the screen is tall like a phone's.</summary>
+/// <summary>A part of the main screen that is larger or in another place on a tall screen, such as a phone's.</summary>
 abstract class MainScreenPart : Element
 {
-    /// <summary>The least height for that, as a share of the width. On a lower screen the parts would collide.</summary>
+    /// <summary>The ratio of height to width from which a screen counts as tall. On a lower one, the enlarged parts would overlap.</summary>
     const float LeastHeight = 1.5f;
 
     protected MainScreenPart() => Stretch = Vector2.One;

@@ -3,7 +3,7 @@ namespace Skirmora.UI;
 // The battle button and the back key.
 public sealed partial class MainUIController : IFrame
 {
-    /// <summary>For this many battles after the tutorial, nobody asks for a second card.</summary>
+    /// <summary>How many battles a newcomer can start with a single card, without being asked for a second one.</summary>
     const int FirstBattles = 3;
 
     /// <summary>Starts a battle, unless the player should take care of something first.</summary>
@@ -26,7 +26,7 @@ public sealed partial class MainUIController : IFrame
         return false;
     }
 
-    /// <summary>In the program's first seconds the windows aren't loaded yet: then the player waits for the question.</summary>
+    /// <summary>Asks the player something. If the windows aren't loaded yet, shows the waiting spinner until they are.</summary>
     void Ask(FeedbackScreen question, object about, object? isBeforeBattle = null)
     {
         var place = CurrentGameScreen;
@@ -39,7 +39,9 @@ public sealed partial class MainUIController : IFrame
         });
     }
 
-    /// <summary>The screen where the player can get what the army lacks; null if it is complete or the player doesn't want to be asked.</summary>
+    /// <summary>
+    /// The screen where the player can get what the army lacks. Null if it lacks nothing, or if the player has turned off this question.
+    /// </summary>
     static GameScreen? FindMissingEquipment()
     {
         if (SkillCardController.Instance is not { } cards || !Settings.Bool("EquipCheckEnabled", missing: true))
@@ -49,12 +51,14 @@ public sealed partial class MainUIController : IFrame
         return !HeroSkillController.IsHeroLogicUnlocked() || Player.Instance?.CurrentNation?.GetCurrentHero() != null ? null : GameScreen.Hero;
     }
 
-    /// <summary>A player who has just learnt to fight is ready with a single card.</summary>
+    /// <summary>Whether the player is a newcomer with at least one card, which is enough for the first battles.</summary>
     static bool IsArmedNewcomer(SkillCardController cards) =>
         PlayerStats.Instance is { BattleCount: < FirstBattles }
         && cards.GetCurrentSelectedSkillCards().Any(static card => card.SkillType != ActiveSkillType.None);
 
-    /// <summary>The screen with a card for the empty slot: among the player's own, or in a chest.</summary>
+    /// <summary>
+    /// The screen where the player can get a card for the empty slot: the player's cards or, if none fits, the chests. Null if neither has one.
+    /// </summary>
     static GameScreen? FindMissingCard(SkillCardController cards) =>
         cards.GetAllSkillDatas().Values.Any(cards.CanAddSkill) ? GameScreen.SkillCardMenu
         : TreasureChestController.Instance is { } chests && chests.IsAnyChestReady() ? GameScreen.TreasureChamber

@@ -1,9 +1,9 @@
 namespace Skirmora.UI;
 
-// The way to the league.
+// Opening the league.
 public sealed partial class MainUIController
 {
-    /// <summary>Opens the league's current page. Each of its modes is explained first.</summary>
+    /// <summary>Opens the page for the league's current phase. On the first visit in each mode, an introduction opens instead.</summary>
     public void OpenLeague()
     {
         if (!LeagueController.IsAvailable && !Helpers.IsUnderstoodOnline)
@@ -16,7 +16,9 @@ public sealed partial class MainUIController
             OpenLeague(LeagueController.GetCurrentLeagueState());
     }
 
-    /// <summary>Leads on from a page of the league whose phase is over. The results only open if the player asks for them.</summary>
+    /// <summary>
+    /// Replaces a page whose phase is over with that of the next phase. After the last phase, returns to the main screen instead.
+    /// </summary>
     public void LeaveLeaguePhase()
     {
         if (LeagueController.GetCurrentLeagueState() is Phase.NotActive or Phase.Ended)
@@ -62,7 +64,7 @@ public sealed partial class MainUIController
         }
     }
 
-    /// <summary>Opens the page with the last table, which is the server's own unless another address is set.</summary>
+    /// <summary>Opens the web page with the league's last table. It is on the game server unless the tuning file has another address.</summary>
     public static void OpenLeagueResults()
     {
         if (Balancing.Instance.LeagueResultUrl is { Length: > 0 } address)

@@ -3,12 +3,12 @@ namespace Skirmora.UI;
 // Announces new levels.
 public sealed partial class MainUIController
 {
-    /// <summary>The last level that the player was congratulated on, plus all levels of earlier rounds.</summary>
+    /// <summary>The last level that was celebrated, counting all levels of earlier rounds.</summary>
     const string KnownLevelKey = "KnownLevel";
 
     /// <summary>
-    /// Celebrates a new level, once, as soon as the player has seen all rewards and is back on the main screen. A player who starts at a high level
-    /// already knows it. After a start, the gift of the day comes first, and this at the next visit.
+    /// Celebrates a new level once, as soon as the player is back on the main screen and nothing covers it. Levels that the player started with
+    /// aren't celebrated. If the daily greeting is still due, this waits for the next visit to the main screen.
     /// </summary>
     IEnumerator<Wait> CelebrateLevel()
     {
@@ -26,7 +26,7 @@ public sealed partial class MainUIController
         }
     }
 
-    /// <summary>Returns whether there was a level that the player didn't know about.</summary>
+    /// <summary>Opens the news of a new level. Returns false if there is none.</summary>
     public bool TellOfNewLevel()
     {
         var (known, level) = (Settings.Int(KnownLevelKey), Level.LevelOfAllRounds);
@@ -37,7 +37,7 @@ public sealed partial class MainUIController
         return true;
     }
 
-    /// <summary>After the news for the army comes the news for the leading hero.</summary>
+    /// <summary>Shows the leading hero's reward after the army's.</summary>
     static void HandleOnLevelUpNationClosed()
     {
         if (HeroSkillController.HeroOfNewLevel != null)
@@ -47,7 +47,7 @@ public sealed partial class MainUIController
     /// <summary>Whether nothing covers the main screen, and the player isn't on the way into a battle.</summary>
     public bool IsMainScreenFree => CurrentGameScreen == GameScreen.MainScreen && IsMenuFree;
 
-    /// <summary>The same for any open screen.</summary>
+    /// <summary>The same for any screen of the menu.</summary>
     public bool IsMenuFree =>
         GameController.Instance is not { CurrentMatch: not GameController.MatchState.None }
         && LogoAnimationCanvas.Instance is not { CurrentLogoAnimationState: not LogoAnimationCanvas.LogoAnimationState.Idle }

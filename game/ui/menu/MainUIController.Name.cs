@@ -3,7 +3,7 @@ namespace Skirmora.UI;
 // The question for the player's name.
 public sealed partial class MainUIController
 {
-    /// <summary>Asks a player without a name, once, as soon as the main screen is open and nothing covers it.</summary>
+    /// <summary>Asks for a missing name, once, as soon as nothing covers the main screen.</summary>
     IEnumerator<Wait> AskForName()
     {
         const float untilSeen = 1;

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>The menu, a canvas that lives as long as the program: decides which of its screens is shown, one change at a time.</summary>
+/// <summary>The menu. It opens one screen after another, and exists until the program ends.</summary>
 public sealed partial class MainUIController : Widget
 {
     const float SecondsUntilLoading = 0.5f;
@@ -14,7 +14,7 @@ public sealed partial class MainUIController : Widget
 
     public static Signal<GameScreen> OnGameScreenChanged { get; } = new();
 
-    /// <summary>Raised with the parameters when the current screen is requested again. If there is a listener, it stays open.</summary>
+    /// <summary>Raised when the current screen is requested again, with the new parameters. If nobody listens, the screen is reopened instead.</summary>
     public static Signal<GameScreen, object?, object?> OnRefreshScreen { get; } = new();
 
     public static Signal<bool> OnPotionWheelVisibilityChanged { get; } = new();
@@ -24,7 +24,7 @@ public sealed partial class MainUIController : Widget
     public UIMainScreen PanelMainScreen { get; } = new() { IsShown = false };
     public WaitingSpinner WaitingSpinner { get; } = new() { IsActiveSelf = false };
 
-    /// <summary>Whether the player still has to be asked about worn cards before the next battle. That happens once between two battles.</summary>
+    /// <summary>Whether to ask about worn cards before the next battle. The player is only asked once between two battles.</summary>
     public bool CheckRepairAtSkillCardMenu { get; set; } = true;
 
     public GameScreen PreviousGameScreen { get; private set; }
@@ -43,7 +43,7 @@ public sealed partial class MainUIController : Widget
         }
     }
 
-    /// <summary>Whether the player has only seen the first screen since the program started.</summary>
+    /// <summary>Whether the main screen is the first one opened since the program started.</summary>
     public bool IsAfterAppStart() => CurrentGameScreen == GameScreen.MainScreen && PreviousGameScreen == GameScreen.Loading;
 
     protected override Element Compose()
@@ -76,7 +76,7 @@ public sealed partial class MainUIController : Widget
         else if (!TutorialController.IsInTutorial && CurrentGameScreen == GameScreen.Loading)
             OpenScreen(GameScreen.MainScreen);
         else
-            // This state comes from another machine, where the player has already seen all that.
+            // The state comes from another machine, where its levels were already celebrated.
             Settings.SetInt(KnownLevelKey, Level.LevelOfAllRounds);
     }
 
@@ -88,7 +88,7 @@ public sealed partial class MainUIController : Widget
 
     void PrepareUiForBattle()
     {
-        // Any window that is still open, or has just opened, would cover the battle.
+        // An open window would cover the battle.
         UIFeedbackController.Instance?.CloseAllFeedbackScreens();
         OpenScreen(GameScreen.Loading);
     }
@@ -101,7 +101,7 @@ public sealed partial class MainUIController : Widget
 
     void HandleOnUpgradeTabChanged(GameScreen tab) => CurrentGameScreen = tab;
 
-    /// <summary>A player who has gone elsewhere while the server took its time isn't called back, least of all from a battle.</summary>
+    /// <summary>Continues to the invitations, unless the player has left the page while waiting for the server.</summary>
     void HandleOnLeagueTeamJoined()
     {
         if (CurrentGameScreen == GameScreen.LeagueJoin)
@@ -113,10 +113,10 @@ public sealed partial class MainUIController : Widget
 
     public void SetWaitingSpinner(bool isShown) => WaitingSpinner.IsActiveSelf = isShown;
 
-    /// <summary>Opens a page, with the player's identity in its address.</summary>
+    /// <summary>Opens a web page, adding the player's identity to its address.</summary>
     public static void OpenWebviewer(string url) => WebPage.Open(NewsWebView.AddressFor(url));
 
-    /// <summary>Changes to a screen as soon as those requested before are open.</summary>
+    /// <summary>Opens a screen, after any that were requested earlier.</summary>
     public void OpenScreen(GameScreen gameScreen, object? parameter = null, object? parameter2 = null) =>
         Run(OpenScreenTask(gameScreen, parameter, parameter2));
 
@@ -128,7 +128,7 @@ public sealed partial class MainUIController : Widget
         try
         {
             Log.Debug($"OpenScreenTask {gameScreen}");
-            // The tabs of the upgrade screen have their own values, but are all on one screen.
+            // The tabs of the upgrade screen have their own values, but share one screen.
             if (UpgradeTabs.Have(gameScreen))
                 (gameScreen, parameter, parameter2) = (GameScreen.Upgrades, gameScreen, parameter);
             if (IsOpen(gameScreen) && OnRefreshScreen.IsHeard)
@@ -158,7 +158,7 @@ public sealed partial class MainUIController : Widget
         yield return Wait.For(Run(screen.Open(Object)));
         SetWaitingSpinner(false);
         PanelMainScreen.IsShown = screen.Panel == null;
-        // A screen that can't be shown must not be a dead end.
+        // If the screen can't be shown, the main screen remains.
         if (screen.Panel == null)
             CurrentGameScreen = GameScreen.MainScreen;
         (screen.Panel as IScreen)?.InitScreen(parameter, parameter2);

@@ -1,9 +1,9 @@
 namespace Skirmora.UI;
 
-/// <summary>A round button of the main screen with its name below, which leads to another screen.</summary>
+/// <summary>A round button on the main screen that opens another screen, with its name below.</summary>
 public sealed class MenuButton : Element
 {
-    /// <param name="news">Counts the news there.</param>
+    /// <param name="news">The number of new things on that screen.</param>
     public MenuButton(string icon, string key, GameScreen screen, UIButtonIndicator? news = null)
     {
         Size = new(170, 160);

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Pages that greet the player by name. The system's browser shows them.</summary>
+/// <summary>Web pages that greet the player by name. They open in the system's browser.</summary>
 public static class NewsWebView
 {
     /// <summary>Adds the player's identity to the page's address.</summary>

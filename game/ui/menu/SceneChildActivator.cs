@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>Belongs to the first object of a screen's scene, which has the screen's tag, and hands over the panel.</summary>
+/// <summary>Holds the panel of a screen's scene. It is on the scene's first object, which has the screen's tag.</summary>
 public sealed class SceneChildActivator(Widget childObject) : Component
 {
     public Widget GetChildObject() => childObject;

@@ -1,22 +1,22 @@
 namespace Skirmora.UI;
 
-/// <summary>A panel with a scene of its own: it is on a canvas for as long as it is open.</summary>
-/// <param name="scene">The scene with an object that has the tag and a <see cref="SceneChildActivator"/>.</param>
+/// <summary>A panel that is loaded from its own scene when it opens, and unloaded when it closes.</summary>
+/// <param name="scene">The scene's name. It must contain an object with the tag and a <see cref="SceneChildActivator"/>.</param>
 sealed class ScreenScene(string scene, string tag)
 {
     SceneLoad? load;
 
-    /// <summary>Null while it isn't open.</summary>
+    /// <summary>The panel; null while it isn't open.</summary>
     public Widget? Panel { get; private set; }
 
-    /// <summary>The scene that holds a panel until somebody opens it.</summary>
+    /// <summary>Builds the content of such a scene, with the panel hidden.</summary>
     public static IEnumerable<SceneObject> Build(string tag, Widget panel)
     {
         panel.IsShown = false;
         yield return new(tag) { Tag = tag, Components = { new SceneChildActivator(panel) }, Children = { panel } };
     }
 
-    /// <summary>A routine that loads the scene and puts its panel below all others on the canvas.</summary>
+    /// <summary>Loads the scene, and shows its panel on the canvas, behind everything else.</summary>
     public IEnumerator<Wait> Open(SceneObject canvas)
     {
         load = Scenes.Add(scene, inSteps: true);
@@ -34,7 +34,7 @@ sealed class ScreenScene(string scene, string tag)
         Panel.IsShown = true;
     }
 
-    /// <summary>Ends the panel with its scene, even while that is still loading.</summary>
+    /// <summary>Removes the panel and unloads its scene, or cancels loading it.</summary>
     public void Close()
     {
         if (load == null)

@@ -1,7 +1,7 @@
 namespace Skirmora.UI;
 
-/// <summary>The menu screens with scenes of their own, whose first object has the tag.</summary>
-/// <remarks>Other values of <see cref="GameScreen"/> are only states, or not built yet.</remarks>
+/// <summary>The menu screens that have their own scenes, each with its name and the tag of its first object.</summary>
+/// <remarks>Other values of <see cref="GameScreen"/> are only states, or don't have a screen yet.</remarks>
 public static class Screens
 {
     public static readonly (GameScreen Screen, string Scene, string Tag, Func<Widget> Make)[] All =
@@ -19,6 +19,6 @@ public static class Screens
         (GameScreen.Clan, "Clan_Scene", "ClanScreen", () => new UIScoresFriendsPanel()),
     ];
 
-    /// <summary>Whether the screen exists, so that a button may lead there.</summary>
+    /// <summary>Whether there is a screen for this value.</summary>
     public static bool Have(GameScreen screen) => Array.Exists(All, known => known.Screen == screen) || UpgradeTabs.Have(screen);
 }

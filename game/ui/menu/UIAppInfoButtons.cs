@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Buttons that lead to the pages about the game. A page without an address has no button.</summary>
+/// <summary>Buttons that open web pages about the game. A button without an address is hidden.</summary>
 public sealed class UIAppInfoButtons : Widget
 {
     readonly Button goButtonTerms = Link("Link.Terms", () => Balancing.Instance.UrlTermsOfUse);

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>The first screen of the menu: who the player is, and the ways into battle and to the other screens.</summary>
+/// <summary>The main screen: information about the player, the battle button, and the buttons for all other screens.</summary>
 public sealed class UIMainScreen : Widget
 {
     static readonly (PlayScene Scene, string Icon)[] Maps =
@@ -40,7 +40,7 @@ public sealed class UIMainScreen : Widget
         },
     };
 
-    /// <summary>A button for each screen that can be reached from here, with those that make the army stronger at the top.</summary>
+    /// <summary>The buttons for the other screens. Those that make the army stronger come first.</summary>
     readonly Grid ways = new()
     {
         Anchor = Spot.BottomLeft,
@@ -115,7 +115,7 @@ public sealed class UIMainScreen : Widget
         Stretch = Vector2.One,
         Children =
         {
-            // Keeps purses and names readable in front of any island.
+            // A shadow that keeps purses and names readable in front of any background.
             new Image("dusk") { Anchor = Spot.Top, Stretch = Vector2.UnitX, Size = new(0, 170) },
             new GrowingPart(1.2f) { Anchor = Spot.Top, Children = { title } },
             player,
@@ -164,7 +164,7 @@ public sealed class UIMainScreen : Widget
         battle.StopTweens();
     }
 
-    /// <summary>Online, the map changes every hour, the same for everybody.</summary>
+    /// <summary>Only lets the player choose a map offline. Online, everybody gets the same one, which changes every hour.</summary>
     void HandleOnPlayerIsOffline(bool isOffline) => (map.IsActiveSelf, others.IsActiveSelf) = (isOffline, !isOffline);
 
     void Appear()

@@ -2,7 +2,7 @@ namespace Skirmora.UI;
 
 /// <summary>
 /// The screen with the player's treasures, cards, heroes and potions, each on a tab. <see cref="UpgradeTabs"/> lists the pages. After a
-/// match it pays the player, and shows the result.
+/// match it also pays the player and shows the result.
 /// </summary>
 public sealed class UIUpgradeScreen : Widget, IScreen
 {
@@ -22,13 +22,13 @@ public sealed class UIUpgradeScreen : Widget, IScreen
 
     public UIUpgradeScreen() => frame = new("Upgrades.Title", [.. UpgradeTabs.All.Select(tab => ((UITabButton, Element))(MakeButton(tab.Icon, tab.Title, tab.Tab), tab.MakePage()))]);
 
-    /// <summary>Raised with the tab that the player selects.</summary>
+    /// <summary>Raised when a tab is selected.</summary>
     public static Signal<GameScreen> OnUpgradeTabChanged { get; } = new();
 
     /// <summary>Raised when the screen opens with a card that has just been repaired.</summary>
     public static Signal<ActiveSkillData> OnSkillRepairFinish { get; } = new();
 
-    /// <summary>Whether the player is about to see the result of a match.</summary>
+    /// <summary>Whether the result of a match is about to be shown.</summary>
     public static bool IsResultDue => telling is { IsOver: false };
 
     static UITabButton MakeButton(string icon, string title, TabType tab)
@@ -50,7 +50,7 @@ public sealed class UIUpgradeScreen : Widget, IScreen
 
     /// <param name="parameter">The tab to open; the first if left out.</param>
     /// <param name="parameter2">
-    /// True after a match, or on the heroes' tab on the way to the next one; a card that has just been repaired; or a hero whom the
+    /// True after a match, or on the heroes' tab when the next match follows; a card that has just been repaired; or a hero whom the
     /// player has just received.
     /// </param>
     public void InitScreen(object? parameter, object? parameter2)
@@ -69,7 +69,7 @@ public sealed class UIUpgradeScreen : Widget, IScreen
         telling = Run(Present(game.PayMatch()));
     }
 
-    /// <summary>The forge offers the winner the upgrades that ended with the match.</summary>
+    /// <summary>Returns to the main screen. After a match, leads to the forge first if it offers upgrades that have just expired.</summary>
     public void ActionClose()
     {
         if (isAfterMatch && UpgradeController.Instance is { IsBuyBackOffered: true })
@@ -82,7 +82,7 @@ public sealed class UIUpgradeScreen : Widget, IScreen
     {
         while (LogoAnimationCanvas.Instance is { CurrentLogoAnimationState: not LogoAnimationCanvas.LogoAnimationState.Idle })
             yield return Wait.Seconds(0.1f);
-        // By then the player may already be on the way into the next battle.
+        // By the time the windows are loaded, the player may already have started the next battle.
         UIFeedbackController.WhenLoaded(panels =>
         {
             if (GameController.Instance is { CurrentMatch: GameController.MatchState.None })

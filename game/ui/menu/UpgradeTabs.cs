@@ -13,7 +13,7 @@ public static class UpgradeTabs
         (GameScreen.Potions, TabType.Potion, "potion/attack", "PotionMenu.Title", () => new UIPotionCardMenu()),
     ];
 
-    /// <summary>The badge that counts the news behind a tab.</summary>
+    /// <summary>The badge with the number of new things behind a tab; null for tabs without one.</summary>
     public static UIButtonIndicator? MakeBadge(TabType tab) => tab switch
     {
         TabType.Treasure => new UIButtonIndicatorTreasure(),
@@ -22,6 +22,6 @@ public static class UpgradeTabs
         _ => null,
     };
 
-    /// <summary>Whether the tab exists, so that a button may lead there.</summary>
+    /// <summary>Whether there is a tab for this value.</summary>
     public static bool Have(GameScreen screen) => Array.Exists(All, tab => tab.Screen == screen);
 }

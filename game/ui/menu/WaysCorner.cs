@@ -1,7 +1,7 @@
 namespace Skirmora.UI;
 
 /// <summary>
-/// Holds the buttons for other screens in the lower left corner. On a tall screen they are larger, above the army along the lower edge.
+/// Holds the buttons for other screens in the lower left corner. On a tall screen they are larger, and placed above the player's cards.
 /// </summary>
 sealed class WaysCorner : MainScreenPart
 {

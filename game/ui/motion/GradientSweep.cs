@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Makes light run over something now and then, to draw attention to it.</summary>
+/// <summary>Makes a light run across something from time to time, to draw attention to it.</summary>
 public abstract class GradientSweep : Component
 {
     Tween? sweep;
@@ -9,7 +9,7 @@ public abstract class GradientSweep : Component
     public float MaxTime { get; init; } = 7;
     public float Duration { get; init; } = 0.5f;
 
-    /// <summary>If false, the light only comes when it is triggered.</summary>
+    /// <summary>If false, the light only runs when triggered.</summary>
     public bool AutoPlay { get; init; } = true;
 
     protected override void Activated() => AwaitNext();

@@ -1,10 +1,10 @@
 namespace Skirmora.UI;
 
-/// <summary>Makes its panel slide to the middle, and then its buttons pop up.</summary>
-/// <param name="buttons">The buttons, which are elements of the panel.</param>
+/// <summary>Slides a panel into place, and then makes its buttons pop up.</summary>
+/// <param name="buttons">The panel's buttons.</param>
 public sealed class TweenDialogWindow(params Element[] buttons) : Component
 {
-    /// <summary>Where the panel waits, relative to its place.</summary>
+    /// <summary>The panel's offset while it is hidden.</summary>
     public Vector2 HiddenBy { get; init; } = new(0, 1200);
 
     public float TimeForTweening { get; init; } = 0.35f;

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Sets a trigger of its object's animator now and then, so that something at rest looks alive.</summary>
+/// <summary>Sets a trigger of its object's animator from time to time, so that an idle object looks alive.</summary>
 public sealed class UIAnimationTrigger(string triggerName) : Component
 {
     public float MinTime { get; init; } = 5;

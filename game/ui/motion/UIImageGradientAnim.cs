@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Makes light run over its image, such as a button.</summary>
+/// <summary>Makes a light run across an image, such as a button.</summary>
 public sealed class UIImageGradientAnim : GradientSweep
 {
     readonly Image light = new("gleam") { Anchor = Spot.Left, Pivot = Spot.Middle, IsActiveSelf = false };

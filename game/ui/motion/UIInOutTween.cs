@@ -1,7 +1,7 @@
 namespace Skirmora.UI;
 
-/// <summary>Makes a piece of the main screen, or of the bar above it, fly in when that screen opens.</summary>
-/// <param name="hiddenBy">How far from its place the piece waits, out of sight.</param>
+/// <summary>Makes an element of the main screen, or of the bar above it, fly in when the main screen opens.</summary>
+/// <param name="hiddenBy">The element's offset while it is hidden.</param>
 public sealed class UIInOutTween(UIInOutTween.ParentType currentParentType, Vector2 hiddenBy) : Component
 {
     public enum ParentType
@@ -42,7 +42,7 @@ public sealed class UIInOutTween(UIInOutTween.ParentType currentParentType, Vect
         }
         if (MainUIController.Instance?.IsAfterAppStart() == true)
             Hide();
-        // The change to the piece's own screen is already over.
+        // The signal for the current screen was raised before this element was active.
         HandleOnGameScreenChanged(CurrentScreen);
     }
 

@@ -1,7 +1,7 @@
 namespace Skirmora.UI;
 
 /// <summary>
-/// The icon of a reward: it flies in an arc to where the player keeps such things, and disappears. If that place isn't visible, it fades.
+/// The icon of a reward, which flies in an arc to where such rewards are counted. If that place isn't on the screen, the icon fades out.
 /// </summary>
 public sealed class UIPathTween : Widget
 {
@@ -14,7 +14,9 @@ public sealed class UIPathTween : Widget
 
     protected override Element Compose() => icon;
 
-    /// <summary>Makes some icons of a reward fly from an element, one after another. The player already has it.</summary>
+    /// <summary>
+    /// Makes several icons of a reward fly from an element, one after another. This is only for show: the player already has the reward.
+    /// </summary>
     public static void Throw(Element from, RewardType type, int count)
     {
         const float first = 0.7f, beat = 0.09f;
@@ -27,7 +29,7 @@ public sealed class UIPathTween : Widget
         }
     }
 
-    /// <summary>Takes off from the icon's place on its canvas.</summary>
+    /// <summary>Starts the flight from the icon's current position.</summary>
     public void Init(RewardType type, float pathTweenDuration, Picture? sprite)
     {
         icon.Picture = sprite;

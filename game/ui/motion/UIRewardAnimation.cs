@@ -1,18 +1,20 @@
 namespace Skirmora.UI;
 
-/// <summary>A reward from a battle: it flies in a wide arc to where it is counted. The player already has it.</summary>
+/// <summary>
+/// The icon of a reward from a battle, which flies in a wide arc to where it is counted. This is only for show: the player already has the reward.
+/// </summary>
 public sealed class UIRewardAnimation : Widget
 {
-    /// <summary>The pause between two pieces, in seconds.</summary>
+    /// <summary>Seconds between two icons.</summary>
     const float Beat = 0.08f;
 
     readonly Image icon = new() { Size = new(64, 64), LocalScale = Vector3.Zero };
 
     protected override Element Compose() => icon;
 
-    /// <summary>Makes some pieces fly from an element, one after another.</summary>
-    /// <param name="sign">The picture of each piece.</param>
-    /// <param name="bow">How far they swing out to the right, as a share of the distance; to the left if negative.</param>
+    /// <summary>Makes several icons fly from an element, one after another.</summary>
+    /// <param name="sign">The picture of each icon.</param>
+    /// <param name="bow">How far the arc bends to the right, relative to its length; to the left if negative.</param>
     /// <param name="landed">Called when the first one arrives.</param>
     public static void Throw(Element from, Picture? sign, TweenTargetType target, int count, float seconds, float bow, Action landed)
     {

@@ -1,18 +1,18 @@
 namespace Skirmora.UI;
 
-/// <summary>Plays the pictures of an animation on its image whenever that is shown, and again after a pause.</summary>
+/// <summary>Plays an animation on its image whenever that is shown, and can repeat it after a pause.</summary>
 public sealed class UISpriteAnimation(string animation, float framesPerSecond) : Component
 {
     readonly Picture[] sprites = Pictures.Frames(animation);
     Tween? playing;
 
-    /// <summary>Seconds before the first round.</summary>
+    /// <summary>Seconds until the animation first plays.</summary>
     public float Delay { get; init; } = 0.5f;
 
-    /// <summary>Seconds between two rounds; null to play once.</summary>
+    /// <summary>Seconds until it plays again; null to play it once.</summary>
     public float? LoopDelay { get; init; }
 
-    /// <summary>Called after each round, so that something else can follow.</summary>
+    /// <summary>Called each time the animation ends.</summary>
     public Action? OnComplete { get; init; }
 
     protected override void Activated()

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>A stroke that draws itself under something new whenever it is shown. The elements on it follow.</summary>
+/// <summary>A brush stroke that draws itself whenever it is shown. Then the elements on it fade in.</summary>
 public sealed class UIStrokeAnimation : Widget
 {
     const float Delay = 0.1f, DrawTime = 0.25f;

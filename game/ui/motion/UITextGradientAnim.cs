@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Makes light run over the letters of its label.</summary>
+/// <summary>Makes a light run across the letters of its label.</summary>
 public sealed class UITextGradientAnim : GradientSweep
 {
     protected override void Show(float place) => ((Label)Object).Glint = place;

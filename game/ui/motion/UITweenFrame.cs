@@ -1,7 +1,7 @@
 namespace Skirmora.UI;
 
-/// <summary>Makes an element slide onto the screen and off it again. The button for it may shake while the element is away.</summary>
-/// <remarks>The element starts at its hidden place. Along an axis where both places are the same, it doesn't move.</remarks>
+/// <summary>Slides an element onto the screen and off again. The sign on its button can shake while the element is hidden.</summary>
+/// <remarks>The element starts hidden.</remarks>
 public sealed class UITweenFrame : Component
 {
     const float MoveTime = 0.85f;
@@ -9,7 +9,7 @@ public sealed class UITweenFrame : Component
     bool isAskedIn;
     Tween moving;
 
-    /// <summary>Raised when a frame has appeared or disappeared.</summary>
+    /// <summary>Raised when an element has appeared (true) or disappeared (false).</summary>
     public static Signal<bool> OnUITweenFrameVisibilityChanged { get; } = new();
 
     public static Signal<bool> OnHighScoreVisibilityChanged { get; } = new();
@@ -22,11 +22,11 @@ public sealed class UITweenFrame : Component
     public Vector2 HiddenPlace { get; init; }
     public Func<float, float> EaseType { get; init; } = Ease.InOutBack;
 
-    /// <summary>Set if the frame holds the scores or the quests: then the screen behind it is darkened, and a tap there closes them.</summary>
+    /// <summary>Set if the element shows the scores or the quests. The screen behind it is then darkened, and a tap there hides the element.</summary>
     public bool IsConnectedToHighScorePanel { get; init; }
     public bool IsConnectedToMissionPanel { get; init; }
 
-    /// <summary>The sign on the button that moves the frame, with its looks while the frame is away and while it is there.</summary>
+    /// <summary>The sign on the element's button, and its pictures while the element is hidden and while it is visible.</summary>
     public Image? InOutImage { get; init; }
     public Picture? SpriteButtonOut { get; init; }
     public Picture? SpriteButtonIn { get; init; }
@@ -34,7 +34,7 @@ public sealed class UITweenFrame : Component
     public bool HasShake { get; init; }
     public float ShakeDuration { get; init; } = 0.5f;
 
-    /// <summary>In degrees.</summary>
+    /// <summary>How far the sign turns, in degrees.</summary>
     public float ShakeStrength { get; init; } = 15;
     public float ShakeRepeatTime { get; init; } = 10;
 
@@ -61,7 +61,7 @@ public sealed class UITweenFrame : Component
             SetIsInVisible();
     }
 
-    /// <summary>Shows the element, or hides it if it is there. If it is moving, it turns around.</summary>
+    /// <summary>Shows or hides the element. If it is already moving, it turns back.</summary>
     public void ActionMoveInOut()
     {
         if (isAskedIn)
@@ -98,7 +98,7 @@ public sealed class UITweenFrame : Component
         return moving = Element.MoveTo(isIn ? VisiblePlace : HiddenPlace, MoveTime).Eased(EaseType);
     }
 
-    /// <summary>Raises the signal that the element is away.</summary>
+    /// <summary>Marks the element as hidden, and raises the signals for that.</summary>
     public void SetIsInVisible()
     {
         Set(false);
@@ -109,7 +109,7 @@ public sealed class UITweenFrame : Component
             OnMissionVisibilityChanged.Raise(false);
     }
 
-    /// <summary>Hides the element at once, without raising the signal.</summary>
+    /// <summary>Hides the element at once, without raising any signals.</summary>
     public void Reset()
     {
         moving.Stop();

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>A finger that keeps tapping where the player should.</summary>
+/// <summary>A finger that keeps tapping where the player should tap.</summary>
 public sealed class UiPointerTapAnimation : Widget
 {
     const float DownTime = 0.5f, IdleTime = 1.2f;

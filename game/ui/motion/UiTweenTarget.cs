@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Makes rewards of this type fly to its element, for as long as that is on the screen.</summary>
+/// <summary>Makes its element the target for flying rewards of this type while it is on the screen.</summary>
 public sealed class UiTweenTarget(TweenTargetType currentTweenTargetType) : Component
 {
     public TweenTargetType CurrentTweenTargetType => currentTweenTargetType;

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>The faces by which players recognise each other. All are pictures of the game: no address that somebody sends is ever opened.</summary>
+/// <summary>The players' faces. All are pictures that come with the game; none is ever loaded from an address that another player has sent.</summary>
 public static class Avatars
 {
     /// <summary>The local player's face.</summary>
@@ -10,7 +10,7 @@ public static class Avatars
     public static Picture Of(int heroId, int colorId) => SpritePool.Instance.GetHeroAvatar((Hero.HeroIds)heroId)
         ?? Pictures.Find($"avatar/{PlayerColors.PictureNames[colorId]}");
 
-    /// <summary>A soldier whose colour makes a stranger recognisable.</summary>
+    /// <summary>A soldier whose colour depends on the player's id, so that it is always the same.</summary>
     public static Picture OfStranger(string userId) => Of(-1, Math.Abs(Helpers.GetKey(userId) % PlayerColors.ColorNames.Count));
 
     /// <summary>The face with this name, or the default one.</summary>

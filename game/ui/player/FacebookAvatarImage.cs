@@ -8,7 +8,7 @@ public sealed class FacebookAvatarImage : Component
 
     protected override void Activated() => Show();
 
-    /// <summary>Sets whether it is the local player's face, which is looked up each time it is shown.</summary>
+    /// <summary>Sets whether to show the local player's face, which is updated whenever the image appears.</summary>
     public void SetIsOwnAvatar(bool isOwn)
     {
         isOwnFacebookAvatar = isOwn;

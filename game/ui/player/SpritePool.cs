@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Knows which picture belongs to a value of the game. Returns null for values without one.</summary>
+/// <summary>Finds the picture for a value, such as a currency or a hero. Returns null if there is none.</summary>
 /// <remarks>When you add a value that is shown to players, add its picture here.</remarks>
 public sealed class SpritePool
 {
@@ -80,7 +80,7 @@ public sealed class SpritePool
         [SinglePlayerLeagueType.Kills] = "icon/crossed-swords",
     };
 
-    /// <summary>The cards of the league's teams, in the order of their numbers.</summary>
+    /// <summary>The card colours of the league's teams, in the order of their ids.</summary>
     static readonly string[] LeagueFrames = ["blue", "green", "purple", "orange"];
 
     static readonly Dictionary<string, string> TutorialMissionSprites = new()
@@ -91,18 +91,18 @@ public sealed class SpritePool
         ["11"] = "chest/closed",
     };
 
-    /// <summary>The colour of a card's bar from this percentage of its health.</summary>
+    /// <summary>The colours of a card's health bar, each with the percentage from which it is used.</summary>
     static readonly (int Percent, string Bar)[] HealthbarSprites = [(0, "bar/red"), (30, "bar/yellow"), (60, "bar/green")];
 
-    /// <summary>How many rings there are, one for each prestige from 0 on. Higher ones keep the last ring.</summary>
+    /// <summary>The number of rings, one for each prestige level from 0. Higher levels use the last ring.</summary>
     const int PrestigeSprites = 5;
 
-    /// <summary>The levels at which a player gets another plate.</summary>
+    /// <summary>The levels from which a new plate is used.</summary>
     static readonly int[] LevelFrames = [1, 10, 20, 30, 40];
 
     public static SpritePool Instance { get; } = new();
 
-    /// <summary>A goal that counts uses of a skill has the skill's sign, unless it has its own picture.</summary>
+    /// <summary>Gives the goals that count uses of a skill the skill's sign, unless they have their own picture.</summary>
     SpritePool()
     {
         foreach (var kind in SkillKind.All)
@@ -112,7 +112,7 @@ public sealed class SpritePool
 
     public Picture? GetCurrencySprite(RewardType type) => Find(CurrencySprites.GetValueOrDefault(type));
 
-    /// <summary>The face of a card that holds a currency.</summary>
+    /// <summary>The background of a card with a currency.</summary>
     public Picture? GetCurrencyCardSprite(RewardType type) => Find(CurrencySprites.ContainsKey(type) ? $"card/{type.ToString().ToLowerInvariant()}" : null);
 
     public Picture? GetActiveSkillSprite(ActiveSkillType type) => Find(SkillKind.Of(type)?.Sign);
@@ -120,14 +120,14 @@ public sealed class SpritePool
     /// <summary>The emblem of a contest.</summary>
     public Picture? GetLiveMissionSprite(LiveMissionType type) => type == LiveMissionType.None ? null : Pictures.Find($"contest/{type}");
 
-    /// <summary>A potion with this effect.</summary>
+    /// <summary>The picture of a potion with this effect.</summary>
     public Picture? GetPotionSprite(BuffEffect.BuffEffectType type) =>
         BuffController.Instance?.GetListOfBuffs().FirstOrDefault(buff => buff.EffectType == type)?.Icon;
 
-    /// <summary>The face of a card, whose colour stands for the skill.</summary>
+    /// <summary>The background of a skill card, whose colour depends on the skill.</summary>
     public Picture? GetSkillCardBackgroundSprite(ActiveSkillType type) => SkillKind.Of(type) is { } kind ? Pictures.Find($"card/{kind.Color}") : null;
 
-    /// <summary>The frame of a card, which shows its stars.</summary>
+    /// <summary>The frame of a card with this many stars.</summary>
     public Picture? GetSkillCardSlotBackgroundSprite(int stars) => FindByStars("card-frame", stars);
     public Picture? GetSkillCardSlotInGameBackgroundSprites() => Find("card-ring/back");
     public Picture? GetSkillCardSlotInGameFrameSprites(int stars) => FindByStars("card-ring", stars);
@@ -137,10 +137,10 @@ public sealed class SpritePool
     public Picture? GetSkillCardHealthbarSprite(int percent) =>
         Find(Array.FindLast(HealthbarSprites, bar => bar.Percent <= percent).Bar);
 
-    /// <summary>The subject of a goal.</summary>
+    /// <summary>The picture of what a goal counts.</summary>
     public Picture? GetMissionSprite(MissionTarget target) => Find(MissionSprites.GetValueOrDefault(target));
 
-    /// <summary>The sign of a newcomer's goal; null for goals that are only mentioned in passing.</summary>
+    /// <summary>The sign of a goal in the tutorial; null if the goal has none.</summary>
     public Picture? GetTutorialMissionSprite(string missionId) => Find(TutorialMissionSprites.GetValueOrDefault(missionId));
 
     /// <summary>A hero's portrait.</summary>
@@ -152,7 +152,7 @@ public sealed class SpritePool
     /// <summary>A hero as a large figure.</summary>
     public Picture? GetHeroFigure(Hero.HeroIds hero) => HeroSprites.TryGetValue(hero, out var name) ? Pictures.Find($"cast/{name}") : null;
 
-    /// <summary>The deed that a league for single players counts.</summary>
+    /// <summary>The picture of what a league for single players counts.</summary>
     public Picture? GetSinglePlayerLeagueIconSprite(SinglePlayerLeagueType type) => Find(SinglePlayerLeagueTypeSprites.GetValueOrDefault(type));
 
     /// <summary>The banner of a team, or of a league.</summary>

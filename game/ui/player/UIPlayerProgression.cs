@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>The player's XP on the way to the next level. It counts up with each gain.</summary>
+/// <summary>The player's progress to the next level, which counts up with each gain of XP.</summary>
 public sealed class UIPlayerProgression : Widget
 {
     const float CountTime = 0.8f;
@@ -8,7 +8,7 @@ public sealed class UIPlayerProgression : Widget
     readonly Caption textXpProgress = new("", 23) { Stretch = Vector2.One, Size = new(-20, 0), Place = new(0, 1) };
     readonly Image levelFillBarImage = new("bar/blue") { Stretch = Vector2.One, Size = new(-9, -9) };
 
-    /// <summary>Raised whenever it has finished counting.</summary>
+    /// <summary>Raised when the bar has finished counting.</summary>
     public static Signal OnLevelUpAnimationFinished { get; } = new();
 
     protected override Element Compose() => new Image("bar/back") { Size = new(280, 34), Children = { levelFillBarImage, textXpProgress } };
@@ -25,7 +25,7 @@ public sealed class UIPlayerProgression : Widget
 
     void InitScreen() => Show(Level.GetLevelProgress());
 
-    /// <summary>A new level starts with an empty bar.</summary>
+    /// <summary>Fills the bar, starting from empty after a new level.</summary>
     void HandleOnProgressChanged(float progress, int levelUps)
     {
         Object.StopTweens();

@@ -57,7 +57,7 @@ public sealed class UIPrestigeLevel : Widget
 
     void ShowLevel() => textPlayerLevel.Text = Texts.Get("Level.Short", shownLevel);
 
-    /// <summary>Shows a player in the room, or a record that stands for a bot.</summary>
+    /// <summary>Shows any player in the room, including bots.</summary>
     public void Init(RoomPlayer player)
     {
         SetAvatar(Helpers.GetDefaultAvatar());
@@ -67,21 +67,21 @@ public sealed class UIPrestigeLevel : Widget
             InitEnemy(player);
     }
 
-    /// <summary>Shows another player in the room, as far as their values are plausible.</summary>
+    /// <summary>Shows another player's level, corrected if it is impossible.</summary>
     public void InitEnemy(RoomPlayer enemy)
     {
         var (prestige, level) = (enemy.Properties.Get("PrestigeLevel", 0), enemy.Properties.Get("NationLevel", 1));
         SetPrestigeLevel(Math.Max(0, prestige), Math.Clamp(level, 1, Balancing.Instance.MaxPlayerLevel));
     }
 
-    /// <summary>Gives a bot a rank that depends on its name, so that everybody sees the same.</summary>
+    /// <summary>Shows a random level for a bot. It depends on the bot's name, so that everybody sees the same one.</summary>
     public void InitBot(string botName)
     {
         var dice = new Dice((uint)Helpers.GetKey(botName));
         SetPrestigeLevel(dice.Int(0, MostPrestigeOfBots + 1), dice.Int(LeastLevelOfBots, MostLevelOfBots + 1));
     }
 
-    /// <summary>Shows the new rank in a burst of light.</summary>
+    /// <summary>Shows a new level with a burst of light.</summary>
     public Sequence StartLevelUp(int prestigeLevel, int playerLevel)
     {
         var size = Object.LocalScale;

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>A button that costs something. While the player can't afford it, it is red, and shows how much is missing instead of buying.</summary>
+/// <summary>A button for buying something. If the player can't afford it, the button is red, and a press shows how much is missing.</summary>
 /// <param name="key">The key of its text.</param>
 /// <param name="values">The values for that text's placeholders.</param>
 public sealed class PriceButton(string key, params object[] values) : Widget
@@ -10,7 +10,7 @@ public sealed class PriceButton(string key, params object[] values) : Widget
     readonly Caption amount = new("", 44) { Align = Spot.Left };
     readonly Grid price = new() { Place = new(0, -20), Spacing = new(8, 0) };
 
-    /// <summary>Makes the purchase, which includes taking the price and saving.</summary>
+    /// <summary>Called when the player can afford it. It has to take the price and save.</summary>
     public Action? OnBuy { get; set; }
 
     public bool IsUsable { get => button.IsUsable; set => button.IsUsable = value; }
@@ -48,7 +48,7 @@ public sealed class PriceButton(string key, params object[] values) : Widget
         ShowWhetherItIsTooDear();
     }
 
-    /// <summary>Compares the numbers here, because asking the purse would make it flash.</summary>
+    /// <summary>Colours the button. Compares the numbers itself, because asking the purse would make it flash.</summary>
     void ShowWhetherItIsTooDear() => button.Wear(Balance >= Price ? "button/green" : "button/red");
 
     void Press()

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>A pill that shows how much of something the player has. If it leads somewhere, it has a plus sign.</summary>
+/// <summary>Shows how much of something the player has. With a plus sign if a press opens something.</summary>
 public class Purse : Button
 {
     readonly Image plus = new("mark/plus") { Anchor = Spot.Right, Place = new(-10, 0), Size = new(34, 34) };

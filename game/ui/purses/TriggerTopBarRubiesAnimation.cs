@@ -33,7 +33,7 @@ public sealed class TriggerTopBarRubiesAnimation : Component
         if (!increase || screen == GameScreen.Offerwall)
             return;
         Cancel(PlayStartGetAnimation);
-        // On these screens they first fly to the purse.
+        // On these screens the rubies first have to fly to the purse.
         After(screen is GameScreen.Shop or GameScreen.TreasureChamber ? 1 : 0, PlayStartGetAnimation);
     }
 

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>One of the player's purses: it counts to each new balance, and flashes if the player can't afford something.</summary>
+/// <summary>Shows one of the player's balances. It counts to each new value, and flashes if the player can't afford something.</summary>
 public class UICurrency : Widget
 {
     const float CountTime = 0.5f, FlashTime = 0.25f, SecondsUntilGainLands = 1.6f;
@@ -42,7 +42,7 @@ public class UICurrency : Widget
             ActionOnClick();
     }
 
-    /// <summary>Opens the place where the player can get more.</summary>
+    /// <summary>Opens the shop, or wherever else the player can get more.</summary>
     public virtual void ActionOnClick() => MainUIController.Instance?.OpenScreen(GameScreen.Shop, Enums.IabShopType.Currency);
 
     /// <summary>Shows one of the player's balances from now on.</summary>
@@ -55,7 +55,7 @@ public class UICurrency : Widget
         InitCurrency(balance());
     }
 
-    /// <summary>In the treasure room a gain only shows when it lands here, though the player already has it.</summary>
+    /// <summary>Shows the new balance. In the treasure room, a gain is shown later, when its icons have landed here.</summary>
     void HandleOnChanged(int amount, bool increase)
     {
         if (increase && MainUIController.Instance is { CurrentGameScreen: GameScreen.TreasureChamber })
@@ -74,7 +74,7 @@ public class UICurrency : Widget
         SetAmount(currencyTargetAmount = amount);
     }
 
-    /// <summary>Counts to a new balance, starting from the last one even if that wasn't reached yet.</summary>
+    /// <summary>Counts to a new balance. If it is still counting to the last one, it jumps there first.</summary>
     public virtual void SetCurrency(int amount, bool increase)
     {
         var start = currencyTargetAmount;
@@ -85,7 +85,7 @@ public class UICurrency : Widget
             TextCurrency.Sequence()
                 .Then(TextCurrency.ScaleTo(1.2f, CountTime).Eased(Ease.Linear))
                 .Then(TextCurrency.ScaleTo(1, 0.1f).Eased(Ease.InBack));
-        // A float would round large balances.
+        // Uses double, because a float would round large balances.
         TextCurrency.Tween(0, 1, CountTime, share => SetAmount((int)double.Lerp(start, amount, share)));
     }
 

@@ -1,9 +1,9 @@
 namespace Skirmora.UI;
 
-/// <summary>The player's purses in the upper right corner of the menu, on all screens where something is won or paid for.</summary>
+/// <summary>The player's purses in the upper right corner, on all menu screens where the player can gain or spend something.</summary>
 public sealed class UiCurrencyBar : Widget
 {
-    /// <summary>How much height the purses take up at the top of such a screen.</summary>
+    /// <summary>The height that the purses take up at the top of a screen.</summary>
     public const float Height = 88;
 
     static readonly GameScreen[] ScreensWithPurses =
@@ -42,7 +42,7 @@ public sealed class UiCurrencyBar : Widget
 
     void HandleOnGameScreenChanged(GameScreen screen) => purses.IsActiveSelf = newPotions.IsShown = ScreensWithPurses.Contains(screen);
 
-    /// <summary>A reward has landed.</summary>
+    /// <summary>Called when a reward has landed.</summary>
     void HandleOnPathTweenCompleted(RewardType type)
     {
         foreach (var child in purses.Children)

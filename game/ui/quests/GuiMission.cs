@@ -1,7 +1,7 @@
 namespace Skirmora.UI;
 
-/// <summary>The current goal and its progress, with the chest at the end of the quest. Ticks off a goal that was reached.</summary>
-/// <param name="isResultScreen">Whether to wait until the result of a match was shown.</param>
+/// <summary>Shows the current goal with its progress, and the chest at the end of the quest. Ticks off the goal when it is reached.</summary>
+/// <param name="isResultScreen">Whether to wait for <see cref="CheckOff"/>, because the result of a match is shown first.</param>
 public sealed class GuiMission(bool isResultScreen = false) : Widget, ILateFrame
 {
     public static readonly Vector2 Size = new(420, 126);
@@ -66,14 +66,14 @@ public sealed class GuiMission(bool isResultScreen = false) : Widget, ILateFrame
 
     void Begin()
     {
-        // At first the bar only shows the last sixth of the quest; the rest fills up as the player watches.
+        // Starts the bar at a lower value than was last seen, so that the player can watch it fill up.
         fillBarMaskImage.Fill = 12 * (MissionController.Instance?.BattleQuestProgressLastChecked ?? 0) - 10;
         ShowMission();
         if (!isResultScreen)
             CheckOff();
     }
 
-    /// <summary>Shows the quest's progress, and ticks off its goal if that was reached.</summary>
+    /// <summary>Shows the quest's progress, and ticks off the current goal if it is reached.</summary>
     public void CheckOff()
     {
         if (isTicking)
@@ -108,7 +108,7 @@ public sealed class GuiMission(bool isResultScreen = false) : Widget, ILateFrame
         missionDone.PunchScale(0.25f, 0.35f);
         textDescription.Text = Texts.Get("Quest.Reached");
         AudioLocator.GetAudio().PlaySound(SoundId.UpgradeUnlocked);
-        // The player gets the reward at once, whatever happens to this screen.
+        // Gives the player the reward now, in case this screen closes before the animation ends.
         MissionController.Instance?.CheckFinishMission();
         After(SecondsToSeeTick, GoOn);
     }
@@ -145,7 +145,7 @@ public sealed class GuiMission(bool isResultScreen = false) : Widget, ILateFrame
         progress.Fill = shown.Progress;
     }
 
-    // A goal is only updated once per frame, however often it changes.
+    // Updates the goal at most once per frame, however many times it changes.
     void ILateFrame.LateFrame()
     {
         if (isChanged && !isTicking)

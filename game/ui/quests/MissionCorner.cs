@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Holds the player's goal below the information about the player. On a tall screen it is larger, below the title.</summary>
+/// <summary>Holds the current goal, below the player's badge. On a tall screen the goal is larger, and below the title.</summary>
 sealed class MissionCorner : MainScreenPart
 {
     const float Height = -200, TallHeight = -400, TallSize = 1.7f;

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>One of all goals: its sign, bright and ticked off once the player has reached it.</summary>
+/// <summary>The sign of a goal. It is pale until the player has reached the goal, and then ticked off.</summary>
 sealed class UIMissionListItem : Element
 {
     public static readonly Vector2 ItemSize = new(42, 42);

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Shows the current goal, and which goals the player has reached so far. It fills the time while a battle loads.</summary>
+/// <summary>Shows the current goal, and which goals the player has already reached, while a battle is loading.</summary>
 public sealed class UIMissionOverview : Image
 {
     const int ItemsPerRow = 14;
@@ -33,7 +33,7 @@ public sealed class UIMissionOverview : Image
             Children.Add(part);
     }
 
-    /// <summary>Brings it up to date. Without a goal it is hidden.</summary>
+    /// <summary>Updates the overview, or hides it if there is no goal.</summary>
     public void Refresh()
     {
         var quests = MissionController.Instance;

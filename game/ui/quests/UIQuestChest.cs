@@ -31,7 +31,7 @@ public sealed class UIQuestChest : UIFeedbackPanelBase
         return window;
     }
 
-    /// <param name="param">The chest, whose content was already drawn and given.</param>
+    /// <param name="param">The chest. The player already has its content.</param>
     public override bool InitScreen(object? param, object? param2)
     {
         if (param is not ChestOffer chestOffer)

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Lists what the player's armies have done, starting with the competition's statistic.</summary>
+/// <summary>The list of the player's statistics. If there is a competition, the one that it counts comes first.</summary>
 public sealed class GuiPlayerStatsList : Widget
 {
     readonly ScrollList table = new() { Stretch = Vector2.One, Columns = 2, Spacing = new(14, 6) };

@@ -2,7 +2,9 @@ using static Skirmora.PlayerStatsType;
 
 namespace Skirmora.UI;
 
-/// <summary>One of the player's statistics in words. During a competition it counts from its start, and is followed by the goal.</summary>
+/// <summary>
+/// One of the player's statistics as text. If a competition counts it, the value starts at 0 with the competition, and is followed by the goal.
+/// </summary>
 /// <param name="IsReached">Whether the competition's goal is reached.</param>
 public sealed record StatLine(string Title, string Icon, string Value, bool IsCompetition, bool IsReached)
 {
@@ -21,7 +23,7 @@ public sealed record StatLine(string Title, string Icon, string Value, bool IsCo
         [BurnedCalories] = ("Stats.BurnedCalories", "icon/strong-arm"),
     };
 
-    /// <summary>The lines for these kinds, or for all if null. The competition's comes first.</summary>
+    /// <summary>The lines for these kinds, or for all if null. The one that a competition counts comes first.</summary>
     public static IEnumerable<StatLine> List(IReadOnlyCollection<PlayerStatsType>? kinds) => PlayerStats.Instance is not { } stats
         ? []
         : (kinds is { Count: > 0 } ? kinds : Looks.Keys)
@@ -43,7 +45,7 @@ public sealed record StatLine(string Title, string Icon, string Value, bool IsCo
 
     public static string Name(PlayerStatsType kind) => Texts.Get(Looks[kind].Key);
 
-    /// <summary>A value of a statistic that competitions can count, with its unit.</summary>
+    /// <summary>Formats a value with its unit. Only for statistics that competitions can count.</summary>
     public static string Tell(PlayerStatsType kind, uint value) => kind switch
     {
         TotalDistance => TellDistance(value),
@@ -66,7 +68,7 @@ public sealed record StatLine(string Title, string Icon, string Value, bool IsCo
 
     static string Tell(uint value, uint? goal, Func<uint, string> tell) => goal is { } end ? $"{tell(value)} / {tell(end)}" : tell(value);
 
-    /// <summary>In metres, or from 1000 metres in kilometres.</summary>
+    /// <summary>Formats a distance in metres or, from 1000 metres on, in kilometres.</summary>
     public static string TellDistance(uint metres) => metres < 1000
         ? Helpers.WriteAmount(metres) + " m"
         : (metres / 1000f).ToString("N2", GameController.CultureInfo) + " km";
@@ -76,7 +78,7 @@ public sealed record StatLine(string Title, string Icon, string Value, bool IsCo
             ? card.Title
             : null;
 
-    /// <summary>Looked up in the catalogue, because the player may have none left.</summary>
+    /// <summary>The potion that the player has used most. Looked up in the catalogue, because the player may have none left.</summary>
     static string? FavouritePotion(PlayerStats stats) =>
         BuffController.Instance?.GetListOfBuffs().FirstOrDefault(potion => potion.EffectType == stats.FavoriteBuffEffectType) is { } potion
             ? Texts.Get(potion.Title)

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>The share of the time in battle that one hero has led.</summary>
+/// <summary>Shows for how much of the time in battle a hero was the leader.</summary>
 public sealed class UIHeroUsageEntry : Image
 {
     public UIHeroUsageEntry(HeroUsage usage) : base("panel/row")

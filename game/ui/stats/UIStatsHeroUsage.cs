@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Lists the heroes by the share of the time in battle that each has led.</summary>
+/// <summary>Lists the heroes by how long each has led the army in battle.</summary>
 public sealed class UIStatsHeroUsage : Widget
 {
     const float Foot = 60;

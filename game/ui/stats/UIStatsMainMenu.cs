@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>A player's most telling statistics, as signs and numbers on the main screen. It appears after the first battle.</summary>
+/// <summary>The most important statistics as icons and numbers on the main screen. Hidden until the first battle is over.</summary>
 public sealed class UIStatsMainMenu : Widget
 {
     static readonly PlayerStatsType[] StatsToShow = [PlayerStatsType.EnemiesAnnihilated, PlayerStatsType.TotalDistance];
