@@ -1,7 +1,7 @@
 namespace Skirmora.Environments;
 
-/// <summary>Makes the shadows of clouds drift over the map, only at the highest quality.</summary>
-/// <param name="area">The width and depth of the ground that they cross.</param>
+/// <summary>Makes the shadows of clouds drift over the map. Only shown at the highest quality.</summary>
+/// <param name="area">The width and depth of the ground that they drift over.</param>
 public sealed class Clouds(Vector2 area) : Component, IFrame
 {
     const int Count = 7;
