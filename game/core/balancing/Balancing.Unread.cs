@@ -1,6 +1,6 @@
 namespace Skirmora.SwarmLogic;
 
-// Values in tuning files that change nothing in the game. When a rule starts reading one, move it to its theme.
+// Values that tuning files contain but the game ignores. If code starts to use one, move it to the file for its topic.
 public sealed partial class Balancing
 {
     public string? BalancingVersion;
@@ -85,7 +85,7 @@ public sealed partial class Balancing
     public Reward UpgradeSkillCardCosts = new(RewardType.Gold, 200);
     public Reward SkipUpgradeSkillCardCosts = new(RewardType.Rubies, 1);
 
-    // Game server: the one on which the player plays counts
+    // Game servers: the player's own server is used instead
     [Authored] public string MapDataServerUrl = ""; // with the map's id in place of XXX
     public string BackendServerUrl = "";
     public string DevBackendServerUrl = "";
@@ -113,13 +113,13 @@ public sealed partial class Balancing
     public float AppOfTheDayRewardFactorToRubies = 0.02f;
 
     // Players who were referred by somebody
-    public int TargetNationLevelForOrvinaUser = 4; // from this level on a partner's player brings the partner's reward
+    public int TargetNationLevelForOrvinaUser = 4; // the level at which a partner is rewarded for a referred player
     public List<InfluencerFriend> TrackerFriends = [];
 
     // Camera
-    [PerLevel, Authored] public float[] RangedZoom = []; // added while a range attack is aimed
+    [PerLevel, Authored] public float[] RangedZoom = []; // added while the player is aiming a range attack
 
-    // Read by formulas that the game doesn't use
+    // Values for formulas that the game doesn't use
     [PerLevel, Authored] public List<float> BaseDamageByLevel = []; // soldiers
     [PerLevel, Authored] public List<int> EnergyDamageByLevel = [];
     public float WeakHitFactor = 0.5f;

@@ -5,7 +5,7 @@ namespace Skirmora;
 // The player's section of a saved game.
 public sealed partial class Player
 {
-    /// <summary>Takes over the state of a saved record, or without one the state stored on this machine.</summary>
+    /// <summary>Loads the player's state from a saved record or, if there is none, from this machine's settings.</summary>
     public void LoadValues(JsonObject? record)
     {
         if (record == null)
