@@ -119,7 +119,7 @@ public sealed partial class Balancing
     // Camera
     [PerLevel, Authored] public float[] RangedZoom = []; // added while the player is aiming a range attack
 
-    // Values for formulas that the game doesn't use
+    // Only used by formulas that the game never applies
     [PerLevel, Authored] public List<float> BaseDamageByLevel = []; // soldiers
     [PerLevel, Authored] public List<int> EnergyDamageByLevel = [];
     public float WeakHitFactor = 0.5f;
