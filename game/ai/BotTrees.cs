@@ -8,7 +8,7 @@ public static class BotTrees
     public static AiTask BuildBot(BehaviorTree tree) => PrioritySelector("Bot",
         ShowWay(tree),
         Shoot(tree),
-        // Fails, so that the tree goes on in the same tick.
+        // Always fails, so that the tree continues with its next task in the same tick.
         Sequence("Drop a bomb", IsBombWorthIt(), Not(ActionDropBomb())),
         Not(ActionSetOffGoat()),
         UseHero(tree),
@@ -36,7 +36,10 @@ public static class BotTrees
             Hunt(tree),
             Search(tree)));
 
-    /// <summary>Shoots at the most dangerous enemy, or otherwise at the one being hunted. Fails, so that the tree goes on in the same tick.</summary>
+    /// <summary>
+    /// Shoots at the most dangerous enemy, or otherwise at the one being hunted. Always fails, so that the tree continues with its next task in the
+    /// same tick.
+    /// </summary>
     static AiTask Shoot(BehaviorTree tree)
     {
         var (prey, target, point) =
@@ -55,7 +58,7 @@ public static class BotTrees
             Not(ActionRangeAttack(point)));
     }
 
-    /// <summary>Uses the hero's skill where it helps. Fails, so that the tree goes on in the same tick.</summary>
+    /// <summary>Uses the hero's skill where it helps. Always fails, so that the tree continues with its next task in the same tick.</summary>
     static AiTask UseHero(BehaviorTree tree)
     {
         var (enemy, point) = (tree.Variable<SwarmController>("HeroTarget"), tree.Variable<Vector3>("HeroTargetPoint"));
@@ -81,7 +84,7 @@ public static class BotTrees
             Not(ActionUpdateAiActionCooldown(AiVision.AiAction.HeroSkill)));
     }
 
-    /// <summary>Uses a power-up where it helps. Fails, so that the tree goes on in the same tick.</summary>
+    /// <summary>Uses a power-up where it helps. Always fails, so that the tree continues with its next task in the same tick.</summary>
     static AiTask UsePowerUp(BehaviorTree tree)
     {
         var enemy = tree.Variable<SwarmController>("PowerUpTarget");
@@ -113,7 +116,7 @@ public static class BotTrees
                 Go(tree, ActionCalcInterceptionCourse(target, point))));
     }
 
-    /// <summary>Waits for the best moment, but not for ever: after a minute, any enemy in sight will do.</summary>
+    /// <summary>Succeeds at the best moment. If the skill has been ready for a minute, any enemy in sight is enough.</summary>
     static AiTask AtBestWhen(params AiTask[] conditions) => Selector("When",
         Sequence("The best moment", [.. conditions, SeizeMoment()]),
         Sequence("At last", SkillLongerReadyThan(AiVision.AiAction.HeroSkill, minSecondsPassed: 60), IsEnemyInSight()));
@@ -315,7 +318,7 @@ public static class BotTrees
     static AiTask Go(BehaviorTree tree, AiTask findPoint) =>
         Sequence("Go", findPoint, ActionMoveToPointOrder(tree.Variable<Vector3>("MovementTargetPoint")), React(tree));
 
-    /// <summary>Shows developers where the bot is going. Fails, so that the tree goes on in the same tick.</summary>
+    /// <summary>Shows developers where the bot is going. Always fails, so that the tree continues with its next task in the same tick.</summary>
     static AiTask ShowWay(BehaviorTree tree) =>
         Not(ActionDrawDebugLineToPoint(tree.Variable<Vector3>("MovementTargetPoint"), tree.Variable<Color>("DebugColor")));
 

@@ -3,7 +3,7 @@ namespace Skirmora;
 /// <summary>Moves the camera over the battlefield. It follows the player's army, or shows a fixed place or the place where the army died.</summary>
 public sealed class CameraController(Camera currentCamera) : Component, ILateFrame
 {
-    /// <summary>How high above a point, and how far behind it, the camera is.</summary>
+    /// <summary>The camera's height above the point that it shows, and its distance behind that point.</summary>
     const float StaticY = 21;
     const float Behind = 20;
 
@@ -67,7 +67,7 @@ public sealed class CameraController(Camera currentCamera) : Component, ILateFra
             FollowSwarm(army, isEnemy: false);
     }
 
-    /// <summary>Moves close to the ground until there is something to follow.</summary>
+    /// <summary>Zooms in on the ground until there is something to follow.</summary>
     public void Reset()
     {
         followSwarm = false;
@@ -98,7 +98,7 @@ public sealed class CameraController(Camera currentCamera) : Component, ILateFra
         deathTargetPosition = Above(position) + 2 * Vector3.UnitY;
     }
 
-    /// <summary>Follows another army for a while; null returns to the camera's own.</summary>
+    /// <summary>Follows another army for a while; null returns to the usual one.</summary>
     public void OverrideFollowSwarm(SwarmGroupController? army)
     {
         CurrentFollowSwarmTarget = army ?? FollowSwarmTarget;

@@ -7,7 +7,7 @@ public sealed class Clouds(Vector2 area) : Component, IFrame
     const int Count = 7;
     const float Darkness = 0.13f;
 
-    /// <summary>In units per second, along each side of the map.</summary>
+    /// <summary>The speed of the shadows along each axis, in units per second.</summary>
     const float ScrollSpeed = 2.5f;
 
     readonly List<(SceneObject Shadow, Vector2 Start)> clouds = [];

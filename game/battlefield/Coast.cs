@@ -14,7 +14,7 @@ public sealed class Coast(Vector2[] points, float drop)
         return new([.. line.Select(point => new Vector2(point![0].AsFloat(), point[1].AsFloat()))], file.Float("drop"));
     }
 
-    /// <summary>Whether the island has rocks instead of a beach. Waves don't roll up on them.</summary>
+    /// <summary>Whether the island has rocks instead of a beach, so that waves don't roll ashore.</summary>
     public bool IsSteep => drop > 0;
 
     /// <summary>Whether there is nothing but water within this distance of a point.</summary>

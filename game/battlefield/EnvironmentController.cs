@@ -46,7 +46,7 @@ public sealed class EnvironmentController(Vector2 environmentDimension) : Compon
             : Vector3.Zero;
     }
 
-    /// <summary>Both ends of the border whose normal, pointing into the field, is this direction.</summary>
+    /// <summary>Both ends of the border with this normal, which points into the field.</summary>
     public (Vector2 From, Vector2 To) GetBorderLine(Vector3 borderNormal)
     {
         var half = environmentDimension / 2;

@@ -1,8 +1,8 @@
 namespace Skirmora;
 
 /// <summary>
-/// The power-ups that one army can use. Each has a number, which is the same on every peer. Because messages refer to that number, each
-/// power-up works only once, in whatever order they arrive.
+/// The power-ups that one army can use. Each has a number that is the same on every peer. Messages refer to it, so that each
+/// power-up works only once, whatever order the messages arrive in.
 /// </summary>
 public sealed class HeldPowerUps
 {
@@ -59,7 +59,7 @@ public sealed class HeldPowerUps
         held.Clear();
     }
 
-    /// <summary>Makes lost power-ups useless. Called when the army is back, because its player now knows that it fell.</summary>
+    /// <summary>Discards lost power-ups. Called when the army is back, because its player then knows that it fell.</summary>
     public void ForgetLost() => lost.Clear();
 
     /// <summary>Removes and returns the power-up with this number; none if it was already used, or never won.</summary>

@@ -79,7 +79,7 @@ public sealed class InputController : Component, IFrame
             Tap(point);
     }
 
-    /// <summary>Still true in the frame in which the freeze ends.</summary>
+    /// <summary>Whether the army is ignoring orders. Still true in the frame in which this ends.</summary>
     bool IsFrozen()
     {
         if (!ActionFreezeCoolDownIsActive)

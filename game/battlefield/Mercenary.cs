@@ -6,7 +6,7 @@ public sealed class Mercenary(Volume sphereCollider) : Component, IFrame, IConta
 {
     public const string Template = "Mercenary";
 
-    /// <summary>How far the soldiers reach from the group's middle.</summary>
+    /// <summary>The radius of a group.</summary>
     const float Reach = 5;
 
     /// <summary>Where the soldiers of a full group stand.</summary>
@@ -16,7 +16,7 @@ public sealed class Mercenary(Volume sphereCollider) : Component, IFrame, IConta
     /// <summary>Makes them paler than the soldiers of armies.</summary>
     static readonly Color Haze = Color.Of(0xC8D49A).WithAlpha(0.2f);
 
-    /// <summary>Free soldiers wear no uniform.</summary>
+    /// <summary>Free soldiers wear no uniform, so they all look different.</summary>
     static readonly Figure[] Looks =
         [Figure.Find("soldier/free"), Figure.Find("soldier/free-fair"), Figure.Find("soldier/free-dark"), Figure.Find("soldier/free-old")];
 

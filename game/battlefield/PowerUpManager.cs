@@ -102,11 +102,11 @@ public sealed class PowerUpManager(SwarmGroupController army)
         var powerUp = held.Take(number);
         if (powerUp == PowerUpType.None)
             return;
-        // The army may have died or become the golden goat since it sent this. Power-ups have no effect then.
+        // The army may have died or become the golden goat in the meantime. Then the power-up has no effect.
         if (army.IsAlive() && !army.IsGoldenGoat)
             Begin(powerUp);
         Tell();
-        // The state that the master last sent doesn't include the star.
+        // Sends the army's state again, because the last one didn't include the star.
         if (powerUp == PowerUpType.PowerStar)
             army.UpdateGroup(NetworkSwarmGroup.RequestType.Update, true);
     }

@@ -3,13 +3,13 @@ namespace Skirmora.Environments;
 /// <summary>Shows a whale from time to time: it surfaces near its place, blows, swims on, and dives with its tail in the air.</summary>
 public sealed class Whale : Component, IFrame
 {
-    /// <summary>How many seconds it swims, how many its tail stays up, and how many each takes to appear or disappear.</summary>
+    /// <summary>In seconds: how long it swims, how long its tail stays up, and how long both take to appear or disappear.</summary>
     const float Swim = 8, Tail = 3, Rise = 0.9f;
 
     /// <summary>How many seconds it stays under water.</summary>
     const float ShortestDive = 5, LongestDive = 16;
 
-    /// <summary>Its speed in units per second, and how far from its place it may pass.</summary>
+    /// <summary>Its speed in units per second, and how far from its place its path may be.</summary>
     const float Speed = 1.7f, Range = 4;
 
     static readonly Burst Blow = new("effect/steam")

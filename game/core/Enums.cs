@@ -53,7 +53,7 @@ public static class Enums
         Romans,
     }
 
-    /// <summary>The store of a purchase.</summary>
+    /// <summary>The store where something was bought.</summary>
     public enum Platform
     {
         Android,
@@ -137,7 +137,7 @@ public static class Enums
         HeroOpponentMjolnar,
     }
 
-    /// <summary>The occasions of a character dialog.</summary>
+    /// <summary>The occasions for a character dialog.</summary>
     public enum DialogOccasion
     {
         Tutorial,

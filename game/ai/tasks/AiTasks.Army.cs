@@ -18,7 +18,7 @@ public static partial class AiTasks
     public static AiTask GetAiTaskPriority(int aiTaskPriority = 0) =>
         new BotTask(nameof(GetAiTaskPriority), _ => Outcome.Success) { Priority = aiTaskPriority };
 
-    // Nothing that an army does takes energy.
+    // Actions cost no energy, so the answers to these questions never change.
 
     public static AiTask IsEnergyAboveValue() => If(_ => true);
 

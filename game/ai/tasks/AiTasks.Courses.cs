@@ -55,7 +55,7 @@ public static partial class AiTasks
         return Around.Count;
     }
 
-    /// <summary>By how many units all enemies together are too close to a point.</summary>
+    /// <summary>The danger at a point: the sum of how many units each enemy is too close.</summary>
     static float Danger(IReadOnlyList<KnownEnemySwarm> enemies, Vector3 point, float radius)
     {
         var danger = 0f;

@@ -23,13 +23,13 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
     /// <summary>Raised on every peer when an army arrives at something to win, with the army's id, the kind of prize, and its place.</summary>
     public static Signal<int, Type, Vector3> OnConquerAreaEntered { get; } = new();
 
-    /// <summary>Raised on every peer with the conqueror's id, what was conquered, its place and its id.</summary>
+    /// <summary>Raised on every peer after a conquest, with the conqueror's id, and the kind, place and id of what was conquered.</summary>
     public static Signal<int, Type, Vector3, int> OnObjectSuccessfulConquered { get; } = new();
 
     /// <summary>The earliest possible time of the next conquest, in <see cref="Time.Real"/>.</summary>
     double nextConquest;
 
-    /// <summary>Whether this peer joined or was cut off during the conquest. It may not know yet where the conqueror is.</summary>
+    /// <summary>Whether this peer joined or was cut off during the conquest, so that it may not know where the conqueror is.</summary>
     bool hasMissedBeginning;
 
     /// <summary>
@@ -124,7 +124,7 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
 
     protected override void Deactivated() => BattlefieldInfo.Instance?.Prizes.Remove(this);
 
-    /// <summary>Forgets the last conquest: if this peer saw it while it was cut off, it never happened.</summary>
+    /// <summary>Forgets the last conquest, because it never happened if this peer was cut off at the time.</summary>
     void HandleOnCaughtUp()
     {
         ForgetConquest();
@@ -196,7 +196,7 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
     /// <summary>Whether the conquest is paused, because the conqueror has become the golden goat.</summary>
     bool IsHeldBack() => IsClosedToGoat && SwarmsController.Instance?.GetSwarmGroupByID(CurrentOwner) is { IsGoldenGoat: true };
 
-    /// <summary>Makes it available again. Master only.</summary>
+    /// <summary>Makes the prize available again. Master only.</summary>
     protected virtual void EndCoolDown()
     {
         SetState(ConquerState.Open, 0);
@@ -236,7 +236,7 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
     }
 
     /// <summary>
-    /// Whether this conquest may have begun before this peer joined. If the master lost its connection then, this peer only hears of the end.
+    /// Whether the conquest that ended at this time may have begun before this peer joined, so that this peer only heard of its end.
     /// </summary>
     bool MayHaveBegunBefore(int end) =>
         LastTime == 0 && cameAt is { } beginning && Stamps.Between(beginning, end) / 1000f is > 0 and var seconds && seconds < TimeToConquer + Multiplayer.Tolerance;
@@ -283,7 +283,7 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
     /// <summary>Allows another conquest at once. Called on every peer when a cool-down is cut short.</summary>
     protected void ForgetConquest() => nextConquest = 0;
 
-    /// <summary>Whether it only appears when something calls for it.</summary>
+    /// <summary>Whether it only appears on request, not by itself.</summary>
     protected virtual bool WaitsForCall => false;
 
     /// <summary>Starts a battle in the cool-down, so that it can't be conquered yet. The master decides when that cool-down began.</summary>

@@ -22,7 +22,7 @@ public static class ConquerTemplates
     /// <summary>The place of the gleam on a chest.</summary>
     static readonly Vector3 Gleam = new(1.7f, 3.6f, -0.1f);
 
-    /// <summary>In front of the tent.</summary>
+    /// <summary>The places of a camp's soldiers, in front of the tent.</summary>
     static readonly Vector3[] PlacesOfSoldiers = [new(-3.4f, 0, -2.2f), new(-1.2f, 0, -3.1f), new(1.5f, 0, -2.8f), new(3.7f, 0, -1.8f)];
 
     public static SceneObject BuildCamp()

@@ -15,7 +15,7 @@ public abstract class HiddenTreasure(
         base.Created();
         indicatorPositionReporter.IsEnabled = false;
         BeginHidden();
-        // If it only appears when called for, an empty marker would just puzzle players.
+        // If the treasure only appears on request, an empty marker would just puzzle players.
         ShowMarker(!WaitsForCall);
     }
 

@@ -54,7 +54,7 @@ public sealed class PowerUp(SceneObject goPowerUpRig, Volume collider) : Vanishi
     }
 
     /// <summary>
-    /// Chooses the power-up. Only the master does this, because score tables may differ a little. If it leaves before that, the next master does it.
+    /// Chooses the power-up. Only the master does so, because score tables may differ between peers. If it leaves first, the next master does.
     /// </summary>
     void Draw()
     {

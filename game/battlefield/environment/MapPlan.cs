@@ -69,7 +69,7 @@ public sealed class MapPlan
 
     public static MapPlan Read(string name) => new(Content.ReadJson($"maps/{name}.json"));
 
-    /// <summary>Reads a map's lists of places and circles, which are sorted by kind.</summary>
+    /// <summary>Reads places and circles, which the file lists by kind.</summary>
     static MapSpot[] SpotsOf(JsonObject? kinds) =>
     [
         .. from kind in kinds ?? []

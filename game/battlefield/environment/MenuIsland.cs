@@ -8,7 +8,7 @@ sealed class MenuIsland : Component, IFrame
     /// <summary>Half the usual height of the view, and half its minimum width.</summary>
     const float UsualView = 35, NarrowestView = 38;
 
-    /// <summary>The most seconds that the clouds wait for the new island's picture. If there is no window, it never loads.</summary>
+    /// <summary>The longest time, in seconds, that the clouds wait for the new island's picture. Without a window, it never loads.</summary>
     const float Patience = 3;
 
     /// <summary>The distance between things that fill a spot.</summary>

@@ -16,7 +16,7 @@ sealed class FightFx : SceneObject
     readonly FightCloud[] clouds =
         [.. Enumerable.Range(0, 7).Select(i => new FightCloud(i % 2 == 0 ? "gear/helmet" : "gear/axe"))];
 
-    /// <summary>Shown behind the fight, so that it doesn't hide it.</summary>
+    /// <summary>The number of soldiers won or lost. It is behind the fight, so that it doesn't hide the soldiers.</summary>
     readonly SceneObject number = new("damage");
 
     readonly UIDamageFeedback damage = new();

@@ -7,7 +7,7 @@ public sealed class WonPrize(Element prize, Image icon, Caption number) : Compon
 {
     const float FlightTime = 0.8f, RestTime = 0.9f, FadeTime = 0.25f;
 
-    /// <summary>The heights at which it starts, is highest, and ends above the soldiers, in units.</summary>
+    /// <summary>Heights above the ground, in units: at the start, at the top of the path, and at the end above the soldiers.</summary>
     const float Start = 3, Bow = 7, Top = 5;
 
     Vector3 from, to;
@@ -38,7 +38,7 @@ public sealed class WonPrize(Element prize, Image icon, Caption number) : Compon
     {
         (icon.Picture, number.Text, army) = (Pictures.Find(picture), count > 0 ? $"+{count}" : "", winner);
         (from, to) = (Object.Position, winner.GetGroupCenter());
-        // In flight, the prize may cover anything.
+        // In flight, the prize may cover other signs.
         prize.Get<BattleSign>()!.IsEnabled = false;
         (prize.Place, prize.LocalScale, prize.Alpha) = (Vector2.Zero, Vector3.One, 1);
         (icon.Alpha, number.Alpha) = (1, 0);

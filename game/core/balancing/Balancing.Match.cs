@@ -56,7 +56,7 @@ public sealed partial class Balancing
     public int LiveMissionDelayBetweenMissions = 40;
     public float LiveMissionRangeAttackCoolDown = 5;
     public float LiveMissionMineMarathonCoolDown = 5;
-    public int LiveMissionLastManStandingScannerGroupCount = 4; // with this many armies left, all are shown
+    public int LiveMissionLastManStandingScannerGroupCount = 4; // when only this many armies are left, all are shown
 
     // Bots
     [AtLeast(1), Authored] public BotDifficulty[] BotDifficulties = [new(), new(), new(), new(), new()];

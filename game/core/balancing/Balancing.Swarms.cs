@@ -5,7 +5,7 @@ public sealed partial class Balancing
 {
     // Soldiers
     [AtLeast(3)] public List<ushort> PlayerLegionToBoidSize = [5, 25, 50]; // the size of a new army, by its legions
-    public int MaxBoidAmount = 400; // in one swarm
+    public int MaxBoidAmount = 400; // the most soldiers in one swarm
     public float DeathAnimationTimeToWait = 1.5f;
 
     // Strength levels

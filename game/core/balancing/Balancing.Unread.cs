@@ -112,7 +112,7 @@ public sealed partial class Balancing
     public int MaxAppOfTheDayReward = 10;
     public float AppOfTheDayRewardFactorToRubies = 0.02f;
 
-    // Players who were referred by somebody
+    // Referred players
     public int TargetNationLevelForOrvinaUser = 4; // the level at which a partner is rewarded for a referred player
     public List<InfluencerFriend> TrackerFriends = [];
 
@@ -120,14 +120,14 @@ public sealed partial class Balancing
     [PerLevel, Authored] public float[] RangedZoom = []; // added while the player is aiming a range attack
 
     // Only used by formulas that the game never applies
-    [PerLevel, Authored] public List<float> BaseDamageByLevel = []; // soldiers
+    [PerLevel, Authored] public List<float> BaseDamageByLevel = []; // in soldiers
     [PerLevel, Authored] public List<int> EnergyDamageByLevel = [];
     public float WeakHitFactor = 0.5f;
     public float CriticalHitFactor = 2;
     public int BonusGoldForWin = 15;
     public List<int> BonusGoldForRank = [40, 40, 40, 40, 30, 30, 30, 30];
     public float GoldOfflineMatchFactor = 0.5f;
-    [Authored] public Curve TimeToSkipCurve = new(); // rubies for each remaining minute, by the remaining minutes
+    [Authored] public Curve TimeToSkipCurve = new(); // rubies per remaining minute, by the number of remaining minutes
     [Authored] public string InfluencerLandingPageUrl = "";
     [Authored] public string DevInfluencerLandingPageUrl = "";
 }

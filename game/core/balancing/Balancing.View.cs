@@ -5,7 +5,7 @@ public sealed partial class Balancing
 {
     // Camera sizes
     [PerLevel, Authored] public float[] DefaultZoom = []; // with one swarm
-    [PerLevel, Authored] public float[] MaxZoom = []; // with several
+    [PerLevel, Authored] public float[] MaxZoom = []; // with several swarms
     [PerLevel, Authored] public float[] StandingZoomOut = []; // added while the army stands still
 
     // Camera movement

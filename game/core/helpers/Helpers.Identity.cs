@@ -13,7 +13,7 @@ public static partial class Helpers
 
     static readonly string[] OnlineLanguages = ["en", "fr", "de", "it"];
 
-    /// <summary>The id of this install, created at its first use. Other players can see it, so it proves nothing.</summary>
+    /// <summary>The id of this install, created at its first use. Other players can see it, so it doesn't prove who somebody is.</summary>
     public static string GetUniqueID()
     {
         if (Settings.Text(InstallIdKey) is not "" and var known)
@@ -45,7 +45,7 @@ public static partial class Helpers
     /// <summary>The game's version. Only players with the same version can meet.</summary>
     public static string GetBundleVersion() => TrackedBundleVersion.Current.Version;
 
-    /// <summary>Whether the player understands the languages that are spoken online.</summary>
+    /// <summary>Whether the player speaks a language that is used online.</summary>
     public static bool IsUnderstoodOnline => OnlineLanguages.Contains(Machine.Language) || Settings.Bool(PlaysInEnglishKey);
 
     /// <summary>Whether online play is available for the player's language and region.</summary>

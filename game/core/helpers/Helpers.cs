@@ -22,7 +22,7 @@ public static partial class Helpers
     /// <summary>Adds two numbers. The sum stops at the largest possible number.</summary>
     public static uint ClampToUint(uint clampValue, uint diff) => clampValue > uint.MaxValue - diff ? uint.MaxValue : clampValue + diff;
 
-    /// <summary>Converts all numbers so that their order stays the same.</summary>
+    /// <summary>Maps unsigned numbers to signed ones in the same order.</summary>
     public static int ConvertUintToInt(uint number) => unchecked((int)(number ^ 0x80000000));
 
     /// <summary>Undoes <see cref="ConvertUintToInt"/>.</summary>

@@ -162,7 +162,7 @@ public sealed partial class OptionController : Component
             ("PlayerColorId", PlayerColorId),
             ("PreferedRegion", PreferedRegion));
 
-        // These three are already in the settings.
+        // Only added to the record, because the settings already contain these three.
         record["AppStartCounter"] = AppStartCounter;
         record[StartTimeKey] = Helpers.UnixTimestampFromDateTime(LastUtcAppStartTime);
         record[PauseTimeKey] = Helpers.UnixTimestampFromDateTime(LastUtcAppPauseTime);

@@ -3,7 +3,9 @@ namespace Skirmora;
 // Decides whom the player can meet in a room.
 public sealed partial class Player
 {
-    /// <summary>The player's tier. Only players in the same tier meet. Its tens digit shows how well they fight, its ones digit the map.</summary>
+    /// <summary>
+    /// The player's tier. Only players in the same tier meet. The tens digit stands for the player's strength, the ones digit for the map.
+    /// </summary>
     public int GetMatchMakingTier()
     {
         var network = NetworkController.Instance;

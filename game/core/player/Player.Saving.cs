@@ -24,7 +24,7 @@ public sealed partial class Player
                 nations.GetValueOrDefault(Enums.NationType.Vikings)?.LoadNation(nation);
         PlayerName = Filter(record.Text("PlayerName", PlayerName));
         var type = (Enums.NationType)record.Int("CurrentNation", (int)Enums.NationType.Vikings);
-        // The next step reads the nation's record from the settings.
+        // Saved first, because the next step reads the nation's record from the settings.
         SaveValues();
         SwitchNation(type == Enums.NationType.None ? Enums.NationType.Vikings : type);
     }

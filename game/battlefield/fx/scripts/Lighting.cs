@@ -14,7 +14,7 @@ public sealed class Lighting(Sprite light) : Component, IFrame
     /// <summary>How many seconds the light is off at first.</summary>
     public float FlashTimer { get; init; }
 
-    // How many seconds it takes until the change is reversed, and until the light is held; 0 for never. The last value is how long it is held.
+    // In seconds: when the change is reversed, when the brightness starts to stay the same, and for how long it does; 0 for never.
     public float RevOnTime { get; init; }
     public float KeepOnTime { get; init; }
     public float KeepTime { get; init; }

@@ -6,7 +6,7 @@ public sealed class QuadTransitionFX(SceneObject quad, bool isLooping = false, f
 {
     readonly Sprite sprite = quad.Get<Sprite>()!;
 
-    // In seconds. The offset is the time between the two fades; the flash begins to end in the middle of it.
+    // In seconds. The offset is the time between the two fades. The flash starts to fade in the middle of it.
     public float FadeInDuration { get; init; } = 0.4f;
     public float FadeOffsetDuration { get; init; }
     public float FadeOutDuration { get; init; } = 1;
