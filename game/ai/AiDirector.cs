@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>Keeps a match exciting: if a bot is too far ahead, all bots get easier, and if a player is, harder. There is one in each battle.</summary>
+/// <summary>Keeps matches exciting: makes all bots easier if a bot is too far ahead, and harder if a player is. Each battle has one.</summary>
 public sealed class AiDirector : Component
 {
     Dictionary<RoomPlayer, PlayerScore> currentLeaderboard = [];
@@ -60,7 +60,7 @@ public sealed class AiDirector : Component
             AdjustAiDifficulty(isHarder);
     }
 
-    /// <summary>Null if there is nobody of that kind.</summary>
+    /// <summary>The highest score among all bots or all players; null if there are none.</summary>
     uint? GetBestPlayerScore(bool isBot)
     {
         uint? best = null;

@@ -3,13 +3,13 @@ namespace Skirmora;
 /// <summary>A bot's abilities. Times are in seconds, chances from 0 to 1.</summary>
 public sealed class AiSkillSet
 {
-    /// <summary>The shortest and the longest time.</summary>
+    /// <summary>The shortest and the longest reaction time.</summary>
     public Vector2 ReactionTimeMinMax { get; set; } = new(0.25f, 0.75f);
 
-    /// <summary>How inaccurately a range attack is aimed, as a share of the distance.</summary>
+    /// <summary>How much the distance of a range attack varies at random, as a fraction of it.</summary>
     public float RangeAttackDistErrorFactor { get; set; } = 0.1f;
 
-    /// <summary>The radius of an additional random error.</summary>
+    /// <summary>How far from the intended point a ranged attack may land in any direction, in units.</summary>
     public float RangeAttackSpread { get; set; } = 10;
 
     public float SplitCooldown { get; set; } = 2.5f;
@@ -17,7 +17,7 @@ public sealed class AiSkillSet
     public float HeroSkillCooldown { get; set; } = 4;
     public float PowerUpCooldown { get; set; } = 6;
 
-    /// <summary>The chance of doing the right thing.</summary>
+    /// <summary>The chance that the bot does the best thing.</summary>
     public float Smartness { get; set; } = 0.5f;
 
     /// <summary>The bot only splits if its strongest swarm is above this level.</summary>

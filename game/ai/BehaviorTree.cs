@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>Decides several times a second what a bot does. While the component is off, the bot does nothing new.</summary>
+/// <summary>Decides several times a second what a bot does. While the component is off, the bot makes no decisions.</summary>
 /// <param name="build">Creates the tree's tasks.</param>
 public sealed class BehaviorTree(Bot bot, Func<BehaviorTree, AiTask> build) : Component
 {
@@ -9,7 +9,7 @@ public sealed class BehaviorTree(Bot bot, Func<BehaviorTree, AiTask> build) : Co
 
     readonly Dictionary<string, object> variables = [];
 
-    /// <summary>The tasks; null before the first start.</summary>
+    /// <summary>The task at the top of the tree; null until the tree is first switched on.</summary>
     public AiTask? Root { get; private set; }
 
     /// <summary>The bot that the tree controls.</summary>
@@ -17,7 +17,7 @@ public sealed class BehaviorTree(Bot bot, Func<BehaviorTree, AiTask> build) : Co
 
     public int TickCount { get; private set; }
 
-    /// <summary>When the bot last began to play: with the battle, or when its army came back.</summary>
+    /// <summary>When the bot last began to play, either at the start of the battle or when its army came back.</summary>
     public double StartTime { get; private set; }
 
     /// <summary>The tasks that are waiting for events.</summary>
@@ -31,7 +31,7 @@ public sealed class BehaviorTree(Bot bot, Func<BehaviorTree, AiTask> build) : Co
             Root.SetUp(this);
         }
         StartTime = Time.Now;
-        // So that not all bots think at the same moment.
+        // The random delay keeps bots from all deciding in the same frame.
         Every(TickInterval, Tick, firstAfter: Dice.Rules.Float(0, TickInterval));
     }
 
@@ -41,14 +41,14 @@ public sealed class BehaviorTree(Bot bot, Func<BehaviorTree, AiTask> build) : Co
         Root!.Stop();
     }
 
-    /// <summary>Makes the bot decide what to do now.</summary>
+    /// <summary>Runs the tree once, so that the bot decides what to do.</summary>
     public void Tick()
     {
         TickCount++;
         Root!.Tick();
     }
 
-    /// <summary>The tree's variable of that name.</summary>
+    /// <summary>The tree's variable with this name. It is created at its first use.</summary>
     public Shared<T?> Variable<T>(string name)
     {
         if (!variables.TryGetValue(name, out var variable))
@@ -56,7 +56,7 @@ public sealed class BehaviorTree(Bot bot, Func<BehaviorTree, AiTask> build) : Co
         return (Shared<T?>)variable;
     }
 
-    /// <summary>Tells the tasks about something that has happened to the bot.</summary>
+    /// <summary>Tells the tasks that something has happened to the bot.</summary>
     public void SendEvent(string name) => SendEvent<object?, object?>(name, null, null);
 
     public void SendEvent<T>(string name, T argument) => SendEvent<T, object?>(name, argument, null);

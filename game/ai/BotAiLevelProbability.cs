@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>How often bots of one strength appear, from 0 to 1.</summary>
+/// <summary>The probability that a bot has this strength, from 0 to 1.</summary>
 public sealed class BotAiLevelProbability
 {
     public AiStrength Level { get; set; } = AiStrength.Easy;

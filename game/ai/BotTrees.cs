@@ -2,13 +2,13 @@ using static Skirmora.AiTasks;
 
 namespace Skirmora;
 
-/// <summary>How bots play. Strong ones react faster, and more often do the best thing instead of the first that comes to mind.</summary>
+/// <summary>How bots play. Strong bots react faster, and choose the best action more often.</summary>
 public static class BotTrees
 {
     public static AiTask BuildBot(BehaviorTree tree) => PrioritySelector("Bot",
         ShowWay(tree),
         Shoot(tree),
-        // Fails, so that the tree goes on in the same tick.
+        // Always fails, so that the tree continues with its next task in the same tick.
         Sequence("Drop a bomb", IsBombWorthIt(), Not(ActionDropBomb())),
         Not(ActionSetOffGoat()),
         UseHero(tree),
@@ -18,25 +18,28 @@ public static class BotTrees
         Flee(tree),
         Selector("Roam",
             Conquer(tree),
-            // Otherwise a bot that keeps finding fights, or contests that it could win, would win no prize in a whole round.
+            // Otherwise, a bot that is always busy with fights or contests might not win a single prize in a round.
             Sequence("Begin with a prize", Not(HasConquered()), Selector("When", IsAmbitious(), HasPlayedFor(120)), SeekPrize(tree)),
             Sequence("Strive", IsAmbitious(), Selector("For what",
                 Compete(tree),
                 Sequence("Leave the others alone", WillDoAction(0.15f), SeekPrize(tree)),
                 ChallengeLeader(tree),
                 Hunt(tree))),
-            // Otherwise the first army to grow large would swallow all others as it walks over the island.
+            // Otherwise, the first army to grow large would roam the island and swallow all others.
             Sequence("Be content", Not(IsAmbitious()), IsArmyStrengthAboveValue(3), TurnTo(tree, AiStates.Idle), ActionStroll(), RandomWait(8, 15)),
             Search(tree)));
 
-    /// <summary>An opponent for newcomers: it never runs away.</summary>
+    /// <summary>An opponent for new players, which never runs away.</summary>
     public static AiTask BuildTutorialBot(BehaviorTree tree) => PrioritySelector("Tutorial bot",
         ShowWay(tree),
         Selector("Roam",
             Hunt(tree),
             Search(tree)));
 
-    /// <summary>Shoots at the most dangerous enemy, or otherwise at the one being hunted. Fails, so that the tree goes on in the same tick.</summary>
+    /// <summary>
+    /// Shoots at the most dangerous enemy, or otherwise at the one being hunted. Always fails, so that the tree continues with its next task in the
+    /// same tick.
+    /// </summary>
     static AiTask Shoot(BehaviorTree tree)
     {
         var (prey, target, point) =
@@ -50,30 +53,30 @@ public static class BotTrees
                 Sequence("Prey", IsTargetVisible(prey), ActionCalcRangeAttackPoint(prey, point))),
             Not(WillMyRangeAttackHitMe(point)),
             ActionUpdateAiActionCooldown(AiVision.AiAction.RangeAttack),
-            // Weak bots miss the right moment.
+            // Weak bots often miss the right moment.
             WillDoTheRight(),
             Not(ActionRangeAttack(point)));
     }
 
-    /// <summary>Uses the hero's skill where it helps. Fails, so that the tree goes on in the same tick.</summary>
+    /// <summary>Uses the hero's skill where it helps. Always fails, so that the tree continues with its next task in the same tick.</summary>
     static AiTask UseHero(BehaviorTree tree)
     {
         var (enemy, point) = (tree.Variable<SwarmController>("HeroTarget"), tree.Variable<Vector3>("HeroTargetPoint"));
         return Sequence("Use the hero",
             CanUserHeroSkill(),
-            // Players can't use their heroes then, either.
+            // In these contests, players can't use their heroes either.
             Not(IsContest(static contest => contest.LendsArrows)),
             IsAiActionCooldownOver(AiVision.AiAction.HeroSkill),
             Selector("Which skill",
                 Sequence("Charge at the weaker", HasHeroSkill(ActiveSkillType.WildStrike), AtBestWhen(EnemyAhead(enemy)), ActionUseHeroSkill()),
                 Sequence("Be safe", HasHeroSkill(ActiveSkillType.ProtectiveShield), IsCriticallyEndangered(enemy), SeizeMoment(), ActionUseHeroSkill()),
                 Sequence("Poison the pursuer", HasHeroSkill(ActiveSkillType.PoisonCloud), IsCriticallyEndangered(enemy), SeizeMoment(), ActionUseHeroSkill()),
-                // The army has to stand still meanwhile.
+                // The army has to stand still while its goat is running.
                 Sequence("Let the goat loose", HasHeroSkill(ActiveSkillType.TerrorGoat),
                     AtBestWhen(Not(ActionSetMostDangerousEnemy(enemy)), EnemyBeforeGoat(enemy)), ActionUseHeroSkill()),
                 Sequence("Strike", HasHeroSkill(ActiveSkillType.LightningStrike), EnemyForHero(enemy, point), Not(WillMyLightningHitMe(point)),
                     SeizeMoment(), ActionFireHeroRangeAttack(point),
-                    // Arrows on top of that would be too much.
+                    // Lightning and arrows at the same time would be too much.
                     ActionUpdateAiActionCooldown(AiVision.AiAction.RangeAttack)),
                 Sequence("Leap away", HasHeroSkill(ActiveSkillType.Teleporter), IsCriticallyEndangered(enemy), SeizeMoment(),
                     Selector("Where to", Sequence("Far away", WillDoTheRight(), ActionCalcLeap(enemy, point)), ActionCalcTeleportPoint(point)),
@@ -81,7 +84,7 @@ public static class BotTrees
             Not(ActionUpdateAiActionCooldown(AiVision.AiAction.HeroSkill)));
     }
 
-    /// <summary>Uses a power-up where it helps. Fails, so that the tree goes on in the same tick.</summary>
+    /// <summary>Uses a power-up where it helps. Always fails, so that the tree continues with its next task in the same tick.</summary>
     static AiTask UsePowerUp(BehaviorTree tree)
     {
         var enemy = tree.Variable<SwarmController>("PowerUpTarget");
@@ -95,12 +98,12 @@ public static class BotTrees
                 Sequence("Shine before an enemy", HasSpecificPowerUp(PowerUp.PowerUpType.PowerStar),
                     Selector("Whom", IsCriticallyEndangered(enemy), ActionSetWeakestEnemyAsTarget(enemy)), IsInDangerDistance(enemy)),
                 HasSpecificPowerUp(PowerUp.PowerUpType.BoidMagnet),
-                // Makes room for another one.
+                // Uses up an old power-up to make room for another one.
                 HasPowerUpLongerThen(45)),
             Not(ActionUsePowerUp()));
     }
 
-    /// <summary>As long as nothing can harm it, the army attacks anyone it can reach.</summary>
+    /// <summary>Attacks anyone within reach while a power star protects the army.</summary>
     static AiTask HuntWithStar(BehaviorTree tree)
     {
         var (target, point) = (tree.Variable<SwarmController>("TargetSwarm"), tree.Variable<Vector3>("MovementTargetPoint"));
@@ -113,12 +116,12 @@ public static class BotTrees
                 Go(tree, ActionCalcInterceptionCourse(target, point))));
     }
 
-    /// <summary>A bot that only waits for the best moment might wait for a whole round.</summary>
+    /// <summary>Succeeds at the best moment. If the skill has been ready for a minute, any enemy in sight is enough.</summary>
     static AiTask AtBestWhen(params AiTask[] conditions) => Selector("When",
         Sequence("The best moment", [.. conditions, SeizeMoment()]),
         Sequence("At last", SkillLongerReadyThan(AiVision.AiAction.HeroSkill, minSecondsPassed: 60), IsEnemyInSight()));
 
-    /// <summary>Weak bots miss the right moment, and then forget about their hero for a while.</summary>
+    /// <summary>Succeeds if the bot seizes the moment. Weak bots often miss it, and then don't use their hero for a while.</summary>
     static AiTask SeizeMoment() =>
         Selector("Seize the moment", WillDoTheRight(), WillDoAction(0.5f), Not(ActionUpdateAiActionCooldown(AiVision.AiAction.HeroSkill)));
 
@@ -145,7 +148,7 @@ public static class BotTrees
             Selector("How",
                 Sequence("Stand and fight",
                     IsAnySwarmBiggerThan(4),
-                    // A bot that has survived for long gets careless, so that everybody falls some day.
+                    // Bots that have survived for a long time get careless, so that none lives for ever.
                     Selector("Feel bold", HasLivedFor(180), Not(WillDoTheRight())),
                     TurnTo(tree, AiStates.Attack),
                     For(2, 5, "Charge", Go(tree, ActionCalcInterceptionCourse(attacker, point)))),
@@ -179,7 +182,7 @@ public static class BotTrees
                     For(2, 4, "Steer", Go(tree, ActionCalcEscapeCourse(attacker, point))))));
     }
 
-    /// <summary>Stays where the army is about to win something. The search has brought it there.</summary>
+    /// <summary>Stays at a prize until the army has won it. The search for prizes has brought the army there.</summary>
     static AiTask Conquer(BehaviorTree tree)
     {
         var prize = tree.Variable<ConquerObject>("ConquerObject");
@@ -240,20 +243,20 @@ public static class BotTrees
                 For(4, 9, "Chase", IsStongerThen(target), Not(IsSwarmInvincible(target)), Go(tree, ActionCalcInterceptionCourse(target, point)))));
     }
 
-    /// <summary>Nobody stays on top for long: all bots that are strong enough go for the leader.</summary>
+    /// <summary>Attacks the leader if the army is strong enough, so that nobody stays on top for long.</summary>
     static AiTask ChallengeLeader(BehaviorTree tree)
     {
         var (target, point) = (tree.Variable<SwarmController>("TargetSwarm"), tree.Variable<Vector3>("MovementTargetPoint"));
         return Sequence("Challenge the leader",
             IsArmyStrengthAboveValue(2),
             ActionSetLeaderAsTarget(target),
-            // Also checked before the chase: a bot that can't start one hunts somebody else.
+            // Also checked here, because this task has to fail for the bot to hunt somebody else.
             IsStongerThen(target),
             TurnTo(tree, AiStates.Attack),
             For(8, 15, "Chase", IsStongerThen(target), Go(tree, ActionCalcInterceptionCourse(target, point))));
     }
 
-    /// <summary>Ends in failure, so that after a chase the bot looks for free soldiers next.</summary>
+    /// <summary>Chases weaker enemies. Fails after each chase, so that the bot then looks for free soldiers.</summary>
     static AiTask Hunt(BehaviorTree tree)
     {
         var (target, point) = (tree.Variable<SwarmController>("TargetSwarm"), tree.Variable<Vector3>("MovementTargetPoint"));
@@ -307,19 +310,19 @@ public static class BotTrees
                         RandomWait(2, 6)))));
     }
 
-    /// <summary>Repeats the steps for some seconds, or until one of them fails. Either way it succeeds.</summary>
+    /// <summary>Repeats the steps for some seconds, or until one of them fails. Succeeds in both cases.</summary>
     static AiTask For(float least, float most, string name, params AiTask[] steps) =>
         Not(Parallel(name, Not(RandomWait(least, most)), Repeat(Sequence("Step", steps))));
 
-    /// <summary>One step of a path that is worked out again each time.</summary>
+    /// <summary>Finds the next point to walk to, and walks towards it for a moment.</summary>
     static AiTask Go(BehaviorTree tree, AiTask findPoint) =>
         Sequence("Go", findPoint, ActionMoveToPointOrder(tree.Variable<Vector3>("MovementTargetPoint")), React(tree));
 
-    /// <summary>Shows developers where the bot is going. Fails, so that the tree goes on in the same tick.</summary>
+    /// <summary>Shows developers where the bot is going. Always fails, so that the tree continues with its next task in the same tick.</summary>
     static AiTask ShowWay(BehaviorTree tree) =>
         Not(ActionDrawDebugLineToPoint(tree.Variable<Vector3>("MovementTargetPoint"), tree.Variable<Color>("DebugColor")));
 
-    /// <summary>Starts something else, and shows developers what.</summary>
+    /// <summary>Switches the bot to another activity, and shows developers which one.</summary>
     static AiTask TurnTo(BehaviorTree tree, AiStates state) => Sequence($"{state}",
         ActionSetSharedAiState(state),
         ActionSetEvasiveMode(state == AiStates.Evasion),
@@ -332,6 +335,6 @@ public static class BotTrees
             _ => Color.White,
         }));
 
-    /// <summary>Nobody reacts instantly.</summary>
+    /// <summary>Waits for the bot's reaction time.</summary>
     static AiTask React(BehaviorTree tree) => RandomWait(tree.Variable<float>("ReactionTimeMin"), tree.Variable<float>("ReactionTimeMax"));
 }

@@ -1,13 +1,13 @@
 namespace Skirmora;
 
-/// <summary>Works out where a walker meets a target if both keep their course.</summary>
+/// <summary>Calculates where to meet a moving target that keeps its course.</summary>
 public static class InterceptTarget
 {
-    /// <summary>Speeds and their squares count as 0 below this.</summary>
+    /// <summary>Speeds and squared speeds below this count as 0.</summary>
     const float Slight = 0.001f;
 
-    /// <summary>Where to aim: ahead of the target, by as far as it moves until it is reached.</summary>
-    /// <param name="shotSpeed">The speed at which the distance is covered, in units per second.</param>
+    /// <summary>The point to aim at: ahead of the target, by the distance that it moves until it is reached.</summary>
+    /// <param name="shotSpeed">The speed of whatever is to reach the target, in units per second.</param>
     public static Vector3 FirstOrderIntercept(
         Vector3 interceptorPosition, Vector3 interceptorVelocity, float shotSpeed, Vector3 targetPosition, Vector3 targetVelocity)
     {
@@ -15,7 +15,9 @@ public static class InterceptTarget
         return targetPosition + velocity * FirstOrderInterceptTime(shotSpeed, targetPosition - interceptorPosition, velocity);
     }
 
-    /// <summary>Seconds until a shot meets the target, which is given relative to the shooter; 0 if it never does.</summary>
+    /// <summary>
+    /// How many seconds it takes until a shot hits the target; 0 if it never does. The target's place and velocity are relative to the shooter.
+    /// </summary>
     public static float FirstOrderInterceptTime(float shotSpeed, Vector3 targetRelativePosition, Vector3 targetRelativeVelocity)
     {
         var speedSquared = targetRelativeVelocity.LengthSquared();

@@ -1,6 +1,6 @@
 namespace Skirmora.FX;
 
-/// <summary>Returns a pooled effect when all its particles are gone; an endless one after its first round.</summary>
+/// <summary>Returns an effect to the pool once all its particles are gone, or, if it is endless, after its first cycle.</summary>
 public sealed class AutoDestructPooledShuriken : Component
 {
     const float CheckInterval = 0.5f;
@@ -11,7 +11,7 @@ public sealed class AutoDestructPooledShuriken : Component
 
     public AutoDestructPooledShuriken() => (checkAlive, repool) = (CheckAlive, Repool);
 
-    /// <summary>How many times the effect has been lent. Its user can tell by this whether somebody else has it by now.</summary>
+    /// <summary>How many times the effect has been taken from the pool. If this changes, somebody else is using it.</summary>
     public int Uses { get; private set; }
 
     protected override void Created()
@@ -32,7 +32,7 @@ public sealed class AutoDestructPooledShuriken : Component
         After(playingTime + 0.1f, repool);
     }
 
-    // A pending check belongs to this use of the effect, not to the next.
+    // Pending checks must not end the next use of the effect.
     protected override void Deactivated() => CancelAll();
 
     void CheckAlive()

@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>The layers of a battle; <see cref="BattlefieldRegistry"/> decides which of them touch.</summary>
+/// <summary>The layers of a battle; <see cref="BattlefieldRegistry"/> decides which of them can touch each other.</summary>
 public static class BattleLayers
 {
     public static readonly int Swarm = Layers.Add("Swarm");

@@ -1,6 +1,6 @@
 namespace Skirmora.Environments;
 
-/// <summary>The things that stand, lie and flash on a battlefield, and which of them touch.</summary>
+/// <summary>Registers the templates of the things on a battlefield, and which layers can touch each other.</summary>
 static class BattlefieldRegistry
 {
     public static void Fill()

@@ -1,7 +1,7 @@
 namespace Skirmora;
 
 /// <summary>
-/// Keeps the units that swarms draw, so that none has to be created in the middle of a battle, and updates all units in use each
+/// Pools the units that swarms draw, so that none has to be created in the middle of a battle, and updates all units in use each
 /// frame, in one loop.
 /// </summary>
 public sealed class BoidPool : Component, IFrame
@@ -32,7 +32,7 @@ public sealed class BoidPool : Component, IFrame
 
     public static BoidPool? Instance { get => field.OrNone(); private set; }
 
-    /// <summary>The time of all units. The battle continues while it stands still.</summary>
+    /// <summary>The clock that animates all units. It can stop while the battle continues.</summary>
     internal double Now { get; private set; }
 
     public static bool IsHero(PoolType kind) =>
@@ -54,7 +54,7 @@ public sealed class BoidPool : Component, IFrame
         _ => IsHero(kind) ? 10 : 5,
     };
 
-    /// <summary>A unit for a swarm; null if there is no such kind.</summary>
+    /// <summary>Takes a unit from the pool; null if there is no such kind.</summary>
     public Boid? GetPooledObject(PoolType poolType)
     {
         if (!Enum.IsDefined(poolType))
@@ -90,7 +90,7 @@ public sealed class BoidPool : Component, IFrame
         return boid;
     }
 
-    /// <summary>Freezes the picture of the last blow for a moment.</summary>
+    /// <summary>Freezes all units for a moment to stress the final blow.</summary>
     internal void StandStill() => standsUntil = Time.Now + Standstill;
 
     void IFrame.Frame()
@@ -98,7 +98,7 @@ public sealed class BoidPool : Component, IFrame
         if (Time.Delta == 0 || Time.Now < standsUntil)
             return;
         Now += Time.Delta;
-        // From the last to the first, because some return to the pool along the way.
+        // Backwards, because units may return to the pool during the loop.
         for (var i = inUse.Count - 1; i >= 0; i--)
             inUse[i].Live();
     }

@@ -1,9 +1,9 @@
 namespace Skirmora;
 
-/// <summary>Moves the camera over the battlefield: after the player's army, to a fixed place, or to where the army died.</summary>
+/// <summary>Moves the camera over the battlefield. It follows the player's army, or shows a fixed place or the place where the army died.</summary>
 public sealed class CameraController(Camera currentCamera) : Component, ILateFrame
 {
-    /// <summary>How high above a point, and how far behind it, the camera is.</summary>
+    /// <summary>The camera's height above the point that it shows, and its distance behind that point.</summary>
     const float StaticY = 21;
     const float Behind = 20;
 
@@ -11,7 +11,7 @@ public sealed class CameraController(Camera currentCamera) : Component, ILateFra
     const float AimingSize = 45;
     const float AimingSizeSteps = 2;
 
-    /// <summary>Moves the killer away from the middle, where the panel with its name is.</summary>
+    /// <summary>Keeps the player's killer out of the middle of the screen, where the panel with its name is.</summary>
     static readonly Vector3 BesideEnemy = new(15, 10, 0);
 
     Vector3 enemyOffset;
@@ -22,12 +22,12 @@ public sealed class CameraController(Camera currentCamera) : Component, ILateFra
     Vector3? deathTargetPosition;
     float cameraTargetSize = RestingSize;
 
-    /// <summary>The smallest view while the player is aiming; 0 otherwise.</summary>
+    /// <summary>The minimum size of the view while the player is aiming; 0 otherwise.</summary>
     float aimingSize;
 
     public static CameraController? Instance { get => field.OrNone(); private set; }
 
-    /// <summary>The army that the camera belongs to, usually the player's.</summary>
+    /// <summary>The army that the camera usually follows.</summary>
     public SwarmGroupController? FollowSwarmTarget { get => field.OrNone(); private set; }
 
     /// <summary>The army that the camera is following now.</summary>
@@ -57,7 +57,7 @@ public sealed class CameraController(Camera currentCamera) : Component, ILateFra
             currentTerrorGoat = isActive ? terrorGoat : null;
     }
 
-    /// <summary>The player no longer aims.</summary>
+    /// <summary>Called when the player stops aiming.</summary>
     public void StopZoomOut() => aimingSize = 0;
 
     void HandleSwarmIsSpawned()
@@ -67,7 +67,7 @@ public sealed class CameraController(Camera currentCamera) : Component, ILateFra
             FollowSwarm(army, isEnemy: false);
     }
 
-    /// <summary>Rests near the ground until there is something to follow.</summary>
+    /// <summary>Zooms in on the ground until there is something to follow.</summary>
     public void Reset()
     {
         followSwarm = false;
@@ -98,7 +98,7 @@ public sealed class CameraController(Camera currentCamera) : Component, ILateFra
         deathTargetPosition = Above(position) + 2 * Vector3.UnitY;
     }
 
-    /// <summary>Follows another army for a while; null returns to the camera's own.</summary>
+    /// <summary>Follows another army for a while; null returns to the usual one.</summary>
     public void OverrideFollowSwarm(SwarmGroupController? army)
     {
         CurrentFollowSwarmTarget = army ?? FollowSwarmTarget;
@@ -129,7 +129,7 @@ public sealed class CameraController(Camera currentCamera) : Component, ILateFra
         var ahead = army.IsSwarmAtTarget() ? Vector3.Zero : army.GetSwarmDirection() * tuning.LookForwardToSwarmDirection;
         var zoom = own.GetSwarmCount() > 1 ? tuning.MaxZoom : tuning.DefaultZoom;
         cameraTargetSize = At(zoom, own.GetGroupStrength()) + (army.IsSwarmAtTarget() ? At(tuning.StandingZoomOut, own.GetGroupStrength()) : 0);
-        // For the largest armies the view is already that large.
+        // For the largest armies, the view may already be larger.
         cameraTargetSize = Math.Max(cameraTargetSize, aimingSize);
         Glide(Above(InField(army.GroupCenter + ahead)) - enemyOffset);
     }
@@ -140,7 +140,7 @@ public sealed class CameraController(Camera currentCamera) : Component, ILateFra
         Glide(Above(InField(goat.Object.Position + goat.GetDirection() * Balancing.Instance.LookForwardToSwarmDirection)));
     }
 
-    /// <summary>Shows an army that pushes against the coast the island, not the sea ahead.</summary>
+    /// <summary>Keeps the view on the island when an army pushes against the coast.</summary>
     static Vector3 InField(Vector3 point)
     {
         if (EnvironmentController.Instance is not { } field)
@@ -159,7 +159,7 @@ public sealed class CameraController(Camera currentCamera) : Component, ILateFra
         Object.Position = Damp(Object.Position, target, Balancing.Instance.CameraInterpolationSpeed);
     }
 
-    /// <summary>Moves like a spring that comes to rest without swinging, after about this many seconds; 0 means at once.</summary>
+    /// <summary>Moves like a critically damped spring that settles after about this many seconds; 0 means at once.</summary>
     Vector3 Damp(Vector3 from, Vector3 to, float seconds)
     {
         if (seconds <= 0)

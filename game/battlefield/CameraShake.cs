@@ -20,16 +20,16 @@ public sealed class CameraShake : Component
     /// <summary>False if the player has switched it off.</summary>
     public bool UseCameraShake { get; set; } = true;
 
-    /// <summary>The overall strength.</summary>
+    /// <summary>A factor for the strength of all shakes.</summary>
     public float ShakeAmount { get; init; } = 1;
 
-    /// <summary>How far a hand-to-hand blow shakes it at most, in units.</summary>
+    /// <summary>The most that a hand-to-hand blow shakes the camera, in units.</summary>
     public float MaxCollisionShakeAmount { get; init; } = 3;
 
-    /// <summary>How far an explosion shakes it at most, in units.</summary>
+    /// <summary>The most that an explosion shakes the camera, in units.</summary>
     public float MaxBombShakeAmount { get; init; } = 50;
 
-    /// <summary>In seconds.</summary>
+    /// <summary>How many seconds a shake lasts.</summary>
     public float ShakeTime { get; init; } = 1;
 
     protected override void Created() => Instance = this;
@@ -57,11 +57,11 @@ public sealed class CameraShake : Component
             ImpactShake(BombDamage, ShakeTime, MaxBombShakeAmount);
     }
 
-    /// <summary>A small tremor.</summary>
+    /// <summary>Shakes the view slightly.</summary>
     public void ImpactShake() => ImpactShake(TremorDamage, TremorTime, TremorLimit);
 
     /// <summary>Shakes the view, unless it is already shaking.</summary>
-    /// <param name="maxAmount">The limit, in units.</param>
+    /// <param name="maxAmount">The most that the view moves, in units.</param>
     public void ImpactShake(int damage, float time, float maxAmount)
     {
         if (!UseCameraShake || shake is { IsOver: false })

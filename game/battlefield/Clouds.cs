@@ -1,13 +1,13 @@
 namespace Skirmora.Environments;
 
-/// <summary>Makes the shadows of clouds drift over the map, only at the highest quality.</summary>
-/// <param name="area">The width and depth of the ground that they cross.</param>
+/// <summary>Makes the shadows of clouds drift over the map. Only shown at the highest quality.</summary>
+/// <param name="area">The width and depth of the ground that they drift over.</param>
 public sealed class Clouds(Vector2 area) : Component, IFrame
 {
     const int Count = 7;
     const float Darkness = 0.13f;
 
-    /// <summary>In units per second, along each side of the map.</summary>
+    /// <summary>The speed of the shadows along each axis, in units per second.</summary>
     const float ScrollSpeed = 2.5f;
 
     readonly List<(SceneObject Shadow, Vector2 Start)> clouds = [];

@@ -2,8 +2,8 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-/// <summary>The line along which an island's beach meets the water, seen from above.</summary>
-/// <param name="drop">How far the rocks of a steep shore reach down the map from there.</param>
+/// <summary>An island's coastline, seen from above.</summary>
+/// <param name="drop">How far the rocks of a steep shore reach down the map from the coastline; 0 for a beach.</param>
 public sealed class Coast(Vector2[] points, float drop)
 {
     /// <summary>Reads the coast of an island.</summary>
@@ -14,10 +14,10 @@ public sealed class Coast(Vector2[] points, float drop)
         return new([.. line.Select(point => new Vector2(point![0].AsFloat(), point[1].AsFloat()))], file.Float("drop"));
     }
 
-    /// <summary>Whether there are rocks instead of a beach: waves don't roll up on them.</summary>
+    /// <summary>Whether the island has rocks instead of a beach, so that waves don't roll ashore.</summary>
     public bool IsSteep => drop > 0;
 
-    /// <summary>Whether there is water at a point and this far around it.</summary>
+    /// <summary>Whether there is nothing but water within this distance of a point.</summary>
     public bool IsWater(Vector2 point, float around) => IsBeyond(point, around) && IsBeyond(point + drop * Vector2.UnitY, around);
 
     bool IsBeyond(Vector2 point, float around) => !Surrounds(point) && Vector2.Distance(NearestTo(point), point) >= around;
@@ -35,7 +35,7 @@ public sealed class Coast(Vector2[] points, float drop)
         return isInside;
     }
 
-    /// <summary>Whether the line runs through the picture, if the island is at this object's place.</summary>
+    /// <summary>Whether the camera sees any of the coastline of this island.</summary>
     public bool IsSeenBy(Camera camera, SceneObject island)
     {
         foreach (var point in points)
@@ -44,15 +44,15 @@ public sealed class Coast(Vector2[] points, float drop)
         return false;
     }
 
-    /// <summary>The corner of the line that is nearest to a point.</summary>
+    /// <summary>The coastline's nearest corner to a point.</summary>
     public Vector2 NearestTo(Vector2 point) => points[IndexNearTo(point)];
 
-    /// <summary>The coast near a point as if it were straight: the direction of the sea, and how far away it is.</summary>
+    /// <summary>Treats the coast near a point as a straight line. Returns the direction of the sea, and the distance to the line.</summary>
     public (Vector2 Seaward, float Distance) LineNear(Vector2 point)
     {
         var nearest = IndexNearTo(point);
         var along = points[(nearest + 1) % points.Length] - points[(nearest + points.Length - 1) % points.Length];
-        // The line runs clockwise around the island.
+        // The coastline runs clockwise around the island.
         var seaward = Vector2.Normalize(new(-along.Y, along.X));
         return (seaward, Vector2.Dot(points[nearest] - point, seaward));
     }

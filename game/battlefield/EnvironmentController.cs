@@ -4,15 +4,15 @@ namespace Skirmora.Environments;
 /// <param name="environmentDimension">The width and depth of the field.</param>
 public sealed class EnvironmentController(Vector2 environmentDimension) : Component
 {
-    /// <summary>Determines where the things on a map are, the same for every player.</summary>
+    /// <summary>The seed for the places of things on a map, the same for every player.</summary>
     const int LayoutSeed = 111;
 
-    /// <summary>Raised once everything on the map is there, with the size of the field and the seed.</summary>
+    /// <summary>Raised once the map is complete, with the size of the field and the seed.</summary>
     public static Signal<Vector2, int> OnInitEnvironment { get; } = new();
 
     public static EnvironmentController? Instance { get => field.OrNone(); private set; }
 
-    // The corners of an area twice as wide and deep as the field, which limits where the player can aim.
+    // The corners of the area in which players can aim. It is twice as wide and deep as the field.
     public Vector3 TopRightEdge => new(environmentDimension.X, 0, environmentDimension.Y);
     public Vector3 BottomRightEdge => new(environmentDimension.X, 0, -environmentDimension.Y);
     public Vector3 BottomLeftEdge => new(-environmentDimension.X, 0, -environmentDimension.Y);
@@ -46,7 +46,7 @@ public sealed class EnvironmentController(Vector2 environmentDimension) : Compon
             : Vector3.Zero;
     }
 
-    /// <summary>The ends of the border that this direction leads away from, into the field.</summary>
+    /// <summary>Both ends of the border with this normal, which points into the field.</summary>
     public (Vector2 From, Vector2 To) GetBorderLine(Vector3 borderNormal)
     {
         var half = environmentDimension / 2;
@@ -64,7 +64,7 @@ public sealed class EnvironmentController(Vector2 environmentDimension) : Compon
         return new(Math.Clamp(point.X, -half.X, half.X), point.Y, Math.Clamp(point.Z, -half.Y, half.Y));
     }
 
-    /// <summary>Whether a circle there touches no obstacle.</summary>
+    /// <summary>Whether a circle around the point touches no obstacle.</summary>
     public bool HasRoom(Vector3 point, float radius)
     {
         for (var i = 0; i < Obstacles.Count; i++)
@@ -73,10 +73,10 @@ public sealed class EnvironmentController(Vector2 environmentDimension) : Compon
         return true;
     }
 
-    /// <summary>Whether a soldier can stand there: on the island, and outside all obstacles.</summary>
+    /// <summary>Whether a soldier can stand at the point: on the island, and outside all obstacles.</summary>
     public bool IsWalkable(Vector3 point) => HasRoom(point, 0) && Coast?.Surrounds(Helpers.Vector3ToVector2(point)) != false;
 
-    /// <summary>Keeps a point between the four corners.</summary>
+    /// <summary>Moves a point into the area in which players can aim.</summary>
     public Vector3 ClampPointToEnvironment(Vector3 point) => new(
         Math.Clamp(point.X, TopLeftEdge.X, TopRightEdge.X), point.Y, Math.Clamp(point.Z, BottomRightEdge.Z, TopRightEdge.Z));
 }

@@ -3,19 +3,19 @@ namespace Skirmora.FX;
 /// <summary>Keeps effects ready, so that none has to be created in the middle of a battle.</summary>
 public sealed partial class FXPool(params FXPool.PooledFX[] fxs) : Component
 {
-    /// <summary>How many effects of a kind are kept.</summary>
+    /// <summary>How the pool keeps effects of one kind.</summary>
     /// <param name="FxPrefab">Builds the effect.</param>
-    /// <param name="PoolCount">How many exist from the start, at the highest quality.</param>
-    /// <param name="AutoDeactivate">Whether each returns by itself when it is over.</param>
+    /// <param name="PoolCount">How many are created at the start, at the highest quality.</param>
+    /// <param name="AutoDeactivate">Whether each returns to the pool by itself when it is over.</param>
     /// <param name="WillGrow">Whether more are created if all are in use.</param>
     public readonly record struct PooledFX(PoolType PoolType, Func<SceneObject> FxPrefab, int PoolCount, bool AutoDeactivate = true, bool WillGrow = true);
 
-    /// <summary>The effects of a kind.</summary>
+    /// <summary>All effects of one kind.</summary>
     sealed class Kept
     {
         public List<SceneObject> Effects { get; } = [];
 
-        /// <summary>The index of the effect that was last lent: after it come those that have been free longest.</summary>
+        /// <summary>The index of the effect that was last taken. The search for a free one begins there.</summary>
         public int Last { get; set; }
     }
 
@@ -45,7 +45,7 @@ public sealed partial class FXPool(params FXPool.PooledFX[] fxs) : Component
         return effect;
     }
 
-    /// <summary>A free effect, still switched off; null if there is no such kind, or all are in use.</summary>
+    /// <summary>Takes a free effect, still switched off; null if there is no such kind, or all are in use.</summary>
     public SceneObject? GetPooledObject(PoolType poolType)
     {
         if (!pool.TryGetValue(poolType, out var kept))
@@ -67,14 +67,14 @@ public sealed partial class FXPool(params FXPool.PooledFX[] fxs) : Component
     SceneObject? MakeAnother(PoolType poolType) =>
         Array.Find(fxs, fx => fx.PoolType == poolType) is { WillGrow: true } fx ? Make(fx) : null;
 
-    /// <summary>Takes an effect back.</summary>
+    /// <summary>Returns an effect to the pool.</summary>
     public void FreePooledObject(SceneObject effect)
     {
         effect.SetParent(Object);
         effect.IsActiveSelf = false;
     }
 
-    /// <summary>Plays an effect somewhere.</summary>
+    /// <summary>Plays an effect at a place.</summary>
     /// <param name="scale">The radius, for effects that are made for a radius of 1.</param>
     public SceneObject? Play(PoolType poolType, Vector3 place, float scale = 1)
     {

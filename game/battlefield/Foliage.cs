@@ -8,19 +8,19 @@ public sealed class Foliage(Sprite tree) : Component, IFrame
 
     const float RustleTime = 0.8f;
 
-    /// <summary>How many times the tree rocks back and forth in that time.</summary>
+    /// <summary>How many times the tree rocks back and forth while it rustles.</summary>
     const int Swings = 4;
 
-    /// <summary>Gusts reach one tree after another.</summary>
+    /// <summary>Depends on the tree's place, so that gusts reach one tree after another.</summary>
     float delay;
     double rustlesUntil;
 
-    /// <summary>In degrees.</summary>
+    /// <summary>How far the tree rocks when it starts to rustle, in degrees.</summary>
     float rustling;
 
     protected override void Activated() => delay = (Object.Position.X - Object.Position.Z) * 0.06f;
 
-    /// <summary>Not a tween: swarms come and go all the time, which would make most of a battle's garbage.</summary>
+    /// <summary>Makes the tree rustle. Swarms cause this so often that a tween each time would allocate too much.</summary>
     public void Rustle()
     {
         if (tree.IsInView && Time.Now >= rustlesUntil)

@@ -14,7 +14,7 @@ public sealed class GetFxFromPoolOnEnable(FXPool.PoolType poolType) : Component
 
     protected override void Deactivated()
     {
-        // It may be over, and belong to somebody else by now.
+        // The effect may have ended and been reused elsewhere.
         if (gameObjectFX is { IsDestroyed: false } effect && UseOf(effect) == use)
             FXPool.Instance?.FreePooledObject(effect);
     }

@@ -1,8 +1,8 @@
 namespace Skirmora;
 
 /// <summary>
-/// The power-ups that one army can use. Each has a number that all peers know, and whoever uses, loses or replaces it names that number. So each
-/// works once, in whatever order the news arrives.
+/// The power-ups that one army can use. Each has a number that is the same on every peer. Messages refer to it, so that each
+/// power-up works only once, whatever order the messages arrive in.
 /// </summary>
 public sealed class HeldPowerUps
 {
@@ -10,22 +10,22 @@ public sealed class HeldPowerUps
     readonly List<Numbered> held = [];
 
     /// <summary>
-    /// What the army held until it fell or won something else. Each can still be used once: the player may have done so before hearing of the loss.
+    /// What the army held until it fell or won something else. These can still be used once, because the player may not have known of the loss yet.
     /// </summary>
     readonly List<Numbered> lost = [];
 
     /// <summary>The power-up that is used next.</summary>
     public PowerUpType First => held is [var first, ..] ? first.Type : PowerUpType.None;
 
-    /// <summary>The one that follows it.</summary>
+    /// <summary>The power-up that is used after the first.</summary>
     public PowerUpType Second => held is [_, var second] ? second.Type : PowerUpType.None;
 
-    /// <summary>The number of the first one; 0 for none. The second one has the next number.</summary>
+    /// <summary>The first power-up's number; 0 for none. The second one has the next number.</summary>
     public int Number => held is [var first, ..] ? first.Number : 0;
 
     public bool HasBomb(int number) => held.Contains(new(PowerUpType.Bomb, number)) || lost.Contains(new(PowerUpType.Bomb, number));
 
-    /// <summary>A shrine gives the army these instead of what it holds.</summary>
+    /// <summary>Replaces what the army holds with what a shrine gives it.</summary>
     public void Win(PowerUpType first, PowerUpType second, int number)
     {
         Lose();
@@ -33,13 +33,13 @@ public sealed class HeldPowerUps
     }
 
     /// <summary>
-    /// A potion gives the army these. Nobody can drink while holding a power-up, so if the army already holds one here, it won that at the same
+    /// Adds what a potion gives the army. Nobody can drink while holding a power-up. So if the army already holds one here, it won that at the same
     /// moment, and it replaces what the potion gave.
     /// </summary>
     public void Drink(PowerUpType first, PowerUpType second, int number) =>
         Fill(held.Count == 0 ? held : lost, first, second, number);
 
-    /// <summary>The master says what the army holds.</summary>
+    /// <summary>Sets what the army holds, as the master reports it.</summary>
     public void Learn(PowerUpType first, PowerUpType second, int number) => Fill(held, first, second, number);
 
     static void Fill(List<Numbered> hands, PowerUpType first, PowerUpType second, int number)
@@ -51,7 +51,7 @@ public sealed class HeldPowerUps
             hands.Add(new(second, unchecked(number + 1)));
     }
 
-    /// <summary>The army has fallen, or gets something else.</summary>
+    /// <summary>Takes away what the army holds, because it has fallen or gets something else.</summary>
     public void Lose()
     {
         lost.Clear();
@@ -59,10 +59,10 @@ public sealed class HeldPowerUps
         held.Clear();
     }
 
-    /// <summary>The army is back, so its player knows that it fell.</summary>
+    /// <summary>Discards lost power-ups. Called when the army is back, because its player then knows that it fell.</summary>
     public void ForgetLost() => lost.Clear();
 
-    /// <summary>Takes out the one with this number. There is none if it was used before, or never won.</summary>
+    /// <summary>Removes and returns the power-up with this number; none if it was already used, or never won.</summary>
     public PowerUpType Take(int number)
     {
         var type = Take(held, number);

@@ -3,7 +3,7 @@ namespace Skirmora;
 /// <summary>Turns taps on the battlefield into orders for the player's army.</summary>
 public sealed class InputController : Component, IFrame
 {
-    /// <summary>For this many seconds after a tap, further ones don't count.</summary>
+    /// <summary>For this many seconds after a tap, further taps are ignored.</summary>
     const float TapDelay = 0.2f;
 
     static readonly uint Tapped = Layers.Mask(BattleLayers.WholeSwarm, BattleLayers.Items, BattleLayers.ConquerArea);
@@ -16,12 +16,12 @@ public sealed class InputController : Component, IFrame
     bool isTapAllowed;
     double actionFreezeCoolDownTime;
 
-    /// <summary>Raised whenever the freeze is set.</summary>
+    /// <summary>Raised when the army starts or stops ignoring orders.</summary>
     public static Signal<bool> OnActionFreeze { get; } = new();
 
     public static InputController? Instance { get => field.OrNone(); private set; }
 
-    /// <summary>After certain deeds the army takes no orders for a moment.</summary>
+    /// <summary>Whether the army is ignoring orders, as it does for a moment after some actions.</summary>
     public bool ActionFreezeCoolDownIsActive
     {
         get;
@@ -34,7 +34,7 @@ public sealed class InputController : Component, IFrame
         }
     }
 
-    /// <summary>Set while somebody else gives the orders.</summary>
+    /// <summary>Whether somebody other than the player is giving the orders.</summary>
     public bool IsArmyLed { get; set; }
 
     protected override void Created()
@@ -79,7 +79,7 @@ public sealed class InputController : Component, IFrame
             Tap(point);
     }
 
-    /// <summary>Even a tap in the frame in which a freeze ends doesn't count.</summary>
+    /// <summary>Whether the army is ignoring orders. Still true in the frame in which this ends.</summary>
     bool IsFrozen()
     {
         if (!ActionFreezeCoolDownIsActive)
@@ -132,8 +132,8 @@ public sealed class InputController : Component, IFrame
     }
 
     /// <summary>
-    /// Whether the army should gather at the point: on the player's own swarms, and on things that it can take. An enemy's swarm is a direction like
-    /// any other.
+    /// Whether the army should gather at the point. It does so at the player's own swarms and at things that it can take. Enemy swarms only set the
+    /// direction.
     /// </summary>
     bool IsGatherPoint(Vector3 point)
     {

@@ -72,11 +72,11 @@ public static class MapThings
         return tree;
     }
 
-    /// <summary>Something that is in the way.</summary>
+    /// <summary>A thing that nobody can walk through.</summary>
     public static SceneObject BuildObstacle(string picture, float radius) =>
         MakeObstacle(new(picture) { Components = { new Sprite(picture) } }, radius);
 
-    /// <summary>Makes a thing impossible to walk through.</summary>
+    /// <summary>Turns a thing into an obstacle.</summary>
     public static SceneObject MakeObstacle(SceneObject thing, float radius)
     {
         thing.Layer = BattleLayers.Obstacle;

@@ -1,40 +1,40 @@
 namespace Skirmora.Pickups;
 
-/// <summary>Free soldiers who wait together and join the first swarm that touches them. After a while others take their place.</summary>
+/// <summary>A group of free soldiers who join the first swarm that touches them. After a while, others take their place.</summary>
 /// <remarks>Every peer creates all groups by itself. The master decides how many soldiers a swarm gains.</remarks>
 public sealed class Mercenary(Volume sphereCollider) : Component, IFrame, IContactBegin
 {
     public const string Template = "Mercenary";
 
-    /// <summary>How far the soldiers reach from the group's middle.</summary>
+    /// <summary>The radius of a group.</summary>
     const float Reach = 5;
 
     /// <summary>Where the soldiers of a full group stand.</summary>
     static readonly Vector3[] Places =
         [new(0.2f, 0, -1.1f), new(-1.9f, 0, 0.1f), new(1.8f, 0, 0.8f), new(-0.6f, 0, 1.9f), new(2.3f, 0, -1.6f)];
 
-    /// <summary>Makes them paler than soldiers of any army.</summary>
+    /// <summary>Makes them paler than the soldiers of armies.</summary>
     static readonly Color Haze = Color.Of(0xC8D49A).WithAlpha(0.2f);
 
-    /// <summary>They all look different, because each has lived on his own so far.</summary>
+    /// <summary>Free soldiers wear no uniform, so they all look different.</summary>
     static readonly Figure[] Looks =
         [Figure.Find("soldier/free"), Figure.Find("soldier/free-fair"), Figure.Find("soldier/free-dark"), Figure.Find("soldier/free-old")];
 
-    /// <summary>The places that are taken, by the size of the group.</summary>
+    /// <summary>The indices of the occupied places, by group size.</summary>
     static readonly int[][] Taken =
         [.. Enumerable.Range(0, Places.Length + 1).Select(size => Helpers.GetIndexOfNRandomMembers(Places.Length, size, seed: 1)!)];
 
-    /// <summary>The last probabilities that had the wrong number of entries. All groups of a map share theirs, so one warning is enough.</summary>
+    /// <summary>The last probabilities with the wrong number of entries. All groups on a map share the same ones, so one warning is enough.</summary>
     static int[]? misfit;
 
-    /// <summary>Lent from the pool while they are in view.</summary>
+    /// <summary>Taken from the pool while they are in view.</summary>
     readonly SceneObject?[] soldiers = new SceneObject?[Places.Length];
     Dice dice = null!;
     int[] groupMembers = [];
     bool isVisible;
     double othersComeAt;
 
-    /// <summary>Seconds until others arrive.</summary>
+    /// <summary>How many seconds it takes until others arrive.</summary>
     public float RespawnTimer { get; init; } = 10;
 
     /// <summary>The probabilities of groups of 1, 2, 3 … soldiers.</summary>
@@ -57,7 +57,7 @@ public sealed class Mercenary(Volume sphereCollider) : Component, IFrame, IConta
 
     protected override void Created()
     {
-        // Every player sees the same soldiers in the same place.
+        // The seed depends on the place, so that every player sees the same groups.
         var place = Object.Position;
         dice = new((ulong)(long)(place.X * 1000 + place.Z));
     }
@@ -115,7 +115,7 @@ public sealed class Mercenary(Volume sphereCollider) : Component, IFrame, IConta
         }
     }
 
-    /// <summary>A free soldier who is hanging around.</summary>
+    /// <summary>A free soldier who is passing the time.</summary>
     public static SceneObject BuildSoldier()
     {
         var sprite = new Sprite { Flash = Haze };

@@ -1,6 +1,6 @@
 namespace Skirmora.Environments;
 
-/// <summary>Makes its object's sprite drift back and forth over the water, now thicker, now thinner.</summary>
+/// <summary>Makes its object's sprite drift back and forth over the water, and slowly fade in and out.</summary>
 public sealed class Mist : Component, IFrame
 {
     const float Drift = 9;

@@ -1,7 +1,7 @@
 namespace Skirmora.Environments;
 
 /// <summary>A circle that swarms walk around. It never moves.</summary>
-/// <remarks>Its object needs a volume on the layer "Obstacle", by which taps and free soldiers notice it.</remarks>
+/// <remarks>Its object needs a volume on the layer "Obstacle", so that taps and free soldiers can detect it.</remarks>
 public sealed class Obstacle(float radius) : Component
 {
     public const string Tag = "Obstacle";

@@ -1,6 +1,6 @@
 namespace Skirmora.Pickups;
 
-/// <summary>A thing on the map that a swarm takes by touching it. The master sees who was first and tells everybody.</summary>
+/// <summary>A thing on the map that a swarm takes by touching it. The master decides who was first and tells everybody.</summary>
 public abstract class PickupBase : Component, IContactBegin
 {
     SharedObject shared = null!;

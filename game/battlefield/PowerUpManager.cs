@@ -1,8 +1,8 @@
 namespace Skirmora;
 
 /// <summary>
-/// The power-ups that one army holds, and those that are helping it now. Every peer hears about each one that is won, used or lost, so all know who
-/// can use one.
+/// The power-ups that one army holds, and those in effect. Every peer hears of each power-up that is won, used or lost, so all know who
+/// holds what.
 /// </summary>
 public sealed class PowerUpManager(SwarmGroupController army)
 {
@@ -39,17 +39,17 @@ public sealed class PowerUpManager(SwarmGroupController army)
 
     public bool HasPowerUp => held.First != PowerUpType.None;
 
-    /// <summary>Whether power-ups and potions can be used: not in some contests, nor by the golden goat.</summary>
+    /// <summary>Whether the army can use power-ups and potions. The golden goat can't, and some contests forbid them.</summary>
     public bool AreAllowed =>
         !army.IsGoldenGoat && ContestRules.Now.AllowsPowerUps;
 
-    /// <summary>Seconds for which the power star still works.</summary>
+    /// <summary>How many more seconds the power star lasts.</summary>
     public float StarTimeLeft => TimeTo(starEnd);
 
-    /// <summary>Seconds for which the magnet still attracts free soldiers.</summary>
+    /// <summary>How many more seconds the magnet attracts free soldiers.</summary>
     public float MagnetTimeLeft => TimeTo(magnetEnd);
 
-    /// <summary>Whether a power star is working.</summary>
+    /// <summary>Whether a power star is in effect.</summary>
     public bool IsPowerUpActive => Time.Now < starEnd;
 
     /// <inheritdoc cref="IsPowerUpActive"/>
@@ -60,9 +60,9 @@ public sealed class PowerUpManager(SwarmGroupController army)
 
     static float TimeTo(double end) => Math.Max(0, (float)(end - Time.Now));
 
-    /// <summary>A shrine gives the army these instead of what it holds. Called on every peer.</summary>
-    /// <param name="second">The power-up that its goat carries; none without a goat.</param>
-    /// <param name="number">The same on every peer, and a new one each time. The second power-up has the next number.</param>
+    /// <summary>Replaces what the army holds with what a shrine gives it. Called on every peer.</summary>
+    /// <param name="second">The power-up that the army's goat carries; none without a goat.</param>
+    /// <param name="number">The first power-up's number: new each time, and the same on every peer. The second power-up has the next number.</param>
     public void SetNewPowerUp(PowerUpType first, PowerUpType second, int number)
     {
         conquerTime = Multiplayer.SaidAt;
@@ -70,7 +70,7 @@ public sealed class PowerUpManager(SwarmGroupController army)
         Tell();
     }
 
-    /// <summary>A potion gives the army these. Called on every peer.</summary>
+    /// <summary>Adds what a potion gives the army. Called on every peer.</summary>
     /// <inheritdoc cref="SetNewPowerUp"/>
     public void Drink(PowerUpType first, PowerUpType second, int number)
     {
@@ -81,13 +81,13 @@ public sealed class PowerUpManager(SwarmGroupController army)
 
     void Tell() => OnPowerUpAvailable.Raise(PowerUpType1, PowerUpType2, army.GetGroupID());
 
-    /// <summary>Whether a contest gives the army a bomb now. Players keep what they hold for later.</summary>
+    /// <summary>Whether a contest is giving the army free bombs. The army keeps its own power-ups for later.</summary>
     public bool HasFreeBomb => LiveMissionController.Instance?.CurrentLiveMission?.HasBomb(army) == true;
 
     /// <summary>Whether the army can lay a bomb: the one with this number, or one that a contest gives.</summary>
     public bool HasBomb(int number) => held.HasBomb(number) || HasFreeBomb;
 
-    /// <summary>The army has laid a bomb. Called on every peer.</summary>
+    /// <summary>Uses up a bomb that the army has laid. Called on every peer.</summary>
     public void UseBomb(int number)
     {
         if (held.HasBomb(number))
@@ -96,22 +96,22 @@ public sealed class PowerUpManager(SwarmGroupController army)
             Begin(PowerUpType.Bomb);
     }
 
-    /// <summary>The army uses the power-up with this number. Called on every peer.</summary>
+    /// <summary>Uses the power-up with this number. Called on every peer.</summary>
     public void UsePowerUp(int number)
     {
         var powerUp = held.Take(number);
         if (powerUp == PowerUpType.None)
             return;
-        // Nothing helps a dead army or the golden goat, but the army may have become one only a moment ago.
+        // The army may have died or become the golden goat in the meantime. Then the power-up has no effect.
         if (army.IsAlive() && !army.IsGoldenGoat)
             Begin(powerUp);
         Tell();
-        // The state that the master last sent doesn't include the star.
+        // Sends the army's state again, because the last one didn't include the star.
         if (powerUp == PowerUpType.PowerStar)
             army.UpdateGroup(NetworkSwarmGroup.RequestType.Update, true);
     }
 
-    /// <summary>The army never got this power-up, because the master refused the potion that gave it.</summary>
+    /// <summary>Removes what a potion gave the army, because the master refused the potion.</summary>
     public void TakeBack(int number)
     {
         held.Take(number);
@@ -136,7 +136,7 @@ public sealed class PowerUpManager(SwarmGroupController army)
         Announce(BuffEffectType.PowerUpPowerStar, (float)seconds, EndStar);
     }
 
-    /// <summary>Some soldiers join at once, and for a while free soldiers come from far around.</summary>
+    /// <summary>Makes some soldiers join at once, and attracts free soldiers from farther away for a while.</summary>
     void Attract(double seconds)
     {
         magnetEnd = Time.Now + seconds;
@@ -146,7 +146,7 @@ public sealed class PowerUpManager(SwarmGroupController army)
         Announce(BuffEffectType.PowerUpBoidMagnet, (float)seconds, EndMagnet);
     }
 
-    /// <summary>Shows the player how long it helps.</summary>
+    /// <summary>Shows the player how long the power-up lasts.</summary>
     void Announce(BuffEffectType effect, float seconds, Action end)
     {
         if (!army.IsMine())
@@ -158,7 +158,7 @@ public sealed class PowerUpManager(SwarmGroupController army)
 
     static TempBuff HelpFor(BuffEffectType effect, float seconds) => new(effect, 0, Multiplayer.Client.Time + seconds, (int)seconds);
 
-    /// <summary>The power-ups that are helping the army now.</summary>
+    /// <summary>The power-ups in effect.</summary>
     public IEnumerable<TempBuff> GetHelp()
     {
         if (StarTimeLeft > 0)
@@ -169,7 +169,7 @@ public sealed class PowerUpManager(SwarmGroupController army)
 
     static void Withdraw(BuffEffectType effect) => SwarmGroupController.OnPowerUpRemoved.Raise(effect);
 
-    /// <summary>The army has died, and lost everything that it had.</summary>
+    /// <summary>Ends and removes all power-ups, because the army has died.</summary>
     public void ResetPowerUp()
     {
         EndHelp();
@@ -182,7 +182,7 @@ public sealed class PowerUpManager(SwarmGroupController army)
     /// <inheritdoc cref="HeldPowerUps.ForgetLost"/>
     public void ForgetLost() => held.ForgetLost();
 
-    /// <summary>Ends everything that is helping the army. It keeps the power-ups that it holds.</summary>
+    /// <summary>Ends all power-ups in effect. The army keeps those that it holds.</summary>
     public void EndHelp()
     {
         starEnd = magnetEnd = 0;
@@ -194,14 +194,14 @@ public sealed class PowerUpManager(SwarmGroupController army)
             }
     }
 
-    /// <summary>Writes what a peer that joins later has to know.</summary>
+    /// <summary>Writes the state for peers that join later.</summary>
     public void WriteTo(ref GroupPackage package) =>
         (package.PowerUp1, package.PowerUp2, package.PowerUpNumber, package.StarTime, package.MagnetTime) =
             ((byte)PowerUpType1, (byte)PowerUpType2, Number, Seconds(StarTimeLeft), Seconds(MagnetTimeLeft));
 
     static byte Seconds(float time) => (byte)Math.Clamp(MathF.Ceiling(time), 0, byte.MaxValue);
 
-    /// <summary>Reads how things are. Called before the army's swarms are updated.</summary>
+    /// <summary>Reads the state that the master sent. Called before the army's swarms are updated.</summary>
     public void ReadFrom(GroupPackage package)
     {
         var tuning = Balancing.Instance;

@@ -5,12 +5,12 @@ public sealed class Sea(string island, Coast coast, Color water) : Component, IF
 {
     const int SwellCount = 3, WaveCount = 60;
 
-    /// <summary>How much wider than the island a swell is at first, and how long it takes to reach it.</summary>
+    /// <summary>The initial size of a swell relative to the island, and how many seconds it takes to reach the island.</summary>
     const float SwellStart = 1.09f, SwellSeconds = 12;
 
     const float WaveFramesPerSecond = 5, WaveSpeed = 1.3f, SurfSpeed = 1.9f;
 
-    /// <summary>How many units small waves stay away from the dry beach, and from how far away they roll towards it as surf.</summary>
+    /// <summary>The smallest distance between small waves and the coast, and the distance from which they roll towards a beach as surf.</summary>
     const float Reach = 3.5f, SurfReach = 9;
 
     /// <summary>The colour towards which a swell brightens the water.</summary>
@@ -31,7 +31,7 @@ public sealed class Sea(string island, Coast coast, Color water) : Component, IF
 
     protected override void Created()
     {
-        // The swells end under the shallow water in the island's picture, the small waves run over it.
+        // Swells end below the shallow water in the island's picture; small waves run above it.
         foreach (ref var swell in swells.AsSpan())
             swell = Add(new Sprite(island) { Order = -20, Flash = Color.Lerp(water, Surf, 0.2f) });
         foreach (ref var wave in waves.AsSpan())
@@ -50,7 +50,7 @@ public sealed class Sea(string island, Coast coast, Color water) : Component, IF
         if (Camera.Main is not { } camera)
             return;
         camera.Background = water;
-        // The swells are as large as the island. If only land is in view, drawing them under it would take most of the time.
+        // Swells are as large as the island. Drawing them while only land is in view would waste most of the frame's time.
         var isSeen = coast.IsSeenBy(camera, Object) || !coast.Surrounds(Helpers.Vector3ToVector2(Object.ToLocal(camera.Center)));
         for (var i = 0; i < swells.Length; i++)
         {
@@ -73,7 +73,9 @@ public sealed class Sea(string island, Coast coast, Color water) : Component, IF
         wave.Sprite.Object.LocalPosition += wave.Velocity * Time.Delta;
     }
 
-    /// <summary>Starts a wave somewhere in the view. If there is no water, it pauses, so that waves are spread evenly over all water.</summary>
+    /// <summary>
+    /// Starts a wave at a random place in the view, or pauses if there is no water at that place. This spreads waves evenly over the water.
+    /// </summary>
     void Begin(ref Wave wave)
     {
         wave.Rest = Dice.Effects.Float(0.2f, 1.5f);

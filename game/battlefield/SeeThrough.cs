@@ -6,12 +6,12 @@ public sealed class SeeThrough(Sprite sprite) : Component, IFrame
     const float FadeTime = 0.25f;
     const float FadedAlpha = 0.2f;
 
-    /// <summary>Soldiers at the edges of a picture can be seen, and so can a swarm that is only partly behind it.</summary>
+    /// <summary>The fraction of the picture and of a swarm's radius that is checked. Near the edges, soldiers can be seen anyway.</summary>
     const float Core = 0.75f;
 
     float alpha = 1;
 
-    /// <summary>How many of the player's own swarms are under it, wherever they appear on the screen.</summary>
+    /// <summary>How many of the player's own swarms are hiding under it, even if the picture doesn't cover them.</summary>
     public int OwnSwarmsBelow { get; set; }
 
     void IFrame.Frame()
@@ -36,7 +36,7 @@ public sealed class SeeThrough(Sprite sprite) : Component, IFrame
         return false;
     }
 
-    /// <summary>Whether a circle on the ground, this far away, reaches behind a picture of this size.</summary>
+    /// <summary>Whether a picture of this size hides part of a circle on the ground at this offset.</summary>
     static bool Covers(Vector3 away, float radius, Vector2 size)
     {
         var aside = Math.Max(0, Math.Abs(away.X) - size.X / 2);

@@ -5,7 +5,10 @@ public sealed class SingleBoidIdleAnimation(Figure figure, Sprite sprite) : Comp
 {
     const float IdleFramesPerSecond = 4;
 
-    /// <summary>How often he does something else after sitting around: rarely, because hundreds of them would distract from the armies.</summary>
+    /// <summary>
+    /// The chance that he does something else after each round of sitting. It is low, because hundreds of busy soldiers would distract from the
+    /// armies.
+    /// </summary>
     const float Boredom = 0.08f;
 
     static readonly string[] Pastimes = ["collect", "attack"];

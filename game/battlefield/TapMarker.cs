@@ -32,7 +32,7 @@ public sealed class TapMarker : SceneObject
         sprite.FadeTo(0, FadeTime).After(FadeDelay);
     }
 
-    /// <summary>Makes the marker fly on in a direction.</summary>
+    /// <summary>Shows the marker at a point and makes it fly in a direction.</summary>
     public void Show(Vector3 point, Vector3 direction)
     {
         Show(point);

@@ -3,7 +3,7 @@ namespace Skirmora.Environments;
 /// <summary>Makes a ship sail back and forth past an island. It turns far out, where nobody sees it.</summary>
 public sealed class Voyage : Component, IFrame
 {
-    /// <summary>From the middle of the island to where the ship turns.</summary>
+    /// <summary>The distance between the middle of the island and the point where the ship turns.</summary>
     const float Reach = 250;
 
     /// <summary>In units per second.</summary>

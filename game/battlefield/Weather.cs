@@ -1,7 +1,7 @@
 namespace Skirmora.Environments;
 
 /// <summary>Makes rain or petals drift over everything that the camera sees.</summary>
-/// <param name="kind">The name of their pictures.</param>
+/// <param name="kind">The name of the pictures of the drops or petals.</param>
 public sealed class Weather(string kind) : Component, IFrame
 {
     /// <summary>The number of drops at the highest quality.</summary>
@@ -23,7 +23,7 @@ public sealed class Weather(string kind) : Component, IFrame
         public float Speed;
     }
 
-    /// <summary>In units per second, to the right and up the map, and how far they sway to each side.</summary>
+    /// <summary>The speed to the right and up the map, in units per second, and how far the drops or petals sway to each side.</summary>
     readonly (Vector2 Speed, float Sway) drift = kind == "rain" ? (new(-16, -75), 0) : (new(3.5f, -3), 2);
 
     readonly SceneObject air = new("air");

@@ -3,13 +3,13 @@ namespace Skirmora.Environments;
 /// <summary>Shows a whale from time to time: it surfaces near its place, blows, swims on, and dives with its tail in the air.</summary>
 public sealed class Whale : Component, IFrame
 {
-    /// <summary>In seconds: how long it swims, how long the tail stays up, and how long either takes to appear and disappear.</summary>
+    /// <summary>In seconds: how long it swims, how long its tail stays up, and how long both take to appear or disappear.</summary>
     const float Swim = 8, Tail = 3, Rise = 0.9f;
 
-    /// <summary>How long it stays under water.</summary>
+    /// <summary>How many seconds it stays under water.</summary>
     const float ShortestDive = 5, LongestDive = 16;
 
-    /// <summary>In units per second, and by how many units it may miss its place on the way past.</summary>
+    /// <summary>Its speed in units per second, and how far from its place its path may be.</summary>
     const float Speed = 1.7f, Range = 4;
 
     static readonly Burst Blow = new("effect/steam")

@@ -97,7 +97,7 @@ public sealed class ArmyUpgradeEffect
         return clone;
     }
 
-    /// <summary>Adds the factors of the other record to these.</summary>
+    /// <summary>Adds the other record's factors to these.</summary>
     public void Add(ArmyUpgradeEffect effects)
     {
         for (var i = 0; i < factors.Length; i++)

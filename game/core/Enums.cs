@@ -3,7 +3,7 @@ namespace Skirmora;
 /// <summary>Enumerations that several parts of the game share. Their numbers are saved and sent.</summary>
 public static class Enums
 {
-    /// <summary>What a bot's army is up to.</summary>
+    /// <summary>What a bot's army is doing.</summary>
     public enum AIMoveState
     {
         Walking,
@@ -53,7 +53,7 @@ public static class Enums
         Romans,
     }
 
-    /// <summary>The store of a purchase.</summary>
+    /// <summary>The store where something was bought.</summary>
     public enum Platform
     {
         Android,
@@ -137,7 +137,7 @@ public static class Enums
         HeroOpponentMjolnar,
     }
 
-    /// <summary>The occasions of a character dialog.</summary>
+    /// <summary>The occasions for a character dialog.</summary>
     public enum DialogOccasion
     {
         Tutorial,
@@ -156,7 +156,7 @@ public static class Enums
         TwoButtons,
     }
 
-    /// <summary>The texts in a battle that say what happened to the player's army.</summary>
+    /// <summary>The messages in a battle that say what happened to the player's army.</summary>
     public enum UIIngameFeedback
     {
         RangeAttack = 1,
@@ -206,7 +206,7 @@ public static class Enums
         UpLeft = 315,
     }
 
-    /// <summary>The occasions of a rewarded video.</summary>
+    /// <summary>The occasions on which the player can watch a video for a reward.</summary>
     public enum VideoAdType
     {
         Hero = 1,

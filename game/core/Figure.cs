@@ -44,7 +44,7 @@ public sealed class Figure
     /// <summary>The index of a random facing in which the player can see the face.</summary>
     public static int AnyFrontFacing() => Dice.Effects.Int(2, 7);
 
-    /// <summary>The index of the facing nearest to a direction on the ground. Every soldier needs it in every frame.</summary>
+    /// <summary>The index of the facing nearest to a direction on the ground. Must be fast, because every soldier needs it in every frame.</summary>
     public static int FacingOf(Vector3 way)
     {
         var (across, along) = (MathF.Abs(way.X), MathF.Abs(way.Z));

@@ -1,9 +1,9 @@
 namespace Skirmora;
 
-/// <summary>The objects that live as long as the program.</summary>
+/// <summary>Creates the objects that exist as long as the program runs.</summary>
 public static class FirstScene
 {
-    /// <summary>The number of the player who invited this one; empty if nobody did.</summary>
+    /// <summary>The id of the player who invited this one; empty if nobody did.</summary>
     public static string InvitedBy { get; set; } = "";
 
     /// <summary>Starts the game. The settings must be open and the dice seeded.</summary>

@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>The lifetime statistics that players are compared by.</summary>
+/// <summary>The lifetime statistics by which players are compared.</summary>
 public enum PlayerStatsType
 {
     None = -1,

@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>Registers the scenes and templates of the game. Each folder names its own.</summary>
+/// <summary>Registers the scenes and templates of the game. Each folder has a registry of its own.</summary>
 public static class Registry
 {
     public static void Fill()

@@ -16,7 +16,7 @@ public sealed class Reward
     public int RewardValue { get; set; }
     public string Payload { get; set; } = "";
 
-    /// <summary>Reads a reward; null from null.</summary>
+    /// <summary>Reads a reward; null if there is none.</summary>
     /// <exception cref="ArgumentException">There is no reward of that type.</exception>
     public static Reward? Parse(JsonNode? json) => json == null
         ? null

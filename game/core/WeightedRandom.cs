@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>Draws identifiers in proportion to their weights. Any thread may draw.</summary>
+/// <summary>Chooses random identifiers, in proportion to their weights. Any thread may use it.</summary>
 public sealed class WeightedRandom<TIdentifier>
 {
     const int DefaultDistributionSize = 100;
@@ -20,7 +20,7 @@ public sealed class WeightedRandom<TIdentifier>
                 + $"It currently contains {distribution.Length}");
     }
 
-    /// <summary>Draws by percentages that were written by hand. If they don't add up to 100, the last one is adjusted.</summary>
+    /// <summary>Creates one from percentages that were written by hand. If they don't add up to 100, the last one is adjusted.</summary>
     public static WeightedRandom<TIdentifier> OfPercentages(WeightedRandomItem<TIdentifier>[] items)
     {
         var missing = DefaultDistributionSize - items.Sum(item => item.Weight);
@@ -56,6 +56,6 @@ public sealed class WeightedRandom<TIdentifier>
             return distribution[dice.Int(0, distribution.Length)];
     }
 
-    /// <summary>Restarts the draws; equal seeds give equal draws.</summary>
+    /// <summary>Starts a new random sequence. The same seed gives the same sequence.</summary>
     public void SetRandomSeed(int seed) => dice = new((ulong)seed);
 }

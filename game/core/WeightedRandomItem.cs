@@ -1,4 +1,4 @@
 namespace Skirmora;
 
-/// <summary>Something to draw, with its weight.</summary>
+/// <summary>Something that can be chosen at random, with its weight.</summary>
 public readonly record struct WeightedRandomItem<TIdentifier>(TIdentifier Identifier, int Weight);

@@ -5,20 +5,20 @@ public static partial class AiTasks
 {
     const int WeakGroupStrength = 1;
 
-    /// <summary>Succeeds at random, as often as the bot is smart: strong bots more often do what is best.</summary>
+    /// <summary>Succeeds at random. The smarter the bot, the more often it does.</summary>
     public static AiTask WillDoTheRight() => If(bot => Dice.Rules.Chance(bot.Vision.BotDifficulty.SkillSet.Smartness));
 
     /// <inheritdoc cref="AiVision.IsAmbitious"/>
     public static AiTask IsAmbitious() => If(bot => bot.Vision.IsAmbitious);
 
-    /// <summary>Succeeds at random.</summary>
+    /// <summary>Succeeds at random, with this probability.</summary>
     public static AiTask WillDoAction(Shared<float> probability) => If(_ => Dice.Rules.Chance(probability.Value));
 
-    /// <summary>Always succeeds. It tells a priority selector how important the sequence around it is.</summary>
+    /// <summary>Always succeeds. Gives the sequence that contains it a priority, by which priority selectors sort their tasks.</summary>
     public static AiTask GetAiTaskPriority(int aiTaskPriority = 0) =>
         new BotTask(nameof(GetAiTaskPriority), _ => Outcome.Success) { Priority = aiTaskPriority };
 
-    // Nothing that an army does takes energy.
+    // Actions cost no energy, so the answers to these questions never change.
 
     public static AiTask IsEnergyAboveValue() => If(_ => true);
 
@@ -49,11 +49,11 @@ public static partial class AiTasks
 
     public static AiTask IsDoingEvasiveMovement() => If(bot => bot.Vision.IsDoingEvasiveMovement);
 
-    /// <summary>Whether the middle of the army is near the point, relative to the army's size.</summary>
+    /// <summary>Whether the middle of the army is near the point. Larger armies may be farther away.</summary>
     public static AiTask IsAtTargetPosition(Shared<Vector3> movementTargetPoint, float factor = 1) => If(bot =>
         Vector3.Distance(bot.Army.GetGroupCenter(), movementTargetPoint.Value) < bot.Vision.GetGroupRadius() / 4 * factor);
 
-    /// <summary>Whether the army is walking towards the point, give or take this many degrees.</summary>
+    /// <summary>Whether the army's course deviates from the direction to the point by less than this many degrees.</summary>
     public static AiTask IsOnCourseToTarget(Shared<Vector3> movementTargetPoint, float anglePrecission = 10) => If(bot =>
         AiVision.AngleBetween(movementTargetPoint.Value - bot.Army.GetGroupCenter(), bot.Army.GetSwarmDirection()) < anglePrecission);
 
@@ -66,11 +66,11 @@ public static partial class AiTasks
 
     public static AiTask IsAiActionCooldownOver(AiVision.AiAction action) => If(bot => bot.Vision.IsAiActionCooldownOver(action));
 
-    /// <summary>Whether the action has been ready again for at least this many seconds.</summary>
+    /// <summary>Whether the cool-down of the action ended at least this many seconds ago.</summary>
     public static AiTask SkillLongerReadyThan(AiVision.AiAction action, float minSecondsPassed = 0) =>
         If(bot => Time.Now >= bot.Vision.GetReadyTimeOfAiSkill(action) + minSecondsPassed);
 
-    /// <summary>Whether a split is worth it: the army is big, and either a dangerous enemy is coming or no enemy could take advantage.</summary>
+    /// <summary>Whether the army should split: it is big, and either a dangerous enemy is coming, or no enemy around could beat the halves.</summary>
     public static AiTask IsWillingToSplitArmy() => If(bot =>
     {
         var skills = bot.Vision.BotDifficulty.SkillSet;
@@ -87,6 +87,6 @@ public static partial class AiTasks
 
     public static AiTask IsSwarmSplitPossible() => If(bot => bot.Army.CanUseSkill(ActiveSkillType.Split));
 
-    /// <summary>Splits every big swarm in two. Fails if the army can't.</summary>
+    /// <summary>Splits every big swarm in two. Fails if the army can't split.</summary>
     public static AiTask ActionSplit() => If(bot => bot.Army.UseActiveSkill(ActiveSkillType.Split));
 }

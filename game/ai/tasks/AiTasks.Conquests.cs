@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-// The prizes on the map.
+// How a bot wins the prizes on the map.
 public static partial class AiTasks
 {
     /// <summary>Chooses the nearest prize of these kinds that the army can take.</summary>
@@ -15,11 +15,11 @@ public static partial class AiTasks
     /// <summary>Whether the army has won a prize in this battle.</summary>
     public static AiTask HasConquered() => If(bot => BattlefieldInfo.Instance?.HasConquered(bot.Army.GetGroupID()) != false);
 
-    /// <summary>Whether the army is about to take it.</summary>
+    /// <summary>Whether the army is conquering this prize.</summary>
     public static AiTask IsConquering(Shared<ConquerObject?> conquerObject) => If(bot =>
         conquerObject.Value is { IsDestroyed: false, ConquerState: ConquerState.Conquering } prize && prize.GetCurrentOwnerId() == bot.Army.GetGroupID());
 
-    /// <summary>Whether the army has something better to do than wait there: it is in danger, or has no use for the prize.</summary>
+    /// <summary>Whether the army should give up the prize, because it is in danger or has something better to do.</summary>
     /// <param name="weakGroupStrength">An army stronger than this doesn't need soldiers from camps.</param>
     public static AiTask HasToAbortConquer(Shared<ConquerObject?> conquerObject, int weakGroupStrength) => If(bot =>
         bot.Vision.GetClosestThreateningEnemy() != null || bot.Vision.IsDoingEvasiveMovement || conquerObject.Value switch

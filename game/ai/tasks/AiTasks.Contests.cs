@@ -3,17 +3,17 @@ namespace Skirmora;
 // How a bot tries to win a contest.
 public static partial class AiTasks
 {
-    /// <summary>How far a bot goes to find somebody to beat. Players see arrows that point there.</summary>
+    /// <summary>How far away an enemy may be for a bot to hunt it. Players can find such enemies by the arrows that point at them.</summary>
     const float LongestHunt = 200;
 
-    /// <summary>An enemy this near to a bomb will probably touch it.</summary>
+    /// <summary>An enemy this close to a bomb will probably touch it.</summary>
     const float BombReach = 14;
 
     public static AiTask IsContest(Func<ContestRules, bool> which) => If(_ => which(ContestRules.Now));
 
     public static AiTask IsGoldenGoat() => If(bot => bot.Army.IsGoldenGoat);
 
-    /// <summary>Goes for the golden goat, which everybody can find.</summary>
+    /// <summary>Targets the golden goat, wherever it is, because everybody can find it.</summary>
     public static AiTask ActionSetGoatAsTarget(Shared<SwarmController?> targetSwarm) => If(bot =>
     {
         var armies = SwarmsController.Instance!.GetAllSwarmGroups();
@@ -26,7 +26,7 @@ public static partial class AiTasks
         return false;
     });
 
-    /// <summary>Goes for the nearest swarm that would lose, even far away.</summary>
+    /// <summary>Targets the nearest swarm that the army can beat, even if it is far away.</summary>
     public static AiTask ActionSetPreyAsTarget(Shared<SwarmController?> targetSwarm) => If(bot =>
     {
         var (armies, place) = (SwarmsController.Instance!.GetAllSwarmGroups(), bot.Army.GetGroupCenter());
@@ -49,7 +49,7 @@ public static partial class AiTasks
         return nearest < float.PositiveInfinity;
     });
 
-    /// <summary>Whether an enemy is where a bomb would land, or on the way there.</summary>
+    /// <summary>Whether an enemy will be near the bomb when it is armed.</summary>
     public static AiTask IsBombWorthIt() => If(bot =>
     {
         if (!bot.Army.CurrentPowerUpManager.HasFreeBomb)
@@ -64,7 +64,7 @@ public static partial class AiTasks
 
     public static AiTask ActionDropBomb() => Do(bot => bot.Army.DropBomb());
 
-    /// <summary>Aims at the smallest enemy in sight: a few arrows beat it.</summary>
+    /// <summary>Aims at the smallest enemy in sight, which a few arrows can wipe out.</summary>
     public static AiTask ActionAimAtSmallest(Shared<SwarmController?> rangeAttackTarget, Shared<Vector3> rangeAttackTargetPoint) => If(bot =>
     {
         SwarmController? smallest = null;

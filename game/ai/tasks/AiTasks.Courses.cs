@@ -5,26 +5,26 @@ public static partial class AiTasks
 {
     const int Courses = 12;
 
-    /// <summary>How far ahead of its edge an army looks, in units.</summary>
+    /// <summary>How far an army looks ahead, in units from its edge.</summary>
     const float Stride = 30;
 
     /// <summary>The distance that an army tries to keep from stronger enemies, from edge to edge.</summary>
     const float SafeDistance = 30;
 
-    /// <summary>How far beside an army free soldiers still count as being on its way.</summary>
+    /// <summary>How far from an army's edge free soldiers still count as being on its way.</summary>
     const float Reach = 8;
 
-    // The value of other advantages, in groups of free soldiers.
+    // How many groups of free soldiers other advantages are worth.
     const float WorthOfWalkingOn = 8;
     const float WorthOfCover = 20;
 
     static readonly uint FreeSoldiers = Layers.Mask(BattleLayers.Items);
     static readonly uint Trees = Layers.Mask(BattleLayers.Tree);
 
-    /// <summary>The volumes found by the last count.</summary>
+    /// <summary>The volumes found by the last search.</summary>
     static readonly List<Volume> Around = [];
 
-    /// <summary>The best course from here: towards many free soldiers, away from stronger enemies, and without needless turns.</summary>
+    /// <summary>Finds the best course: towards many free soldiers, away from stronger enemies, and without needless turns.</summary>
     /// <param name="seeksCover">Whether trees that can hide the whole army are worth a detour.</param>
     public static AiTask ActionCalcBestCourse(Shared<Vector3> movementTargetPoint, bool seeksCover = false) =>
         Do(bot =>
@@ -55,7 +55,7 @@ public static partial class AiTasks
         return Around.Count;
     }
 
-    /// <summary>How many units enemies are too close to a point, added up.</summary>
+    /// <summary>The danger at a point: the sum of how many units each enemy is too close.</summary>
     static float Danger(IReadOnlyList<KnownEnemySwarm> enemies, Vector3 point, float radius)
     {
         var danger = 0f;

@@ -3,7 +3,7 @@ namespace Skirmora;
 // What developers see of a bot: a word above its swarms, and lines on the ground.
 public static partial class AiTasks
 {
-    /// <summary>Notes what the bot is up to.</summary>
+    /// <summary>Sets the activity that developers see above the bot's swarms.</summary>
     public static AiTask ActionSetSharedAiState(Shared<AiStates> aiStateToSet) => Do(bot => bot.Vision.AiState = aiStateToSet.Value);
 
     public static AiTask ActionSetDebugAiState(AiStates aiStateToSet = AiStates.Search) => ActionSetSharedAiState(aiStateToSet);
@@ -11,8 +11,8 @@ public static partial class AiTasks
     public static AiTask ActionSetDebugColor(Shared<Color> debugColor, Color colorToSet) => Do(_ => debugColor.Value = colorToSet);
 
     /// <summary>Draws a line from the army to an enemy, if there is one.</summary>
-    /// <param name="duration">How many seconds it stays.</param>
-    /// <param name="scale">The share of the distance that it covers.</param>
+    /// <param name="duration">How many seconds the line stays.</param>
+    /// <param name="scale">The length of the line, as a fraction of the distance.</param>
     public static AiTask ActionDrawDebugLineToEnemy(
         Shared<SwarmController?> targetSwarm, Shared<Color> debugColor, float duration = BehaviorTree.TickInterval, float scale = 1) => If(bot =>
         {

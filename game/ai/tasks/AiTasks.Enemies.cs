@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-// Questions about enemies. Distances are from the middle of the army to the middle of the enemy, unless it says "from edge to edge".
+// Questions about enemies. Distances are from the middle of the army to the middle of the enemy, unless a comment says "from edge to edge".
 public static partial class AiTasks
 {
     public static AiTask IsEnemyInSight() => If(bot => bot.Vision.GetNumberOfVisibleEnemies() > 0);
@@ -16,11 +16,11 @@ public static partial class AiTasks
         bot.Vision.GetClosestMostDangerousEnemyInSight(mustBeHuman: false) is { } enemy
         && bot.Vision.GetRealDistanceToEnemySwarm(enemy.Swarm) <= bot.Vision.GetAiVisualDistance(zone));
 
-    /// <summary>Whether the biggest enemy that the bot knows is smaller than its own smallest swarm, yet not tiny.</summary>
+    /// <summary>Despite the name: whether the strongest known enemy is weaker than the bot's weakest swarm, but above the lowest level.</summary>
     public static AiTask IsBiggerEnemyAround() => If(bot =>
         bot.Vision.GetBiggestKnownEnemySwarm() is { } biggest && biggest.Swarm.GetSwarmStrength() < bot.Army.GetWeakestSwarmStrength());
 
-    /// <summary>Whether that swarm isn't dangerous. A dead one never is.</summary>
+    /// <summary>Whether the other swarm isn't dangerous, for example because it is dead.</summary>
     public static AiTask IsStongerThen(Shared<SwarmController?> otherSwarm) =>
         If(bot => !IsAlive(otherSwarm) || !bot.Vision.IsEnemySwarmDangerous(otherSwarm.Value!, onlyStrength: false));
 
@@ -45,7 +45,7 @@ public static partial class AiTasks
 
     public static AiTask IsInDangerDistance(Shared<SwarmController?> targetSwarm) => IsTargetWithinRange(targetSwarm, AiVisualDistance.Danger);
 
-    /// <summary>Whether that swarm is nearer than this many units, from edge to edge.</summary>
+    /// <summary>Whether the other swarm is nearer than this many units, from edge to edge.</summary>
     public static AiTask IsDistanceBelow(Shared<SwarmController?> otherSwarm, float value) =>
         If(bot => IsAlive(otherSwarm) && bot.Vision.GetRealDistanceToEnemySwarm(otherSwarm.Value!) < value);
 
@@ -57,7 +57,7 @@ public static partial class AiTasks
 
     public static AiTask IsEnemyFacingMe(Shared<SwarmController?> targetSwarm) => IsSwarmFacingMe(targetSwarm, AiVision.Approach);
 
-    /// <summary>Whether that swarm has turned, changed its pace, stopped or set off since this was last asked.</summary>
+    /// <summary>Whether the swarm has turned, changed its speed, stopped or set off since the last check.</summary>
     public static AiTask HasTargetChangedDirection(Shared<SwarmController?> targetSwarm)
     {
         const float slight = 0.1f;

@@ -3,7 +3,7 @@ namespace Skirmora;
 // How a bot gets away from enemies, borders and obstacles.
 public static partial class AiTasks
 {
-    /// <summary>An army this close to the border can't run on. In radii of the army.</summary>
+    /// <summary>How close to the border an army has to turn, as a multiple of its radius.</summary>
     const float BorderReach = 1.05f;
 
     /// <summary>Turns at the border, away from the attacker if there is one.</summary>
@@ -14,7 +14,7 @@ public static partial class AiTasks
             ? Reflect(bot, movementTargetPoint.Value, collisionBorderNormal.Value)
             : BorderEscape.BouceOfMapBounds(bot, attackerSwarm.Value!, collisionBorderNormal.Value));
 
-    /// <summary>An army that has walked past its target turns back to it, and one without a course walks straight away from the border.</summary>
+    /// <summary>Reflects the army's course if it leads beyond the border. An army without a course walks straight away from the border.</summary>
     static Vector3 Reflect(Bot bot, Vector3 target, Vector3 normal)
     {
         var place = bot.Army.GetGroupCenter();
@@ -40,7 +40,7 @@ public static partial class AiTasks
                 attackerSwarm.Value = enemies[0].Swarm;
                 escapeDirection = AwayFrom(enemies, place);
             }
-            // Exactly between two enemies there is no way to avoid both, and until the first enemy comes near there is no direction yet.
+            // There is no direction if the army is exactly between two enemies, or if no enemy has come near yet.
             if (escapeDirection == Vector3.Zero)
                 escapeDirection = (place - attackerSwarm.Value!.GetSwarmPosition()).Direction();
             movementTargetPoint.Value = StayInField(bot, attackerSwarm.Value!, place, escapeDirection, simpleReflect);
@@ -48,7 +48,7 @@ public static partial class AiTasks
         });
     }
 
-    /// <summary>Every enemy counts the same, however far away it is.</summary>
+    /// <summary>The direction away from all enemies. Each counts the same, however far away it is.</summary>
     static Vector3 AwayFrom(IReadOnlyList<KnownEnemySwarm> enemies, Vector3 place)
     {
         var away = Vector3.Zero;
@@ -57,7 +57,7 @@ public static partial class AiTasks
         return away.Direction();
     }
 
-    /// <summary>The goal is as far away as the army sees, but no farther than the border, where the army turns.</summary>
+    /// <summary>A goal in this direction, as far away as the army can see but inside the field. At the border, the army turns.</summary>
     static Vector3 StayInField(Bot bot, SwarmController attacker, Vector3 place, Vector3 direction, bool simpleReflect)
     {
         var goal = place + direction * bot.Vision.GetVisibilityRange();
@@ -97,7 +97,7 @@ public static partial class AiTasks
             return true;
         });
 
-    /// <summary>Whether a ray as long as the obstacle's width hits it.</summary>
+    /// <summary>Whether the course hits the obstacle within a distance of the obstacle's width.</summary>
     static bool IsInTheWay(Vector3 toObstacle, Vector3 course, float radius)
     {
         var ahead = Vector3.Dot(toObstacle, course);
@@ -105,7 +105,7 @@ public static partial class AiTasks
         return ahead > 0 && aside <= radius * radius && ahead - MathF.Sqrt(radius * radius - aside) <= 2 * radius;
     }
 
-    /// <summary>The army has passed the obstacle, and continues to its old target.</summary>
+    /// <summary>Continues to the old target, because the army has passed the obstacle.</summary>
     public static AiTask ActionGoBackOnTargetCourse(Shared<Vector3> movementTargetPoint, Shared<Vector3> previousMovementTargetPoint) => Do(bot =>
     {
         bot.Vision.IsDoingEvasiveMovement = false;
@@ -113,7 +113,7 @@ public static partial class AiTasks
     });
 
     /// <summary>Sets whether the bot is walking around something.</summary>
-    /// <param name="isEvasiveMovement">A variable that passes it on to other tasks, if they need it.</param>
+    /// <param name="isEvasiveMovement">An optional variable that passes the value on to other tasks.</param>
     public static AiTask ActionSetEvasiveMode(bool isDoingEvasiveMovement, Shared<bool>? isEvasiveMovement = null) => Do(bot =>
     {
         bot.Vision.IsDoingEvasiveMovement = isDoingEvasiveMovement;

@@ -6,7 +6,7 @@ public static partial class AiTasks
     /// <summary>How far a charge reaches, and how far a goat runs before it turns, in units.</summary>
     const float ChargeReach = 45, GoatReach = 60;
 
-    /// <summary>The greatest angle between the enemy and the army's course, in degrees.</summary>
+    /// <summary>The largest angle between the army's course and the direction to the enemy, in degrees.</summary>
     const float ChargeAngle = 15, GoatAngle = 45;
 
     public static AiTask CanUserHeroSkill() => If(bot => bot.Army.CanUseHeroSkill());
@@ -34,14 +34,16 @@ public static partial class AiTasks
         return way.Length() < reach && AiVision.AngleBetween(way, bot.Army.GetSwarmDirection()) < angle;
     });
 
-    /// <summary>Makes the army's goat explode as soon as it would hurt somebody, if the hero can do that.</summary>
+    /// <summary>Makes the army's goat explode if the hero can do that and an enemy would be hurt.</summary>
     public static AiTask ActionSetOffGoat() => Do(bot =>
     {
         if (bot.Army is { HeroSkill: ActiveHeroSkillTerrorGoat { CanExplode: true }, GroupTerrorGoat: { IsAmongEnemies: true } goat })
             goat.InitExplosion();
     });
 
-    /// <summary>Whether an enemy is in sight. Sets both variables: the enemy, and where it will be when the hero strikes. Weak bots aim badly.</summary>
+    /// <summary>
+    /// Whether an enemy is in sight. Sets the variables to that enemy, and to where it will be when the hero strikes. Weak bots aim badly.
+    /// </summary>
     public static AiTask EnemyForHero(Shared<SwarmController?> target, Shared<Vector3> point) => If(bot =>
     {
         target.Value = bot.Vision.GetClosestMostDangerousEnemyInSight(mustBeHuman: false)?.Swarm ?? bot.Vision.GetClosestWeakEnemyInSight()?.Swarm;
@@ -62,14 +64,14 @@ public static partial class AiTasks
     {
         if (!IsAlive(enemy) || EnvironmentController.Instance is not { } field)
             return false;
-        // The corner of the field that is farthest from the enemy, but not its very end.
+        // Near the corner of the field that is farthest from the enemy.
         var half = field.GetEnvironmentDimension() / 2 * 0.7f;
         var danger = enemy.Value!.GetSwarmPosition();
         movementTargetPoint.Value = new(danger.X > 0 ? -half.X : half.X, 0, danger.Z > 0 ? -half.Y : half.Y);
         return true;
     });
 
-    /// <summary>Finds any place at the limit of the army's sight.</summary>
+    /// <summary>Finds a random place within the army's range of sight.</summary>
     public static AiTask ActionCalcTeleportPoint(Shared<Vector3> teleportPoint) => Do(bot =>
     {
         var point = bot.Army.GetGroupCenter() + Helpers.Vector2ToVector3(Dice.Rules.InCircle(bot.Vision.GetVisibilityRange()));

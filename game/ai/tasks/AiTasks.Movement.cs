@@ -3,12 +3,12 @@ namespace Skirmora;
 // Where a bot wants to go, and its orders to the army.
 public static partial class AiTasks
 {
-    /// <summary>How many points are tried before it is left to the next tick.</summary>
+    /// <summary>How many points are tried in each tick.</summary>
     const int Tries = 10;
 
     const float FewSteps = 4;
 
-    /// <summary>Orders the army towards the point. It doesn't stop there.</summary>
+    /// <summary>Makes the army walk towards the point. It doesn't stop there.</summary>
     public static AiTask ActionMoveToPointOrder(Shared<Vector3> movementTargetPoint) => If(bot =>
     {
         if (Helpers.IsVectorNaN(movementTargetPoint.Value))
@@ -26,7 +26,7 @@ public static partial class AiTasks
         return true;
     });
 
-    /// <summary>Walks a few steps to somewhere near, if there is room.</summary>
+    /// <summary>Walks a few steps in a random direction, if there is room.</summary>
     public static AiTask ActionStroll() => Do(bot =>
     {
         if (EnvironmentController.Instance is not { } field)
@@ -38,7 +38,7 @@ public static partial class AiTasks
 
     public static AiTask ActionStop() => Do(bot => bot.Army.MoveToSwarmCenter(bot.Army.GetGroupCenter()));
 
-    /// <summary>Walks until the army is at the point. A new point brings a new order.</summary>
+    /// <summary>Walks until the army is at the point. If the point changes, the army changes its course.</summary>
     public static AiTask ActionMoveToPointTask(Shared<Vector3> movementTargetPoint, float arivalDistance = 5)
     {
         var moveOrderPoint = Vector3.Zero;
@@ -74,7 +74,7 @@ public static partial class AiTasks
     });
 
     /// <summary>
-    /// Works out where the army meets an enemy that keeps its course. An enemy that stands still or is straight ahead is met where it is.
+    /// Finds the point where the army meets an enemy that keeps its course. If the enemy stands still or is straight ahead, that is its current place.
     /// </summary>
     public static AiTask ActionCalcInterceptionCourse(
         Shared<SwarmController?> targetSwarm, Shared<Vector3> movementTargetPoint, float maxAngleToWalkStraight = 25) => If(bot =>
@@ -90,7 +90,7 @@ public static partial class AiTasks
         return true;
     });
 
-    /// <summary>Whether the point has changed since this was last asked.</summary>
+    /// <summary>Whether the point has changed since the last check.</summary>
     public static AiTask HasMovementTargetPointChanged(Shared<Vector3> movementTargetPoint)
     {
         var lastMovementTarget = Vector3.Zero;

@@ -13,7 +13,7 @@ public static partial class AiTasks
     public static AiTask HasSpecificPowerUp(PowerUpType requiredPowerUp) =>
         If(bot => bot.Army.CurrentPowerUpManager.CurrentPowerUpType == requiredPowerUp);
 
-    /// <summary>Whether the army is shining.</summary>
+    /// <summary>Whether a power star is protecting the army.</summary>
     public static AiTask IsPowerUpActive() => If(bot => bot.Army.CurrentPowerUpManager.IsPowerUpActive);
 
     public static AiTask ActionUsePowerUp() => If(bot =>

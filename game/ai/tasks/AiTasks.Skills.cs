@@ -1,11 +1,11 @@
 namespace Skirmora;
 
-// How a bot uses its cards, and how it escapes from those of others.
+// How a bot uses its skill cards, and how it escapes from other armies' arrows.
 public static partial class AiTasks
 {
     public static AiTask CanFireRangeAttack() => If(bot => bot.Army.CanUseSkill(ActiveSkillType.RangeAttack));
 
-    /// <summary>Whether a dangerous enemy is in sight. Sets both variables: the enemy, and where to shoot.</summary>
+    /// <summary>Whether a dangerous enemy is in sight. Sets the variables to that enemy, and to the point to shoot at.</summary>
     public static AiTask EnemyInFireRange(Shared<SwarmController?> rangeAttackTarget, Shared<Vector3> rangeAttackTargetPoint) => If(bot =>
     {
         if (bot.Vision.GetClosestMostDangerousEnemyInSight(mustBeHuman: false) is not { } enemy)
@@ -14,7 +14,7 @@ public static partial class AiTasks
         return AimAt(bot, enemy.Swarm, rangeAttackTargetPoint);
     });
 
-    /// <summary>Works out where to shoot so that the arrows hit a moving swarm. Weak bots aim badly.</summary>
+    /// <summary>Finds the point to shoot at so that the arrows hit a moving swarm. Weak bots aim badly.</summary>
     public static AiTask ActionCalcRangeAttackPoint(Shared<SwarmController?> targetSwarm, Shared<Vector3> rangeAttackTargetPoint) =>
         If(bot => IsAlive(targetSwarm) && AimAt(bot, targetSwarm.Value!, rangeAttackTargetPoint));
 
@@ -49,8 +49,8 @@ public static partial class AiTasks
     public static AiTask ActionRangeAttack(Shared<Vector3> rangeAttackTargetPoint) =>
         If(bot => bot.Army.UseActiveSkill(ActiveSkillType.RangeAttack, rangeAttackTargetPoint.Value));
 
-    /// <summary>Notes that the bot has done the action.</summary>
-    /// <param name="factor">How many times longer than usual it waits until the next time.</param>
+    /// <summary>Starts the action's cool-down.</summary>
+    /// <param name="factor">How many times longer than usual the cool-down lasts.</param>
     public static AiTask ActionUpdateAiActionCooldown(AiVision.AiAction action, float factor = 1) =>
         Do(bot => bot.Vision.SetAiActionCooldown(action, factor));
 
@@ -62,7 +62,7 @@ public static partial class AiTasks
     {
         var place = bot.Army.GetGroupCenter();
         var way = (place - Helpers.Vector2ToVector3(zone.Value.Center)) with { Y = 0 };
-        // In its very middle, all ways out are equally long.
+        // In the middle of the area, all ways out are equally long.
         if (way.Length() < 1)
             way = bot.Army.GetSwarmDirection() is var heading && heading != Vector3.Zero ? heading : Vector3.UnitX;
         movementTargetPoint.Value = place + way.Direction() * bot.Vision.GetVisibilityRange();

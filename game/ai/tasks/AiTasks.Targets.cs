@@ -5,7 +5,7 @@ namespace Skirmora;
 // The enemies that a bot is after, and its strategy.
 public static partial class AiTasks
 {
-    /// <summary>A leader no stronger than this has just come back, and is left alone.</summary>
+    /// <summary>A leader at this strength level or below has just come back, and is left alone.</summary>
     const int SmallLeader = 3;
 
     public static AiTask ActionSetMostDangerousEnemy(Shared<SwarmController?> attackerSwarm) =>
@@ -14,16 +14,16 @@ public static partial class AiTasks
     public static AiTask ActionSetWeakestEnemyAsTarget(Shared<SwarmController?> targetSwarm) =>
         SetEnemy(targetSwarm, static eyes => eyes.GetClosestWeakEnemyInSight());
 
-    /// <summary>Goes for a stronger player.</summary>
+    /// <summary>Targets the nearest dangerous player.</summary>
     /// <param name="movementTargetPoint">Set to the player's place, if given.</param>
     public static AiTask ActionTargetCloseDangerousPlayer(Shared<SwarmController?> targetSwarm, Shared<Vector3>? movementTargetPoint = null) =>
         SetEnemy(targetSwarm, static eyes => eyes.GetClosestMostDangerousEnemyInSight(mustBeHuman: true), movementTargetPoint);
 
-    /// <summary>Aims at where the nearest dangerous enemy is now.</summary>
+    /// <summary>Aims at the current place of the nearest dangerous enemy.</summary>
     public static AiTask ActionAssignRangeAttackTarget(Shared<SwarmController?> rangeAttackTarget, Shared<Vector3> rangeAttackTargetPoint) =>
         SetEnemy(rangeAttackTarget, static eyes => eyes.GetClosestMostDangerousEnemyInSight(mustBeHuman: false), rangeAttackTargetPoint);
 
-    /// <summary>Sets the variable to the enemy that is found; if there is none, it keeps its value.</summary>
+    /// <summary>Sets the variable to the enemy that is found. If there is none, fails and leaves it unchanged.</summary>
     static AiTask SetEnemy(
         Shared<SwarmController?> variable, Func<AiVision, KnownEnemySwarm?> find, Shared<Vector3>? place = null, [CallerMemberName] string name = "") => If(
         bot =>
@@ -37,7 +37,7 @@ public static partial class AiTasks
         name);
 
     /// <summary>
-    /// Goes for the army with the most points, unless it is small or hiding. Players can tell where it is from the arrows at the edge of the screen.
+    /// Targets the army with the most points, unless it is small or hiding. Players can find it, too, by the arrows at the edge of the screen.
     /// </summary>
     public static AiTask ActionSetLeaderAsTarget(Shared<SwarmController?> targetSwarm) => If(bot =>
     {
@@ -56,7 +56,7 @@ public static partial class AiTasks
 
     public static AiTask ActionNullTargetVector(Shared<Vector3> targetVector) => Do(_ => targetVector.Value = Vector3.Zero);
 
-    /// <summary>Chooses the strategy for the weak, number 1, if the army is below that strength. Otherwise the strategy doesn't change.</summary>
+    /// <summary>Sets the strategy to 1, which is for weak armies, if the army is below this strength. Otherwise, leaves it unchanged.</summary>
     public static AiTask ActionChooseStrategy(Shared<int> strategy, int weakGroupStrength = 0) => Do(bot =>
     {
         if (bot.Army.GetGroupStrength() < weakGroupStrength)

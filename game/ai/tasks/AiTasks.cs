@@ -3,7 +3,7 @@ using System.Runtime.CompilerServices;
 namespace Skirmora;
 
 /// <summary>
-/// The building blocks of behaviour trees. A tree imports these functions and reads the way it runs: nested, with one line per task. Tasks pass
+/// The building blocks of behaviour trees. The nested calls that build a tree mirror its structure, with one line per task. Tasks pass
 /// values to each other through shared variables. A task fails if it has nothing to work on, for example because a swarm has died.
 /// </summary>
 public static partial class AiTasks
@@ -29,7 +29,7 @@ public static partial class AiTasks
     /// <summary>Waits for a random number of seconds in this range.</summary>
     public static AiTask RandomWait(Shared<float> least, Shared<float> most) => new RandomWaitTask(least, most);
 
-    /// <summary>Whether the event has happened since the last tick. Its values go into the variables.</summary>
+    /// <summary>Whether the event has happened since the last tick. Its values are stored in the variables.</summary>
     public static AiTask EventReceived(string eventName, object? first = null, object? second = null) =>
         new EventReceivedTask(eventName, first, second);
 

@@ -16,20 +16,22 @@ public static class BorderEscape
         TopLeft,
     }
 
-    /// <summary>How much an army drifts away from the border as it runs along it.</summary>
+    /// <summary>How far an army moves away from the border for each unit that it runs along it.</summary>
     const float Drift = 0.25f;
 
-    /// <summary>An army this close to a corner counts as being in it. In radii of the army.</summary>
+    /// <summary>How close to a corner an army counts as being in it, as a multiple of its radius.</summary>
     const float CornerReach = 1.1f;
     const float CornerReachAtTheLeft = 1.05f;
 
-    /// <summary>From the middle to each side. The diagonals are longer, so that anything more than 30 degrees off an axis counts as a corner.</summary>
+    /// <summary>
+    /// The directions of all sides. The diagonals are longer, so that only directions more than 30 degrees off an axis count as corners.
+    /// </summary>
     static readonly Vector3[] Directions =
         [new(0, 0, 1), new(1, 0, 1), new(1, 0, 0), new(1, 0, -1), new(0, 0, -1), new(-1, 0, -1), new(-1, 0, 0), new(-1, 0, 1)];
 
     /// <summary>
-    /// Where to run from each place at the border, by the enemy's side: L and R for left and right, F and B for up and down the map.
-    /// X and Z depend on the enemy, H and V on where there is more room, and ? is random.
+    /// Where to run, by the army's place at the border and the enemy's side: L and R are left and right, F and B are up and down the map.
+    /// X and Z lead away from the enemy, H and V to where there is more room, and ? is random.
     /// </summary>
     static readonly string[] Ways =
     [
@@ -43,7 +45,7 @@ public static class BorderEscape
         "??B?R???",
     ];
 
-    /// <summary>The side on which an enemy in this direction is.</summary>
+    /// <summary>The side of the army on which an enemy in this direction is.</summary>
     public static Side GetRelativeEnemyPosition(Vector3 direction)
     {
         var nearest = 0;
@@ -53,7 +55,7 @@ public static class BorderEscape
         return (Side)nearest;
     }
 
-    /// <summary>Leads along the border, and a little away from it.</summary>
+    /// <summary>The direction in which to run: along the border, and a little away from it.</summary>
     public static Vector3 GetEscapeDirection(Vector3 place, Vector3 enemy, Side enemySide, Side border)
     {
         var inward = -Directions[(int)border];

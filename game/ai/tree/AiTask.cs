@@ -1,18 +1,20 @@
 namespace Skirmora;
 
-/// <summary>A part of a behaviour tree: it checks or does something, or controls the tasks below it.</summary>
+/// <summary>A node of a behaviour tree. It checks or does something, or controls the tasks below it.</summary>
 public abstract class AiTask(string name, params IReadOnlyList<AiTask> children)
 {
     public string Name => name;
     public IReadOnlyList<AiTask> Children => children;
 
-    /// <summary>A priority selector runs the most important task first, and equally important ones in the order in which they are written.</summary>
+    /// <summary>
+    /// Priority selectors try tasks with a higher priority first, and those with the same priority in the order in which they are written.
+    /// </summary>
     public float Priority { get; init; } = children.Select(static child => child.Priority).DefaultIfEmpty().Max();
 
-    /// <summary>The outcome of its last run.</summary>
+    /// <summary>The outcome of the task's last run.</summary>
     public Outcome Outcome { get; private set; }
 
-    /// <summary>The tick of the tree in which it ran last.</summary>
+    /// <summary>The number of the tree's tick in which the task last ran.</summary>
     public int LastTick { get; private set; }
 
     protected BehaviorTree Tree { get; private set; } = null!;

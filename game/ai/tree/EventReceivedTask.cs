@@ -1,7 +1,7 @@
 namespace Skirmora;
 
-/// <summary>Succeeds if the tree was sent an event since its last tick.</summary>
-/// <param name="first">The variable for the event's first value; null if that doesn't matter.</param>
+/// <summary>Succeeds if the tree has received an event since its last tick.</summary>
+/// <param name="first">The variable that receives the event's first value; null to ignore that value.</param>
 sealed class EventReceivedTask(string eventName, object? first, object? second) : AiTask(eventName)
 {
     int receivedAfter = -1;

@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>Runs its tasks one after another as long as they all end the same way. The first one that ends differently decides.</summary>
+/// <summary>Runs its tasks one after another until one has a different outcome than the given one. That outcome becomes its own.</summary>
 sealed class InTurnTask(string name, Outcome goesOnAfter, IReadOnlyList<AiTask> tasks) : AiTask(name, tasks)
 {
     int current;

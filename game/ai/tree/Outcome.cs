@@ -3,11 +3,11 @@ namespace Skirmora;
 /// <summary>The outcome of a behaviour tree's task.</summary>
 public enum Outcome
 {
-    /// <summary>It hasn't run yet, or was interrupted.</summary>
+    /// <summary>The task hasn't run yet, or was interrupted.</summary>
     None,
     Success,
     Failure,
 
-    /// <summary>It goes on in the next tick.</summary>
+    /// <summary>The task continues in the next tick.</summary>
     Running,
 }

@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>What a bot is up to; shown to developers above its swarms.</summary>
+/// <summary>What a bot is doing. Developers see this above its swarms.</summary>
 public enum AiStates
 {
     Flee,

@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-// A bot doesn't use its skills as often as it could.
+// Cool-downs that keep a bot from using its skills as often as it could.
 public sealed partial class AiVision
 {
     public enum AiAction
@@ -11,14 +11,14 @@ public sealed partial class AiVision
         PowerUp,
     }
 
-    /// <summary>When the bot last did each action, and how many times longer than usual it waits until the next time.</summary>
+    /// <summary>When the bot last did each action, and how many times longer than usual the cool-down lasts.</summary>
     readonly (double LastUse, float Factor)[] actions = new (double, float)[Enum.GetValues<AiAction>().Length];
 
-    /// <summary>Notes that the bot is doing the action now.</summary>
-    /// <param name="factor">How many times longer than usual it waits until the next time.</param>
+    /// <summary>Starts the action's cool-down.</summary>
+    /// <param name="factor">How many times longer than usual the cool-down lasts.</param>
     public void SetAiActionCooldown(AiAction action, float factor) => actions[(int)action] = (Time.Now, factor);
 
-    /// <summary>How many seconds the bot usually waits.</summary>
+    /// <summary>The action's usual cool-down, in seconds.</summary>
     public float GetStandardAiActionCooldownTime(AiAction action) => action switch
     {
         AiAction.RangeAttack => BotDifficulty.SkillSet.RangeAttackCooldown,

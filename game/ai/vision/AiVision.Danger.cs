@@ -3,16 +3,16 @@ namespace Skirmora;
 // Which enemies a bot fears, and who is facing whom.
 public sealed partial class AiVision
 {
-    /// <summary>An enemy within this many degrees is coming straight at the army.</summary>
+    /// <summary>An enemy whose course is off by less than this many degrees counts as coming towards the army.</summary>
     public const float Approach = 45;
 
-    /// <summary>Whether an enemy is stronger than the whole army, and is near or coming at it.</summary>
-    /// <param name="onlyStrength">Ignores where it is and where it is facing.</param>
+    /// <summary>Whether an enemy is stronger than the whole army, and either near or coming towards it.</summary>
+    /// <param name="onlyStrength">Whether to ignore where the enemy is and where it is facing.</param>
     public bool IsEnemySwarmDangerous(SwarmController enemy, bool onlyStrength)
     {
         if (enemy.ParentGroup is not { IsGoldenGoat: false } enemyArmy || enemyArmy == army)
             return false;
-        // Everybody beats the goat.
+        // The golden goat loses against everybody.
         if (army.IsGoldenGoat)
             return onlyStrength || IsEnemyFacingMe(army, enemy) || GetRealDistanceToEnemySwarm(enemy) <= zones.DangerDistance;
         if (HasPowerFistActive(army))
@@ -21,12 +21,12 @@ public sealed partial class AiVision
             && (onlyStrength || IsEnemyFacingMe(army, enemy) || GetRealDistanceToEnemySwarm(enemy) <= zones.DangerDistance);
     }
 
-    /// <summary>A power star lets the army win every fight.</summary>
+    /// <summary>Whether the army has a power star, which lets it win every fight.</summary>
     static bool HasPowerFistActive(SwarmGroupController army) =>
         army.GetSwarms().Exists(static swarm => swarm.CurrentSubSwarmState == SwarmController.SubSwarmState.PowerStar);
 
     /// <summary>Whether the army is walking or facing towards an enemy.</summary>
-    /// <param name="fov">Degrees to each side.</param>
+    /// <param name="fov">The largest deviation to each side, in degrees.</param>
     public static bool IsFacingEnemy(SwarmGroupController army, SwarmController enemy, float fov) =>
         IsFacing(army.GetGroupCenter(), army.GetSwarmDirection(), enemy.GetSwarmPosition(), fov);
 
@@ -36,7 +36,7 @@ public sealed partial class AiVision
     public static bool IsEnemyFacingMe(SwarmGroupController army, SwarmController enemy, float fov = Approach) =>
         IsFacing(enemy.GetSwarmPosition(), enemy.GetSwarmDirection(), army.GetGroupCenter(), fov);
 
-    /// <summary>An army without a direction yet, or at the same place, counts as facing sideways.</summary>
+    /// <summary>An army that has no direction yet, or is at the same place, counts as facing sideways.</summary>
     static bool IsFacing(Vector3 from, Vector3 direction, Vector3 to, float fov) => AngleBetween(to - from, direction) < fov;
 
     /// <summary>The angle between two directions, from 0 to 180 degrees; 90 if one of them has no length.</summary>

@@ -1,12 +1,12 @@
 namespace Skirmora;
 
-// The enemies that the army sees or remembers, and a bot's questions about them. An enemy that hides among trees is remembered, but not seen.
+// The enemies within the army's range of sight. Those that hide among trees are known, but not in sight.
 public sealed partial class AiVision
 {
-    /// <summary>The result of the last question about several enemies.</summary>
+    /// <summary>The result of the last search for several enemies.</summary>
     readonly List<KnownEnemySwarm> found = [];
 
-    /// <summary>The enemies in sight, by the ids of their swarms.</summary>
+    /// <summary>All enemies within the range of sight, by their swarms' ids.</summary>
     public Dictionary<int, KnownEnemySwarm> KnownEnemySwarms { get; } = [];
 
     void IContactBegin.ContactBegin(Volume other)
@@ -24,7 +24,7 @@ public sealed partial class AiVision
     SwarmController? EnemyOf(Volume seen) =>
         seen.Object.Get<SwarmCollider>()?.CurrentSwarmController is { } swarm && swarm.GetGroupId() != army.GetGroupID() ? swarm : null;
 
-    /// <summary>From the middle of the army to the middle of the swarm, or from edge to edge; negative if they overlap.</summary>
+    /// <summary>The distance between the army and the swarm, from edge to edge or from centre to centre. Negative if their edges overlap.</summary>
     public float GetRealDistanceToEnemySwarm(SwarmController enemy, bool isFromCenterToCenter = false)
     {
         var distance = Vector3.Distance(enemy.GetSwarmPosition(), army.GetGroupCenter());
@@ -42,7 +42,7 @@ public sealed partial class AiVision
 
     public bool IsSwarmVisible(SwarmController swarm) => KnownEnemySwarms.ContainsKey(swarm.GetSwarmId()) && !swarm.IsHiddenInTrees;
 
-    /// <summary>The enemy with the highest strength level above 0, whether it is hiding or not.</summary>
+    /// <summary>The known enemy with the highest strength level, even if it is hiding; null if all are at level 0.</summary>
     public KnownEnemySwarm? GetBiggestKnownEnemySwarm()
     {
         var (biggest, strength) = (default(KnownEnemySwarm?), 0);
@@ -53,7 +53,7 @@ public sealed partial class AiVision
     }
 
     /// <summary>The nearest enemy in sight that meets a condition.</summary>
-    /// <param name="isMeant">The condition. It gets this object as a parameter, so that it needs no closure.</param>
+    /// <param name="isMeant">The condition. This object is passed to it, so that it needs no closure.</param>
     KnownEnemySwarm? FindClosest(Func<AiVision, SwarmController, bool> isMeant)
     {
         var (closest, distance) = (default(KnownEnemySwarm?), float.MaxValue);
@@ -72,7 +72,7 @@ public sealed partial class AiVision
         ? static (eyes, enemy) => enemy.IsPlayerSwarm() && eyes.IsEnemySwarmDangerous(enemy, false)
         : static (eyes, enemy) => eyes.IsEnemySwarmDangerous(enemy, false));
 
-    /// <summary>The golden goat, or otherwise the nearest enemy that isn't dangerous.</summary>
+    /// <summary>The golden goat if it is in sight, or otherwise the nearest enemy that isn't dangerous.</summary>
     public KnownEnemySwarm? GetClosestWeakEnemyInSight() =>
         FindClosest(static (_, enemy) => enemy.IsGoldenGoat) ?? FindClosest(static (eyes, enemy) => !eyes.IsEnemySwarmDangerous(enemy, false));
 
@@ -85,7 +85,7 @@ public sealed partial class AiVision
         return enemy != null && GetRealDistanceToEnemySwarm(enemy) <= zones.AlertDistance ? enemy : null;
     }
 
-    /// <summary>The stronger enemies in sight within a zone, the nearest first. The next call reuses the list.</summary>
+    /// <summary>The stronger enemies in sight within a zone, sorted by distance. The next call reuses the list.</summary>
     public IReadOnlyList<KnownEnemySwarm> LendAllDangerousEnemySwarms(AiVisualDistance zone)
     {
         Find(zone, onlyStrength: true);
@@ -94,7 +94,7 @@ public sealed partial class AiVision
         return found;
     }
 
-    /// <summary>The dangerous enemies in a zone, whether they are hiding or not. The next call reuses the list.</summary>
+    /// <summary>The dangerous enemies within a zone, including hidden ones. The next call reuses the list.</summary>
     public IReadOnlyList<KnownEnemySwarm> LendDangerousEnemiesWithinRange(AiVisualDistance zone)
     {
         Find(zone, onlyStrength: false);

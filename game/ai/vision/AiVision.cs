@@ -1,7 +1,7 @@
 namespace Skirmora;
 
-/// <summary>An army's eyes: they remember the enemies in sight. If a bot leads the army, they also send events to its behaviour tree.</summary>
-/// <remarks>Its object has the volume in which enemies are seen, and stays in the middle of the army.</remarks>
+/// <summary>An army's eyes, which keep track of the enemies around it. If a bot leads the army, they also send events to its behaviour tree.</summary>
+/// <remarks>Its object stays in the middle of the army, and has a volume that detects enemies.</remarks>
 public sealed partial class AiVision(SwarmGroupController army) : Component, IContactBegin, IContactEnd
 {
     public enum AiStatus
@@ -34,7 +34,7 @@ public sealed partial class AiVision(SwarmGroupController army) : Component, ICo
     /// <summary>The behaviour tree that controls the bot.</summary>
     public BehaviorTree? MainAiBehaviorTree { get; set; }
 
-    /// <summary>What the bot is up to.</summary>
+    /// <summary>What the bot is doing.</summary>
     public AiStates AiState
     {
         get;
@@ -49,7 +49,7 @@ public sealed partial class AiVision(SwarmGroupController army) : Component, ICo
     } = AiStates.Idle;
 
     /// <summary>
-    /// Whether the bot goes for prizes. All bots of medium strength or above do; weaker ones sometimes just wander about for a while and collect
+    /// Whether the bot goes for prizes. All bots of medium strength or above do; weaker ones sometimes only wander around for a while and collect
     /// soldiers.
     /// </summary>
     public bool IsAmbitious
@@ -91,7 +91,7 @@ public sealed partial class AiVision(SwarmGroupController army) : Component, ICo
         Status = AiStatus.On;
     }
 
-    /// <summary>The bot no longer leads the army.</summary>
+    /// <summary>Stops the bot from leading the army.</summary>
     public void DisableAi()
     {
         if (Status == AiStatus.Off)
@@ -101,7 +101,7 @@ public sealed partial class AiVision(SwarmGroupController army) : Component, ICo
         Status = AiStatus.Off;
     }
 
-    /// <summary>Passes this bot's reaction time to the tree.</summary>
+    /// <summary>Passes the bot's reaction time to its behaviour tree.</summary>
     void UpdateSharedVariables()
     {
         var reactionTime = BotDifficulty.SkillSet.ReactionTimeMinMax;
@@ -109,7 +109,7 @@ public sealed partial class AiVision(SwarmGroupController army) : Component, ICo
         MainAiBehaviorTree?.Variable<float>("ReactionTimeMax").Value = reactionTime.Y;
     }
 
-    /// <summary>The properties of bots of this strength; null if the tuning doesn't have them.</summary>
+    /// <summary>The properties of bots of this strength; null if the tuning values don't include them.</summary>
     public static BotDifficulty? GetBotDifficulty(AiStrength strength) =>
         Array.Find(Balancing.Instance.BotDifficulties, row => row.Strength == strength);
 
@@ -130,7 +130,7 @@ public sealed partial class AiVision(SwarmGroupController army) : Component, ICo
     /// <summary>How far the army sees.</summary>
     public float GetVisibilityRange() => zones.VisibilityDistance;
 
-    /// <summary>How near an enemy alerts the bot.</summary>
+    /// <summary>How near an enemy has to be to alert the bot.</summary>
     public float GetAlertDistance() => zones.AlertDistance;
 
     public float GetDangerDistance() => zones.DangerDistance;
@@ -148,7 +148,7 @@ public sealed partial class AiVision(SwarmGroupController army) : Component, ICo
             sight.Radius = zones.VisibilityDistance;
     }
 
-    // What the bot learns about its army.
+    // Events that are passed on to the behaviour tree.
 
     void HandleOnMatchCountdownEnded(bool afterRespawn) => MainAiBehaviorTree?.SendEvent("OnMatchCountdownEnded");
 

@@ -1,13 +1,13 @@
 namespace Skirmora;
 
-/// <summary>How far an army sees, and how near enemies have to be to alarm it. All distances are from its middle.</summary>
+/// <summary>How far an army can see, and how near enemies have to be to alarm it. All distances are from the middle of the army.</summary>
 /// <param name="SwarmRadius">The radius of the whole army.</param>
 public readonly record struct AiVisionZones(float SwarmRadius, float VisibilityDistance, float AlertDistance, float DangerDistance)
 {
-    /// <summary>How far the smallest and the largest armies see: about as far as a player sees on the screen.</summary>
+    /// <summary>How far the smallest and the largest armies can see, which is about as far as a player can see on the screen.</summary>
     public static readonly Vector2 VisibilityRanges = new(45, 75);
 
-    // Where the inner zones end, as shares of the way from the army's edge to the limit of its sight.
+    // The outer limits of the inner zones: 0 is the army's edge, and 1 is the limit of its sight.
     const float AlertSize = 0.75f;
     const float DangerSize = 0.5f;
 

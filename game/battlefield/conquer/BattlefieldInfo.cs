@@ -3,12 +3,12 @@ namespace Skirmora.ConquerObjects;
 /// <summary>What bots know about the things that can be conquered.</summary>
 public sealed class BattlefieldInfo : Component
 {
-    /// <summary>How many seconds at most a bot waits until something can be conquered again.</summary>
+    /// <summary>The longest time, in seconds, that a bot waits for something to become available again.</summary>
     const float Patience = 10;
 
     public static BattlefieldInfo? Instance { get => field.OrNone(); private set; }
 
-    // Each prize adds itself for as long as it is on the battlefield.
+    // Prizes add themselves, and remove themselves when they leave the battlefield.
     public List<ConquerObject> Prizes { get; } = [];
     public List<CollectableGold> GoldHeaps { get; } = [];
 
@@ -53,8 +53,8 @@ public sealed class BattlefieldInfo : Component
     }
 
     /// <summary>
-    /// The nearest prize of these kinds that the army can take; null for the golden goat. A prize that is gone is never offered, even if
-    /// it will be back in a moment.
+    /// The nearest prize of these kinds that is worth going to; null for the golden goat. A prize that has vanished is left out, even if
+    /// it will soon return.
     /// </summary>
     public ConquerObject? GetClosest(Vector3 place, SwarmGroupController? army, params ReadOnlySpan<ConquerType> types)
     {
@@ -72,7 +72,7 @@ public sealed class BattlefieldInfo : Component
         return closest;
     }
 
-    /// <summary>Whether an army should rather go elsewhere.</summary>
+    /// <summary>Whether an army should go elsewhere, because it can't win the prize or would have to wait too long.</summary>
     public static bool IsConquerObjectOccupied(ConquerObject? conquerObject, SwarmGroupController? mySwarmGroupController) =>
         conquerObject switch
         {

@@ -2,8 +2,8 @@ namespace Skirmora.ConquerObjects;
 
 /// <summary>Something on the map that an army wins by standing there long enough.</summary>
 /// <remarks>
-/// Every peer knows which swarms are there. Only the master decides who conquers, when that is done and when it starts over; on its word each
-/// peer gives the conqueror the prize, once.
+/// Every peer tracks which swarms are here. Only the master decides who is conquering, and when a conquest or a cool-down ends. Then each
+/// peer gives the conqueror the prize once.
 /// </remarks>
 public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, IContactEnd
 {
@@ -17,27 +17,27 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
         TreasureSkill,
     }
 
-    /// <summary>How far from here another peer may see a conquering swarm.</summary>
+    /// <summary>How far from here a conquering swarm may appear to be on another peer.</summary>
     const float Nearby = 30;
 
     /// <summary>Raised on every peer when an army arrives at something to win, with the army's id, the kind of prize, and its place.</summary>
     public static Signal<int, Type, Vector3> OnConquerAreaEntered { get; } = new();
 
-    /// <summary>Raised on every peer with the conqueror's id, what was conquered, its place and its number in the room.</summary>
+    /// <summary>Raised on every peer after a conquest, with the conqueror's id, and the kind, place and id of what was conquered.</summary>
     public static Signal<int, Type, Vector3, int> OnObjectSuccessfulConquered { get; } = new();
 
-    /// <summary>In <see cref="Time.Real"/>. Until then nobody can have conquered it again.</summary>
+    /// <summary>The earliest possible time of the next conquest, in <see cref="Time.Real"/>.</summary>
     double nextConquest;
 
-    /// <summary>Whether the conquest had begun when this peer joined, or was cut off: it may not know yet where that army is.</summary>
+    /// <summary>Whether this peer joined or was cut off during the conquest, so that it may not know where the conqueror is.</summary>
     bool hasMissedBeginning;
 
     /// <summary>
-    /// Whether the conqueror was seen here during the conquest. By the end the army may have leapt away, or its owner may have been silent.
+    /// Whether the conqueror was seen here during the conquest. By the end, the army may have leapt away, or its owner may have lost the connection.
     /// </summary>
     bool wasNear;
 
-    /// <summary>The stamp at which this peer joined a round that had already begun; null if it has seen all of it.</summary>
+    /// <summary>The stamp at which this peer joined a round that had already begun; null if it was there from the start.</summary>
     int? cameAt;
 
     public abstract Type ObjectType { get; }
@@ -45,14 +45,14 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
     /// <summary>How long a conquest takes, in seconds.</summary>
     public abstract float TimeToConquer { get; }
 
-    /// <inheritdoc cref="TimeToConquer"/>
+    /// <summary>How many seconds after a conquest it can be conquered again.</summary>
     public abstract float TimeCoolDown { get; }
 
     public ConquerState ConquerState { get; private set; }
 
     public virtual int Worth => 0;
 
-    /// <summary>The stamp at which the state began.</summary>
+    /// <summary>The stamp at which the current state began.</summary>
     protected int LastTime { get; private set; }
 
     /// <summary>The army that is conquering it, or was the last to; 0 for none.</summary>
@@ -61,14 +61,14 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
     /// <summary>The swarms that are here, in order of arrival.</summary>
     public List<SwarmController> CurrentSwarms { get; } = [];
 
-    /// <summary>Swarms that are here in vain: those that stay after a conquest, or came as the golden goat, have to leave and return.</summary>
+    /// <summary>Swarms that can't win anything before they leave and return, because they stayed after a conquest or came as the golden goat.</summary>
     readonly List<SwarmController> idle = [];
 
     protected SharedObject Shared { get; private set; } = null!;
 
     MastersWord word = null!;
 
-    /// <summary>Its number in the room.</summary>
+    /// <summary>Its id, which is the same on every peer.</summary>
     public int NetworkId => Shared.Id;
 
     protected static bool IsMaster => Multiplayer.Client.Room.IsMaster;
@@ -78,7 +78,7 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
 
     bool IsClosedToGoat => Conquest.Of(ObjectType).IsClosedToGoat;
 
-    /// <summary>Seconds since the state began.</summary>
+    /// <summary>Seconds since the current state began.</summary>
     public float SecondsInState => Stamps.Between(LastTime, Multiplayer.Client.Stamp) / 1000f;
 
     /// <summary>How much of the conquest is done, from 0 to 1.</summary>
@@ -90,7 +90,7 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
 
     public float GetTimeLeftInCooldown() => ConquerState == ConquerState.Open ? 0 : TimeCoolDown - SecondsInState;
 
-    /// <summary>The swarm with the most soldiers; of equal ones, the first to arrive.</summary>
+    /// <summary>The swarm with the most soldiers; among equals, the first to arrive.</summary>
     public SwarmController? GetBiggestSwarmInCaptureArea()
     {
         SwarmController? biggest = null;
@@ -100,7 +100,7 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
         return biggest;
     }
 
-    /// <summary>The swarm with the highest level; null if all are at the lowest.</summary>
+    /// <summary>The swarm with the highest level; null if all are at level 0.</summary>
     public SwarmController? GetBiggestSwarmInZone()
     {
         SwarmController? strongest = null;
@@ -124,7 +124,7 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
 
     protected override void Deactivated() => BattlefieldInfo.Instance?.Prizes.Remove(this);
 
-    /// <summary>Forgets everything that this peer saw on its own while it was cut off, because it never happened.</summary>
+    /// <summary>Forgets the last conquest, because it never happened if this peer was cut off at the time.</summary>
     void HandleOnCaughtUp()
     {
         ForgetConquest();
@@ -166,8 +166,8 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
     }
 
     /// <summary>
-    /// On the master: makes the army of the largest swarm the conqueror, or nobody when all are gone. A player who is cut off may no longer be
-    /// master.
+    /// On the master: makes the army with the largest swarm the conqueror, or nobody if all have left. Does nothing while this peer is cut off,
+    /// because another peer may have become master.
     /// </summary>
     void CheckConquer()
     {
@@ -182,7 +182,7 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
 
     void IStep.Step()
     {
-        // Somebody else may be the master by now, and give it to a different army.
+        // While this peer is cut off, another one may have become master and decide differently.
         if (ConquerState == ConquerState.Open || !IsMaster || Multiplayer.Client.Room.IsBehind || (LastTime == 0 && WaitsForCall))
             return;
         if (LastTime == 0)
@@ -193,20 +193,20 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
             EndCoolDown();
     }
 
-    /// <summary>Whether the conqueror has become the golden goat: then the conquest waits until it isn't any more.</summary>
+    /// <summary>Whether the conquest is paused, because the conqueror has become the golden goat.</summary>
     bool IsHeldBack() => IsClosedToGoat && SwarmsController.Instance?.GetSwarmGroupByID(CurrentOwner) is { IsGoldenGoat: true };
 
-    /// <summary>Master only.</summary>
+    /// <summary>Makes the prize available again. Master only.</summary>
     protected virtual void EndCoolDown()
     {
         SetState(ConquerState.Open, 0);
         CheckConquer();
     }
 
-    /// <summary>Master only: begins a state on every peer.</summary>
+    /// <summary>Starts a new state on every peer. Master only.</summary>
     protected void SetState(ConquerState state, int owner) => SendStateUpdate(state, Multiplayer.Client.Stamp, owner);
 
-    /// <summary>Sends how things are. Nothing changes for peers that already know.</summary>
+    /// <summary>Sends the current state. Nothing changes for peers that already know it.</summary>
     void SendStateUpdate() => SendStateUpdate(ConquerState, LastTime, CurrentOwner);
 
     protected virtual void SendStateUpdate(ConquerState state, int time, int owner) =>
@@ -219,7 +219,7 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
         var (last, next, start) = (ConquerState, (ConquerState)state, CutTime(time, (ConquerState)state));
         var wasGoingOn = last == ConquerState.Conquering && owner == CurrentOwner || last == ConquerState.Open && MayHaveBegunBefore(start);
         var isWon = wasGoingOn && next == ConquerState.CoolDown && IsEarned(owner, start);
-        // The master may have been silent ever since this peer joined.
+        // Whether this is the first news from the master since this peer joined or was cut off.
         var wasUntold = word.Take();
         hasMissedBeginning = next == ConquerState.Conquering
             && (wasUntold || Multiplayer.IsCatchingUp || cameAt is { } beginning && Stamps.Between(beginning, start) < 0 || hasMissedBeginning && owner == CurrentOwner);
@@ -235,11 +235,13 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
         ShowState();
     }
 
-    /// <summary>A peer that joined in the middle of a conquest may only hear of its end, if the master fell silent at that moment.</summary>
+    /// <summary>
+    /// Whether the conquest that ended at this time may have begun before this peer joined, so that this peer only heard of its end.
+    /// </summary>
     bool MayHaveBegunBefore(int end) =>
         LastTime == 0 && cameAt is { } beginning && Stamps.Between(beginning, end) / 1000f is > 0 and var seconds && seconds < TimeToConquer + Multiplayer.Tolerance;
 
-    /// <summary>Limits the time, so that no state can last for ever because somebody claims that it began in the future.</summary>
+    /// <summary>Limits the time, so that nobody can make a state last for ever by claiming that it began in the future.</summary>
     int CutTime(int time, ConquerState state)
     {
         var now = Multiplayer.Client.Stamp;
@@ -254,8 +256,8 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
     }
 
     /// <summary>
-    /// Whether the army can have earned it: a master can't claim a prize for an army that was never here. A peer that was cut off can't know where
-    /// the army was.
+    /// Whether the army can have earned the prize, so that no master can claim it for an army that was never here. A peer that was cut off can't know
+    /// this, and believes the master.
     /// </summary>
     bool IsEarned(int owner, int end)
     {
@@ -278,16 +280,16 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
         return false;
     }
 
-    /// <summary>Called on every peer when the cool-down ends sooner this time.</summary>
+    /// <summary>Allows another conquest at once. Called on every peer when a cool-down is cut short.</summary>
     protected void ForgetConquest() => nextConquest = 0;
 
-    /// <summary>Whether it doesn't appear by itself.</summary>
+    /// <summary>Whether it only appears on request, not by itself.</summary>
     protected virtual bool WaitsForCall => false;
 
-    /// <summary>For things that can't be conquered yet when the battle begins. The master says when the cool-down started.</summary>
+    /// <summary>Starts a battle in the cool-down, so that it can't be conquered yet. The master decides when that cool-down began.</summary>
     protected void BeginInCoolDown() => ConquerState = ConquerState.CoolDown;
 
-    /// <summary>The conqueror's first swarm here. If this peer has already seen it leave, the nearest one.</summary>
+    /// <summary>The conqueror's first swarm here or, if this peer has already seen it leave, the conqueror's nearest swarm.</summary>
     protected SwarmController? FindSwarmOfOwner()
     {
         foreach (var swarm in CurrentSwarms)
@@ -313,6 +315,6 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
     {
     }
 
-    /// <summary>Adapts everything that can be seen or touched to the state.</summary>
+    /// <summary>Makes everything that can be seen or touched match the state.</summary>
     protected abstract void ShowState();
 }

@@ -1,6 +1,6 @@
 namespace Skirmora.ConquerObjects;
 
-/// <summary>The numbers are sent.</summary>
+/// <summary>The states of a prize. Peers send each other these numbers.</summary>
 public enum ConquerState : byte
 {
     /// <summary>Free to be conquered.</summary>
@@ -9,6 +9,6 @@ public enum ConquerState : byte
     /// <summary>An army is conquering it.</summary>
     Conquering,
 
-    /// <summary>Conquered, until it can be conquered again.</summary>
+    /// <summary>Already conquered, and not yet available again.</summary>
     CoolDown,
 }

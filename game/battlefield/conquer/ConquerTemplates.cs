@@ -3,24 +3,26 @@ namespace Skirmora.ConquerObjects;
 /// <summary>Builds the things that can be conquered.</summary>
 public static class ConquerTemplates
 {
-    /// <summary>How near an army has to come.</summary>
+    /// <summary>How near an army has to be to conquer something.</summary>
     public const float Reach = 6.5f;
 
     /// <summary>How high above the ground signs hang.</summary>
     const float Low = 9.5f, High = 11;
 
-    /// <summary>Signs are smaller than the labels above armies. A shrine's sign shows three things that all have to be recognised from afar.</summary>
+    /// <summary>
+    /// The scale of signs, which are smaller than the labels above armies. A shrine's sign shows three things that must be recognisable from afar.
+    /// </summary>
     const float UsualSize = 0.85f, SizeOfShrine = 1.1f;
 
-    /// <summary>The contents of a camp, a chest of gold and a cart from the mine on our islands.</summary>
+    /// <summary>How many soldiers a camp has, and how much gold is in a chest and in a mine's cart.</summary>
     const int Soldiers = 50, Gold = 25, MinedGold = 10;
 
     const int CoinsInFlight = 10;
 
-    /// <summary>Where the gleam on a chest is.</summary>
+    /// <summary>The place of the gleam on a chest.</summary>
     static readonly Vector3 Gleam = new(1.7f, 3.6f, -0.1f);
 
-    /// <summary>In front of the tent.</summary>
+    /// <summary>The places of a camp's soldiers, in front of the tent.</summary>
     static readonly Vector3[] PlacesOfSoldiers = [new(-3.4f, 0, -2.2f), new(-1.2f, 0, -3.1f), new(1.5f, 0, -2.8f), new(3.7f, 0, -1.8f)];
 
     public static SceneObject BuildCamp()
@@ -50,7 +52,7 @@ public static class ConquerTemplates
         return Build(new Treasure(model, area, reporter, coins) { GoldAmount = Gold }, area, model, Low).With(reporter, coins, new NetworkView());
     }
 
-    /// <summary>There is one on each island, which moves between these places.</summary>
+    /// <summary>Builds an island's only chest of cards, which moves between these places.</summary>
     public static SceneObject BuildCardTreasure(IReadOnlyList<Vector3> places)
     {
         var (model, area, reporter) = (BuildChest("card-treasure/full"), new Volume(), PointTo(ConquerType.TreasureSkill));
@@ -71,7 +73,7 @@ public static class ConquerTemplates
         };
     }
 
-    /// <summary>Without a NetworkView, because the master creates shrines during the battle.</summary>
+    /// <summary>Builds a shrine. It needs no NetworkView, because the master creates shrines during the battle.</summary>
     public static SceneObject BuildShrine()
     {
         var (model, area) = (BuildComing("shrine/full"), new Volume());
@@ -117,11 +119,11 @@ public static class ConquerTemplates
         };
     }
 
-    /// <summary>Makes the edge of the screen point to it, whenever that is switched on.</summary>
+    /// <summary>Builds the indicator at the edge of the screen that points to a prize while it is switched on.</summary>
     static IndicatorPositionReporter PointTo(ConquerType type) =>
         new(Conquest.Of(type).AtEdge?.Indicator ?? throw new InvalidOperationException($"Nothing says how {type} looks at the edge of the screen."));
 
-    /// <summary>The ring around a place, and the sign above it.</summary>
+    /// <summary>Builds the ring around a place, and the sign above it.</summary>
     public static SceneObject BuildMarker(IMarked marked, UIConquerObject.Sign sign, float height)
     {
         var (ring, rays) = (new Ring { Radius = Reach, Order = -1 }, new Sprite("ground/rays") { Order = 1 });

@@ -36,16 +36,16 @@ public sealed record Conquest(ConquerType Type, string Place, string Sign, Missi
     /// <summary>Builds one prize for each of its places.</summary>
     public Func<SceneObject>? ForEachPlace { get; init; }
 
-    /// <summary>The alternative: builds one object for all its places, which moves between them or makes prizes appear there.</summary>
+    /// <summary>Alternatively, builds a single object for all its places, which moves between them or makes prizes appear there.</summary>
     public Func<IReadOnlyList<Vector3>, SceneObject>? ForAllPlaces { get; init; }
 
-    /// <summary>Whether the golden goat can't have it.</summary>
+    /// <summary>Whether the golden goat can't win it.</summary>
     public bool IsClosedToGoat { get; init; }
 
-    /// <summary>Whether it is useless to bots, which go for everything else.</summary>
+    /// <summary>Whether only players gain from it, so that bots ignore it.</summary>
     public bool PaysPlayersOnly { get; init; }
 
-    /// <summary>Set if the edge of the screen may point to it, with the colour.</summary>
+    /// <summary>The indicator that points to it from the edge of the screen, and the indicator's colour; null for none.</summary>
     public (IndicatorType Indicator, uint Color)? AtEdge { get; init; }
 
     public static Conquest Of(ConquerType type) => ByType[type];

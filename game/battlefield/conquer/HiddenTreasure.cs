@@ -1,6 +1,6 @@
 namespace Skirmora.ConquerObjects;
 
-/// <summary>A treasure that isn't there yet when the battle begins. While it is, the edge of the screen points to it.</summary>
+/// <summary>A treasure that only appears during the battle. While it is there, an indicator at the edge of the screen points to it.</summary>
 public abstract class HiddenTreasure(
     SceneObject goTreasure, string full, string empty, Volume collider, float farewell, IndicatorPositionReporter indicatorPositionReporter)
     : VanishingObject(goTreasure, full, empty, collider, farewell)
@@ -15,7 +15,7 @@ public abstract class HiddenTreasure(
         base.Created();
         indicatorPositionReporter.IsEnabled = false;
         BeginHidden();
-        // Nobody should wonder what will appear there.
+        // If the treasure only appears on request, an empty marker would just puzzle players.
         ShowMarker(!WaitsForCall);
     }
 

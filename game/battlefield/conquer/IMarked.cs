@@ -1,6 +1,6 @@
 namespace Skirmora.ConquerObjects;
 
-/// <summary>A place with something to win, as its marker sees it.</summary>
+/// <summary>What a marker needs to know about a place with something to win.</summary>
 public interface IMarked
 {
     ConquerState ConquerState { get; }

@@ -19,7 +19,7 @@ public sealed class MercenaryCamp(IndicatorPositionReporter indicatorPositionRep
         SetIndicatorActivity(false);
     }
 
-    /// <summary>Sets whether the edge of the screen points to the camp.</summary>
+    /// <summary>Sets whether an indicator at the edge of the screen points to the camp.</summary>
     public void SetIndicatorActivity(bool setToActive) => indicatorPositionReporter.IsEnabled = setToActive;
 
     /// <summary>Ends a cool-down at once. Called on every peer.</summary>

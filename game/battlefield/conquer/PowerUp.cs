@@ -1,6 +1,6 @@
 namespace Skirmora.ConquerObjects;
 
-/// <summary>A shrine that gives its conqueror a power-up: the fewer points the army has, the better.</summary>
+/// <summary>A shrine that gives its conqueror a power-up. Armies with few points tend to get better ones.</summary>
 public sealed class PowerUp(SceneObject goPowerUpRig, Volume collider) : VanishingObject(goPowerUpRig, "shrine/full", "shrine/empty", collider, farewell: 2)
 {
     public enum PowerUpType
@@ -20,18 +20,18 @@ public sealed class PowerUp(SceneObject goPowerUpRig, Volume collider) : Vanishi
         Last,
     }
 
-    /// <summary>How often shrines give a power-up, in per cent.</summary>
+    /// <summary>The chance that a shrine gives this power-up, in per cent.</summary>
     public sealed class PowerUpWeights
     {
         public PowerUpType PowerUpType { get; set; }
         public int Weight { get; set; }
     }
 
-    /// <summary>The army that has conquered the shrine, until it is told what it gets; 0 for none.</summary>
+    /// <summary>The army that has conquered the shrine but not received its power-up yet; 0 for none.</summary>
     int winner;
 
     /// <summary>
-    /// Raised on every peer with the conqueror's id, its power-up, the shrine's place, and whether a second one may be drawn as well.
+    /// Raised on every peer with the conqueror's id, its power-up, the shrine's place, and whether the army may get a second one.
     /// </summary>
     public static Signal<int, PowerUpType, Vector3, bool> OnPowerUpCollected { get; } = new();
 
@@ -53,7 +53,9 @@ public sealed class PowerUp(SceneObject goPowerUpRig, Volume collider) : Vanishi
         Draw();
     }
 
-    /// <summary>The master draws, because the others' score tables may differ a little. If it leaves before that, the next master does.</summary>
+    /// <summary>
+    /// Chooses the power-up. Only the master does so, because score tables may differ between peers. If it leaves first, the next master does.
+    /// </summary>
     void Draw()
     {
         if (!IsMaster || winner == 0)
@@ -64,7 +66,7 @@ public sealed class PowerUp(SceneObject goPowerUpRig, Volume collider) : Vanishi
         Shared.Call("ReceivePowerUp", To.All, (byte)first, (byte)second, LastTime);
     }
 
-    /// <summary>Happens once for each conquest.</summary>
+    /// <summary>Gives the winner its power-ups. Called once for each conquest.</summary>
     void ReceivePowerUp(byte first, byte second, int number)
     {
         var army = SwarmsController.Instance?.GetSwarmGroupByID(winner);
@@ -84,7 +86,7 @@ public sealed class PowerUp(SceneObject goPowerUpRig, Volume collider) : Vanishi
         ? SegmentOf(table.GetScoreOfPlayer(armyId), table.GetLastPlayerScore(), table.GetLeaderScore())
         : ScoreSegment.AllEqual;
 
-    /// <summary>The third that an army's score falls into, of the range from the lowest score to the leader's.</summary>
+    /// <summary>Splits the range between the lowest score and the leader's into thirds, and returns the third that contains this score.</summary>
     public static ScoreSegment SegmentOf(uint score, uint last, uint leader)
     {
         if (leader <= last)

@@ -6,35 +6,37 @@ public sealed class PowerUpController(IReadOnlyList<Vector3> powerUpSpawnPoints)
     /// <summary>The template of shrines.</summary>
     public const string PowerUp = "PowerUp";
 
-    /// <summary>More than any map has places for.</summary>
+    /// <summary>More than there are places on any map.</summary>
     const int MostShrines = 16;
 
     readonly SharedObject?[] shrines = new SharedObject?[powerUpSpawnPoints.Count];
     readonly List<int> free = [];
 
-    /// <summary>The stamp of the last shrine; 0 until the battle has begun.</summary>
+    /// <summary>The stamp at which the last shrine rose; 0 until the battle has begun.</summary>
     int lastSpawnTime;
 
     public static PowerUpController? Instance { get => field.OrNone(); private set; }
 
     public static SceneObject Build(IReadOnlyList<Vector3> places) => new("shrines") { Components = { new PowerUpController(places) } };
 
-    /// <summary>Shrines belong to the room.</summary>
+    /// <summary>Registers shrines as objects that belong to the room, not to a player.</summary>
     public static void Register() =>
         Multiplayer.Register(PowerUp, ConquerTemplates.BuildShrine, ofPlayer: 0, ofRoom: MostShrines, isHonest: made => FindPoint(made) != null);
 
-    /// <summary>The place that a shrine is made for, if it is free.</summary>
+    /// <summary>The index of the place where a shrine is to rise; null if that isn't free.</summary>
     static int? FindPoint(SharedObject made) =>
         made.Values is [var point] && point.TryGet(out int index) && Instance?.IsFree(index) == true ? index : null;
 
     /// <summary>
-    /// Shrines are permanent. Anyone who could remove them would always have a new one, full of power. Only a shrine that this peer made after it was
-    /// cut off gives way to the real one, or disappears.
+    /// Whether a shrine may rise at this place. Shrines are permanent: anyone who could remove them could get new power-ups at any time. Only a
+    /// shrine that this peer made while it was cut off gives way to the real one.
     /// </summary>
     bool IsFree(int index) =>
         index >= 0 && index < shrines.Length && (shrines[index] is not { } shrine || WasRefused(shrine) || Multiplayer.IsCatchingUp);
 
-    /// <summary>Whether this peer made the shrine as its connection broke, and the room already had another master when it heard about it.</summary>
+    /// <summary>
+    /// Whether this peer made the shrine while it was losing its connection, and the room refused it because another peer was already master.
+    /// </summary>
     static bool WasRefused(SharedObject shrine) =>
         !shrine.IsAlive && shrine.Maker == Multiplayer.Client.LocalPlayer.Actor && shrine.MadeAt < Multiplayer.Client.Room.HeardAgainAt;
 
@@ -67,7 +69,7 @@ public sealed class PowerUpController(IReadOnlyList<Vector3> powerUpSpawnPoints)
         return free.Count == 0 ? null : Dice.Rules.Pick(free);
     }
 
-    /// <summary>A shrine has risen. Called on every peer, so that any of them can become master.</summary>
+    /// <summary>Moves a new shrine to its place. Called on every peer, so that any of them can become master.</summary>
     public void SetupNewPowerUp(SharedObject made, SceneObject shrine)
     {
         if (FindPoint(made) is not { } index)

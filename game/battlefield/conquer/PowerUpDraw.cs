@@ -9,7 +9,7 @@ public static class PowerUpDraw
     static readonly PowerUpType[] Types = [PowerUpType.Bomb, PowerUpType.BoidMagnet, PowerUpType.PowerStar];
     static readonly Dice Dice = new(0);
 
-    /// <param name="seed">Equal seeds give equal power-ups.</param>
+    /// <param name="seed">The same seed gives the same power-up.</param>
     public static PowerUpType Next(PowerUp.ScoreSegment segment, int seed)
     {
         var tuning = Balancing.Instance;
@@ -28,14 +28,14 @@ public static class PowerUpDraw
         return Types[sum > 0 ? Dice.PlaceOf(bomb, magnet, star) : Dice.PlaceOf(EqualWeight, EqualWeight, EqualWeight)];
     }
 
-    /// <summary>The second power-up, which an army's goat carries: never a star.</summary>
+    /// <summary>Chooses the second power-up, which an army's goat carries. It is never a star.</summary>
     public static PowerUpType NextForGoat(int seed)
     {
         Dice.Seed((uint)~seed);
         return Dice.Pick([PowerUpType.Bomb, PowerUpType.BoidMagnet]);
     }
 
-    /// <summary>The weight in the last row, but at least 0.</summary>
+    /// <summary>The weight in the last row for this power-up, but at least 0.</summary>
     static int WeightOf(PowerUpType type, List<PowerUp.PowerUpWeights>? rows)
     {
         for (var i = rows?.Count - 1 ?? -1; i >= 0; i--)

@@ -5,7 +5,7 @@ namespace Skirmora.ConquerObjects;
 public sealed class Treasure(SceneObject goTreasure, Volume collider, IndicatorPositionReporter indicatorPositionReporter, Particles coins)
     : HiddenTreasure(goTreasure, "treasure", "treasure-taken", collider, farewell: 2, indicatorPositionReporter)
 {
-    /// <summary>Raised with whether a treasure has appeared or disappeared, and its place.</summary>
+    /// <summary>Raised when a treasure appears (true) or disappears (false), with its place.</summary>
     public static Signal<bool, Vector3> OnTreasureEnabled { get; } = new();
 
     /// <summary>The gold in it.</summary>
@@ -13,7 +13,7 @@ public sealed class Treasure(SceneObject goTreasure, Volume collider, IndicatorP
 
     public override Type ObjectType => Type.Treasure;
 
-    /// <summary>Without other players, only a part of it.</summary>
+    /// <summary>The winner's share of the gold, which is smaller if there are no other players.</summary>
     public override int Worth => Multiplayer.Client.IsOffline
         ? Math.Clamp((int)MathF.Round(GoldAmount * Balancing.Instance.GoldOfflineCollectFactor), 1, GoldAmount)
         : GoldAmount;

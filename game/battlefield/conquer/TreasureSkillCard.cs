@@ -11,7 +11,7 @@ public sealed class TreasureSkillCard(
 
     int spawnPositionIndex;
 
-    /// <summary>Raised with whether a treasure has appeared or disappeared, and its place.</summary>
+    /// <summary>Raised when a treasure appears (true) or disappears (false), with its place.</summary>
     public static Signal<bool, Vector3> OnTreasureEnabled { get; } = new();
 
     /// <summary>Raised with the place of a chest that the player has won.</summary>
@@ -28,7 +28,7 @@ public sealed class TreasureSkillCard(
 
     static bool HasRoom => TreasureChestController.Instance is { } chests && chests.GetNumberOfChests() < MostChests;
 
-    /// <summary>Tells players whose treasure room is full, so that nobody waits there in vain.</summary>
+    /// <summary>Warns players whose treasure room is full, so that they don't wait there in vain.</summary>
     void HandleOnConquerAreaEntered(int conquererId, Type objectType, Vector3 origin)
     {
         if (objectType == Type.TreasureSkill && conquererId == Multiplayer.Client.LocalPlayer.Actor && !HasRoom)

@@ -1,8 +1,8 @@
 namespace Skirmora.ConquerObjects;
 
 /// <summary>
-/// Shows from afar what can be won here, and whether it is free. While an army is taking it, a ring in its colour fills up, with another one around
-/// the place; afterwards it shows the seconds until the prize returns.
+/// Shows from afar what can be won here, and whether it is free. During a conquest, a ring in the army's colour fills up on the sign, and another
+/// one surrounds the place. Afterwards, the sign counts down the seconds until the prize returns.
 /// </summary>
 /// <param name="place">The ring around the place.</param>
 /// <param name="openFx">Flashes when the place is conquered.</param>
@@ -14,7 +14,7 @@ public sealed class UIConquerObject(IMarked marked, Ring place, Sprite openFx, U
     {
         public float FullSize => size;
 
-        /// <summary>Whether the prize returns somewhere else, so that there is no sign here until then.</summary>
+        /// <summary>Whether the sign disappears with the prize, which may return somewhere else.</summary>
         public bool GoesWithPrize { get; init; }
         public Image ImageConquerBg { get; } = new("marker/board");
         public Image ImageConquerProgress { get; } = new("marker/ring") { FillWay = FillWay.Clockwise };

@@ -5,7 +5,7 @@ namespace Skirmora.ConquerObjects;
 /// <param name="full">The picture while there is something to win.</param>
 /// <param name="empty">The picture for the moment after the conquest.</param>
 /// <param name="area">The area where an army has to stand.</param>
-/// <param name="farewell">How many seconds it is still visible after the conquest.</param>
+/// <param name="farewell">How many seconds it stays visible after the conquest.</param>
 public abstract class VanishingObject(SceneObject model, string full, string empty, Volume area, float farewell) : ConquerObject
 {
     const float SecondsToCrumble = 0.6f;
@@ -43,7 +43,7 @@ public abstract class VanishingObject(SceneObject model, string full, string emp
 
     void HideModel() => model.IsActiveSelf = false;
 
-    /// <summary>It has appeared, or was conquered.</summary>
+    /// <summary>Called when it has appeared or been conquered.</summary>
     protected virtual void OnAppearance(bool isThere)
     {
     }
@@ -55,7 +55,7 @@ public abstract class VanishingObject(SceneObject model, string full, string emp
             EndCoolDown();
     }
 
-    /// <summary>For prizes that aren't there yet when the battle begins.</summary>
+    /// <summary>Hides the prize at the start of a battle, until it appears.</summary>
     protected void BeginHidden()
     {
         BeginInCoolDown();

@@ -6,7 +6,7 @@ public sealed class BattleMap
     /// <summary>Obstacles of this kind are the bays of the coast, which are part of the ground's picture.</summary>
     const string Bay = "sea";
 
-    /// <summary>Each player's gold there is their own, so it isn't a <see cref="Conquest"/>.</summary>
+    /// <summary>Players don't compete for a mine's gold, so it isn't a <see cref="Conquest"/>.</summary>
     public const string Mine = "gold-mine";
 
     /// <summary>The distance between the trees of a wood.</summary>
@@ -23,7 +23,7 @@ public sealed class BattleMap
     readonly SceneObject map;
     readonly List<Vector3> trees = [];
 
-    /// <summary>Everybody sees the same island.</summary>
+    /// <summary>The seed is fixed, so that everybody sees the same island.</summary>
     readonly Dice dice = new(1);
 
     BattleMap(string name)

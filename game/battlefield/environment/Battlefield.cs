@@ -3,7 +3,7 @@ namespace Skirmora.Environments;
 /// <summary>The scene of a battle: a map, and everything that armies need on it.</summary>
 public static class Battlefield
 {
-    /// <summary>The camera's size that shows a whole island, until there is an army to follow.</summary>
+    /// <summary>The camera size that shows the whole island until there is an army to follow.</summary>
     const float Overview = 96;
 
     public static IEnumerable<SceneObject> Build(string map) =>

@@ -3,7 +3,7 @@ namespace Skirmora.Environments;
 /// <summary>Lightning that strikes its place from time to time, without doing any harm.</summary>
 public sealed class Lightning(Sprite bolt) : Component, IFrame
 {
-    /// <summary>How long a bolt is visible, in two flickers.</summary>
+    /// <summary>How many seconds a bolt is visible. It flickers twice in that time.</summary>
     const float Length = 0.28f;
 
     readonly Picture[] bolts = Pictures.Frames("effect/lightning");

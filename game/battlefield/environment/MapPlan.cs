@@ -29,7 +29,7 @@ public sealed class MapPlan
     /// <summary>The width and depth of the ground on which armies walk.</summary>
     public Vector2 Field { get; }
 
-    /// <summary>How far armies stay away from its border.</summary>
+    /// <summary>How far armies stay away from the field's border.</summary>
     public float Margin { get; }
 
     /// <summary>The name of the island, shared by its picture and its coast.</summary>
@@ -62,12 +62,14 @@ public sealed class MapPlan
     /// <summary>The point of the island that the menu shows.</summary>
     public Vector3 MenuView { get; }
 
-    /// <summary>The things around that point, relative to it. If one has a radius, it stands for many that fill that circle.</summary>
+    /// <summary>
+    /// The things around that point, with places relative to it. A thing with a radius stands for many that fill a circle of this size.
+    /// </summary>
     public IReadOnlyList<MapSpot> MenuScenery { get; }
 
     public static MapPlan Read(string name) => new(Content.ReadJson($"maps/{name}.json"));
 
-    /// <summary>Lists of places and circles by kind.</summary>
+    /// <summary>Reads places and circles, which the file lists by kind.</summary>
     static MapSpot[] SpotsOf(JsonObject? kinds) =>
     [
         .. from kind in kinds ?? []

@@ -1,6 +1,6 @@
 namespace Skirmora.Environments;
 
-/// <summary>A piece of shore behind the menu, always of the island where the next battle would be. Clouds hide the change.</summary>
+/// <summary>The piece of shore behind the menu. It shows the island of the next battle, and clouds cover the view while that changes.</summary>
 sealed class MenuIsland : Component, IFrame
 {
     const float CloudSeconds = 0.4f;
@@ -8,7 +8,7 @@ sealed class MenuIsland : Component, IFrame
     /// <summary>Half the usual height of the view, and half its minimum width.</summary>
     const float UsualView = 35, NarrowestView = 38;
 
-    /// <summary>How long the clouds wait at most for the new island's picture. Without a window it never comes.</summary>
+    /// <summary>The longest time, in seconds, that the clouds wait for the new island's picture. Without a window, it never loads.</summary>
     const float Patience = 3;
 
     /// <summary>The distance between things that fill a spot.</summary>
@@ -25,7 +25,7 @@ sealed class MenuIsland : Component, IFrame
 
     protected override void Created()
     {
-        // Below the menu.
+        // This order draws the clouds below the menu.
         Object.Children.Add(new Canvas("clouds") { Order = 5, Children = { clouds } });
         Show(NextMap);
     }
@@ -48,7 +48,7 @@ sealed class MenuIsland : Component, IFrame
         yield return Wait.Frame;
         for (var end = Time.Now + Patience; ground.Picture!.Texture == null && Time.Now < end;)
             yield return Wait.Frame;
-        // On the way into a battle nobody sees the island any more.
+        // While a battle is loading, the clouds stay closed.
         while (LogoAnimationCanvas.Instance is { CurrentLogoAnimationState: not LogoAnimationCanvas.LogoAnimationState.Idle })
             yield return Wait.Frame;
         yield return Wait.For(clouds.Tween(1, 0, CloudSeconds, closed => clouds.Closed = closed));

@@ -3,7 +3,7 @@ namespace Skirmora.Environments;
 /// <summary>Brings the things off the coasts to life.</summary>
 static class Seascape
 {
-    /// <summary>Above the swells and small waves, below everything that stands.</summary>
+    /// <summary>Above swells and small waves, but below everything that stands.</summary>
     const short OnWater = -8;
 
     static readonly Burst Steam = new("effect/steam")

@@ -1,6 +1,6 @@
 namespace Skirmora.FX;
 
-/// <summary>Builds the pooled effects of attacks from afar. Effects that fill an area are made for a radius of 1.</summary>
+/// <summary>Builds the pooled effects of ranged attacks. Effects that fill an area are made for a radius of 1.</summary>
 public static class AttackEffects
 {
     static readonly Color Ember = Color.Of(0xFFB43C);

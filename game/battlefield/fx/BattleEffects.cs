@@ -2,7 +2,9 @@ using static Skirmora.FX.FXPool;
 
 namespace Skirmora.FX;
 
-/// <summary>The effects that a battle keeps ready. A new one needs a builder and a line here; <c>./play --show</c> knows it by its kind.</summary>
+/// <summary>
+/// The effects that a battle keeps ready. To add one, write a builder and list it here. <c>./play --show</c> then shows it by the name of its kind.
+/// </summary>
 public static class BattleEffects
 {
     public static PooledFX[] All { get; } =
@@ -39,7 +41,7 @@ public static class BattleEffects
         new(PoolType.ShockWaveFx, ActiveSkillSplitShockWaveFx.Build, PoolCount: 2, AutoDeactivate: false),
         new(PoolType.PowerStarFxTillMax, PowerStarFx.Build, PoolCount: 1, AutoDeactivate: false),
         new(PoolType.BoidMagnetFx, PowerUpMagnetFx.Build, PoolCount: 1, AutoDeactivate: false),
-        // The battle begins with a view of the whole island.
+        // So many, because the battle begins with a view of the whole island.
         new(PoolType.FreeSoldier, Mercenary.BuildSoldier, PoolCount: 700, AutoDeactivate: false),
     ];
 }

@@ -1,6 +1,6 @@
 namespace Skirmora.FX;
 
-/// <summary>Ends a swarm with a blast and a wave over the ground, as soon as its last soldier is struck.</summary>
+/// <summary>Shows a blast and a shock wave as soon as a swarm's last soldier is struck.</summary>
 public sealed class DeathCloudFx(Particles blast, Ring wave) : Component
 {
     const float WaveTime = 0.4f, WaveRadius = 11;

@@ -56,7 +56,7 @@ sealed class FightCloud : SceneObject
 
     public bool IsAlive => scuffle.IsAlive || rush.IsAlive || hits.IsAlive || gear.IsAlive;
 
-    /// <summary>The swarms touch, but haven't clashed yet.</summary>
+    /// <summary>Starts with dust only, because the swarms touch but haven't clashed yet.</summary>
     public void Begin()
     {
         rush.StopEmitting();
@@ -64,16 +64,16 @@ sealed class FightCloud : SceneObject
         gear.StopEmitting();
     }
 
-    /// <summary>Both sides rush at each other.</summary>
+    /// <summary>Adds dust as both sides rush at each other.</summary>
     public void Clash() => rush.Restart();
 
-    /// <summary>The blows land.</summary>
+    /// <summary>Shows the blows, and gear flying off.</summary>
     public void Strike()
     {
         hits.Restart();
         gear.Restart();
     }
 
-    /// <summary>Stops making dust. The rest may settle.</summary>
+    /// <summary>Stops making dust, and lets what is in the air settle.</summary>
     public void End() => scuffle.StopEmitting();
 }

@@ -4,7 +4,7 @@ namespace Skirmora.FX;
 public static class FightEffects
 {
     /// <summary>Helmets or axes that whirl through the air and lie on the ground for a moment.</summary>
-    /// <param name="rate">How many per second.</param>
+    /// <param name="rate">How many pieces fly off per second.</param>
     public static Burst Gear(string picture, float rate, float seconds) => new(picture)
     {
         Rate = rate,

@@ -1,22 +1,22 @@
 namespace Skirmora.FX;
 
-/// <summary>The line along which two swarms fight, with the number of soldiers won or lost. It is free while it is switched off.</summary>
+/// <summary>The line along which two swarms fight, with the number of soldiers won or lost. While switched off, it is free for another fight.</summary>
 sealed class FightFx : SceneObject
 {
-    /// <summary>Half the length of the line, as a share of the smaller swarm's radius, and its minimum.</summary>
+    /// <summary>Half the length of the line relative to the smaller swarm's radius, and its minimum in units.</summary>
     const float WidthShare = 0.8f, LeastReach = 2.4f;
 
     /// <summary>The usual distance between clouds. If they are farther apart, they are larger.</summary>
     const float Gap = 3.5f;
 
-    /// <summary>How many units the winners break into the losers' ranks.</summary>
+    /// <summary>How many units the winners push into the losers' ranks.</summary>
     const float Advance = 2;
 
-    /// <summary>Each is at its own depth, between the rows.</summary>
+    /// <summary>Separate objects, so that each is drawn between the right rows of soldiers.</summary>
     readonly FightCloud[] clouds =
         [.. Enumerable.Range(0, 7).Select(i => new FightCloud(i % 2 == 0 ? "gear/helmet" : "gear/axe"))];
 
-    /// <summary>At the far end of the line, where it doesn't hide the fight.</summary>
+    /// <summary>The number of soldiers won or lost. It is behind the fight, so that it doesn't hide the soldiers.</summary>
     readonly SceneObject number = new("damage");
 
     readonly UIDamageFeedback damage = new();
@@ -47,7 +47,7 @@ sealed class FightFx : SceneObject
         damage.Init(one.GetSwarmId(), other.GetSwarmId());
     }
 
-    /// <summary>Both sides rush at each other, and a moment later their blows land.</summary>
+    /// <summary>Makes both sides rush at each other. A moment later, their blows land.</summary>
     public void Clash(SwarmController winner, SwarmController loser)
     {
         Spread(winner, loser, Advance);
@@ -56,7 +56,7 @@ sealed class FightFx : SceneObject
         strikesAt = Time.Now + Boid.ImpactTime;
     }
 
-    /// <summary>Fits the line to the size of the swarms at the start of a fight, which will change it.</summary>
+    /// <summary>Fits the line to the swarms' current sizes, before the fight changes them.</summary>
     void Spread(SwarmController one, SwarmController other, float advance)
     {
         (this.one, this.other, this.advance) = (one, other, advance);
@@ -89,7 +89,7 @@ sealed class FightFx : SceneObject
             cloud.End();
     }
 
-    /// <summary>Updates the effect each frame, and switches it off when the last of it is gone.</summary>
+    /// <summary>Updates the effect each frame, and switches it off once nothing of it is visible.</summary>
     public void Live()
     {
         if (Time.Now >= strikesAt)

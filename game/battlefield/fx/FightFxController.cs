@@ -1,12 +1,12 @@
 namespace Skirmora.FX;
 
-/// <summary>Shows a brawl wherever two enemy swarms touch. There is one in each battle.</summary>
+/// <summary>Shows a brawl wherever two enemy swarms touch. Each battle has one controller.</summary>
 public sealed class FightFxController : Component, IFrame
 {
-    /// <summary>How many seconds a pair must have been apart before it gets another effect.</summary>
+    /// <summary>How many seconds two swarms must have been apart before they get another effect.</summary>
     const double MinTimeBetweenFx = 0.5;
 
-    /// <summary>How many soldiers on each side check for an enemy in front of them, per second.</summary>
+    /// <summary>How many soldiers per second on each side look for an enemy in front of them.</summary>
     const float SkirmishersPerSecond = 30;
 
     const int InitialFxPoolSize = 8;
@@ -57,7 +57,7 @@ public sealed class FightFxController : Component, IFrame
         lastSeen[pair] = Time.Now;
     }
 
-    /// <summary>The master's decision may arrive before this peer sees the contact.</summary>
+    /// <summary>Also starts the fight if needed: the master's decision may arrive before this peer sees the contact.</summary>
     void HandleOnClash(SwarmController winner, SwarmController loser)
     {
         OnEnemyArmyCollision(winner, loser, default);
@@ -65,7 +65,7 @@ public sealed class FightFxController : Component, IFrame
             fights[fight].Fx.Clash(winner, loser);
     }
 
-    /// <summary>The effects follow the swarms.</summary>
+    /// <summary>Makes the effects follow the swarms.</summary>
     void IFrame.Frame()
     {
         foreach (var (pair, fx) in fights)
@@ -88,7 +88,7 @@ public sealed class FightFxController : Component, IFrame
 
     void HandleOnSwarmDeactivate(SwarmController swarm) => EndFightOf(swarm.GetSwarmId());
 
-    /// <summary>Ends the swarm's first fight. Others end when the swarm has left the battlefield, which separates it from its enemies.</summary>
+    /// <summary>Ends the swarm's first fight. Its other fights end when it leaves the battlefield, and so loses contact with its enemies.</summary>
     void EndFightOf(int swarmId)
     {
         foreach (var (pair, _) in fights)

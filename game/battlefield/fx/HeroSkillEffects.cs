@@ -74,7 +74,7 @@ public static class HeroSkillEffects
         };
     }
 
-    /// <summary>The master of lightning calls for a strike.</summary>
+    /// <summary>A hero calls down lightning.</summary>
     public static SceneObject BuildLightningCall() => new("call")
     {
         Components =
@@ -92,7 +92,7 @@ public static class HeroSkillEffects
     {
         Components =
         {
-            // The bolts are spaced out: on top of each other they would be a white wall.
+            // The bolts are spaced out, because overlapping ones would look like a white wall.
             new Particles(new("effect/lightning")
             {
                 Count = isStorm ? 4 : 2, Rate = isStorm ? 16 : 6, Duration = 0.45f, Life = new(0.14f, 0.24f), Radius = 0.85f,
@@ -108,7 +108,7 @@ public static class HeroSkillEffects
         },
     };
 
-    /// <summary>Soldiers whom the goat runs over.</summary>
+    /// <summary>The goat runs over soldiers.</summary>
     public static SceneObject BuildGoatHit() => new("run over")
     {
         Components =

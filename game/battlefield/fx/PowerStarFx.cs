@@ -5,7 +5,7 @@ public sealed class PowerStarFx(Sprite rays) : SwarmEffect
 {
     const float DegreesPerSecond = 40;
 
-    /// <summary>How far the rays reach beyond the soldiers, as a factor of the swarm's radius.</summary>
+    /// <summary>The length of the rays, as a multiple of the swarm's radius.</summary>
     const float Reach = 1.75f;
 
     public override bool IsOver => !Swarm.IsShining;

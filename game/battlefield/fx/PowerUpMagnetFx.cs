@@ -1,6 +1,6 @@
 namespace Skirmora.FX;
 
-/// <summary>Arrows that run towards an army from as far as its magnet reaches.</summary>
+/// <summary>Arrows that run towards an army from the edge of its magnet's range.</summary>
 public sealed class PowerUpMagnetFx(Sprite[] arrows) : SwarmEffect
 {
     const int Count = 16;
@@ -8,7 +8,7 @@ public sealed class PowerUpMagnetFx(Sprite[] arrows) : SwarmEffect
     /// <summary>How many units an arrow moves per second.</summary>
     const float Speed = 22;
 
-    /// <summary>How far ahead the next arrow is, as a share of the way.</summary>
+    /// <summary>How far each arrow is ahead of the one before it, as a fraction of the whole way.</summary>
     const float Step = 0.382f;
 
     public override bool IsOver => !Swarm.IsMagnetic;

@@ -1,8 +1,8 @@
 namespace Skirmora.FX;
 
 /// <summary>
-/// Marks for a while where an army fell. The player's own comes down heavily, after the last soldier has hit the glass in front of
-/// the player.
+/// Marks the place where an army fell. If it was the player's own, the last soldier first flies against the glass of the screen, and
+/// then a larger stone comes down heavily.
 /// </summary>
 /// <param name="dust">Rises when the stone comes down.</param>
 /// <param name="face">The soldier's expression when he sees the glass.</param>
@@ -11,7 +11,7 @@ public sealed class Tombstone(Sprite spriteRenderer, Particles dust, Sprite sold
     /// <summary>How many seconds the soldier flies to the glass, sticks to it, and slides down.</summary>
     const float FlightTime = 0.4f, StickTime = 0.3f, SlideTime = 0.7f;
 
-    /// <summary>His size at take-off, compared to his size on the glass.</summary>
+    /// <summary>His size at take-off, relative to his size on the glass.</summary>
     const float SizeAtFirst = 0.2f;
 
     /// <summary>The size of the crack and its height above his feet, and how far he slides.</summary>
@@ -20,10 +20,10 @@ public sealed class Tombstone(Sprite spriteRenderer, Particles dust, Sprite sold
     /// <summary>He somersaults twice, and hits the glass at an angle.</summary>
     const float Tumble = 2 * 360 - 16;
 
-    /// <summary>Above everything on the field, and bright while that is dark.</summary>
+    /// <summary>Draws things above everything on the field, and keeps them bright while the field is dark.</summary>
     public const short OnGlass = 100;
 
-    /// <summary>The stone comes down when the last soldier is on the ground.</summary>
+    /// <summary>In seconds. The delay gives the last soldier time to fall.</summary>
     const float Delay = 0.6f, FallTime = 0.35f, SecondsShown = 6, FadeTime = 0.4f;
 
     const float Height = 16, OwnSize = 1.5f;
@@ -62,7 +62,7 @@ public sealed class Tombstone(Sprite spriteRenderer, Particles dust, Sprite sold
 
     protected override void Created() => HearWhenOn(SwarmGroupController.OnFocusOnDeathPosition, HandleOnFocusOnDeathPosition);
 
-    /// <summary>The player's own stone stays bright, too, while the field is dark.</summary>
+    /// <summary>Keeps the stone of the player's own army bright while the field is dark.</summary>
     void HandleOnFocusOnDeathPosition(bool isFocused) => spriteRenderer.Order = isFocused && isOwnStone ? OnGlass : (short)0;
 
     /// <param name="ownStone">Whether the player's own army has fallen.</param>

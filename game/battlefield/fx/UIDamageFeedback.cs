@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Feedback;
 
-/// <summary>Shows the player once per fight how many soldiers it won or cost. Its object is the text above the brawl.</summary>
+/// <summary>Shows the player once per fight how many soldiers were won or lost. It belongs to the text at the brawl.</summary>
 public sealed class UIDamageFeedback : Component
 {
     static readonly Color Won = Color.Of(0x9BF03C), Lost = Color.Of(0xFF5A46);
@@ -8,7 +8,7 @@ public sealed class UIDamageFeedback : Component
     /// <summary>Words are smaller than numbers.</summary>
     const string Small = "<size=46>", End = "</size>";
 
-    /// <summary>How far from the fight, on the side of the player's army, its losses are shown.</summary>
+    /// <summary>How far from the fight the player's losses are shown. They are on the side of the player's army.</summary>
     const float Aside = 150;
 
     int swarmID1, swarmID2;
@@ -38,7 +38,7 @@ public sealed class UIDamageFeedback : Component
             Show(swarm, otherSwarm, swarm.WasFull ? TellPoints(damage) : Phrase.Of($"+{damage}"), Won);
     }
 
-    /// <summary>An army that was full doesn't win any more soldiers, but still gets their points.</summary>
+    /// <summary>The points for these soldiers. A full army gets them instead of the soldiers.</summary>
     static string TellPoints(int soldiers)
     {
         var points = (int)(soldiers * Balancing.Instance.ScoreToPointsFactor);
@@ -53,7 +53,7 @@ public sealed class UIDamageFeedback : Component
 
     static string TellWhy() => Phrase.Of($"\n{Small}{Texts.Get("FeedbackFight.Behind")}{End}");
 
-    /// <summary>Whether this is the fight in question, and nothing was shown for it yet.</summary>
+    /// <summary>Whether these two swarms are in this fight, and nothing has been shown for it yet.</summary>
     bool IsDue(SwarmController swarm, SwarmController otherSwarm)
     {
         var ids = (swarm.GetSwarmId(), otherSwarm.GetSwarmId());

@@ -2,12 +2,12 @@ using PoolType = Skirmora.FX.FXPool.PoolType;
 
 namespace Skirmora.FX;
 
-/// <summary>A prize that flies to the player's army, where the number is shown.</summary>
+/// <summary>A prize that flies to the player's army, where the amount appears.</summary>
 public sealed class WonPrize(Element prize, Image icon, Caption number) : Component
 {
     const float FlightTime = 0.8f, RestTime = 0.9f, FadeTime = 0.25f;
 
-    /// <summary>In units above the ground: where it starts, how high it flies, and where it ends above the soldiers.</summary>
+    /// <summary>Heights above the ground, in units: at the start, at the top of the path, and at the end above the soldiers.</summary>
     const float Start = 3, Bow = 7, Top = 5;
 
     Vector3 from, to;
@@ -27,7 +27,7 @@ public sealed class WonPrize(Element prize, Image icon, Caption number) : Compon
         };
     }
 
-    /// <param name="count">0 for a single thing.</param>
+    /// <param name="count">The amount won; 0 for a single thing.</param>
     public static void Show(string picture, int count, Vector3 place)
     {
         if (SwarmGroupController.Instance is { } winner)
@@ -38,7 +38,7 @@ public sealed class WonPrize(Element prize, Image icon, Caption number) : Compon
     {
         (icon.Picture, number.Text, army) = (Pictures.Find(picture), count > 0 ? $"+{count}" : "", winner);
         (from, to) = (Object.Position, winner.GetGroupCenter());
-        // On its way it covers everything.
+        // In flight, the prize may cover other signs.
         prize.Get<BattleSign>()!.IsEnabled = false;
         (prize.Place, prize.LocalScale, prize.Alpha) = (Vector2.Zero, Vector3.One, 1);
         (icon.Alpha, number.Alpha) = (1, 0);

@@ -1,19 +1,19 @@
 namespace Skirmora.Environments;
 
-/// <summary>A heap of gold on the map. It goes to the first army that walks over it; after a while there is another one.</summary>
+/// <summary>A heap of gold on the map. The first army that walks over it gets it. After a while, another heap appears.</summary>
 /// <remarks>Every peer creates all heaps by itself, because each player's gold concerns nobody else.</remarks>
 /// <param name="coins">Coins that fly up when it is taken.</param>
 public sealed class CollectableGold(Sprite spriteRenderer, Volume sphereCollider, Particles coins) : Component, IContactBegin
 {
     public const string Template = "Gold heap";
 
-    /// <summary>In seconds.</summary>
+    /// <summary>The range of seconds until another heap appears.</summary>
     public const int MinRespawnTime = 30, MaxRespawnTime = 60;
 
     Dice dice = null!;
     int goldValue;
 
-    /// <summary>Raised with the army's id, the gold, the heap's place, and whether a player leads the army.</summary>
+    /// <summary>Raised with the army's id, the amount of gold, the heap's place, and whether a player leads the army.</summary>
     public static Signal<int, int, Vector3, bool> OnPlayerPickedUpGold { get; } = new();
 
     /// <summary>The heap's index on its map.</summary>
@@ -34,7 +34,7 @@ public sealed class CollectableGold(Sprite spriteRenderer, Volume sphereCollider
 
     protected override void Deactivated() => BattlefieldInfo.Instance?.GoldHeaps.Remove(this);
 
-    /// <summary>Without other players it is worth less.</summary>
+    /// <summary>The amount of gold, which is smaller if there are no other players.</summary>
     int Worth => Multiplayer.Client.IsOffline ? (int)MathF.Ceiling(goldValue * Balancing.Instance.GoldOfflineCollectFactor) : goldValue;
 
     void IContactBegin.ContactBegin(Volume other)

@@ -3,7 +3,7 @@ namespace Skirmora.Environments;
 /// <summary>Gold that the player's army finds on the map.</summary>
 public static class FoundGold
 {
-    /// <summary>Counts it for the match, and makes it fly to the army. Returns the amount with its bonus.</summary>
+    /// <summary>Adds the gold to the match's total, and makes it fly to the army. Returns the amount including any bonus.</summary>
     public static int Take(int amount, Vector3 place, bool isForQuests = true)
     {
         if (isForQuests)

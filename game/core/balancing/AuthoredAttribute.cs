@@ -1,5 +1,5 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>Marks a tuning value without a default: it comes from the game's content, and a tuning file without it leaves it as it is.</summary>
+/// <summary>Marks a tuning value whose default comes from the game's content. A tuning file that lacks the value doesn't change it.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 sealed class AuthoredAttribute : Attribute;

@@ -1,6 +1,6 @@
 namespace Skirmora.SwarmLogic;
 
-// Attacks from afar and help in battle: arrows, skill cards, hero skills and power-ups.
+// Everything that helps an army in battle: arrows, skill cards, hero skills and power-ups.
 public sealed partial class Balancing
 {
     // Range attack
@@ -14,7 +14,7 @@ public sealed partial class Balancing
     // Skill cards
     public int MaxActiveSkills = 2;
     public int MaxSkillHealth = 400;
-    public int MinSkillHealthForRepair = 80; // with this much health or less, the player is asked to repair it
+    public int MinSkillHealthForRepair = 80; // at this health or below, the player is asked to repair the card
     public int SkillHealthGainPerKill = 40;
     public float SkillSwordAttackRadius = 15;
     [AtLeast(3)] public Color[] SkillHealthTextColor = [new(255, 18, 18), new(255, 194, 0), new(107, 226, 0)]; // low, middle, high
@@ -35,17 +35,17 @@ public sealed partial class Balancing
 
     // Power-ups
     public int PowerUpCaptureRewardXp = 100;
-    public int PowerUpSpawnFrequence = 5; // seconds between two
+    public int PowerUpSpawnFrequence = 5; // seconds between two shrines
     public float PowerUpBoidMagnetDistanceIncreaseFactor = 4;
     public float PowerUpBoidMagnetDuration = 20;
-    public int PowerUpBoidMagnetBoidCount = 50; // how many soldiers it brings the whole army
+    public int PowerUpBoidMagnetBoidCount = 50; // how many soldiers join the army at once
     public int PowerUpBombDamage = 100;
     public float PowerUpBombDamageImpactRadius = 2.5f;
     public float PowerUpBombTimeTillArmed = 2;
     public float PowerUpStarDuration = 10;
     public float PowerUpStarSpeedUpFactor = 2;
 
-    // Which power-up a shrine gives, by the army's position between the last and the leader
+    // Which power-up a shrine gives, by where the army's score is between the lowest and the highest
     public List<PowerUp.PowerUpWeights> PowerUpWeightFirstScoreThird = Weights(powerStar: 80, boidMagnet: 10, bomb: 10);
     public List<PowerUp.PowerUpWeights> PowerUpWeightSecondScoreThird = Weights(powerStar: 20, boidMagnet: 70, bomb: 10);
     public List<PowerUp.PowerUpWeights> PowerUpWeightLastScoreThird = Weights(powerStar: 0, boidMagnet: 0, bomb: 100);

@@ -3,26 +3,26 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora.SwarmLogic;
 
-// The tuning file that every start fetches, and what the game server's configuration changes.
+// Fetches the tuning file at each start, and applies the game server's configuration.
 public sealed partial class Balancing
 {
     const string BalancingFileName = "balancing";
     const string FilePath = $"skirmora/cp/{BalancingFileName}.json";
 
-    /// <summary>The last tuning file from a server, and which server gave it to which version.</summary>
+    /// <summary>The settings that store the last tuning file from a server, and which server sent it to which version of the game.</summary>
     const string GivenKey = "Tuning", GiverKey = "TuningServer";
 
-    /// <summary>How long the menus wait for a server that doesn't answer.</summary>
+    /// <summary>How many seconds the menus wait for a server that doesn't answer.</summary>
     const float Patience = 2;
 
     const int LongestFile = 256 << 10;
 
     /// <summary>
-    /// The server or folder with the tuning file to use if the player's server has none; by default the folder with the file from the build.
+    /// The server or folder whose tuning file is used if the player's server has none. By default, this is the file that comes with the game.
     /// </summary>
     public static string StorageLocation { get; set; } = new Uri(Path.Combine(AppContext.BaseDirectory, "tuning")).AbsoluteUri;
 
-    /// <summary>Raised once per start, when the tuning file was applied or has failed.</summary>
+    /// <summary>Raised once per start, when the tuning file has been applied or couldn't be loaded.</summary>
     public static Signal OnBalancingUpdated { get; } = new();
 
     /// <summary>Whether the server is being asked for its tuning file.</summary>
@@ -67,7 +67,9 @@ public sealed partial class Balancing
             BytesLimit = LongestFile,
         });
 
-    /// <summary>Applies the tuning file from the server's owner, or the last one if there is no usable answer. False if there is none.</summary>
+    /// <summary>
+    /// Applies the tuning file from the player's server, or the last one from there if the answer is unusable. Returns false if there is none.
+    /// </summary>
     bool TakeFromOwner(Uri server, WebAnswer answer)
     {
         var giver = $"{server.Authority} {Helpers.GetBundleVersion()}";
@@ -79,7 +81,7 @@ public sealed partial class Balancing
             Settings.SetText(GivenKey, given);
             return true;
         }
-        // The owner has removed it.
+        // The server's owner has removed the tuning values.
         if (file != null && given == null)
             Settings.Delete(GivenKey);
         return Settings.Text(GiverKey) == giver && Settings.Text(GivenKey) is not "" and var last && ParseJSON(last);
@@ -91,7 +93,7 @@ public sealed partial class Balancing
         OnBalancingUpdated.Raise();
     }
 
-    /// <summary>Takes the rewards for league invitations from the game server's answer to "config".</summary>
+    /// <summary>Reads the rewards for league invitations from the game server's answer to "config".</summary>
     public void ParseConfigJSON(JsonObject json)
     {
         if (json.Object("values").List("invite_rewards") is not { } entries)
@@ -102,7 +104,7 @@ public sealed partial class Balancing
         {
             if (entry is not JsonArray { Count: >= 2 } pair || !IsA(JsonValueKind.String, pair[0]) || !IsA(JsonValueKind.Number, pair[1]))
                 continue;
-            // An unknown name has the same type as the one before it.
+            // An unknown name counts as the same type as the one before it.
             type = pair[0].AsText() switch
             {
                 "gold" => RewardType.Gold,

@@ -6,7 +6,7 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora.SwarmLogic;
 
-// The record as named values in JSON. A file is applied as a whole or not at all.
+// Reads the tuning values from JSON. A file is applied as a whole or not at all.
 public sealed partial class Balancing
 {
     const string SceneValues = "data/balancing.json";
@@ -15,7 +15,7 @@ public sealed partial class Balancing
         .GetFields(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly)
         .ToDictionary(field => field.Name);
 
-    /// <summary>Stands for all values that affect battles: only players with the same checksum meet.</summary>
+    /// <summary>The checksum of all values that affect battles. Only players with the same checksum can meet.</summary>
     public string Checksum { get; private set; } = "";
 
     void ReadSceneValues()
@@ -30,7 +30,7 @@ public sealed partial class Balancing
     }
 
     /// <summary>
-    /// Applies the tuning file's field "data": an object with single quotes instead of double ones. False if it can't be used.
+    /// Applies a tuning file's field "data", which is JSON with single instead of double quotes. Returns false if it is unusable.
     /// </summary>
     bool ParseJSON(string data)
     {
@@ -82,7 +82,7 @@ public sealed partial class Balancing
         return reason == "";
     }
 
-    /// <summary>The reason why a value would break a battle or a price, if there is one.</summary>
+    /// <summary>Says which value would break battles or prices, and why; null if there is none.</summary>
     string? Fault()
     {
         if (GoldToRubiesFactor <= 0)

@@ -7,14 +7,14 @@ public sealed partial class Balancing
     public byte MaxPlayersPerRoomCount = 8;
     public byte MaxLowLevelPlayersPerRoomCount = 4;
     public byte LowLevelPlayer = 5; // the last level of a beginner
-    public List<float> MatchMakingTiers = [0.75f, 1.25f]; // by defeated armies for each army lost
+    public List<float> MatchMakingTiers = [0.75f, 1.25f]; // thresholds for the ratio of defeated to lost armies
 
     // End of a round
     public bool UsePlayTime = false; // whether a round ends when its time is up
     public uint RoundTimeInSeconds = 600;
     public int PointsNeededToWinRound = 2000;
 
-    /// <summary>More than any pot in a round ever holds.</summary>
+    /// <summary>More than a pot can ever hold.</summary>
     public int LargestPot => 2 * PointsNeededToWinRound;
 
     public int PointsPerKill = 100;
@@ -26,7 +26,7 @@ public sealed partial class Balancing
     public float EndlessPointToXp = 0.1f;
 
     // XP
-    public int XpCollectBoids = 5; // given for each group of this many collected soldiers:
+    public int XpCollectBoids = 5; // for every CollectBoidsForXp soldiers collected
     public int CollectBoidsForXp = 100;
     public bool XpForKillActive = false;
     public int XpKillPlayer = 5;
@@ -37,7 +37,7 @@ public sealed partial class Balancing
     // Gold
     public Vector2 InGameLevelGoldValue = new(1, 5); // the least and the most for a heap on the map
 
-    // What a match without other players pays
+    // Factors for the rewards of a match without other players
     public float GoldOfflineCollectFactor = 0.5f;
     public float XpOfflineCollectFactor = 0.5f;
     public float XpOfflineMatchFactor = 0.5f;
@@ -56,15 +56,15 @@ public sealed partial class Balancing
     public int LiveMissionDelayBetweenMissions = 40;
     public float LiveMissionRangeAttackCoolDown = 5;
     public float LiveMissionMineMarathonCoolDown = 5;
-    public int LiveMissionLastManStandingScannerGroupCount = 4; // with this many armies left, all are shown
+    public int LiveMissionLastManStandingScannerGroupCount = 4; // when only this many armies are left, all are shown
 
     // Bots
     [AtLeast(1), Authored] public BotDifficulty[] BotDifficulties = [new(), new(), new(), new(), new()];
     [AtLeast(1), Authored] public PlayerLevel[] PlayerLevels = [new(), new(), new(), new(), new()];
-    public bool ShowAiStrategyInEditor = true; // added to the bots' names, for developers
+    public bool ShowAiStrategyInEditor = true; // adds each bot's strategy to its name, for developers
     public bool UseDynamicAiDifficulty = true;
-    public int BestPlayerScoreDeficitToNerfAi = 300; // if players are this far behind the bots, these get easier
-    public int BestPlayerScoreLeadToBuffAi = 150; // if they are this far ahead, harder
+    public int BestPlayerScoreDeficitToNerfAi = 300; // if the best player is this many points behind the best bot, bots get easier
+    public int BestPlayerScoreLeadToBuffAi = 150; // if the best player is this many points ahead, bots get harder
     public float AiDirectorFirstTickDelay = 20;
     public float AiDirectorTickInSeconds = 10;
 }

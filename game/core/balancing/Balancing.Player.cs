@@ -5,7 +5,7 @@ public sealed partial class Balancing
 {
     // Level and prestige
     public int MaxPlayerLevel = 50;
-    [Authored] public Curve PlayerLevelXpCurve = new(); // XP to leave a level
+    [Authored] public Curve PlayerLevelXpCurve = new(); // XP needed to complete each level
 
     // Purses of a new player
     public int GoldAtStart = 2000;
@@ -13,7 +13,7 @@ public sealed partial class Balancing
     public int GlobesAtStart = 10;
 
     // The tutorial, and the purses of a player who skips it
-    public bool TutorialSkipEnabled = true; // its dialogs have a button for that
+    public bool TutorialSkipEnabled = true; // whether its dialogs have a button to skip it
     public int TutorialGoldStartValue = 1000;
     public int TutorialRubyStartValue = 5;
     public int TutorialManaStartValue = 3;
@@ -22,7 +22,7 @@ public sealed partial class Balancing
     public int GoldToRubiesFactor = 50; // how much gold a ruby is worth
     public int GoldToGlobesExchangePrice = 1000;
     public int RubiesToGlobesExchangePrice = 10;
-    [Authored] public Curve GoldToTimeCurve = new(); // minutes that an upgrade takes for each gold of its price, by that price
+    [Authored] public Curve GoldToTimeCurve = new(); // minutes that an upgrade takes per gold, by its price in gold
 
     // Heroes
     public int HeroUnlockLevel = 10;
@@ -36,7 +36,7 @@ public sealed partial class Balancing
     [MayDiffer] public int CompetitionStartUnixTimestamp = 0;
     [MayDiffer] public int CompetitionEndUnixTimestamp = 0;
 
-    // Numbers that are reported when a player reaches them
+    // Counts that are reported when a player reaches them
     public List<int> InviteCountsForAchievement = [4, 8];
     public List<int> GoldCountsForAchievement = [5000, 10000, 50000];
     public List<int> SkillCardCountsForAchievement = [10, 50, 1000];

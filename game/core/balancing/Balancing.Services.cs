@@ -25,7 +25,7 @@ public sealed partial class Balancing
     public int LeagueJoinStartedUnixTimestamp = 0;
     public int LeaguePlayingStartUnixTimestamp = 0;
     public int LeagueEndedUnixTimestamp = 0;
-    public int LeagueJoinTeamLocalDelayInSeconds = 86400; // how long an application waits
+    public int LeagueJoinTeamLocalDelayInSeconds = 86400; // until the player can confirm an application to a team
     public int LeagueJoinTeamFirstNotificationDelayInSeconds = 3600;
     public int LeagueJoinTeamSecondNotificationDelayInSeconds = 54000;
     public int LeagueNewsId = 0;

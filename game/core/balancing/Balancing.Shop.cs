@@ -7,7 +7,7 @@ public sealed partial class Balancing
     public int StarterPackagePlayerLevelCap = 7;
     public int StarterPackageAvailableHours = 2;
     public int InappSaleDurationInHours = 2;
-    public Reward HeroOfferFixedDiscount = new(RewardType.Rubies, 50); // its price
+    public Reward HeroOfferFixedDiscount = new(RewardType.Rubies, 50); // the price of a hero on offer
     public int HeroOfferDurationInMinutes = 360;
     public bool ValidateOffers = true;
 
@@ -18,7 +18,7 @@ public sealed partial class Balancing
     [Authored] public List<DailyOffer> DailyOffers = [];
 
     // Treasure room
-    [Authored] public TreasureChest? MetaChest; // the model of all its chests
+    [Authored] public TreasureChest? MetaChest; // the template for all its chests
     [AtLeast(1)] public List<int> PurchaseSkillCardTiers = [150, 250, 500, 750, 1000, 1250, 1500, 1750, 2000];
     public float MinBonusCardProbIncPerPurchase = 0.1f; // how much each purchase adds to the chance of a bonus card
     public float MaxBonusCardProbIncPerPurchase = 0.2f;
@@ -49,7 +49,7 @@ public sealed partial class Balancing
     public int RubiesForFacebookConnect = 10;
     public int MaxShareRewardCount = 5;
     public Reward FacebookConnectOneTimeReward = new(RewardType.Gold, 1000);
-    public int PreOfferwallStandardRewardDelay = 40; // seconds until a task pays
+    public int PreOfferwallStandardRewardDelay = 40; // seconds until the reward for a task is paid
     public bool MoveDonePreOfferwallTasksDown = false;
     public List<PreOfferwallType> PreOfferwallAvailableTasks =
     [

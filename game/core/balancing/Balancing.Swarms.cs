@@ -5,15 +5,15 @@ public sealed partial class Balancing
 {
     // Soldiers
     [AtLeast(3)] public List<ushort> PlayerLegionToBoidSize = [5, 25, 50]; // the size of a new army, by its legions
-    public int MaxBoidAmount = 400; // in one swarm
+    public int MaxBoidAmount = 400; // the most soldiers in one swarm
     public float DeathAnimationTimeToWait = 1.5f;
 
     // Strength levels
-    [PerLevel] public List<int> MaxCollectableBoids = [10, 20, 40, 80, 120, 200, 300, 400, 500, 700]; // the last count of each level
+    [PerLevel] public List<int> MaxCollectableBoids = [10, 20, 40, 80, 120, 200, 300, 400, 500, 700]; // the most soldiers at each level
     [PerLevel] public List<float> SwarmRadius = [1, 2, 4, 7, 11, 15, 20, 24, 28, 30];
     [PerLevel, Authored] public float[] SwarmDamage0 = []; // how many soldiers the other side loses in a contact
 
-    // Drawn soldiers: how many at the first count of a level, and how many more up to its last
+    // Drawn soldiers: how many at the lower end of a level, and how many more at its upper end
     [PerLevel] public List<int> VisibleStartBoids = [1, 10, 30, 50, 65, 80, 95, 110, 125, 140];
     [PerLevel] public List<int> MaxAdditionalVisibleBoids = [9, 19, 15, 10, 10, 10, 10, 10, 10, 0];
 
@@ -31,8 +31,8 @@ public sealed partial class Balancing
 
     // Forests
     public int MaxSwarmStrengthToHideInForest = 7;
-    [PerLevel] public List<int> TreeCountForSpeedDecreaseSwarmStrength = [1, 1, 1, 1, 2, 2, 2, 3, 3, 3]; // in more trees than this, a swarm is slower
-    [PerLevel] public List<float> ForestSpeedDecrease = [1, 1, 1, 1, 0.95f, 0.9f, 0.85f, 0.8f, 0.75f, 0.7f]; // by this factor
+    [PerLevel] public List<int> TreeCountForSpeedDecreaseSwarmStrength = [1, 1, 1, 1, 2, 2, 2, 3, 3, 3]; // among more trees than this, a swarm slows down
+    [PerLevel] public List<float> ForestSpeedDecrease = [1, 1, 1, 1, 0.95f, 0.9f, 0.85f, 0.8f, 0.75f, 0.7f]; // the factor for its speed
 
     // Contact
     public float TimeSwarmsStaysInvincibleIfHit = 3;
@@ -42,7 +42,7 @@ public sealed partial class Balancing
 
     // Split
     public int MinSizeForSplit = 10;
-    public int MaxSplitAmount = 4; // swarms of an army
+    public int MaxSplitAmount = 4; // the most swarms in an army
     [Authored] public Curve SplitSpeedUpBehaviour = new(); // how much of the speed-up applies, from its start at 0 to its end at 1
     [PerLevel, Authored] public List<float> SplitSpeedUp = [];
     [PerLevel, Authored] public List<float> SplitTime = []; // seconds of the speed-up

@@ -1,6 +1,6 @@
 namespace Skirmora.SwarmLogic;
 
-// Values in tuning files that change nothing in the game. When a rule starts reading one, move it to its theme.
+// Values that tuning files contain but the game ignores. If code starts to use one, move it to the file for its topic.
 public sealed partial class Balancing
 {
     public string? BalancingVersion;
@@ -85,7 +85,7 @@ public sealed partial class Balancing
     public Reward UpgradeSkillCardCosts = new(RewardType.Gold, 200);
     public Reward SkipUpgradeSkillCardCosts = new(RewardType.Rubies, 1);
 
-    // Game server: the one on which the player plays counts
+    // Game servers: the player's own server is used instead
     [Authored] public string MapDataServerUrl = ""; // with the map's id in place of XXX
     public string BackendServerUrl = "";
     public string DevBackendServerUrl = "";
@@ -112,22 +112,22 @@ public sealed partial class Balancing
     public int MaxAppOfTheDayReward = 10;
     public float AppOfTheDayRewardFactorToRubies = 0.02f;
 
-    // Players who were referred by somebody
-    public int TargetNationLevelForOrvinaUser = 4; // from this level on a partner's player brings the partner's reward
+    // Referred players
+    public int TargetNationLevelForOrvinaUser = 4; // the level at which a partner is rewarded for a referred player
     public List<InfluencerFriend> TrackerFriends = [];
 
     // Camera
-    [PerLevel, Authored] public float[] RangedZoom = []; // added while a range attack is aimed
+    [PerLevel, Authored] public float[] RangedZoom = []; // added while the player is aiming a range attack
 
-    // Read by formulas that the game doesn't use
-    [PerLevel, Authored] public List<float> BaseDamageByLevel = []; // soldiers
+    // Only used by formulas that the game never applies
+    [PerLevel, Authored] public List<float> BaseDamageByLevel = []; // in soldiers
     [PerLevel, Authored] public List<int> EnergyDamageByLevel = [];
     public float WeakHitFactor = 0.5f;
     public float CriticalHitFactor = 2;
     public int BonusGoldForWin = 15;
     public List<int> BonusGoldForRank = [40, 40, 40, 40, 30, 30, 30, 30];
     public float GoldOfflineMatchFactor = 0.5f;
-    [Authored] public Curve TimeToSkipCurve = new(); // rubies for each remaining minute, by the remaining minutes
+    [Authored] public Curve TimeToSkipCurve = new(); // rubies per remaining minute, by the number of remaining minutes
     [Authored] public string InfluencerLandingPageUrl = "";
     [Authored] public string DevInfluencerLandingPageUrl = "";
 }

@@ -1,15 +1,15 @@
 namespace Skirmora.SwarmLogic;
 
 /// <summary>
-/// The game's tuning values. They start with their defaults, which the scene's own values replace when the object is created. The tuning
-/// file that is fetched at the start replaces those in turn.
+/// The game's tuning values. The scene's values replace the defaults when the object is created, and the tuning file that is fetched at the
+/// start replaces both.
 /// </summary>
-/// <param name="dontUpdateBalancing">Whether not to fetch a tuning file.</param>
+/// <param name="dontUpdateBalancing">Whether to keep the scene's values instead of fetching a tuning file.</param>
 public sealed partial class Balancing(bool dontUpdateBalancing = false) : Component
 {
     static Balancing() => App.OnRestart(() => Instance = new());
 
-    /// <summary>The current values; only the defaults until a scene has brought its own.</summary>
+    /// <summary>The current values, which are the defaults until the scene is created.</summary>
     public static Balancing Instance { get; private set; } = new();
 
     /// <summary>How hard an arrow hits.</summary>
@@ -46,7 +46,7 @@ public sealed partial class Balancing(bool dontUpdateBalancing = false) : Compon
         return Math.Max(leastPrice, (int)MathF.Round(minutes * TimeToSkipCurve.At(minutes)));
     }
 
-    /// <summary>The index of a task in the list of free rubies; -1 if it isn't offered.</summary>
+    /// <summary>The index of a task in the list of tasks that pay free rubies; -1 if it isn't offered.</summary>
     public int GetPreOfferwallTaskIndex(PreOfferwallType task) => PreOfferwallAvailableTasks.IndexOf(task);
 
     public float GetSwarmDamage(int swarmStrength) => SwarmDamage0[swarmStrength];

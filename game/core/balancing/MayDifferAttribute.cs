@@ -1,5 +1,5 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>Marks a tuning value that doesn't affect battles: players can meet even if theirs differ.</summary>
+/// <summary>Marks a tuning value that doesn't affect battles. Players with different values can still meet.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 sealed class MayDifferAttribute : Attribute;

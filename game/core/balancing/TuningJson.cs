@@ -7,14 +7,14 @@ using System.Text.Json.Nodes;
 namespace Skirmora.SwarmLogic;
 
 /// <summary>
-/// Reads tuning values from JSON: enumerations by name, a curve as [[time, value], ...], a vector as [x, y], a colour as "#RRGGBB". The library's own
-/// serializer would compile hundreds of methods for that at each start, which takes a fifth of the time until the first picture.
+/// Reads tuning values from JSON: enumerations by name, a curve as [[time, value], ...], a vector as [x, y], a colour as "#RRGGBB". The standard
+/// serializer would compile hundreds of methods for this at each start, which takes a fifth of the time until the first frame.
 /// </summary>
 static class TuningJson
 {
     /// <exception cref="FormatException">The value isn't of this type, or contains a null.</exception>
     /// <exception cref="ArgumentException">An enumeration has no such name.</exception>
-    /// <exception cref="InvalidOperationException">There is a text instead of a number, or something similar.</exception>
+    /// <exception cref="InvalidOperationException">A value is of the wrong kind, such as a text instead of a number.</exception>
     public static object Read(JsonNode? written, Type type) => written switch
     {
         JsonValue value => ReadValue(value.GetValue<JsonElement>(), type),

@@ -1,24 +1,24 @@
 namespace Skirmora;
 
-// The pictures of players. Their addresses come from other players, so nothing is taken on trust.
+// The pictures of players. Their addresses come from other players, so they can't be trusted.
 public static partial class Helpers
 {
     const int DaysInCache = 2;
 
     public static Picture GetDefaultAvatar() => Pictures.Find("avatar/blue");
 
-    /// <summary>A routine that shows a player's picture, from the web or by its name; the default one if there is none.</summary>
+    /// <summary>Shows a player's picture, given by its web address or name, or the default picture if there is none.</summary>
     public static IEnumerator<Wait> LoadImage(Image playerAvatar, string url) =>
         LoadAvatar(url, avatar => playerAvatar.Picture = avatar ?? GetDefaultAvatar());
 
-    /// <summary>The same for a picture in the world, with a scale.</summary>
+    /// <summary>Does the same for a sprite in the world, and sets its scale.</summary>
     public static IEnumerator<Wait> LoadImage(Sprite playerAvatar, Vector3 scale, string url) => LoadAvatar(url, avatar =>
     {
         playerAvatar.Picture = avatar ?? GetDefaultAvatar();
         playerAvatar.Object.LocalScale = scale;
     });
 
-    /// <summary>A routine that finds a player's picture and passes it on, or null.</summary>
+    /// <summary>Finds a player's picture and passes it to <paramref name="show"/>, or null if there is none.</summary>
     public static IEnumerator<Wait> LoadAvatar(string url, Action<Picture?> show)
     {
         if (!Uri.TryCreate(url, UriKind.Absolute, out var address) || address.Scheme is not ("http" or "https"))
@@ -41,7 +41,7 @@ public static partial class Helpers
 
     static bool IsFresh(string file) => Time.Utc - File.GetLastWriteTimeUtc(file) < TimeSpan.FromDays(DaysInCache);
 
-    /// <summary>Keeps a picture for some days, replacing those that have expired.</summary>
+    /// <summary>Caches a picture for some days, and deletes those that have expired.</summary>
     static void Keep(string file, byte[] picture)
     {
         try

@@ -6,7 +6,7 @@ public static partial class Helpers
     public static Vector3 Vector2ToVector3(Vector2 point) => new(point.X, 0, point.Y);
     public static Vector2 Vector3ToVector2(Vector3 point) => new(point.X, point.Z);
 
-    /// <summary>Maps a number from one range to another, and beyond it unless it is clamped.</summary>
+    /// <summary>Maps a number from one range to another. Unless clamped, the result may be outside the other range.</summary>
     public static float FXLinear(float x, float xMin, float xMax, float yMin, float yMax, bool clampBetweenAreaOfY)
     {
         var y = (x - xMin) * (yMax - yMin) / (xMax - xMin) + yMin;
@@ -25,7 +25,7 @@ public static partial class Helpers
     public static bool IsVectorNaN(Vector3 vector) => float.IsNaN(vector.X) || float.IsNaN(vector.Y) || float.IsNaN(vector.Z);
 
     /// <summary>
-    /// Where the line through p1 and p2 crosses the one through p3 and p4, and the points of the two segments that are nearest to that.
+    /// Where the line through p1 and p2 crosses the one through p3 and p4, and the point nearest to that on each of the two segments.
     /// Parallel lines don't cross.
     /// </summary>
     public static (bool LinesIntersect, bool SegmentsIntersect, Vector2 Intersection, Vector2 CloseP1, Vector2 CloseP2) FindIntersection(
@@ -43,11 +43,11 @@ public static partial class Helpers
 
     static float Cross(Vector2 one, Vector2 other) => one.X * other.Y - one.Y * other.X;
 
-    /// <summary>The 45-degree sector of an angle from 0 to 360.</summary>
+    /// <summary>The nearest of the eight directions to an angle from 0 to 360.</summary>
     public static Enums.Direction GetEightDirectionFromAngle(float angle) =>
         angle is >= 22.5f and < 337.5f ? (Enums.Direction)((int)((angle + 22.5f) / 45) * 45) : Enums.Direction.Up;
 
-    /// <summary>The sector of an angle from 0 to 360; those to the sides are wider.</summary>
+    /// <summary>The direction of an angle from 0 to 360: up, down, left or right. The sectors of left and right are wider.</summary>
     public static Enums.Direction GetFourDirectionFromAngle(float angle) => angle switch
     {
         >= 40 and < 140 => Enums.Direction.Right,

@@ -8,12 +8,12 @@ public static partial class Helpers
 {
     const string InstallIdKey = "MaskedUdidHash";
 
-    /// <summary>The setting for players who want to meet others regardless of their system's language.</summary>
+    /// <summary>The setting for players who want to play online in English, whatever their system's language.</summary>
     public const string PlaysInEnglishKey = "PlaysInEnglish";
 
     static readonly string[] OnlineLanguages = ["en", "fr", "de", "it"];
 
-    /// <summary>The id of this install, created at its first use. Other players can see it: it identifies somebody but proves nothing.</summary>
+    /// <summary>The id of this install, created at its first use. Other players can see it, so it doesn't prove who somebody is.</summary>
     public static string GetUniqueID()
     {
         if (Settings.Text(InstallIdKey) is not "" and var known)
@@ -24,7 +24,7 @@ public static partial class Helpers
         return id;
     }
 
-    /// <summary>A number for a text, the same on every machine. Different texts may share one.</summary>
+    /// <summary>A hash of a text, the same on every machine.</summary>
     public static int GetKey(string text)
     {
         var key = 0;
@@ -42,17 +42,17 @@ public static partial class Helpers
 
     public static string GetDeviceType() => OperatingSystem.IsIOS() ? "ios" : OperatingSystem.IsAndroid() ? "android" : "unknown";
 
-    /// <summary>Only players with the same version meet.</summary>
+    /// <summary>The game's version. Only players with the same version can meet.</summary>
     public static string GetBundleVersion() => TrackedBundleVersion.Current.Version;
 
-    /// <summary>Players who meet online should understand each other.</summary>
+    /// <summary>Whether the player speaks a language that is used online.</summary>
     public static bool IsUnderstoodOnline => OnlineLanguages.Contains(Machine.Language) || Settings.Bool(PlaysInEnglishKey);
 
     /// <summary>Whether online play is available for the player's language and region.</summary>
     public static bool CanConnectToService() =>
         IsUnderstoodOnline && Settings.Text(NetworkController.BestRegionKey) is "eu" or "us" or "";
 
-    /// <summary>The chat service doesn't accept names that begin with a digit, so a letter replaces it.</summary>
+    /// <summary>Replaces a digit at the start with a letter, because the chat service doesn't accept names that begin with a digit.</summary>
     public static string CorrectIdForIrc(string id) =>
         id is [>= '0' and <= '9' and var first, ..] ? "jabcdefghi"[first - '0'] + id[1..] : id;
 

@@ -1,9 +1,9 @@
 namespace Skirmora;
 
-// Random choices, drawn from the dice of this player's game.
+// Random choices.
 public static partial class Helpers
 {
-    /// <summary>Draws the index of a member by probabilities in per cent. -1 if these don't fit.</summary>
+    /// <summary>Chooses the index of a random member, by probabilities in per cent. Returns -1 if these are invalid.</summary>
     public static int PickRandomMemberIndexWithProbability<T>(IReadOnlyList<T> members, IReadOnlyList<int> probabilities)
     {
         if (members.Count != probabilities.Count)
@@ -15,7 +15,7 @@ public static partial class Helpers
         return -1;
     }
 
-    /// <summary>Different indexes of a list, the same for every player with the same seed. Null if the list is too short.</summary>
+    /// <summary>Random indices of a list without repeats, the same for every player with the same seed. Null if the list is too short.</summary>
     public static int[]? GetIndexOfNRandomMembers(int listSize, int amountToPick, int seed)
     {
         if (listSize < amountToPick)
@@ -33,11 +33,11 @@ public static partial class Helpers
 
     public static bool RollTwoFaceDiceWithChance(float chanceForSideA) => Dice.Rules.Chance(chanceForSideA);
 
-    /// <summary>A point in a ring, as shares of its outer radius: its distance from the middle is between rIn / rOut and 1.</summary>
+    /// <summary>A random point in a ring, scaled so that the ring's outer radius is 1.</summary>
     public static Vector2 GetRandomPointInAnnulus(float rOut, float rIn)
     {
         var angle = MathF.Tau * Dice.Rules.Float();
-        // Folded back at 1, the sum of two draws has the distribution of distances in an evenly filled disc.
+        // Folded back at 1, the sum of two random numbers is distributed like distances in an evenly filled disc.
         var distance = Dice.Rules.Float() + Dice.Rules.Float();
         if (distance > 1)
             distance = 2 - distance;

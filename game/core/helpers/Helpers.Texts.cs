@@ -31,7 +31,7 @@ public static partial class Helpers
 
     public static string ColorToHex(Color color) => $"{color.R:X2}{color.G:X2}{color.B:X2}";
 
-    /// <summary>The colour written as RRGGBB, with or without a "#"; a shorter text gives an invisible one.</summary>
+    /// <summary>The colour written as RRGGBB, with or without a "#"; invisible if the text is too short.</summary>
     public static Color HexToColor(string hex)
     {
         var digits = hex.Replace("#", "");

@@ -19,10 +19,10 @@ public static partial class Helpers
     /// <summary>A mask of only this layer.</summary>
     public static uint MaskEverythingExceptTheLayer(string layerName) => Layers.Mask(Layers.Number(layerName));
 
-    /// <summary>A sum that stops at the largest number.</summary>
+    /// <summary>Adds two numbers. The sum stops at the largest possible number.</summary>
     public static uint ClampToUint(uint clampValue, uint diff) => clampValue > uint.MaxValue - diff ? uint.MaxValue : clampValue + diff;
 
-    /// <summary>Preserves the order of the numbers.</summary>
+    /// <summary>Maps unsigned numbers to signed ones in the same order.</summary>
     public static int ConvertUintToInt(uint number) => unchecked((int)(number ^ 0x80000000));
 
     /// <summary>Undoes <see cref="ConvertUintToInt"/>.</summary>

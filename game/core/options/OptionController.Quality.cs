@@ -19,14 +19,14 @@ public sealed partial class OptionController
         set => Settings.SetInt("DidInitialPerformanceCheck", value ? 1 : 0);
     }
 
-    /// <summary>Whether the test has run in a match other than the tutorial.</summary>
+    /// <summary>Whether the frame rate has been measured in a match other than the tutorial.</summary>
     static bool DidRealMatchPerformanceCheck
     {
         get => Settings.Int("DidRealMatchPerformanceCheck") > 0;
         set => Settings.SetInt("DidRealMatchPerformanceCheck", value ? 1 : 0);
     }
 
-    /// <summary>The share of all soldiers and effects that is drawn at the current quality.</summary>
+    /// <summary>The fraction of all soldiers and effects that is drawn at the current quality.</summary>
     public static float DrawnShare => Instance?.CurrentQuality switch
     {
         Enums.Quality.Medium => 0.5f,
@@ -43,7 +43,7 @@ public sealed partial class OptionController
         CurrentQuality = Machine.Cores <= FewCores ? Enums.Quality.Low : Enums.Quality.Medium;
     }
 
-    /// <summary>The player has chosen another quality: if it is higher, the next match measures again.</summary>
+    /// <summary>Called when the player has chosen another quality. If it is higher, the next match measures the frame rate again.</summary>
     public void ReportUserChangedQualitySettings(int oldQualitySettings)
     {
         if ((int)CurrentQuality < oldQualitySettings)

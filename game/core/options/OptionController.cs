@@ -23,7 +23,7 @@ public sealed partial class OptionController : Component
 
     public bool IsNotificationActivate { get; set; } = true;
 
-    /// <summary>Whether fewer frames are shown, to save the battery.</summary>
+    /// <summary>Whether the frame rate is reduced to save energy.</summary>
     public bool IsSaveEnergyMode
     {
         get;
@@ -106,7 +106,7 @@ public sealed partial class OptionController : Component
         Every(1, RecordStart, firstAfter: 0);
     }
 
-    /// <summary>The start counts from the moment at which the server's time is known.</summary>
+    /// <summary>Records when the game was started, as soon as the server's time is known.</summary>
     void RecordStart()
     {
         if (TimeController.Instance is not { ServerTimeIsAvailable: true } clock)
@@ -142,7 +142,7 @@ public sealed partial class OptionController : Component
         var languages = Texts.Languages;
         var id = Math.Clamp(newLanguageId, 0, languages.Count - 1);
         var isOther = id != LanguageId;
-        // Listeners to the signal ask for the new language.
+        // Set first, because changing the texts' language notifies code that reads it.
         LanguageId = id;
         Texts.Language = languages[id];
         Player.Instance?.TranslateDefaultName();
@@ -162,14 +162,14 @@ public sealed partial class OptionController : Component
             ("PlayerColorId", PlayerColorId),
             ("PreferedRegion", PreferedRegion));
 
-        // These three are already in the settings.
+        // Only added to the record, because the settings already contain these three.
         record["AppStartCounter"] = AppStartCounter;
         record[StartTimeKey] = Helpers.UnixTimestampFromDateTime(LastUtcAppStartTime);
         record[PauseTimeKey] = Helpers.UnixTimestampFromDateTime(LastUtcAppPauseTime);
         return record;
     }
 
-    /// <summary>Takes over the options of a saved record, or without one those stored on this machine.</summary>
+    /// <summary>Loads the options from a saved record or, if there is none, from this machine's settings.</summary>
     public void LoadValues(JsonObject? record)
     {
         CurrentQuality = (Enums.Quality)Read(QualityKey, (int)CurrentQuality);

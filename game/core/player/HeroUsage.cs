@@ -1,4 +1,4 @@
 namespace Skirmora;
 
-/// <summary>A hero's share of the player's time with heroes, from 0 to 1.</summary>
+/// <summary>How much of the player's time with heroes was spent with this one, from 0 to 1.</summary>
 public readonly record struct HeroUsage(int HeroId, float Percentage);

@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-/// <summary>The player's level. After the last one the levels start over, with one more prestige.</summary>
+/// <summary>The player's level. After the last level, the player starts over at the first one, with one more prestige.</summary>
 public static class Level
 {
     /// <summary>Raised whenever the level changes, with the level plus all levels of earlier prestiges.</summary>
@@ -71,7 +71,7 @@ public static class Level
         ServerCommunicationController.Instance?.UpdateUser("");
     }
 
-    /// <summary>Takes over level, prestige and XP from the record.</summary>
+    /// <summary>Loads level, prestige and XP from a saved record.</summary>
     public static void LoadFromCloud(JsonObject record)
     {
         if (record.ContainsKey("Level"))

@@ -9,6 +9,6 @@ public readonly record struct LevelMark(int Prestige, int Level, float Progress)
     /// <summary>The same player, one level later.</summary>
     public LevelMark Next => Level + 1 >= Balancing.Instance.MaxPlayerLevel ? new(Prestige + 1, 1, 0) : new(Prestige, Level + 1, 0);
 
-    /// <summary>How many levels the player has gained since then.</summary>
+    /// <summary>How many levels the player has gained since the earlier mark.</summary>
     public int LevelsSince(LevelMark earlier) => (Prestige - earlier.Prestige) * (Balancing.Instance.MaxPlayerLevel - 1) + Level - earlier.Level;
 }

@@ -1,11 +1,11 @@
 namespace Skirmora;
 
-/// <summary>The rule for players' names: up to 12 characters, which are capital letters without accents, and digits.</summary>
+/// <summary>The rule for players' names: up to 12 characters, all of them digits or capital letters without accents.</summary>
 public static class NameRule
 {
     public const int Longest = 12;
 
-    /// <summary>A table, because the runtime can't remove accents for a game that is shipped without culture data.</summary>
+    /// <summary>Letters without their accents. The runtime can't remove accents, because the game is shipped without culture data.</summary>
     static readonly Dictionary<char, string> Plain = new()
     {
         ['Æ'] = "AE",
@@ -28,7 +28,7 @@ public static class NameRule
                 Plain.Add(letter, letters[..1]);
     }
 
-    /// <summary>Makes a valid name out of a typed text; empty if nothing of it can be used.</summary>
+    /// <summary>Makes a valid name out of a typed text; empty if none of its characters can be used.</summary>
     public static string Clean(string typed) => string.Concat(WithoutAccents(typed).Where(char.IsAsciiLetterOrDigit).Take(Longest));
 
     /// <summary>The text in capital letters without accents, the way names are written.</summary>

@@ -41,7 +41,7 @@ public sealed class Nation
     /// <summary>Whether any hero was bought for money. Such a hero may lead at any level.</summary>
     public bool HasBoughtHero => Heroes.Values.Any(hero => hero.IapUnlocked);
 
-    /// <summary>Puts a hero in the lead of the army, or nobody.</summary>
+    /// <summary>Makes a hero lead the army, or nobody if null.</summary>
     public void SetCurrentHero(Hero? hero)
     {
         currentHero = hero;

@@ -1,9 +1,11 @@
 namespace Skirmora;
 
-// Decides who the player shares a room with.
+// Decides whom the player can meet in a room.
 public sealed partial class Player
 {
-    /// <summary>Players meet others in the same tier: the tens stand for how well they fight, the ones for the map.</summary>
+    /// <summary>
+    /// The player's tier. Only players in the same tier meet. The tens digit stands for the player's strength, the ones digit for the map.
+    /// </summary>
     public int GetMatchMakingTier()
     {
         var network = NetworkController.Instance;
@@ -18,7 +20,7 @@ public sealed partial class Player
             : 0);
     }
 
-    /// <summary>The index of the last threshold that the ratio of defeated to lost armies reaches.</summary>
+    /// <summary>How many thresholds the ratio of defeated to lost armies reaches.</summary>
     public static int GetStrengthTier(uint enemiesAnnihilated, uint ownArmyAnnihilated)
     {
         var tiers = Balancing.Instance.MatchMakingTiers;
@@ -30,7 +32,7 @@ public sealed partial class Player
         return tiers.FindLastIndex(tier => ratio >= tier) + 1;
     }
 
-    /// <summary>Beginners play in smaller rooms.</summary>
+    /// <summary>Whether the player is a beginner. Beginners play in smaller rooms.</summary>
     public static bool IsLowLevelPlayer() => !Balancing.Instance.IsEndless && Level.PlayerLevel <= Balancing.Instance.LowLevelPlayer;
 
     /// <summary>The next strength up or down, if there is one.</summary>

@@ -5,7 +5,7 @@ namespace Skirmora;
 // The player's section of a saved game.
 public sealed partial class Player
 {
-    /// <summary>Takes over the state of a saved record, or without one the state stored on this machine.</summary>
+    /// <summary>Loads the player's state from a saved record or, if there is none, from this machine's settings.</summary>
     public void LoadValues(JsonObject? record)
     {
         if (record == null)
@@ -24,7 +24,7 @@ public sealed partial class Player
                 nations.GetValueOrDefault(Enums.NationType.Vikings)?.LoadNation(nation);
         PlayerName = Filter(record.Text("PlayerName", PlayerName));
         var type = (Enums.NationType)record.Int("CurrentNation", (int)Enums.NationType.Vikings);
-        // The next step reads the nation's record from the settings.
+        // Saved first, because the next step reads the nation's record from the settings.
         SaveValues();
         SwitchNation(type == Enums.NationType.None ? Enums.NationType.Vikings : type);
     }

@@ -22,7 +22,7 @@ public sealed partial class Player : Component
     /// <summary>Whether the game server knows this name.</summary>
     public bool IsNameUnique => PlayerNameComplete.Contains('_');
 
-    /// <summary>The displayed name. A new one is put in capitals.</summary>
+    /// <summary>The displayed name. A new name is converted to capitals.</summary>
     public string PlayerName
     {
         get => Helpers.GetPlayerNameWithoutId(PlayerNameComplete);
@@ -37,10 +37,10 @@ public sealed partial class Player : Component
         }
     }
 
-    /// <summary>Whether the player hasn't chosen a name yet, in whatever language the game was so far.</summary>
+    /// <summary>Whether the player still has the default name, in any language.</summary>
     public bool HasDefaultName => Texts.IsTextOf("Player.Name", PlayerName);
 
-    /// <summary>A player without a name is called "viking" in the current language.</summary>
+    /// <summary>Translates the default name, "viking", into the current language.</summary>
     public void TranslateDefaultName()
     {
         if (HasDefaultName)
@@ -87,7 +87,7 @@ public sealed partial class Player : Component
         }
     }
 
-    /// <summary>Makes a nation the current one, as it was last saved.</summary>
+    /// <summary>Switches to a nation and loads its saved state.</summary>
     public void SwitchNation(Enums.NationType type)
     {
         if (!nations.TryGetValue(type, out var nation))

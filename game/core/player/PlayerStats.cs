@@ -2,12 +2,12 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-/// <summary>The player's deeds in all ranked matches, which excludes training and the tutorial.</summary>
+/// <summary>The player's statistics from ranked matches, which don't include training and the tutorial.</summary>
 public sealed partial class PlayerStats : Component
 {
     const string SaveKey = "PlayerStats";
 
-    // In seconds, in matches and in potions; each in the order of first use.
+    // How much the player has used heroes (in seconds), skills (in matches) and potions, each in the order of first use.
     readonly OrderedDictionary<int, uint> heroUsageTimes = [];
     readonly OrderedDictionary<ActiveSkillType, uint> skillUsages = [];
     readonly OrderedDictionary<BuffEffect.BuffEffectType, uint> buffEffectUsages = [];
@@ -24,10 +24,10 @@ public sealed partial class PlayerStats : Component
     public uint SkillCardsConquered { get; private set; }
     public uint PowerupsConquered { get; private set; }
 
-    /// <summary>In units of the world, which count as metres.</summary>
+    /// <summary>In world units, which count as metres.</summary>
     public uint TotalDistanceWalked { get; private set; }
 
-    /// <summary>Includes a match's gold once its result is known.</summary>
+    /// <summary>Only includes a match's gold once the match's result is known.</summary>
     public uint TotalCollectedGold { get; set; }
 
     public uint BurnedCalories => (uint)(Balancing.Instance.KcalBurnedPerHour * (TotalPlaytimeInSeconds / 3600.0));
@@ -54,10 +54,10 @@ public sealed partial class PlayerStats : Component
         _ => 0,
     };
 
-    /// <summary>The most used one; the first if there is a tie.</summary>
+    /// <summary>The key with the highest usage; the first one if there is a tie.</summary>
     static T MostUsed<T>(OrderedDictionary<T, uint> usages) where T : struct => usages.DefaultIfEmpty().MaxBy(usage => usage.Value).Key;
 
-    /// <summary>The shares of all heroes of the current nation, the most played first.</summary>
+    /// <summary>How much each hero of the current nation was played, starting with the most played one.</summary>
     public List<HeroUsage> GetHeroTimeUsageList()
     {
         var total = Math.Max(1, heroUsageTimes.Values.Sum(time => (float)time));

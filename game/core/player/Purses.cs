@@ -36,7 +36,7 @@ static class Purses
         _ => false,
     };
 
-    /// <summary>Takes a price. False if the player doesn't have enough, or it isn't a currency.</summary>
+    /// <summary>Takes a price. Returns false if the player doesn't have enough, or the price isn't in a currency.</summary>
     public static bool Pay(Reward costs, SinkType reason) => costs.RewardType switch
     {
         RewardType.Gold => CurrencyGold.RemoveGold(costs.RewardValue, reason),

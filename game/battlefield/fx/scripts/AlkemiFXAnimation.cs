@@ -1,6 +1,6 @@
 namespace Skirmora.FX;
 
-/// <summary>Plays the life of a picture whenever its object is switched on.</summary>
+/// <summary>Plays the animation of a picture whenever its object is switched on.</summary>
 /// <param name="alkemiFX">Builds the picture; if left out, the object itself is the picture.</param>
 public sealed class AlkemiFXAnimation(Func<SceneObject>? alkemiFX = null, bool isLooping = false, float timeScale = 1) : Component, IFrame
 {

@@ -1,7 +1,7 @@
 namespace Skirmora.FX;
 
-/// <summary>Blends something from one value to another when its object is switched on, and optionally back again.</summary>
-/// <param name="apply">Sets the value that is blended, such as a flash.</param>
+/// <summary>Blends from one value to another when its object is switched on, and optionally back again.</summary>
+/// <param name="apply">Applies the blended value, such as the strength of a flash.</param>
 public sealed class BlendShaderProperty(Action<float> apply) : Component
 {
     public float StartValue { get; init; }

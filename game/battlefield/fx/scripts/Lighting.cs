@@ -1,6 +1,6 @@
 namespace Skirmora.FX;
 
-/// <summary>The light of a glowing picture: it fades, flickers, or waits before it does.</summary>
+/// <summary>Makes the light of a glowing picture fade or flicker, optionally after a delay.</summary>
 /// <param name="light">The sprite whose alpha is the brightness of the light.</param>
 public sealed class Lighting(Sprite light) : Component, IFrame
 {
@@ -14,7 +14,7 @@ public sealed class Lighting(Sprite light) : Component, IFrame
     /// <summary>How many seconds the light is off at first.</summary>
     public float FlashTimer { get; init; }
 
-    // Seconds until the change is reversed, until the light is held, and for how long; 0 for never.
+    // In seconds: when the change is reversed, when the brightness starts to stay the same, and for how long it does; 0 for never.
     public float RevOnTime { get; init; }
     public float KeepOnTime { get; init; }
     public float KeepTime { get; init; }
@@ -24,7 +24,7 @@ public sealed class Lighting(Sprite light) : Component, IFrame
     public float MinLight { get; init; }
     public float MaxLight { get; init; } = 1;
 
-    /// <summary>Seconds until it stops swinging, and how fast and from which value it then fades; 0 for never.</summary>
+    /// <summary>How many seconds it swings before it fades, and the speed and initial value of that fade; 0 for no fade.</summary>
     public float FlashingOff { get; init; }
     public float FlashingOffPower { get; init; }
     public float FlashingOffIntensity { get; init; } = 1;

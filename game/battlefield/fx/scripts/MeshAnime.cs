@@ -12,7 +12,7 @@ public sealed class MeshAnime(Sprite sprite, string pictures) : Component, IFram
     /// <summary>Whether it stops at the last frame.</summary>
     public bool IsOnce { get; init; }
 
-    /// <summary>Seconds until it begins.</summary>
+    /// <summary>How many seconds it waits before it begins.</summary>
     public float Delay { get; init; }
 
     /// <summary>How many seconds it is invisible between two plays.</summary>

@@ -1,28 +1,28 @@
 namespace Skirmora.FX;
 
-/// <summary>The life of a picture that appears in a flash, loses its colour and crumbles.</summary>
+/// <summary>The animation of a picture that appears in a white flash, takes on its colours, and crumbles.</summary>
 /// <param name="quad">An object with a sprite.</param>
 public sealed class QuadTransitionFX(SceneObject quad, bool isLooping = false, float timeScale = 1)
 {
     readonly Sprite sprite = quad.Get<Sprite>()!;
 
-    // In seconds. The flash ends in the middle of the offset, which is between the two fades.
+    // In seconds. The offset is the time between the two fades. The flash starts to fade in the middle of it.
     public float FadeInDuration { get; init; } = 0.4f;
     public float FadeOffsetDuration { get; init; }
     public float FadeOutDuration { get; init; } = 1;
     public float FadeTransitionDuration { get; init; } = 0.2f;
 
-    /// <summary>How many seconds it has lived so far.</summary>
+    /// <summary>How many seconds the animation has been playing.</summary>
     public float LifeTime { get; set; }
 
     public float Duration => FadeInDuration + FadeOffsetDuration + FadeOutDuration;
 
     public Vector3 Position { get => quad.Position; set => quad.Position = value; }
 
-    /// <summary>In degrees.</summary>
+    /// <summary>Turns the picture to this angle, in degrees.</summary>
     public void SetRotation(float angle) => sprite.Roll = angle;
 
-    /// <summary>Moves on by one frame. True when its life is over.</summary>
+    /// <summary>Advances the animation by one frame. Returns true when it is over.</summary>
     public bool Update()
     {
         LifeTime += Time.Delta * timeScale;
