@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Skirmora;
 
-/// <summary>Runs a match from its start to its end, which happens only once.</summary>
+/// <summary>Runs a match from start to end, and makes sure that it ends only once.</summary>
 public sealed partial class GameController : Component
 {
     public enum MatchState
@@ -52,7 +52,7 @@ public sealed partial class GameController : Component
     /// <summary>Whether the match was left before its end, so that it pays less.</summary>
     public bool GameCanceled { get; set; }
 
-    /// <summary>Whether the player didn't leave the match by choice: the connection broke, perhaps because the machine slept.</summary>
+    /// <summary>Whether the player was cut off from the match, for example because the machine went to sleep.</summary>
     public bool WasCutOff { get; set; }
 
     /// <summary>The winner of the last round.</summary>
@@ -84,7 +84,7 @@ public sealed partial class GameController : Component
     /// <summary>Forgets the last match, unless the player is returning to it.</summary>
     public void RestartGame()
     {
-        // Otherwise a match that is still being left would end the new one, too.
+        // Otherwise, leaving the last match could still end the new one.
         Stop(nameof(LeaveMatch));
         Cancel(LeaveIfNothingHappens);
         CurrentMatch = MatchState.Prepared;
@@ -107,7 +107,7 @@ public sealed partial class GameController : Component
         After(Multiplayer.PatienceWithMaster, LeaveIfNothingHappens);
     }
 
-    /// <summary>All armies stand still until the master starts the round and creates the bots. If the master never does, nobody has to stay.</summary>
+    /// <summary>Looks for another room if the master hasn't started the round, or if there is nobody to fight.</summary>
     void LeaveIfNothingHappens()
     {
         if (CurrentMatch == MatchState.Running && Room is { IsJoined: true, IsMaster: false } && (starter == null || IsIslandEmpty))
@@ -152,10 +152,10 @@ public sealed partial class GameController : Component
         SwarmsController.Instance?.FrezzeSwarms(false);
     }
 
-    /// <summary>Nobody heard this player start the round, so another master has done it in the meantime, or is doing it just now.</summary>
+    /// <summary>Whether nobody heard this player start the round, so that another master's start replaces it.</summary>
     bool IsOwnStartVoid => starter == Room.Local && Room.ToldAt < Room.HeardAgainAt + Multiplayer.Tolerance;
 
-    /// <summary>All clocks count from the moment when the master started the round.</summary>
+    /// <summary>Starts the round's clock, which counts from the moment when the master started the round.</summary>
     IEnumerator<Wait> StartClock(double age)
     {
         while (Room.IsMaster && Multiplayer.Client.Stamp == 0)
@@ -167,7 +167,7 @@ public sealed partial class GameController : Component
             yield break;
         }
         var start = Stamps.At(Multiplayer.Client.Time - age);
-        // A latecomer may be the master by now, of a round that began long ago.
+        // A latecomer may have become the master of a round that began long ago.
         if (!TimeController.HasRoundBegun)
             Room.Properties[TimeController.RoundStartKey] = start;
         TimeController.Instance?.BeginRound(start);
@@ -199,7 +199,7 @@ public sealed partial class GameController : Component
         if (!skipWaitingTime)
             yield return Wait.Seconds(SecondsOfCancel);
         OnCancelGame.Raise(forceCancel, skipWaitingTime);
-        // Being taken home by the script is a normal end.
+        // If players may not leave, the script has ended the match, which is a normal end.
         GameCanceled = MatchRules.Now.MayLeave;
     }
 
@@ -211,7 +211,7 @@ public sealed partial class GameController : Component
         CurrentMatch = MatchState.None;
         if (wasPlayed)
             OnMatchEnded.Raise();
-        // It was only for practice.
+        // A practice match pays nothing.
         if (!MatchRules.Now.IsPaid)
             ResetCounters();
         // From here on the match's rewards belong to the player, even if the program stops.
