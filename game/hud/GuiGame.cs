@@ -17,7 +17,7 @@ public sealed partial class GuiGame : Widget, IFrame
     /// <summary>What the button in the corner does; null hides the button.</summary>
     public Action? WayOut { get; set; }
 
-    /// <summary>Whether the back key opens the question whether to leave the battle.</summary>
+    /// <summary>Whether the back key offers to leave the battle.</summary>
     public bool InGameButtonsAvailable { get; set; }
 
     public bool IsPotionWheelOpen => potionWheel.IsOpen;

@@ -79,7 +79,7 @@ public sealed partial class LeaderboardController
         while (Room.Properties.IsUnderway(WinnerKey))
             yield return Wait.Frame;
         isDeciding = false;
-        // The server may have rejected the property because the room is full of them, but then this player is still the master.
+        // The server may have rejected the property because the room has too many, but then this player is still the master.
         if (!isRoundFinished && (Room.IsMaster || Room.Properties.Get(WinnerKey, 0) == armyId))
             Finish(winner);
         else
@@ -115,7 +115,7 @@ public sealed partial class LeaderboardController
     const float ShortestBattle = 30;
 
     /// <summary>
-    /// Whether the round ended just after the player had joined late. That doesn't count as a defeat, nor use up anything rented for one battle.
+    /// Whether the round ended just after the player had joined late. That doesn't count as a defeat, and doesn't use up anything rented for one battle.
     /// </summary>
     public bool WasOverAtOnce =>
         isRoundFinished && !Room.Local.Properties.Get(ComesBackKey, false)

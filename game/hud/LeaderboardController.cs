@@ -1,8 +1,8 @@
 namespace Skirmora;
 
 /// <summary>
-/// Keeps the score table of a match. Every peer counts for itself what the armies win and lose, so nobody can cheat. The master's table gives latecomers
-/// the earlier scores, and corrects small differences between peers.
+/// Keeps the score table of a match. Every peer counts for itself what the armies win and lose, so nobody can claim a false score. The master's table
+/// gives latecomers the earlier scores, and corrects small differences between peers.
 /// </summary>
 public sealed partial class LeaderboardController : Component
 {

@@ -10,7 +10,7 @@ public sealed class SwarmBottom(Ring circle, Ring rim, Sprite heading, Sprite le
     const float FocusWidth = 0.45f;
 
     /// <summary>
-    /// How much wider than the circle's line its dark rim is. Without the rim, the circle would be hard to see on sand and light grass.
+    /// How much wider the dark rim is than the circle's line. Without the rim, the circle would be hard to see on sand and light grass.
     /// </summary>
     const float RimWidth = 0.2f;
 
@@ -38,7 +38,7 @@ public sealed class SwarmBottom(Ring circle, Ring rim, Sprite heading, Sprite le
     Tween? flickerTween;
     Tween? focusTween;
 
-    // Players must find their army at a glance.
+    // The player's own marker is bolder, to be found at a glance.
     float Width => isOwn ? 0.75f : 0.35f;
     float FillAlpha => isOwn ? 0.36f : 0.18f;
 

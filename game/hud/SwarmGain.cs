@@ -25,7 +25,7 @@ public sealed class SwarmGain : Caption
             Show(Phrase.Of($"{Full}{Advice(maySplit)}"), Color.White, maySplit ? SecondsOfWords : SecondsShown);
     }
 
-    /// <summary>Shows how many soldiers were lost because two merged swarms were too large together.</summary>
+    /// <summary>Shows how many soldiers were lost in a merge, because the swarm would have been too large.</summary>
     public void Miss(int count, bool maySplit)
     {
         total = 0;

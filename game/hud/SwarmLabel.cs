@@ -30,11 +30,11 @@ public sealed class SwarmLabel : Element
     /// <summary>Whether the label is visible. It is hidden if there is no room for it.</summary>
     public bool IsSeen => bar.Get<BattleSign>()!.IsSeen;
 
-    /// <summary>Lets the label of a larger swarm move farther, because it is still above the swarm.</summary>
-    /// <param name="radius">In world units.</param>
+    /// <summary>Sets how far the label can move. It can move farther for a larger swarm, and still be above it.</summary>
+    /// <param name="radius">The swarm's radius, in world units.</param>
     public void FitTo(float radius) => bar.Get<BattleSign>()!.Reach = 130 + 16 * radius;
 
-    /// <summary>Celebrates that the player has reached a new level.</summary>
+    /// <summary>Celebrates a new strength level.</summary>
     public void Celebrate()
     {
         burst.Place = bar.Place + Strength.Place;

@@ -46,8 +46,8 @@ public sealed class UILongPressButton : Component, IFrame
     void HandlePointerDown() => (timePressStarted, isPointerDown, longPressTriggered) = (Time.Now, true, false);
 
     /// <summary>
-    /// A short press uses the skill, even if the finger has slipped off the button. A longer one that ends too soon to choose a card does nothing; if
-    /// cards can't be changed, it uses the skill, too.
+    /// A short press uses the skill, even if the finger has slipped off the button. A longer press that ends before the choice of cards opens does
+    /// nothing, unless cards can't be changed: then it also uses the skill.
     /// </summary>
     void HandlePointerUp()
     {

@@ -66,7 +66,7 @@ public sealed class UISkillButtonController : Widget, IFrame
         var state = army?.GetCurrentSwarmState() ?? SwarmController.SwarmState.Normal;
         for (var slot = 0; slot < HeroSlot; slot++)
             Show(slot, army == null ? null : Choose(slot, army, contest, state));
-        // A player whose goat is running can still make it explode.
+        // The hero's slot stays visible while a goat is running, so that the player can make it explode.
         var isHerosTime = (!contest.LendsArrows || army?.GroupTerrorGoat != null) && MatchRules.Now.IsWholeRound;
         Show(HeroSlot, isHerosTime && army is { IsGoldenGoat: false } && state != SwarmController.SwarmState.RangeAttack ? army.HeroSkillData : null);
         heroSkillEmptyObject.IsActiveSelf = isHerosTime && state == SwarmController.SwarmState.Normal && army?.HeroSkill == null;

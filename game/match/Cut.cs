@@ -32,7 +32,7 @@ public static class Cut
     /// <inheritdoc cref="Place(Vector3)"/>
     public static Vector2 Place(Vector2 place) => Helpers.Vector3ToVector2(Place(Helpers.Vector2ToVector3(place)));
 
-    /// <summary>Shortens a move that is longer than <paramref name="reach"/>, the distance that can have been covered.</summary>
+    /// <summary>Limits a move to <paramref name="reach"/>, the longest distance that can have been covered.</summary>
     public static Vector3 Way(Vector3 from, Vector3 to, float reach) =>
         Vector3.Distance(from, to) <= reach ? to : from + (to - from).Direction() * reach;
 

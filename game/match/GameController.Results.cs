@@ -48,7 +48,7 @@ public sealed partial class GameController
     public int XpGetSession { get; set; }
     public int BonusXpGetSession { get; set; }
 
-    /// <summary>Soldiers collected from camps that haven't been converted into XP yet.</summary>
+    /// <summary>Soldiers collected from camps since the player last got XP for them.</summary>
     public int BoidsCollectedInSession { get; private set; }
 
     public int Kills { get; private set; }
@@ -183,7 +183,7 @@ public sealed partial class GameController
     /// <summary>Whether a match earned something that hasn't been paid yet.</summary>
     public bool IsGamePointsFromOldSessionAvailable() => MatchRules.Now.IsRanked && (GamePoints != 0 || GoldCollectedInSession > 0);
 
-    /// <summary>Saves what the battle has earned so far. If the program crashes, it is paid at the next start.</summary>
+    /// <summary>Saves what the battle has earned so far, so that it can be paid at the next start if the program crashes.</summary>
     void NoteGains()
     {
         if (CurrentMatch == MatchState.Running && isUnpaid)

@@ -19,7 +19,9 @@ public sealed partial class GameController : Component
 
     const float SecondsOfCancel = 3, SecondsBetweenNotes = 5;
 
-    /// <summary>How amounts, prices and statistics are written in every language: 12.450,5. Only seconds depend on the language.</summary>
+    /// <summary>
+    /// The number format of amounts, prices and statistics in every language: 12.450,5. Only the format of seconds depends on the language.
+    /// </summary>
     public static readonly NumberFormatInfo CultureInfo = new() { NumberGroupSeparator = ".", NumberDecimalSeparator = "," };
 
     SharedObject shared = null!;
@@ -33,9 +35,7 @@ public sealed partial class GameController : Component
     /// <summary>Raised when all counters of the match have been reset.</summary>
     public static Signal OnRestart { get; } = new();
 
-    /// <summary>
-    /// Raised once for each match that the player has played, finished or left. Everything that keeps statistics about matches listens here.
-    /// </summary>
+    /// <summary>Raised once after each match that the player has played, whether finished or left. Statistics about matches are updated then.</summary>
     public static Signal OnMatchEnded { get; } = new();
 
     /// <summary>Raised when the player starts leaving a match.</summary>
@@ -46,7 +46,7 @@ public sealed partial class GameController : Component
 
     public static GameController? Instance { get => field.OrNone(); private set; }
 
-    /// <summary>Code that doesn't join a match the usual way, such as a scene of the gallery, starts one by setting this.</summary>
+    /// <summary>The state of the current match. Only code that doesn't join a match the usual way, such as the gallery, sets it directly.</summary>
     public MatchState CurrentMatch { get; set; }
 
     /// <summary>Whether the match was left before its end, so that it pays less.</summary>
@@ -102,7 +102,7 @@ public sealed partial class GameController : Component
             return;
         CurrentMatch = MatchState.Running;
         (isUnpaid, GameCanceled, WasCutOff) = (true, false, false);
-        // From here on the battle counts, even if the program ends first.
+        // From now on the battle counts, even if the program crashes.
         NoteGains();
         After(Multiplayer.PatienceWithMaster, LeaveIfNothingHappens);
     }
@@ -180,7 +180,7 @@ public sealed partial class GameController : Component
         EndMatch();
     }
 
-    /// <summary>Takes the player out of a match. A match that is already over can't be left any more.</summary>
+    /// <summary>Takes the player out of the match, unless it is already over.</summary>
     /// <param name="forceCancel">Whether the others are told that the player gives up.</param>
     public void CancelGame(bool forceCancel, bool skipWaitingTime)
     {
@@ -214,7 +214,7 @@ public sealed partial class GameController : Component
         // A practice match pays nothing.
         if (!MatchRules.Now.IsPaid)
             ResetCounters();
-        // From here on the match's rewards belong to the player, even if the program stops.
+        // From now on the match's rewards belong to the player, even if the program crashes.
         if (wasPlayed)
             SaveController.Instance?.Save();
     }

@@ -27,7 +27,7 @@ public sealed class GameState : Component
     /// <summary>Registration times up to the end of this year are invalid.</summary>
     const int FirstYear = 2015;
 
-    /// <summary>Raised when the device's id was found among the saved values.</summary>
+    /// <summary>Raised when the device's saved id has been loaded.</summary>
     public static Signal<string> OnSavedDeviceIdLoaded { get; } = new();
 
     /// <summary>Raised when the device has a new id.</summary>
@@ -36,8 +36,8 @@ public sealed class GameState : Component
     public static GameState? Instance { get => field.OrNone(); private set; }
 
     /// <summary>
-    /// The mode of the current or last match, set when the player starts joining it. The room may turn out to have another mode: see <see
-    /// cref="FitsRoom"/>. The whole tutorial counts as one match, even in the menus.
+    /// The mode of the current or last match, set when the player starts joining it. The room may turn out to have another mode:
+    /// see <see cref="FitsRoom"/>. The whole tutorial counts as one match, even in the menus.
     /// </summary>
     public PlayMode CurrentPlayMode
     {

@@ -42,8 +42,8 @@ public sealed class MatchRules
     public string Goal { get; private init; } = "Panel.Match.Goal";
 
     /// <summary>
-    /// Whether strangers may open such a match for others, who then play by its rules. Hostile players can do so, too, so it must do no harm to a player
-    /// who wanted a usual battle.
+    /// Whether strangers may open such a match for others, who then play by its rules. Hostile players can do so, too, so such a match must not harm a
+    /// player who wanted a usual battle.
     /// </summary>
     public bool MayStrangersOpen { get; private init; }
 
@@ -65,7 +65,7 @@ public sealed class MatchRules
     /// </summary>
     public bool IsWholeRound { get; private init; } = true;
 
-    /// <summary>Whether players may leave at any time, and do so when their machine sleeps.</summary>
+    /// <summary>Whether players may leave at any time, and do so automatically when their machine goes to sleep.</summary>
     public bool MayLeave { get; private init; } = true;
 
     /// <summary>Whether players' armies can die. Otherwise they get lost soldiers back, and always keep at least one.</summary>
@@ -76,7 +76,7 @@ public sealed class MatchRules
     /// </summary>
     public bool DoBotsSpar { get; private init; }
 
-    /// <summary>How long new armies can't be harmed, as a share of the usual time.</summary>
+    /// <summary>How long new armies are invulnerable, as a fraction of the usual time.</summary>
     public (float Players, float Bots) Protection { get; private init; } = (1, 1);
 
     /// <summary>The names of the bots.</summary>

@@ -28,13 +28,13 @@ public sealed class Multiplayer : Component, IFrame, IRoomScene
 
     static RoomClient? client;
 
-    /// <summary>Seconds between two complaints about other players in the log.</summary>
+    /// <summary>The minimum number of seconds between two log messages about other players.</summary>
     const double SecondsOfComplaint = 1;
 
     readonly Dictionary<SharedObject, SceneObject> items = [];
     double nextComplaint;
 
-    /// <summary>When the last interruption ended after which this peer has caught up.</summary>
+    /// <summary>The end of the last interruption after which this peer has caught up.</summary>
     double madeUpFor = double.NegativeInfinity;
 
     static Multiplayer() => App.OnRestart(() => client = null);
@@ -87,7 +87,7 @@ public sealed class Multiplayer : Component, IFrame, IRoomScene
     /// </summary>
     public static Signal OnCaughtUp { get; } = new();
 
-    /// <summary>Raised with the name of a property of the room that has changed.</summary>
+    /// <summary>Raised with the name of the room property that has changed.</summary>
     public static Signal<string> OnPropertyChanged { get; } = new();
 
     /// <summary>The regions with servers; empty while there is no connection to any.</summary>
@@ -127,7 +127,7 @@ public sealed class Multiplayer : Component, IFrame, IRoomScene
 
     /// <summary>Registers a template from which players may create shared objects.</summary>
     /// <param name="ofPlayer">How many of them one player may have at a time.</param>
-    /// <param name="ofRoom">How many of them the master may have created for the room.</param>
+    /// <param name="ofRoom">How many of them may belong to the room.</param>
     /// <param name="isHonest">
     /// Whether the object's maker may create it, here and now. Every peer checks this before it builds the object. The object's values can be anything,
     /// so the check must cover all that could harm others, such as its side, its damage and its numbers.

@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-// Settings that developers can change to try things out, for example in FirstScene. Players always have these values.
+// Settings that developers can change to try things out, for example in FirstScene. Players always get the defaults.
 public sealed partial class NetworkController
 {
     /// <summary>Whether players are matched with others of similar skill.</summary>
@@ -9,7 +9,7 @@ public sealed partial class NetworkController
     /// <summary>For unattended tests: a bot leads the player's army, and leaves the battle after a while.</summary>
     public bool IsAutoLeaveJoinEnabled { get; set; }
 
-    /// <summary>Whether a master whose machine is too slow hands its role over.</summary>
+    /// <summary>Whether a master whose machine is too slow hands over the role.</summary>
     public bool UseMasterClientExchange { get; set; } = true;
 
     /// <summary>Whether the rooms that this player opens are hidden and closed to others.</summary>

@@ -136,7 +136,7 @@ public sealed partial class NetworkController
         Connect();
     }
 
-    /// <summary>Called when the friend's battle can't be joined. The player hears why before another one starts.</summary>
+    /// <summary>Called when a friend's battle can't be joined. Returns to the main screen and tells the player why.</summary>
     void TurnBack()
     {
         StopAll();

@@ -26,7 +26,7 @@ public sealed partial class NetworkController : Component
     /// <summary>Raised when the list of rooms has changed.</summary>
     public static Signal OnRoomListUpdate { get; } = new();
 
-    /// <summary>Raised with whether the player plays without other people.</summary>
+    /// <summary>Raised when the game goes offline or online, with whether it is offline.</summary>
     public static Signal<bool> OnPlayerIsOffline { get; } = new();
 
     /// <summary>Raised on every peer when the match begins.</summary>

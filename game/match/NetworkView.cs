@@ -5,7 +5,7 @@ namespace Skirmora;
 /// </summary>
 public sealed class NetworkView : Component
 {
-    /// <summary>The number of the object that runs the match. Objects of the map have higher ones.</summary>
+    /// <summary>The number of the object that runs the match. Objects of the map have higher numbers.</summary>
     public const int Match = 0;
 
     int? number;

@@ -16,11 +16,11 @@ public sealed partial class UnitCreator
     }
 
     /// <summary>Creates bots, if this peer is the master.</summary>
-    /// <param name="botSpawnPosition">Where they appear; by default each finds its own place.</param>
+    /// <param name="botSpawnPosition">Where the bots appear; by default, each gets its own spawn point.</param>
     /// <param name="boids">The number of soldiers of each bot; 0 for as many as a player starts with.</param>
-    /// <param name="heroID">0 gives each a different hero.</param>
-    /// <param name="skillId1">-1 gives them the usual cards.</param>
-    /// <param name="heroStars">0 lets the bot's strength decide.</param>
+    /// <param name="heroID">The bots' hero; 0 gives each bot a different one.</param>
+    /// <param name="skillId1">The bots' first card; -1 for random cards.</param>
+    /// <param name="heroStars">The stars of the hero's skill; 0 lets the bot's strength decide.</param>
     public void CreateBots(
         int count, Vector3 botSpawnPosition = default, int boids = 0, int heroID = 0, int skillId1 = -1, int skillId2 = -1, int heroStars = 0)
     {

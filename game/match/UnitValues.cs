@@ -63,7 +63,9 @@ public struct UnitValues()
         return bytes;
     }
 
-    /// <summary>The values that an army or one of its swarms was created with. They are valid, or it would never have been built.</summary>
+    /// <summary>
+    /// The values that an army or one of its swarms was created with. They are always valid, because nothing is built from invalid ones.
+    /// </summary>
     public static UnitValues Of(SharedObject made) => Read(made)!.Value;
 
     /// <summary>The values that a player wants to give an army or one of its swarms; null if they aren't valid.</summary>

@@ -52,7 +52,7 @@ public sealed class CompetitionController : Component
     protected override void Activated() => Hear(TimeController.OnTickAction, InitCompetition);
 
     /// <summary>
-    /// Starts a competition when it is due by the server's clock, and once the saved game is loaded, which has the value to count from.
+    /// Starts the competition when it is due by the server's clock, but not before the saved game with the player's statistics is loaded.
     /// </summary>
     void InitCompetition()
     {

@@ -60,12 +60,12 @@ public sealed class Mission
 
     public void SetDone() => isDone = isSkipped = true;
 
-    /// <summary>Marks the goal as reached before.</summary>
+    /// <summary>Marks the goal as reached.</summary>
     public void IsFinishedOnce() => isDone = true;
 
     public void ResetProgress() => CurrentValue = 0;
 
-    /// <summary>Resets the goal's progress.</summary>
+    /// <summary>Resets the goal, even if it was reached.</summary>
     public void Restart()
     {
         ResetProgress();

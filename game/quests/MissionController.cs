@@ -3,8 +3,8 @@ using System.Text.Json.Nodes;
 namespace Skirmora;
 
 /// <summary>
-/// Gives the player quests, each with a few goals to reach one after another, and a chest as the reward. Everything that goals count is reported to <see
-/// cref="CheckMission"/>.
+/// Gives the player quests, each with a few goals to reach one after another, and a chest as the reward. Everything that goals count is reported
+/// to <see cref="CheckMission"/>.
 /// </summary>
 public sealed partial class MissionController : Component
 {

@@ -17,7 +17,7 @@ public sealed class LastBlow : Component
         /// <summary>The army had only just respawned.</summary>
         Early,
 
-        /// <summary>Both were equally strong.</summary>
+        /// <summary>Both armies were equally strong.</summary>
         Equal,
 
         /// <summary>The enemy had a power star.</summary>
@@ -38,7 +38,7 @@ public sealed class LastBlow : Component
     /// <summary>Seconds without a blow after which a new fight begins.</summary>
     const float Pause = 8;
 
-    /// <summary>Seconds after a respawn in which an army can hardly have gathered any soldiers.</summary>
+    /// <summary>Seconds after the start or a respawn in which an army can hardly have gathered any soldiers.</summary>
     const float StartTime = 15;
 
     double startedAt, struckAt = double.NegativeInfinity;

@@ -27,7 +27,7 @@ public sealed class UIEmojiReactionButton : Button
     /// <summary>Raised when the player has chosen a face.</summary>
     public static Signal<int> OnShowEmojiReaction { get; } = new();
 
-    /// <summary>Slides in from below.</summary>
+    /// <summary>Makes the button slide in from below.</summary>
     public void Init(Vector2 place, bool isInViewport)
     {
         (rest, isInViewportEmoji) = (place, isInViewport);

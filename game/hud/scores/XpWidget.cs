@@ -3,7 +3,7 @@ namespace Skirmora.UI;
 /// <summary>Shows what the player has earned, and for what, below the points and the announcements.</summary>
 public sealed class XpWidget : Widget
 {
-    /// <summary>Fewer points than this for joining soldiers aren't shown.</summary>
+    /// <summary>The smallest gain from joining soldiers that is shown.</summary>
     const uint LeastForSoldiers = 40;
 
     const float SecondsShown = 1.4f, FadeTime = 0.35f;

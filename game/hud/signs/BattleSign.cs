@@ -1,10 +1,10 @@
 namespace Skirmora.UI;
 
 /// <summary>
-/// Keeps the signs in a battle from covering each other: a sign makes room for more important ones, and hides if there is none. Signs of
-/// the player's own army are more important than the same signs of others.
+/// Keeps the signs in a battle from covering each other: a sign makes room for more important ones, and hides if it can't find a free place. Signs of the
+/// player's own army are more important than the same signs of others.
 /// </summary>
-/// <remarks>The sign controls place, scale and alpha of its element, unless it is a panel. Its content can move freely.</remarks>
+/// <remarks>The sign controls the place, scale and alpha of its element, unless it is a panel. Its content can move freely.</remarks>
 public sealed partial class BattleSign(SignRank rank) : Component, IFrameEnd
 {
     /// <summary>Rate, per second, at which a sign returns to its place.</summary>
@@ -183,8 +183,8 @@ public sealed partial class BattleSign(SignRank rank) : Component, IFrameEnd
         return away + (step.Length() > farthest ? Vector2.Normalize(step) * farthest : step);
     }
 
-    /// <summary>Moves the sign to this distance from its place, or farther if others need the room. False if that is impossible.</summary>
-    /// <param name="box">The room that it needs at its usual place, in pixels.</param>
+    /// <summary>Moves the sign to this offset from its usual place, or farther if others need the room. False if that is impossible.</summary>
+    /// <param name="box">The room that the sign needs at its usual place, in pixels.</param>
     bool Go(Vector2 next, Box box, int place, float pixels)
     {
         var there = box.Moved(next * pixels);
@@ -198,7 +198,7 @@ public sealed partial class BattleSign(SignRank rank) : Component, IFrameEnd
     }
 
     /// <summary>Finds room for a hidden sign near its usual place. False if there is none.</summary>
-    /// <param name="box">The room that it needs at its usual place, in pixels.</param>
+    /// <param name="box">The room that the sign needs at its usual place, in pixels.</param>
     bool FindRoom(Box box, int place, float pixels)
     {
         foreach (var side in Around)

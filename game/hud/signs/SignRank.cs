@@ -6,7 +6,7 @@ public enum SignRank
     /// <summary>Never moves: buttons, scores, the strip of the contest.</summary>
     Panel,
 
-    /// <summary>Whose swarm this is, and how strong.</summary>
+    /// <summary>The owner and the strength of a swarm.</summary>
     Army,
 
     /// <summary>What is happening to a swarm.</summary>

@@ -47,7 +47,7 @@ public sealed partial class LiveMissionController : Component, IFrame
     /// <summary>Raised when a pause begins, with its length in seconds.</summary>
     public static Signal<int> OnLiveMissionCooldownStarted { get; } = new();
 
-    /// <summary>Raised once a second with the time left, and whether it is a pause.</summary>
+    /// <summary>Raised once a second with the time left in the contest or pause, and whether it is a pause.</summary>
     public static Signal<TimeSpan, bool> OnLiveMissionTimerTicked { get; } = new();
 
     public static LiveMissionController? Instance { get => field.OrNone(); private set; }

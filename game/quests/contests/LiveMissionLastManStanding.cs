@@ -45,7 +45,7 @@ public sealed class LiveMissionLastManStanding(LiveMissionData data) : LiveMissi
         ShowTheLast();
     }
 
-    /// <summary>Shows the last armies where the others are, because so few would hardly meet by chance.</summary>
+    /// <summary>Reveals the last armies to each other, because so few would hardly meet by chance.</summary>
     void ShowTheLast()
     {
         if (CountLeft() <= Balancing.Instance.LiveMissionLastManStandingScannerGroupCount)

@@ -1,6 +1,6 @@
 namespace Skirmora.LiveMissions;
 
-/// <summary>The armies' scores in a contest, by army id. Of equal scores, the one reached first leads.</summary>
+/// <summary>The armies' scores in a contest, by army id. A tie goes to the earlier row.</summary>
 public sealed class LiveMissionScore
 {
     readonly Dictionary<int, int> currentScore = [];

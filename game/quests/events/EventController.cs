@@ -67,10 +67,10 @@ public sealed class EventController : Component, IStep
         Hear(Multiplayer.OnLeft, Forget);
     }
 
-    /// <summary>Ends the hunt with the match.</summary>
+    /// <summary>Ends the hunt, because the match is over.</summary>
     void Forget() => (ActiveEvent, next) = (null, 0);
 
-    /// <summary>Sets which events can happen in the next match: all of them.</summary>
+    /// <summary>Allows all events in the next match.</summary>
     public void GenerateEventPoolForMatch() => SetAvailableEventsForRound([.. EventList.Keys]);
 
     public List<int> GetAvailableEventIds() => [.. availableEvents.Keys];
@@ -114,7 +114,7 @@ public sealed class EventController : Component, IStep
             }
     }
 
-    /// <summary>Sends the current event to players who joined late or were cut off.</summary>
+    /// <summary>Sends the current event, or the length of the pause, to players who joined late or were cut off.</summary>
     void SendState()
     {
         if (ActiveEvent != null)

@@ -12,7 +12,7 @@ public sealed class IngameEvent
     public int Duration { get; private init; }
     public int Cooldown { get; private init; }
 
-    /// <summary>The text key of the name.</summary>
+    /// <summary>A text key.</summary>
     public string Name { get; private init; } = "";
 
     /// <inheritdoc cref="Name"/>
