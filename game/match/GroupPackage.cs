@@ -32,7 +32,7 @@ public struct GroupPackage
     /// <inheritdoc cref="PowerUpManager.Number"/>
     public int PowerUpNumber { get; set; }
 
-    /// <summary>Seconds left of the star and of the magnet, which attracts free soldiers from afar.</summary>
+    /// <summary>Seconds left of the power star, and of the magnet, which attracts free soldiers from afar.</summary>
     public byte StarTime { get; set; }
     public byte MagnetTime { get; set; }
 

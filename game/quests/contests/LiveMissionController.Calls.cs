@@ -75,8 +75,8 @@ public sealed partial class LiveMissionController
     }
 
     /// <summary>
-    /// Whether this peer's own count allows this result. If not, the contest goes on here until its time is up, and the own count decides, so that no
-    /// master can choose who gets the pot. A peer that has missed a part of the contest accepts any result.
+    /// Whether this peer's own count allows this result. If not, the contest goes on here until its time is up, and this peer's count decides, so that no
+    /// master can choose who gets the pot. A peer that has missed part of the contest accepts any result.
     /// </summary>
     bool MayEnd(LiveMission contest, int winnerId) =>
         wasTold || HasMissed(contest)

@@ -6,7 +6,7 @@ public enum IngameEventCondition
     /// <summary>The leader has more points than this.</summary>
     PointsFirstOver,
 
-    /// <summary>The leader is more points than this ahead of the next player.</summary>
+    /// <summary>The leader is ahead of the next player by more points than this.</summary>
     PointsFirstToNextOver,
 
     /// <summary>The leader needs fewer points than this to win the round.</summary>
