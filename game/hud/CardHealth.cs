@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>How worn a card is. After a kill the player can watch the repaired part fill up.</summary>
+/// <summary>A bar that shows how worn a card is. When a kill repairs the card, the bar visibly fills up.</summary>
 public sealed class CardHealth(ActiveSkillData card) : Widget
 {
     const int WornShare = 30;
@@ -36,7 +36,7 @@ public sealed class CardHealth(ActiveSkillData card) : Widget
         Shine(progress);
     }
 
-    /// <summary>Green while the card will last for a while, red when it is about to break.</summary>
+    /// <summary>Green for a good card, yellow for a worn one, red for one that is about to break.</summary>
     void Show(float progress)
     {
         skillHealthBarImage.StopTweens();
@@ -44,7 +44,7 @@ public sealed class CardHealth(ActiveSkillData card) : Widget
         skillHealthBarImage.Picture = Pictures.Find(progress * 100 <= WornShare ? "bar/red" : progress < 0.6f ? "bar/yellow" : "bar/green");
     }
 
-    /// <summary>Flashes a light at the present end of the bar.</summary>
+    /// <summary>Flashes a light at the end of the bar.</summary>
     void Shine(float progress)
     {
         shine.StopTweens();

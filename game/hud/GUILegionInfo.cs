@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>How many soldiers the player's army has and could have, beside a soldier in the army's colour.</summary>
+/// <summary>The size of the player's army and its maximum, beside a soldier in the army's colour.</summary>
 public sealed class GUILegionInfo : Widget
 {
     const float FillTime = 1;
@@ -34,7 +34,7 @@ public sealed class GUILegionInfo : Widget
 
     void HandleOnSwarmGroupSizeChanged(int oldAmount, int newAmount)
     {
-        // The count is also reported when no soldier has joined or left. That must not end the animation of the last change.
+        // The count is also reported when it hasn't changed. That must not interrupt the animation of the last change.
         if (oldAmount != newAmount)
             Show(oldAmount, newAmount);
     }
@@ -43,7 +43,7 @@ public sealed class GUILegionInfo : Widget
     {
         armySizeText.Text = Phrase.Of($"{newAmount}");
         float most = Balancing.Instance.MaxBoidAmount;
-        // The bar behind shows the change: the soldiers who joined, or who are gone.
+        // The bar behind shows the soldiers who have just joined or been lost.
         (oldSizeImage.Color, oldSizeImage.Fill) = newAmount < oldAmount ? (FillReduce, oldAmount / most) : (FillAdd, newAmount / most);
         currentSizeImage.StopTweens();
         currentSizeImage.Fill = oldAmount / most;

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-// Where everything is placed: scores and clock along the upper edge, out of the way of thumbs.
+// The layout of the screen: scores and clock are along the upper edge, out of the way of thumbs.
 public sealed partial class GuiGame
 {
     readonly Element panelTop = new("top") { Stretch = Vector2.One };
@@ -21,7 +21,7 @@ public sealed partial class GuiGame
     readonly UIPotionWheel potionWheel = new();
     readonly UIBuffFeedback buffs = new() { Element = { Anchor = Spot.BottomRight, Place = new(-224, 206) } };
 
-    /// <summary>Beside the effects that already help the army, unless faces are shown there.</summary>
+    /// <summary>Beside the active potions and power-ups, but it makes room for more important signs.</summary>
     readonly Element newBuff = new()
     {
         Anchor = Spot.BottomRight,
@@ -32,14 +32,14 @@ public sealed partial class GuiGame
     readonly TextButton masterButton = new("grey", "MASTER") { Name = "master", Anchor = Spot.BottomLeft, Place = new(210, 24), Size = new(190, 76) };
     readonly TextButton aiButton = new("grey", "AI") { Name = "bot", Anchor = Spot.BottomLeft, Place = new(410, 24), Size = new(120, 76) };
 
-    /// <summary>A large button beside the right skill. There is at most one at a time.</summary>
+    /// <summary>Places a large button beside the right skill. Only one such button is shown at a time.</summary>
     static RoundButton Corner(RoundButton button, string name)
     {
         (button.Name, button.Anchor, button.Place, button.Size) = (name, Spot.BottomRight, new(-210, 44), new(132, 132));
         return button;
     }
 
-    /// <summary>The indicators have their own canvas, because they stay when the controls are hidden.</summary>
+    /// <summary>The indicators have their own canvas, because they stay visible when the controls are hidden.</summary>
     public static IEnumerable<SceneObject> BuildScene() =>
     [
         .. ScreenScene.Build("GameScreen", new GuiGame()),
@@ -76,7 +76,7 @@ public sealed partial class GuiGame
                 buffs, newBuff, potionWheel,
             },
         };
-        // A script that guides the player through a battle says here what to do.
+        // These show the instructions of a guided battle.
         if (!MatchRules.Now.IsWholeRound)
             foreach (var part in (Widget[])[new TutorialGameUI(), new UITutorialMission(), Hint])
                 controls.Children.Add(part);

@@ -1,23 +1,23 @@
 namespace Skirmora.UI;
 
-/// <summary>The buttons of the battle, and everything else at the edges of the screen. What is happening decides which buttons are shown.</summary>
+/// <summary>The buttons of the battle, and everything else at the edges of the screen.</summary>
 public sealed partial class GuiGame : Widget, IFrame
 {
-    /// <summary>How long players remember whose hero struck them.</summary>
+    /// <summary>Seconds before the player is told again that the same hero has struck.</summary>
     const float SecondsToKnowStriker = 6;
 
     int lastStriker;
     double strikerKnownUntil;
 
-    /// <summary>Whether the developers' automatic player has taken over.</summary>
+    /// <summary>Whether a bot plays for the developer.</summary>
     bool isAIEnabled;
 
     public static GuiGame? Instance { get => field.OrNone(); private set; }
 
-    /// <summary>What the button in the corner does; without it there is no button.</summary>
+    /// <summary>What the button in the corner does; null hides the button.</summary>
     public Action? WayOut { get; set; }
 
-    /// <summary>Whether the back key asks if the player wants to leave the battle.</summary>
+    /// <summary>Whether the back key offers to leave the battle.</summary>
     public bool InGameButtonsAvailable { get; set; }
 
     public bool IsPotionWheelOpen => potionWheel.IsOpen;
@@ -28,7 +28,7 @@ public sealed partial class GuiGame : Widget, IFrame
     /// <summary>Explains a rule to a newcomer.</summary>
     public GUIHintPanel Hint { get; } = new() { IsShown = false };
 
-    /// <summary>Whether clock and scores are shown along the upper edge.</summary>
+    /// <summary>Whether the clock and the scores are shown.</summary>
     public bool HasScores => panelTop.IsActiveSelf;
 
     public UISkillButtonController Skills => skills;
@@ -57,7 +57,7 @@ public sealed partial class GuiGame : Widget, IFrame
 
     void HandleOnStruckByHero(int attackerId)
     {
-        // Poison strikes every second.
+        // Poison strikes every second, but is only announced once.
         if (attackerId == lastStriker && Time.Now < strikerKnownUntil)
             return;
         (lastStriker, strikerKnownUntil) = (attackerId, Time.Now + SecondsToKnowStriker);
@@ -72,11 +72,11 @@ public sealed partial class GuiGame : Widget, IFrame
             InGameButtonsAvailable = true;
     }
 
-    /// <summary>Only the state of the battle decides which buttons are shown, so no event can be missed.</summary>
+    /// <summary>Called in every frame, so that the buttons always match the state of the battle.</summary>
     void ShowButtons()
     {
         var army = SwarmGroupController.Instance;
-        // Aiming needs the whole screen, and there is no way out while the goat is running.
+        // Aiming needs the whole screen, and the player can't leave while the goat is running.
         var (isAiming, isGoatRunning) = (army is { Aiming: not SwarmController.SwarmState.Normal }, army?.GroupTerrorGoat != null);
         leaveButton.IsActiveSelf = WayOut != null && !isGoatRunning;
         skills.IsShown = !IsSpectator;

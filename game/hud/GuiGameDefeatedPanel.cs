@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Lets the player choose how many legions a beaten army should continue with, and shows the price.</summary>
+/// <summary>Lets the player choose how many legions to respawn with, and shows the price.</summary>
 public sealed class GuiGameDefeatedPanel : Widget
 {
     static readonly Reward[] Legions = [new(RewardType.Gold, 200), new(RewardType.Rubies, 4), new(RewardType.Rubies, 12)];

@@ -13,7 +13,7 @@ public sealed class GuiLeaveGame : Widget
         Show(GameController.Instance?.GamePoints ?? 0);
     }
 
-    /// <summary>The battle goes on while the player decides.</summary>
+    /// <summary>Updates the points, because the battle goes on while the player decides.</summary>
     void HandleOnGamePointsChanged(uint total, LeaderboardController.PointIncreaseSource source) => Show(total);
 
     void Show(uint total)

@@ -2,12 +2,10 @@ using static Skirmora.Enums;
 
 namespace Skirmora.UI;
 
-/// <summary>
-/// Shows a word above a swarm that says what is happening to it, such as hiding. Of two things at once, the more important one is shown.
-/// </summary>
+/// <summary>Shows above a swarm what it is doing, such as hiding. If there are two things to show, the more important one wins.</summary>
 public sealed class IngameGameFeedback : Widget
 {
-    /// <summary>Seconds after which a swarm counts as hiding, and isn't just walking past some trees.</summary>
+    /// <summary>Seconds among trees after which a swarm counts as hiding, and not just as walking past.</summary>
     const float HidingTime = 0.6f;
 
     readonly Caption textFeedback = new("", 34) { Place = new(0, 90), Size = new(400, 46), Alpha = 0 };
@@ -28,12 +26,12 @@ public sealed class IngameGameFeedback : Widget
             SetFeedback(UIIngameFeedback.RangeAttack);
     }
 
-    /// <summary>After a pause that is old news.</summary>
+    /// <summary>Whatever was shown before a pause is outdated.</summary>
     protected override void AppPaused() => ResetFeedback(lastIngameFeedback);
 
     void HandleOnShowHideSwarm(SwarmController swarm, bool isHidden)
     {
-        // Nobody should be told where others are hiding.
+        // Don't reveal where others are hiding.
         if (swarm != Swarm || !swarm.IsOwnPlayerSwarm)
             return;
         Cancel(SayHidden);
@@ -71,7 +69,7 @@ public sealed class IngameGameFeedback : Widget
         textFeedback.PopUp();
     }
 
-    /// <summary>Removes this word, if it was the last one shown.</summary>
+    /// <summary>Removes this feedback, if it is still shown.</summary>
     public void ResetFeedback(UIIngameFeedback ingameFeedback)
     {
         if (ingameFeedback != lastIngameFeedback)

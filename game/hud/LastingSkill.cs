@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Takes the place of a button for a lasting skill, which works by itself.</summary>
+/// <summary>Shown instead of a button for a lasting skill, which needs no button because it is always active.</summary>
 public sealed class LastingSkill(ActiveSkillData card) : Widget
 {
     readonly Image sign = new(card.Kind.Sign) { Size = new(84, 84) };

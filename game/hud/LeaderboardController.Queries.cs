@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-// Questions about the table.
+// Queries of the score table.
 public sealed partial class LeaderboardController
 {
     public Dictionary<RoomPlayer, PlayerScore> GetCurrentLeaderboard() => currentLeaderboard;
@@ -10,7 +10,7 @@ public sealed partial class LeaderboardController
     /// <summary>The place of the local player, from 1.</summary>
     public int CalcCurrentPlayerRank() => CalcCurrentPlayerRank(Room.Local.UserId, isBot: false);
 
-    /// <summary>The place of a player or bot, from 1. Anyone who isn't in the table comes after all who are.</summary>
+    /// <summary>The place of a player or bot, from 1. Anyone who isn't in the table comes last.</summary>
     /// <param name="id">The player's user id, or the bot's name.</param>
     public int CalcCurrentPlayerRank(string id, bool isBot)
     {
@@ -21,7 +21,7 @@ public sealed partial class LeaderboardController
         foreach (var (player, row) in currentLeaderboard)
         {
             isAbove &= player != own;
-            // If scores are equal, the earlier row in the table leads.
+            // Of equal scores, the earlier row ranks higher.
             if (row.Score > score || isAbove && row.Score == score)
                 rank++;
         }
@@ -72,7 +72,7 @@ public sealed partial class LeaderboardController
         return most;
     }
 
-    /// <summary>The army with the most points; null as long as nobody has any.</summary>
+    /// <summary>The army with the most points; null if nobody has any.</summary>
     public SwarmGroupController? GetLeadingArmy()
     {
         var (best, id) = (0u, 0);
@@ -82,7 +82,7 @@ public sealed partial class LeaderboardController
         return best > 0 ? SwarmsController.Instance?.GetSwarmGroupByID(id) : null;
     }
 
-    /// <summary>The points of the first and the second army.</summary>
+    /// <summary>The two highest scores.</summary>
     public (uint First, uint Second) GetBestScores()
     {
         var (first, second) = (0u, 0u);
@@ -105,7 +105,7 @@ public sealed partial class LeaderboardController
 
     public uint GetScoreOfBestBot() => currentLeaderboard.Values.Where(row => row.IsBot).Select(row => row.Score).DefaultIfEmpty().Max();
 
-    /// <summary>Whether somebody who isn't in the room has more points than the local player.</summary>
+    /// <summary>Whether a bot, or a player who has left, has more points than the local player.</summary>
     public bool DidAiWonMatch()
     {
         var own = currentLeaderboard.GetValueOrDefault(Room.Local).Score;

@@ -1,14 +1,14 @@
 namespace Skirmora;
 
-// How a round ends: by points or by time, and for everybody in the same way.
+// The end of a round, by points or by time, with the same result for everybody.
 public sealed partial class LeaderboardController
 {
-    /// <summary>The room's property with the winning army.</summary>
+    /// <summary>The room property that holds the winning army's id.</summary>
     const string WinnerKey = "Winner";
 
     bool isRoundFinished;
 
-    /// <summary>Whether this player, as the master, has decided the round, but the room may not know it yet.</summary>
+    /// <summary>Whether this player has decided the round as the master, but the server hasn't confirmed it yet.</summary>
     bool isDeciding;
 
     /// <summary>Whether the time is up on this peer, but the master hasn't decided yet.</summary>
@@ -21,7 +21,7 @@ public sealed partial class LeaderboardController
 
     public bool HasPlayerWonRound { get; private set; }
 
-    /// <summary>The player with the most points. Of several, the first in the table, or the last when the time is up.</summary>
+    /// <summary>The player with the most points. A tie goes to the first in the table, or to the last when the time is up.</summary>
     RoomPlayer? FindLeader() =>
         (isTimeUp ? currentLeaderboard.Keys.Reverse() : currentLeaderboard.Keys).MaxBy(player => currentLeaderboard[player].Score);
 
@@ -29,7 +29,7 @@ public sealed partial class LeaderboardController
     {
         if (isRoundFinished || isDeciding || !IsOver(tolerance: 0))
             return;
-        // It may be different for the others, or they may have already decided.
+        // While the connection is interrupted, the others may have other scores, or may have already decided.
         if (Room.IsBehind)
             this.AnswerSoon(EvaluateMatchEnd);
         else if (Room.IsMaster)
@@ -44,7 +44,7 @@ public sealed partial class LeaderboardController
     bool HasWinner(int tolerance) =>
         GetLeaderScore() is > 0 and var best && best + tolerance >= Balancing.Instance.PointsNeededToWinRound;
 
-    /// <summary>Ends the round, whatever the scores are.</summary>
+    /// <summary>Called when the time is up. Ends the round, whatever the scores are.</summary>
     public void TimeIsUp()
     {
         if (isRoundFinished || NetworkController.Instance is { IsConnectionLost: true })
@@ -53,7 +53,7 @@ public sealed partial class LeaderboardController
         EvaluateMatchEnd();
     }
 
-    /// <summary>Tells everybody who has won, and the master's scores.</summary>
+    /// <summary>Ends the round as the master, and sends everybody the winner and the final scores.</summary>
     void Decide()
     {
         Room.Change(isOpen: false, isVisible: false, Room.MaxPlayers);
@@ -71,13 +71,15 @@ public sealed partial class LeaderboardController
         Run(FinishOnceHeard(winner, armyId));
     }
 
-    /// <summary>If the connection breaks at this moment, the room gets a new master, and the battle may end differently for the others.</summary>
+    /// <summary>
+    /// Ends the round here once the server has confirmed it. If the connection breaks before that, a new master may decide differently.
+    /// </summary>
     IEnumerator<Wait> FinishOnceHeard(RoomPlayer winner, int armyId)
     {
         while (Room.Properties.IsUnderway(WinnerKey))
             yield return Wait.Frame;
         isDeciding = false;
-        // The room may have no space left for a property, but then this player is still its master.
+        // The server may have rejected the property because the room has too many, but then this player is still the master.
         if (!isRoundFinished && (Room.IsMaster || Room.Properties.Get(WinnerKey, 0) == armyId))
             Finish(winner);
         else
@@ -85,7 +87,7 @@ public sealed partial class LeaderboardController
     }
 
     /// <summary>
-    /// Called when the master stays silent for too long. The round may no longer be over, because a table may have arrived in the meantime.
+    /// Called when the master hasn't ended the round in time. Checks the scores again, because the master's table may have corrected them.
     /// </summary>
     void DecideAlone()
     {
@@ -95,12 +97,12 @@ public sealed partial class LeaderboardController
             Finish(FindLeader() ?? Room.Local);
     }
 
-    /// <summary>A master can't end a round that isn't over, or make somebody win who is far behind.</summary>
+    /// <summary>Handles the master's decision. It is ignored if the round isn't over, and a winner who is far behind is replaced.</summary>
     void OnRoundDecided(int winnerId, int[] table)
     {
         if (isRoundFinished)
             return;
-        // The others never heard what this player decided as the master.
+        // A new master has decided, so this player's own decision never reached the others.
         isDeciding = false;
         TakeTable(table);
         if (isRoundFinished || !(IsOver(UsualDifference) || TimeController.Instance is { WasTimeUp: true }))
@@ -109,17 +111,17 @@ public sealed partial class LeaderboardController
         Finish(winner != null && row.Score + UsualDifference >= GetLeaderScore() ? winner : FindLeader() ?? Room.Local);
     }
 
-    /// <summary>A player who was there for fewer seconds than this hasn't had a battle.</summary>
+    /// <summary>A stay of fewer seconds than this doesn't count as a battle.</summary>
     const float ShortestBattle = 30;
 
     /// <summary>
-    /// Whether the player joined late, and the round was over a moment later. That is no defeat, and doesn't use up anything rented for one battle.
+    /// Whether the round ended just after the player had joined late. That doesn't count as a defeat, and doesn't use up anything rented for one battle.
     /// </summary>
     public bool WasOverAtOnce =>
         isRoundFinished && !Room.Local.Properties.Get(ComesBackKey, false)
         && Time.Real - joinedAt is < ShortestBattle and var stay && TimeController.Instance?.RoundSeconds > stay + Multiplayer.Tolerance;
 
-    /// <summary>Whether the round ends during the player's countdown. That is no defeat, but a reason to fight somewhere else.</summary>
+    /// <summary>Whether the player is still in the countdown. If the round ends then, it doesn't count, and the player gets another room.</summary>
     static bool IsOnlyComingIn =>
         GameController.Instance is { CurrentMatch: GameController.MatchState.Prepared, WasCutOff: false };
 
@@ -132,7 +134,7 @@ public sealed partial class LeaderboardController
             NetworkController.Instance?.TurnAway();
             return;
         }
-        // A hostile master may end the round for everybody who joins.
+        // The master may be hostile, and end the round for everybody who joins.
         if (WasOverAtOnce)
             Room.Avoid();
         Announce();
@@ -142,7 +144,7 @@ public sealed partial class LeaderboardController
             match.PlayerOfTheMatch = winner;
             match.WinnersPoints = currentLeaderboard.GetValueOrDefault(winner).Score;
             match.GamePoints = currentLeaderboard.GetValueOrDefault(Room.Local).Score;
-            // Others may have the same number of points as the winner.
+            // Only the winner is first, even if others have as many points.
             match.SetPlayerRank(HasPlayerWonRound ? 1 : Math.Max(2, CalcCurrentPlayerRank()));
         }
         MissionController.Instance?.CheckMission(MissionType.Battle, MissionTarget.Combat, HasPlayerWonRound ? 2 : 1);

@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-// How points, kills and deaths get into the table.
+// Counts points, kills and deaths, and compares them with the master's table.
 public sealed partial class LeaderboardController
 {
     /// <summary>How many numbers are sent for each row: the army, the bot's number if it is one, the totals and the status.</summary>
@@ -8,16 +8,23 @@ public sealed partial class LeaderboardController
 
     const int NoBot = -1;
 
-    /// <summary>How many points the counts of two peers may differ by, because free soldiers join an army a moment sooner or later.</summary>
+    /// <summary>
+    /// By how many points the counts of two honest peers may differ, because free soldiers don't join an army at the same moment everywhere.
+    /// </summary>
     const int UsualDifference = 100;
 
-    /// <summary>After this many seconds the master sends its table even if nothing has changed.</summary>
+    /// <summary>Seconds after which the master sends its table again, even if nothing has changed.</summary>
     const float LongestRest = 10;
 
-    /// <summary>Longer than a silence can go unnoticed: if the others are heard now, they were also heard at the last check.</summary>
+    /// <summary>
+    /// Seconds between two checks of the player's points. An interruption is always noticed sooner, so if there is none now, there was none at the last
+    /// check.
+    /// </summary>
     const float SecondsBetweenNotes = 2;
 
-    /// <summary>The player's points that everybody has seen, and those at the last check. The former are never lost, whatever a silence hides.</summary>
+    /// <summary>
+    /// The player's points that everybody has certainly seen, and those at the last check. The safe ones can't be lost through an interruption.
+    /// </summary>
     uint safePoints, latestPoints;
 
     /// <summary>The table that was last sent.</summary>
@@ -25,7 +32,7 @@ public sealed partial class LeaderboardController
 
     static IReadOnlyList<string> BotNames => MatchRules.Now.BotNames;
 
-    /// <summary>How much a player can still win.</summary>
+    /// <summary>The limit on how much a player can still win.</summary>
     public Allowance GainsOf(string userId)
     {
         if (!gains.TryGetValue(userId, out var known))
@@ -41,7 +48,7 @@ public sealed partial class LeaderboardController
     {
         if (Room.Find(swarmGroupId) is not { } player || player.UserId != playerID)
             return;
-        // Deaths count from the first point on.
+        // Players without any points aren't in the table, so their deaths don't count.
         if (Sum(currentLeaderboard.GetValueOrDefault(player), score, kill, death, source) is not { Score: > 0 } sum)
             return;
         Put(player, sum with { SwarmGroupID = swarmGroupId, Status = status }, source);
@@ -83,7 +90,7 @@ public sealed partial class LeaderboardController
         After(LongestRest, TellAgain);
     }
 
-    /// <summary>The table as it is sent. The next one overwrites it, because sending makes a copy.</summary>
+    /// <summary>The table in the format in which it is sent. The array is reused, because sending makes a copy.</summary>
     int[] LendTable()
     {
         Array.Resize(ref sentTable, currentLeaderboard.Count * NumbersOfRow);
@@ -106,7 +113,7 @@ public sealed partial class LeaderboardController
         return number;
     }
 
-    /// <summary>A table that was sent during this peer's silence doesn't help: more missed news will follow.</summary>
+    /// <summary>Handles the master's table, unless it was sent while this peer was cut off: other missed messages may still follow.</summary>
     void HandleOnTable(int[] table)
     {
         if (Room.ToldAt <= Room.HeardAgainAt)
@@ -118,7 +125,7 @@ public sealed partial class LeaderboardController
     uint OwnPoints => currentLeaderboard.GetValueOrDefault(Room.Local).Score;
 
     /// <summary>
-    /// Keeps the safe points up to date when no table arrives. Points counted during a silence aren't safe, because the others didn't see them.
+    /// Updates the safe points between two tables. Points counted during an interruption aren't safe, because the others didn't see them.
     /// </summary>
     void NotePoints() =>
         (safePoints, latestPoints) = Room is { IsJoined: true, IsBehind: false } && !word.IsOutdated ? (latestPoints, OwnPoints) : (safePoints, safePoints);
@@ -128,7 +135,7 @@ public sealed partial class LeaderboardController
         for (var rest = table.AsSpan(); rest is [var armyId, var bot, var score, var kills, var deaths, var status, ..]; rest = rest[NumbersOfRow..])
             if (FindRow(armyId, bot) is { } player)
                 Correct(player, new PlayerScore(0, 0, 0, (byte)status, armyId, IsBot: bot != NoBot).With(score, kills, deaths));
-        // The pot of a contest that this peer doesn't know about yet may still be paid after this.
+        // Until this peer knows the current contest, its pot may be missing from the count, so keep accepting the master's table.
         if (LiveMissionController.Instance is not { IsNew: true })
             word.Take();
         FinishChange();
@@ -146,11 +153,11 @@ public sealed partial class LeaderboardController
 
     void Correct(RoomPlayer player, PlayerScore masters)
     {
-        // With more points than this the round would already have been over.
+        // Nobody can have more points than this, because the round would have ended before.
         var most = (uint)(Balancing.Instance.PointsNeededToWinRound + Balancing.Instance.LargestPot);
         if (unknown.Remove(player) || word.IsOutdated)
             Put(player, masters with { Score = Math.Max(Math.Min(masters.Score, most), player == Room.Local ? safePoints : 0) }, LastPointIncreaseSource);
-        // However often the master sends its table, a row stays so close to this peer's own count that nobody can win that way.
+        // Small corrections are accepted. They don't add up, because each one is measured against this peer's own count.
         else if (currentLeaderboard.TryGetValue(player, out var own)
             && masters.Score - (own.Score - own.Correction) is >= -UsualDifference and <= UsualDifference and var correction)
             Put(player, own with { Score = masters.Score, Correction = (int)correction }, LastPointIncreaseSource);
@@ -162,7 +169,7 @@ public sealed partial class LeaderboardController
     /// <summary>A player may have a bot's name, but only bots have no user id.</summary>
     static bool IsBot(RoomPlayer player, string name) => player.UserId == "" && player.Nick == name;
 
-    /// <summary>After the round the totals stay as they are.</summary>
+    /// <summary>Updates a row. The totals no longer change once the round is over.</summary>
     void Put(RoomPlayer player, PlayerScore news, PointIncreaseSource source)
     {
         var isKnown = currentLeaderboard.TryGetValue(player, out var known);

@@ -1,8 +1,8 @@
 namespace Skirmora;
 
 /// <summary>
-/// Keeps the score table of a match. Every peer counts for itself what the armies win and lose, so nobody can make false claims. The master's table
-/// tells latecomers the earlier scores, and evens out small differences between peers.
+/// Keeps the score table of a match. Every peer counts for itself what the armies win and lose, so nobody can claim a false score. The master's table
+/// gives latecomers the earlier scores, and corrects small differences between peers.
 /// </summary>
 public sealed partial class LeaderboardController : Component
 {
@@ -17,16 +17,16 @@ public sealed partial class LeaderboardController : Component
         LiveMission,
     }
 
-    /// <summary>A player's property: the connection broke, and the earlier points still count.</summary>
+    /// <summary>The player property that says whether the player is returning after a lost connection, and keeps the earlier points.</summary>
     public const string ComesBackKey = "comesBack";
 
-    /// <summary>The first number of records that represent bots, to keep them apart from players.</summary>
+    /// <summary>The numbers of bots start here, to tell them apart from players.</summary>
     const int FirstBotActor = 1000;
 
-    // The order of the rows decides ties. A new row comes last, or takes the place of the one that was removed last.
+    // The order of the rows decides ties. A new row is added at the end, or fills the gap of the last one removed.
     readonly Dictionary<RoomPlayer, PlayerScore> currentLeaderboard = [];
 
-    /// <summary>The rows of players who have left, by user id: some return.</summary>
+    /// <summary>The rows of players who have left, by user id, in case they return.</summary>
     readonly Dictionary<string, PlayerScore> departed = [];
 
     /// <summary>Whether the round had begun when this peer joined.</summary>
@@ -35,14 +35,14 @@ public sealed partial class LeaderboardController : Component
     /// <summary>When the player entered the room, in real time.</summary>
     double joinedAt;
 
-    /// <summary>Players who return to a round that they left before this peer joined: only the others know their earlier points.</summary>
+    /// <summary>Players who left before this peer joined, and have returned. This peer doesn't know their earlier points.</summary>
     readonly HashSet<RoomPlayer> unknown = [];
 
-    /// <summary>How much each player can still win, by user id: a player who returns may have won something before.</summary>
+    /// <summary>How much each player can still win. Stored by user id, so that leaving and returning doesn't reset it.</summary>
     readonly Dictionary<string, Allowance> gains = [];
     SharedObject shared = null!;
 
-    /// <summary>A peer that has counted from the beginning, and always heard the others, knows better than the master.</summary>
+    /// <summary>Decides when to accept the master's table: only if this peer joined late or was cut off.</summary>
     MastersWord word = null!;
 
     /// <summary>Raised with the table when it has changed.</summary>
@@ -57,8 +57,8 @@ public sealed partial class LeaderboardController : Component
     public PointIncreaseSource LastPointIncreaseSource { get; private set; }
 
     /// <summary>
-    /// Another peer may have counted something that the master hasn't. This is a separate lambda, so that cancelling it doesn't cancel an answer that
-    /// is due.
+    /// Sends the table again after a while, in case the peers' counts differ. This is a separate lambda, so that cancelling it doesn't cancel a pending
+    /// answer.
     /// </summary>
     Action TellAgain => field ??= () => SendTable();
 
@@ -88,7 +88,7 @@ public sealed partial class LeaderboardController : Component
     void HandleOnRestart()
     {
         (isRoundFinished, isTimeUp) = (false, false);
-        // A player who returns to a match won the points there.
+        // A player who returns to a match keeps the points won there.
         if (GameController.Instance is not { WasCutOff: true })
             safePoints = latestPoints = 0;
         ClearCurrentLeaderboard();
@@ -145,10 +145,10 @@ public sealed partial class LeaderboardController : Component
         Remove(row => row == player);
     }
 
-    /// <summary>The previous master may have left before it could decide the round.</summary>
+    /// <summary>The previous master may have left before deciding the round.</summary>
     void HandleOnMasterChanged(RoomPlayer master) => EvaluateMatchEnd();
 
-    /// <summary>Removes a bot whose army is gone from the table.</summary>
+    /// <summary>Removes from the table a bot whose army is gone.</summary>
     public void RemoveBot(string botName)
     {
         if (!isRoundFinished)

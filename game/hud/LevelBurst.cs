@@ -5,7 +5,7 @@ public sealed class LevelBurst : Element
 {
     const int Stars = 7;
 
-    /// <summary>Units from the middle of the badge to the stars' farthest points, and to the tips of the rays.</summary>
+    /// <summary>How far the stars fly from the middle of the badge, and how long the rays are, in units.</summary>
     const float Way = 120, Reach = 150;
 
     const float Seconds = 0.8f;

@@ -3,10 +3,10 @@ namespace Skirmora.UI;
 /// <summary>Shows the player's army in a small picture while the screen follows the army's goat.</summary>
 public sealed class PictureInPictureCamera : Widget, ILateFrame
 {
-    /// <summary>Units of the world around the army, and the smallest half height of the picture.</summary>
+    /// <summary>The margin around the army, and the smallest half height of the picture, in world units.</summary>
     const float Margin = 5, Least = 13;
 
-    /// <summary>The width of the frame, in units of the canvas.</summary>
+    /// <summary>The width of the frame, in canvas units.</summary>
     const float Rim = 8;
 
     readonly WorldView view = new("army") { Stretch = Vector2.One, Size = new(-2 * Rim, -2 * Rim), IsActiveSelf = false };

@@ -7,14 +7,14 @@ namespace Skirmora;
 /// <param name="SwarmGroupID">The id of the army.</param>
 public readonly record struct PlayerScore(uint Score, uint Kills, uint Deaths, byte Status, int SwarmGroupID, bool IsBot)
 {
-    /// <summary>How many points of the score come from the master's table, and not from what this peer has seen.</summary>
+    /// <summary>How many points the master's table has added to this peer's own count.</summary>
     public int Correction { get; init; }
 
-    /// <summary>The totals as they are sent.</summary>
+    /// <summary>The totals, converted for sending.</summary>
     public (int Score, int Kills, int Deaths) Totals =>
         (Helpers.ConvertUintToInt(Score), Helpers.ConvertUintToInt(Kills), Helpers.ConvertUintToInt(Deaths));
 
-    /// <summary>The same row with totals that were received.</summary>
+    /// <summary>The same row with received totals.</summary>
     public PlayerScore With(int score, int kills, int deaths) => this with
     {
         Score = Helpers.ConvertIntToUint(score),

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Warns of swarms that approach from behind, where a swarm can't strike back: the marker of the swarm in danger pulses.</summary>
+/// <summary>Makes a swarm's marker pulse while an enemy approaches from behind, where the swarm can't strike back.</summary>
 public sealed class SetSwarmIndicator(SwarmBottom marker) : Component
 {
     const float CheckInterval = 0.5f;

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>The clock of the round. In its last seconds it is red and beats.</summary>
+/// <summary>The clock of the round. In the last seconds it turns red and pulses.</summary>
 public sealed class SetTime : Widget, IFrame
 {
     const int LastSeconds = 29, TickingSeconds = 10;
@@ -19,7 +19,7 @@ public sealed class SetTime : Widget, IFrame
     protected override void Activated()
     {
         Object.IsActiveSelf = TimeController.HasTimeLimit;
-        // The clock stood still while it was hidden.
+        // The clock isn't updated while it is hidden.
         ShowTime();
     }
 

@@ -1,11 +1,11 @@
 namespace Skirmora.UI;
 
-/// <summary>Arrows around a swarm's marker: they fly outwards when it has grown a level, and inwards when it has lost one.</summary>
+/// <summary>Arrows around a swarm's marker: they fly outwards when the swarm gains a strength level, and inwards when it loses one.</summary>
 public sealed class SwarmArrows : SceneObject
 {
     const int Count = 8;
 
-    /// <summary>How far they fly.</summary>
+    /// <summary>How far the arrows fly.</summary>
     const float Way = 3.5f;
 
     readonly Sprite[] arrows = new Sprite[Count];
@@ -26,7 +26,7 @@ public sealed class SwarmArrows : SceneObject
     Action Land => field ??= () => IsActiveSelf = false;
 
     /// <param name="radius">The marker's radius.</param>
-    /// <param name="times">How many times they fly.</param>
+    /// <param name="times">How many times the arrows fly.</param>
     public void Fly(bool isOutwards, float radius, float seconds, int times, Color color)
     {
         flight?.Stop();

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>A bar that shows how far a swarm has come within its strength level.</summary>
+/// <summary>A bar that shows a swarm's progress towards the next strength level.</summary>
 public sealed class SwarmBoidCount : Image
 {
     readonly Filling filling;
@@ -15,7 +15,7 @@ public sealed class SwarmBoidCount : Image
 
     public void SetBoidCount(int boidCount, int maxBoidCount) => filling.Share = Math.Clamp((float)boidCount / maxBoidCount, 0, 1);
 
-    /// <summary>Moves the bar smoothly to its new length. Soldiers join one by one, so a tween for each would make a lot of garbage.</summary>
+    /// <summary>Moves the bar smoothly to its new length. Soldiers join one by one, so a tween for each would create a lot of garbage.</summary>
     sealed class Filling(Image fill) : Component, IFrame
     {
         const float Haste = 4;

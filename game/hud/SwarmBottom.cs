@@ -1,15 +1,17 @@
 namespace Skirmora.UI;
 
-/// <summary>The marker on the ground under a swarm: a circle in the army's colour as wide as the swarm, and a wedge that shows where it faces.</summary>
+/// <summary>The marker on the ground under a swarm: a circle in the army's colour, and a wedge that shows which way the swarm faces.</summary>
 public sealed class SwarmBottom(Ring circle, Ring rim, Sprite heading, Sprite leftHalf, Sprite rightHalf) : Component
 {
     /// <summary>How much wider the marker is than the swarm, because soldiers stand on the edge, too.</summary>
     const float Margin = 1.2f;
 
-    /// <summary>How much the circle's line swells.</summary>
+    /// <summary>How much thicker the circle's line gets when it pulses.</summary>
     const float FocusWidth = 0.45f;
 
-    /// <summary>How much wider the dark rim is than the circle, which would fade into sand and light grass without it.</summary>
+    /// <summary>
+    /// How much wider the dark rim is than the circle's line. Without the rim, the circle would be hard to see on sand and light grass.
+    /// </summary>
     const float RimWidth = 0.2f;
 
     const float GrowTime = 0.8f;
@@ -20,7 +22,7 @@ public sealed class SwarmBottom(Ring circle, Ring rim, Sprite heading, Sprite le
     const float FlickerAlpha = 0.3f;
     const float FlickerTime = 0.3f;
 
-    /// <summary>How visible the circle around the player's own swarm stays while trees hide it from others.</summary>
+    /// <summary>The lowest alpha of the player's own circle, while trees hide the swarm from others.</summary>
     const float LeastOwnAlpha = 0.65f;
 
     /// <summary>How much larger the wedge is for the player's own swarm.</summary>
@@ -36,7 +38,7 @@ public sealed class SwarmBottom(Ring circle, Ring rim, Sprite heading, Sprite le
     Tween? flickerTween;
     Tween? focusTween;
 
-    // Players must find their army at a glance.
+    // The player's own marker is bolder, to be found at a glance.
     float Width => isOwn ? 0.75f : 0.35f;
     float FillAlpha => isOwn ? 0.36f : 0.18f;
 
@@ -46,14 +48,14 @@ public sealed class SwarmBottom(Ring circle, Ring rim, Sprite heading, Sprite le
         Object.Children.Add(arrows);
     }
 
-    /// <summary>When a swarm comes into view, its marker has the right width at once.</summary>
+    /// <summary>Resets the marker, so that it has the right width at once when the swarm comes into view again.</summary>
     protected override void Deactivated()
     {
         scaleTween?.Stop();
         lastRadius = -1;
     }
 
-    /// <param name="isSplitting">Whether half of the swarm is leaving, so that its marker shrinks faster.</param>
+    /// <param name="isSplitting">Whether the swarm is splitting, so that its marker shrinks faster.</param>
     public void SetSwarmBottomSprite(float radius, bool isSplitting)
     {
         if (radius == lastRadius)
@@ -95,7 +97,7 @@ public sealed class SwarmBottom(Ring circle, Ring rim, Sprite heading, Sprite le
         Paint(swarmAlpha);
     }
 
-    /// <summary>Arrows on both sides mark a swarm that can split.</summary>
+    /// <summary>Shows arrows on both sides of a swarm that can split.</summary>
     public void SetBottomSprite(bool canSplit) => leftHalf.Object.IsActiveSelf = rightHalf.Object.IsActiveSelf = canSplit;
 
     public void SetSwarmAlpha(float alpha)
@@ -104,7 +106,7 @@ public sealed class SwarmBottom(Ring circle, Ring rim, Sprite heading, Sprite le
         Paint(swarmAlpha);
     }
 
-    /// <summary>Flickers while nothing can harm the swarm.</summary>
+    /// <summary>Makes the marker flicker while the swarm is invulnerable.</summary>
     public void SetSubSwarmState(SubSwarmState currentSubSwarmState)
     {
         subSwarmState = currentSubSwarmState;
@@ -115,7 +117,7 @@ public sealed class SwarmBottom(Ring circle, Ring rim, Sprite heading, Sprite le
             Paint(swarmAlpha);
     }
 
-    /// <summary>Pulses while an enemy approaches from behind.</summary>
+    /// <summary>Makes the marker pulse while an enemy approaches from behind.</summary>
     public void SetFocus(bool isInFocus)
     {
         if (isInFocus == focusTween is { IsOver: false })

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>How many free soldiers have joined a swarm. Those who join in quick succession are counted together.</summary>
+/// <summary>Shows how many free soldiers have joined a swarm. Those who join in quick succession are added up.</summary>
 public sealed class SwarmGain : Caption
 {
     /// <summary>Shown instead of a number when a swarm is as large as it can get.</summary>
@@ -25,7 +25,7 @@ public sealed class SwarmGain : Caption
             Show(Phrase.Of($"{Full}{Advice(maySplit)}"), Color.White, maySplit ? SecondsOfWords : SecondsShown);
     }
 
-    /// <summary>Shows how many soldiers found no room when two swarms merged.</summary>
+    /// <summary>Shows how many soldiers were lost in a merge, because the swarm would have been too large.</summary>
     public void Miss(int count, bool maySplit)
     {
         total = 0;

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>The label above a swarm: whose it is, how strong it is, and how close to the next level.</summary>
+/// <summary>The label above a swarm: its owner, its strength level, and the progress to the next one.</summary>
 public sealed class SwarmLabel : Element
 {
     const float SecondsOfIntroduction = 3.5f;
@@ -14,7 +14,7 @@ public sealed class SwarmLabel : Element
         bar = BattleSign.Hold(SignRank.Army, reach: 130, Count, Strength, PlayerName, Counter);
         bar.Components.Add(new SetCrown(PlayerName));
         bar.Children.Add(new UILiveMissionPlayer { Element = { Place = new(0, 62) } });
-        // Farther away they would cover the soldiers, and couldn't get back past the bar.
+        // If these signs could move farther away, they would cover the soldiers, and couldn't get back past the bar.
         foreach (var news in (Element[])[Gain, new IngameGameFeedback(), introduction])
             bar.Children.Add(BattleSign.Hold(SignRank.News, reach: 100, news));
         Children.Add(burst);
@@ -27,21 +27,21 @@ public sealed class SwarmLabel : Element
     public SwarmCounterText Counter { get; } = new() { Place = new(16, -22) };
     public SwarmGain Gain { get; } = new() { Place = new(86, 0) };
 
-    /// <summary>Whether the label can be read. If not, there was no room for it.</summary>
+    /// <summary>Whether the label is visible. It is hidden if there is no room for it.</summary>
     public bool IsSeen => bar.Get<BattleSign>()!.IsSeen;
 
-    /// <summary>The larger a swarm is, the farther its label can move and still be above it.</summary>
-    /// <param name="radius">In units of the world.</param>
+    /// <summary>Sets how far the label can move. It can move farther for a larger swarm, and still be above it.</summary>
+    /// <param name="radius">The swarm's radius, in world units.</param>
     public void FitTo(float radius) => bar.Get<BattleSign>()!.Reach = 130 + 16 * radius;
 
-    /// <summary>Celebrates a new strength level of the player.</summary>
+    /// <summary>Celebrates a new strength level.</summary>
     public void Celebrate()
     {
         burst.Place = bar.Place + Strength.Place;
         burst.Play();
     }
 
-    /// <summary>Shows the player for a moment that this is their army.</summary>
+    /// <summary>Shows the player for a moment which army is theirs.</summary>
     public void Introduce()
     {
         introduction.Text = Texts.Get("Tutorial.Army");

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Colours the badge of an enemy's swarm by who would win: the player's strongest swarm, or this one.</summary>
+/// <summary>Colours the badge of an enemy swarm to show whether the player's strongest swarm could beat it.</summary>
 public sealed class SwarmThreat : Component, IFrame
 {
     SwarmController? swarm;

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Counts the chests that the player gets after the battle. A player who wants to open them at once is asked whether to leave.</summary>
+/// <summary>Shows the chests that the player can open after the battle, and a button to leave the battle and open them now.</summary>
 public sealed class UICollectedChests : Widget
 {
     /// <summary>The quest that introduces newcomers to chests.</summary>
@@ -14,7 +14,7 @@ public sealed class UICollectedChests : Widget
     readonly Caption textTitle = new("", 24) { Anchor = Spot.Bottom, Place = new(0, 6), Size = new(250, 30) };
     readonly RoundButton openCardsButton = new("yellow", "mark/right") { Anchor = Spot.Left, Pivot = Spot.Right, Place = new(-6, 0), Size = new(72, 72) };
 
-    /// <summary>Whether a contest is running, so that nobody leaves it by mistake.</summary>
+    /// <summary>Whether a contest is running. The button is hidden then, so that nobody leaves by mistake.</summary>
     bool isContest;
 
     static int Amount => Math.Min(TreasureChestController.Instance?.GetNumberOfUnlockedChests() ?? 0, TreasureSkillCard.MostChests);
@@ -67,7 +67,7 @@ public sealed class UICollectedChests : Widget
 
     void ShowButton() => openCardsButton.IsActiveSelf = Amount > 0 && !isContest && MatchRules.Now.MayLeave;
 
-    /// <summary>The player already owns the chest; it is only shown flying from where it was won to its place.</summary>
+    /// <summary>Shows a chest flying from where it was won to its slot. The player already owns it.</summary>
     void HandleOnTreasureSkillCardConquered(Vector3 position)
     {
         if (Amount == 0)

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>A tap on its button uses the skill there, a long press chooses a different card for it.</summary>
+/// <summary>Makes a tap on a button use the skill, and a long press open the choice of another card.</summary>
 public sealed class UILongPressButton : Component, IFrame
 {
     /// <summary>How far the ring is moved towards the middle of the screen, so that the finger doesn't hide it.</summary>
@@ -12,7 +12,7 @@ public sealed class UILongPressButton : Component, IFrame
 
     public UISkillButton? SkillButton { get; init; }
 
-    /// <summary>The skill here, if it is a lasting one, which has no skill button.</summary>
+    /// <summary>The type of a lasting skill, which has no skill button.</summary>
     public ActiveSkillType SkillType { get; init; }
 
     /// <summary>How long a long press takes, in seconds.</summary>
@@ -20,7 +20,7 @@ public sealed class UILongPressButton : Component, IFrame
 
     Button Button => (Button)Object;
 
-    /// <summary>In a guided battle, the cards can't be changed.</summary>
+    /// <summary>Whether cards can be changed, which isn't possible in a guided battle.</summary>
     static bool MayChoose => MatchRules.Now.IsWholeRound;
 
     protected override void Created()
@@ -46,8 +46,8 @@ public sealed class UILongPressButton : Component, IFrame
     void HandlePointerDown() => (timePressStarted, isPointerDown, longPressTriggered) = (Time.Now, true, false);
 
     /// <summary>
-    /// A short press uses the skill even if the finger slipped off. A press that is neither short nor long does nothing, unless no card can be
-    /// chosen yet.
+    /// A short press uses the skill, even if the finger has slipped off the button. A longer press that ends before the choice of cards opens does
+    /// nothing, unless cards can't be changed: then it also uses the skill.
     /// </summary>
     void HandlePointerUp()
     {

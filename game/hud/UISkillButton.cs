@@ -1,8 +1,8 @@
 namespace Skirmora.UI;
 
 /// <summary>
-/// Uses a skill of the player's army, with a press or a key. It shows which skill, its stars, how worn its card is, and whether it can be used:
-/// a sinking shade and a number show how long it still has to cool down. While the army is aiming, it cancels that.
+/// Uses a skill of the player's army, with a press or a key. The button shows the skill, its stars and how worn the card is. A sinking shade and a number
+/// show the remaining cool-down. While the army is aiming, the button cancels the shot.
 /// </summary>
 public sealed class UISkillButton(ActiveSkillData card, Key key) : Widget, IFrame
 {
@@ -24,7 +24,7 @@ public sealed class UISkillButton(ActiveSkillData card, Key key) : Widget, IFram
         button.Children.Add(sign);
         button.Children.Add(shade);
         button.Children.Add(coolDownTimerText);
-        // A hero's skill doesn't wear out, and nothing else can take its place.
+        // A hero's skill doesn't wear out, and can't be exchanged.
         if (!card.Kind.BelongsToHero)
         {
             button.Children.Add(new CardHealth(card));
@@ -51,7 +51,7 @@ public sealed class UISkillButton(ActiveSkillData card, Key key) : Widget, IFram
     protected override void Activated()
     {
         ShowState(Skill);
-        // Ends the animation of a skill that became ready while it was hidden: it would swing back to a size of zero.
+        // If the skill became ready while the button was hidden, its animation must end first, or it would return the button to a size of zero.
         button.CompleteTweens();
         button.LocalScale = Vector3.Zero;
         button.ScaleTo(1, 0.35f).Eased(Ease.OutBack);
@@ -60,7 +60,7 @@ public sealed class UISkillButton(ActiveSkillData card, Key key) : Widget, IFram
     /// <summary>Whether the hero's goat is running, and can be made to explode.</summary>
     static bool MayExplode(ActiveSkill? skill) => skill is ActiveHeroSkillTerrorGoat { CanExplode: true };
 
-    /// <summary>Whether the hero's goat is running, and his army is waiting for it.</summary>
+    /// <summary>Whether the hero's goat is running while the army waits.</summary>
     static bool IsGoatRunning(ActiveSkill? skill) =>
         skill is ActiveHeroSkillTerrorGoat && SwarmGroupController.Instance?.GroupTerrorGoat is { IsExploded: false };
 
@@ -93,14 +93,14 @@ public sealed class UISkillButton(ActiveSkillData card, Key key) : Widget, IFram
         var state = skill?.SkillState ?? ActiveSkillState.NotUsable;
         if (state == ActiveSkillState.CanUse && shownState == ActiveSkillState.CoolDown)
         {
-            // After a respawn it becomes ready while it is still growing. It would swing back to that small size.
+            // After a respawn, the skill can become ready while the button is still growing. Finish that first, or the button would stay small.
             button.CompleteTweens();
             button.PunchScale(0.2f, 0.4f);
         }
         shownState = state;
     }
 
-    /// <summary>Whole seconds, and tenths in the last one.</summary>
+    /// <summary>Shows whole seconds, or tenths in the last second.</summary>
     void ShowSeconds(float seconds)
     {
         var tenths = seconds < 1 ? (int)MathF.Ceiling(seconds * 10) : 10 * (int)MathF.Round(seconds);

@@ -13,7 +13,7 @@ public sealed class UISkillButtonController : Widget, IFrame
     readonly Element hero = Slot(Spot.BottomRight, new(-46, 222), 150);
     readonly Element heroSkillEmptyObject = Slot(Spot.BottomRight, new(-56, 216), 110);
 
-    /// <summary>The card in each slot, even while it is hidden.</summary>
+    /// <summary>The card in each slot, even while the slot is hidden.</summary>
     readonly ActiveSkillData?[] shown = [null, null, null];
 
     /// <summary>The slot of the first card.</summary>
@@ -58,7 +58,7 @@ public sealed class UISkillButtonController : Widget, IFrame
 
     Element SlotAt(int slot) => slot switch { 0 => left, 1 => right, _ => hero };
 
-    /// <summary>Only the state of the battle decides what is shown, so no event can be missed.</summary>
+    /// <summary>Updated in every frame, so that the slots always match the state of the battle.</summary>
     void IFrame.Frame()
     {
         var army = SwarmGroupController.Instance;
@@ -66,7 +66,7 @@ public sealed class UISkillButtonController : Widget, IFrame
         var state = army?.GetCurrentSwarmState() ?? SwarmController.SwarmState.Normal;
         for (var slot = 0; slot < HeroSlot; slot++)
             Show(slot, army == null ? null : Choose(slot, army, contest, state));
-        // A player whose goat is running can still make it explode.
+        // The hero's slot stays visible while a goat is running, so that the player can make it explode.
         var isHerosTime = (!contest.LendsArrows || army?.GroupTerrorGoat != null) && MatchRules.Now.IsWholeRound;
         Show(HeroSlot, isHerosTime && army is { IsGoldenGoat: false } && state != SwarmController.SwarmState.RangeAttack ? army.HeroSkillData : null);
         heroSkillEmptyObject.IsActiveSelf = isHerosTime && state == SwarmController.SwarmState.Normal && army?.HeroSkill == null;
@@ -81,11 +81,11 @@ public sealed class UISkillButtonController : Widget, IFrame
         var card = contest.LendsArrows ? ChooseForFestival(slot, selected, army) : selected[slot];
         if (card is { Id: 0 } && !MatchRules.Now.IsWholeRound && !(OffersFirstCard && slot == 0))
             return null;
-        // While aiming, the player needs the whole screen, and a way to cancel.
+        // While the player is aiming, only the button that cancels the shot is shown.
         return state == SwarmController.SwarmState.RangeAttack && card?.SkillType != ActiveSkillType.RangeAttack ? null : card;
     }
 
-    /// <summary>In this contest everybody shoots. Apart from that, only split and speed are allowed.</summary>
+    /// <summary>In the arrow festival, everybody can shoot, and the only other skills allowed are split and speed.</summary>
     static ActiveSkillData? ChooseForFestival(int slot, IReadOnlyList<ActiveSkillData> selected, SwarmGroupController army)
     {
         var arrowSlot =

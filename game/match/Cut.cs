@@ -1,12 +1,12 @@
 namespace Skirmora;
 
 /// <summary>
-/// Limits values from other players to what the game can handle. All values of objects, calls and streams pass through <see cref="Any"/>
-/// before anything uses them. Code that reads numbers from bytes or properties has to call this for each.
+/// Limits values from other players to what the game can handle. All values of objects, calls and streams pass through <see cref="Any"/> before anything
+/// uses them. Code that reads numbers from bytes or properties has to limit each of them itself.
 /// </summary>
 public static class Cut
 {
-    /// <summary>No honest fractional number is larger, whatever it counts.</summary>
+    /// <summary>The largest fractional number that an honest player can send.</summary>
     const float Largest = 10_000;
 
     const int LongestName = 40;
@@ -22,7 +22,7 @@ public static class Cut
 
     static float Number(float number) => float.IsFinite(number) ? Math.Clamp(number, -Largest, Largest) : 0;
 
-    /// <summary>A place on the field, or a target not far outside it.</summary>
+    /// <summary>Moves a place that is too far outside the field closer to it.</summary>
     public static Vector3 Place(Vector3 place)
     {
         var near = new Vector3(Number(place.X), Number(place.Y), Number(place.Z));
@@ -32,13 +32,13 @@ public static class Cut
     /// <inheritdoc cref="Place(Vector3)"/>
     public static Vector2 Place(Vector2 place) => Helpers.Vector3ToVector2(Place(Helpers.Vector2ToVector3(place)));
 
-    /// <summary>The new place of something that walks, no farther from the last one than it can have walked.</summary>
+    /// <summary>Limits a move to <paramref name="reach"/>, the longest distance that can have been covered.</summary>
     public static Vector3 Way(Vector3 from, Vector3 to, float reach) =>
         Vector3.Distance(from, to) <= reach ? to : from + (to - from).Direction() * reach;
 
-    /// <summary>The soldiers of one swarm.</summary>
+    /// <summary>Limits the number of soldiers in one swarm.</summary>
     public static ushort Soldiers(ushort count) => (ushort)Math.Min(count, Balancing.Instance.MaxBoidAmount);
 
-    /// <summary>The name of a player, with the same rules as for this player's own.</summary>
+    /// <summary>Filters another player's name by the same rules as the local player's.</summary>
     public static string Name(string name) => Player.Filter(name[..Math.Min(name.Length, LongestName)]);
 }

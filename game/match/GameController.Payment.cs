@@ -7,7 +7,7 @@ public sealed partial class GameController
     public bool IsUnpaid => CurrentMatch == MatchState.None && isUnpaid || IsGamePointsFromOldSessionAvailable();
 
     /// <summary>
-    /// Gives the player everything that the match earned, with a card for each new level. One save stores that and the empty counters, so
+    /// Gives the player everything that the match earned, and a reward for each new level. The rewards and the cleared counters are saved together, so
     /// nothing is ever lost or paid twice.
     /// </summary>
     public MatchOutcome PayMatch()
@@ -42,7 +42,7 @@ public sealed partial class GameController
 
     MatchOutcome Tell(MatchOutcome gains)
     {
-        // After a restart of the program only the points are known.
+        // After a restart the place may be unknown.
         int? place = !GameCanceled && CurrentRank >= 1 ? CurrentRank : null;
         return gains with
         {

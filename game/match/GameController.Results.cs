@@ -7,16 +7,16 @@ public sealed partial class GameController
 {
     ArmyUpgradeEffect armyUpgradeEffects = new(basic: true);
 
-    /// <summary>Everything that the player has conquered on the map, by the goals of quests.</summary>
+    /// <summary>How many of each quest target the player has conquered on the map.</summary>
     readonly Dictionary<MissionTarget, int> conquests = [];
 
-    /// <summary>Whether the match was played without other people, so that everything counts half.</summary>
+    /// <summary>Whether the match was played without other people, so that its rewards are reduced.</summary>
     bool isOffline;
 
-    /// <summary>The match was played without other people.</summary>
+    /// <summary>Whether the match was played without other people.</summary>
     public bool IsOffline => isOffline;
 
-    /// <summary>Whether the match still has to be turned into XP.</summary>
+    /// <summary>Whether the player still has to be paid for the match.</summary>
     bool isUnpaid;
 
     /// <summary>Whether the player stayed until the end of the round, so that their place in the table counts.</summary>
@@ -48,7 +48,7 @@ public sealed partial class GameController
     public int XpGetSession { get; set; }
     public int BonusXpGetSession { get; set; }
 
-    /// <summary>Soldiers from camps who haven't been turned into XP yet.</summary>
+    /// <summary>Soldiers collected from camps since the player last got XP for them.</summary>
     public int BoidsCollectedInSession { get; private set; }
 
     public int Kills { get; private set; }
@@ -157,7 +157,7 @@ public sealed partial class GameController
         return isOffline ? Reduce(gold, Tuning.GoldOfflineMatchFactor) : gold;
     }
 
-    /// <summary>The XP of the match, without those for its points.</summary>
+    /// <summary>The XP of the match, except those for points.</summary>
     int CalcXp()
     {
         if (!MatchRules.Now.IsRanked)
@@ -177,13 +177,13 @@ public sealed partial class GameController
         (isUnpaid, CurrentRank) = (true, 1);
     }
 
-    /// <summary>Nobody is paid for a first battle that was skipped.</summary>
+    /// <summary>Discards the rewards of a first battle that was skipped.</summary>
     public void ForgetGains() => ResetCounters();
 
     /// <summary>Whether a match earned something that hasn't been paid yet.</summary>
     public bool IsGamePointsFromOldSessionAvailable() => MatchRules.Now.IsRanked && (GamePoints != 0 || GoldCollectedInSession > 0);
 
-    /// <summary>Stores what the battle has earned so far, which is paid at the next start if the program dies.</summary>
+    /// <summary>Saves what the battle has earned so far, so that it can be paid at the next start if the program crashes.</summary>
     void NoteGains()
     {
         if (CurrentMatch == MatchState.Running && isUnpaid)
@@ -199,7 +199,7 @@ public sealed partial class GameController
 
     void Save(JsonObject? record)
     {
-        // A match that isn't paid isn't paid after a restart, either.
+        // A match without rewards has none after a restart, either.
         var share = MatchRules.Now.IsPaid ? 1 : 0;
         SavedRecord.SaveNumbers(
             record,
@@ -214,12 +214,12 @@ public sealed partial class GameController
     }
 
     /// <summary>
-    /// Loads the counters from a saved record, or without one from this machine. If they belong to a match that was interrupted,
-    /// the player sees its result.
+    /// Loads the counters from a saved record, or from this machine's settings if there is none. If they belong to a match that was interrupted, the
+    /// player sees its result.
     /// </summary>
     public void LoadValues(JsonObject? record)
     {
-        // After a pause, the running match knows more than was stored about it.
+        // The counters of a running match are newer than the saved ones.
         if (CurrentMatch != MatchState.None)
             return;
         if (record != null)
@@ -231,14 +231,14 @@ public sealed partial class GameController
         BonusXpGetSession = SavedRecord.LoadNumber(record, "BonusXpGetSession");
         if (SavedRecord.LoadNumber(record, "SessionIsRunning") == 1)
         {
-            // Whatever was paid for one battle has been used up by it.
+            // The interrupted battle has used up everything that was rented for one battle.
             UpgradeController.Instance?.EndRentals(hasWon: false);
             HeroSkillController.EndRentals();
         }
         var rank = Math.Max(0, SavedRecord.LoadNumber(record, "RankOfSession"));
         if (rank == 0 && !IsGamePointsFromOldSessionAvailable())
             return;
-        // A player who stopped in the middle of the match has no place in the table, and isn't paid for one.
+        // A player who quit in the middle of the match has no place in the table, and gets no reward for one.
         if (!isUnpaid)
             (isUnpaid, isFinished, CurrentRank, isOffline) = (true, rank > 0, rank, SavedRecord.LoadNumber(record, "SessionWasOffline") == 1);
         AppStartPanelsController.Instance?.OnlyGiftFollows = true;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Skirmora;
 
-/// <summary>Runs a match from its start to its end, which happens only once.</summary>
+/// <summary>Runs a match from start to end, and makes sure that it ends only once.</summary>
 public sealed partial class GameController : Component
 {
     public enum MatchState
@@ -19,7 +19,9 @@ public sealed partial class GameController : Component
 
     const float SecondsOfCancel = 3, SecondsBetweenNotes = 5;
 
-    /// <summary>How amounts, prices and statistics are written in every language: 12.450,5. Only seconds depend on the language.</summary>
+    /// <summary>
+    /// The number format of amounts, prices and statistics in every language: 12.450,5. Only the format of seconds depends on the language.
+    /// </summary>
     public static readonly NumberFormatInfo CultureInfo = new() { NumberGroupSeparator = ".", NumberDecimalSeparator = "," };
 
     SharedObject shared = null!;
@@ -33,9 +35,7 @@ public sealed partial class GameController : Component
     /// <summary>Raised when all counters of the match have been reset.</summary>
     public static Signal OnRestart { get; } = new();
 
-    /// <summary>
-    /// Raised once for each match that the player has played, finished or left. Everything that keeps statistics about matches listens here.
-    /// </summary>
+    /// <summary>Raised once after each match that the player has played, whether finished or left. Statistics about matches are updated then.</summary>
     public static Signal OnMatchEnded { get; } = new();
 
     /// <summary>Raised when the player starts leaving a match.</summary>
@@ -46,13 +46,13 @@ public sealed partial class GameController : Component
 
     public static GameController? Instance { get => field.OrNone(); private set; }
 
-    /// <summary>Code that doesn't join a match the usual way, such as a scene of the gallery, starts one by setting this.</summary>
+    /// <summary>The state of the current match. Only code that doesn't join a match the usual way, such as the gallery, sets it directly.</summary>
     public MatchState CurrentMatch { get; set; }
 
     /// <summary>Whether the match was left before its end, so that it pays less.</summary>
     public bool GameCanceled { get; set; }
 
-    /// <summary>Whether the player didn't leave the match by choice: the connection broke, perhaps because the machine slept.</summary>
+    /// <summary>Whether the player was cut off from the match, for example because the machine went to sleep.</summary>
     public bool WasCutOff { get; set; }
 
     /// <summary>The winner of the last round.</summary>
@@ -84,7 +84,7 @@ public sealed partial class GameController : Component
     /// <summary>Forgets the last match, unless the player is returning to it.</summary>
     public void RestartGame()
     {
-        // Otherwise a match that is still being left would end the new one, too.
+        // Otherwise, leaving the last match could still end the new one.
         Stop(nameof(LeaveMatch));
         Cancel(LeaveIfNothingHappens);
         CurrentMatch = MatchState.Prepared;
@@ -102,12 +102,12 @@ public sealed partial class GameController : Component
             return;
         CurrentMatch = MatchState.Running;
         (isUnpaid, GameCanceled, WasCutOff) = (true, false, false);
-        // From here on the battle counts, even if the program ends first.
+        // From now on the battle counts, even if the program crashes.
         NoteGains();
         After(Multiplayer.PatienceWithMaster, LeaveIfNothingHappens);
     }
 
-    /// <summary>All armies stand still until the master starts the round and creates the bots. If the master never does, nobody has to stay.</summary>
+    /// <summary>Looks for another room if the master hasn't started the round, or if there is nobody to fight.</summary>
     void LeaveIfNothingHappens()
     {
         if (CurrentMatch == MatchState.Running && Room is { IsJoined: true, IsMaster: false } && (starter == null || IsIslandEmpty))
@@ -152,10 +152,10 @@ public sealed partial class GameController : Component
         SwarmsController.Instance?.FrezzeSwarms(false);
     }
 
-    /// <summary>Nobody heard this player start the round, so another master has done it in the meantime, or is doing it just now.</summary>
+    /// <summary>Whether nobody heard this player start the round, so that another master's start replaces it.</summary>
     bool IsOwnStartVoid => starter == Room.Local && Room.ToldAt < Room.HeardAgainAt + Multiplayer.Tolerance;
 
-    /// <summary>All clocks count from the moment when the master started the round.</summary>
+    /// <summary>Starts the round's clock, which counts from the moment when the master started the round.</summary>
     IEnumerator<Wait> StartClock(double age)
     {
         while (Room.IsMaster && Multiplayer.Client.Stamp == 0)
@@ -167,7 +167,7 @@ public sealed partial class GameController : Component
             yield break;
         }
         var start = Stamps.At(Multiplayer.Client.Time - age);
-        // A latecomer may be the master by now, of a round that began long ago.
+        // A latecomer may have become the master of a round that began long ago.
         if (!TimeController.HasRoundBegun)
             Room.Properties[TimeController.RoundStartKey] = start;
         TimeController.Instance?.BeginRound(start);
@@ -180,7 +180,7 @@ public sealed partial class GameController : Component
         EndMatch();
     }
 
-    /// <summary>Takes the player out of a match. A match that is already over can't be left any more.</summary>
+    /// <summary>Takes the player out of the match, unless it is already over.</summary>
     /// <param name="forceCancel">Whether the others are told that the player gives up.</param>
     public void CancelGame(bool forceCancel, bool skipWaitingTime)
     {
@@ -199,7 +199,7 @@ public sealed partial class GameController : Component
         if (!skipWaitingTime)
             yield return Wait.Seconds(SecondsOfCancel);
         OnCancelGame.Raise(forceCancel, skipWaitingTime);
-        // Being taken home by the script is a normal end.
+        // If players may not leave, the script has ended the match, which is a normal end.
         GameCanceled = MatchRules.Now.MayLeave;
     }
 
@@ -211,10 +211,10 @@ public sealed partial class GameController : Component
         CurrentMatch = MatchState.None;
         if (wasPlayed)
             OnMatchEnded.Raise();
-        // It was only for practice.
+        // A practice match pays nothing.
         if (!MatchRules.Now.IsPaid)
             ResetCounters();
-        // From here on the match's rewards belong to the player, even if the program stops.
+        // From now on the match's rewards belong to the player, even if the program crashes.
         if (wasPlayed)
             SaveController.Instance?.Save();
     }

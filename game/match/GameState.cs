@@ -4,7 +4,7 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-/// <summary>What kind of match is played, and the identity of this install on the game server.</summary>
+/// <summary>The kind of match being played, and this install's identity on the game server.</summary>
 public sealed class GameState : Component
 {
     public enum PlayMode
@@ -16,7 +16,7 @@ public sealed class GameState : Component
         Endless,
     }
 
-    /// <summary>Stands for an id from the server while the player has none yet.</summary>
+    /// <summary>Placeholder until the server has given the player an id.</summary>
     public const string NotRegistered = "-9999";
 
     /// <summary>The property of a room that names its mode of play.</summary>
@@ -24,10 +24,10 @@ public sealed class GameState : Component
 
     const string RecordKey = "state";
 
-    /// <summary>A time of registration before this year can't be true.</summary>
+    /// <summary>Registration times up to the end of this year are invalid.</summary>
     const int FirstYear = 2015;
 
-    /// <summary>Raised when the device's id was found among the saved values.</summary>
+    /// <summary>Raised when the device's saved id has been loaded.</summary>
     public static Signal<string> OnSavedDeviceIdLoaded { get; } = new();
 
     /// <summary>Raised when the device has a new id.</summary>
@@ -36,8 +36,8 @@ public sealed class GameState : Component
     public static GameState? Instance { get => field.OrNone(); private set; }
 
     /// <summary>
-    /// The kind of this match or of the last one, chosen when the player starts joining it. Others may have opened the room for a different kind, and
-    /// everybody in a room plays the same. The whole tutorial counts as one match, even in the menus.
+    /// The mode of the current or last match, set when the player starts joining it. The room may turn out to have another mode:
+    /// see <see cref="FitsRoom"/>. The whole tutorial counts as one match, even in the menus.
     /// </summary>
     public PlayMode CurrentPlayMode
     {
@@ -47,13 +47,13 @@ public sealed class GameState : Component
 
     static PlayMode ModeOfRoom => (PlayMode)Multiplayer.Client.Room.Properties.Get(ModeKey, (int)PlayMode.Battle);
 
-    /// <summary>Whether the player's match is of the kind that the room names. If it isn't after joining, the player leaves again.</summary>
+    /// <summary>Whether the room has the mode that the player wants. If it doesn't, the player leaves again.</summary>
     public bool FitsRoom => CurrentPlayMode == ModeOfRoom;
 
     public string DeviceId { get; set; } = "";
     public string UserIdFromServer { get; set; } = NotRegistered;
 
-    /// <summary>When the player first reached a server, by its clock.</summary>
+    /// <summary>When the player first reached a server, by the server's clock.</summary>
     public DateTime RegisteredAt { get; private set; }
 
     /// <summary>Whether the player has ever reached a server.</summary>
@@ -100,7 +100,7 @@ public sealed class GameState : Component
         OnSavedDeviceIdLoaded.Raise(DeviceId);
     });
 
-    /// <summary>Gives the device an id.</summary>
+    /// <summary>Creates a new id for the device.</summary>
     public void LoadDeviceID()
     {
         DeviceId = $"{Time.Utc:s}_{RandomNumberGenerator.GetInt32(int.MaxValue)}";

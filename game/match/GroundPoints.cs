@@ -7,9 +7,9 @@ static class GroundPoints
 
     public static string ToText(this Vector2 point) => $"({point.X}, {point.Y})";
 
-    /// <summary>The vector's direction with length 1; zero if the vector is zero or too short to be measured.</summary>
+    /// <summary>The normalized vector; zero if its length is zero.</summary>
     public static Vector3 Direction(this Vector3 way) => way.LengthSquared() == 0 ? Vector3.Zero : Vector3.Normalize(way);
 
-    /// <summary>The vector's angle in degrees, clockwise from above; 0 points up the map.</summary>
+    /// <summary>The vector's angle in degrees, clockwise as seen from above; 0 points up the map.</summary>
     public static float Angle(this Vector3 way) => float.RadiansToDegrees(MathF.Atan2(way.X, way.Z));
 }

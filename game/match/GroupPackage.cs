@@ -5,14 +5,14 @@ public struct GroupPackage
 {
     const int HeadSize = 34;
 
-    // Packages are sent and received all the time, so all of them share these buffers: each is only valid until the next one.
+    // All packages share these buffers, because they are sent and received all the time. A package is only valid until the next one.
     static readonly MemoryStream Stream = new();
     static readonly BinaryWriter Writer = new(Stream);
     static readonly BinaryReader Reader = new(Stream);
     static readonly byte[]?[] Written = new byte[byte.MaxValue + 1][];
     static readonly List<SwarmPackage> SwarmsRead = [];
 
-    /// <summary>The shared time in seconds at which the master wrote it.</summary>
+    /// <summary>The shared time, in seconds, at which the master wrote the package.</summary>
     public double Timestamp { get; set; }
     public NetworkSwarmGroup.RequestType RequestType { get; set; }
 
@@ -22,7 +22,7 @@ public struct GroupPackage
     /// <summary>The potion that the army has drunk; 0 for none.</summary>
     public int PotionId { get; set; }
 
-    /// <summary>The number of the last potion that the master had heard of.</summary>
+    /// <summary>The number of the last potion that the master knew of.</summary>
     public int PotionNumber { get; set; }
 
     /// <summary>The power-ups that the army holds; 0 for none.</summary>
@@ -32,7 +32,7 @@ public struct GroupPackage
     /// <inheritdoc cref="PowerUpManager.Number"/>
     public int PowerUpNumber { get; set; }
 
-    /// <summary>Seconds for which the army still shines, and draws free soldiers from afar.</summary>
+    /// <summary>Seconds left of the power star, and of the magnet, which attracts free soldiers from afar.</summary>
     public byte StarTime { get; set; }
     public byte MagnetTime { get; set; }
 
@@ -61,7 +61,9 @@ public struct GroupPackage
         return bytes;
     }
 
-    /// <summary>Reads a package from another peer; null if it is cut short or contains an invalid number. The next one overwrites its swarms.</summary>
+    /// <summary>
+    /// Reads a package from another peer; null if it is cut short or contains an invalid number. The next package overwrites its swarms.
+    /// </summary>
     public static GroupPackage? LendFrom(byte[] bytes)
     {
         if (bytes.Length < HeadSize || bytes.Length < HeadSize + bytes[HeadSize - 1] * SwarmPackage.Size)

@@ -1,18 +1,18 @@
 namespace Skirmora;
 
-/// <summary>Checks with which templates find out whether an object is honest.</summary>
+/// <summary>Checks that templates use to reject dishonest objects.</summary>
 static class Honesty
 {
     /// <summary>The speed of a fast army, in units per second.</summary>
     const float Walk = 20;
 
-    /// <summary>The army with this id, if the object's maker leads it: players lead their own army, the master those of bots.</summary>
+    /// <summary>The army with this id, if the object's maker leads it. Players lead their own army, and the master leads the bots' armies.</summary>
     public static SwarmGroupController? ArmyOfMaker(this SharedObject made, int armyId) =>
         SwarmsController.Instance?.GetSwarmGroupByID(armyId) is { } army && army.Owner == made.Owner ? army : null;
 
     /// <summary>
-    /// The same for an attack. The golden goat can't attack, nor can a player without a living army, unless it has only just fallen.
-    /// Players who join late also hear about older attacks.
+    /// Like <see cref="ArmyOfMaker"/>, but only returns armies that can attack. The golden goat can't, nor can an army that fell more than a moment ago.
+    /// Players who join late skip this check, because they also hear about older attacks.
     /// </summary>
     public static SwarmGroupController? Attacker(this SharedObject made, int armyId) =>
         made.ArmyOfMaker(armyId) is { } army
@@ -21,8 +21,8 @@ static class Honesty
             : null;
 
     /// <summary>
-    /// Whether the object is where the army could have made it: the swarms may be far apart, and walk on while the news is on its way. A peer that
-    /// has just joined can't know where the army was then.
+    /// Whether the object is near one of the army's swarms, which may have walked on while the message was on its way. Always true for a peer that has
+    /// just joined, which can't know where the army was.
     /// </summary>
     public static bool IsNear(this SharedObject made, SwarmGroupController army, float reach)
     {

@@ -1,25 +1,25 @@
 namespace Skirmora;
 
 /// <summary>
-/// The master's view of something that all peers keep for themselves, such as the score table. Players hear it when they join, after a silence and
-/// from a new master, and believe it once, whatever they have counted themselves.
+/// The master's version of something that every peer keeps a copy of, such as the score table. It is sent when a player joins, after a lost connection
+/// and by a new master. A peer that may have missed something accepts it once, in place of its own copy.
 /// </summary>
 public sealed class MastersWord
 {
-    /// <summary>The remote calls with which others ask for it start with this.</summary>
+    /// <summary>The names of the remote calls that ask for the master's version start with this.</summary>
     public const string Question = "AskFor";
 
     readonly Component owner;
     readonly Action tell;
 
-    /// <summary>The shared time at which this peer joined, or had heard all that it had missed.</summary>
+    /// <summary>The shared time at which this peer joined, or had caught up after a lost connection.</summary>
     double caughtUpAt = double.NegativeInfinity;
 
-    /// <summary>The shared time of the last word that this peer has taken.</summary>
+    /// <summary>The shared time at which the master last sent its version to this peer.</summary>
     double toldAt;
 
-    /// <param name="subject">What it is about, such as "Table"; unique within the object.</param>
-    /// <param name="tell">Tells the others how things are. Only called on the master.</param>
+    /// <param name="subject">The name of what is shared, such as "Table"; unique within the object.</param>
+    /// <param name="tell">Sends the master's version to the others. Only called on the master.</param>
     public MastersWord(Component owner, SharedObject shared, string subject, Action tell)
     {
         var question = Question + subject;
@@ -40,12 +40,12 @@ public sealed class MastersWord
 
     static CurrentRoom Room => Multiplayer.Client.Room;
 
-    /// <summary>From when this peer may have missed something.</summary>
+    /// <summary>The shared time from which this peer may have missed something.</summary>
     double MissingSince => Math.Max(caughtUpAt, Room.HeardAgainAt);
 
     /// <summary>
-    /// Whether this peer has missed something and hasn't been told since, so that the master's next word counts. Without a limit the master could
-    /// wait for the moment that suits it.
+    /// Whether this peer may have missed something and hasn't heard the master's version since, so that it accepts the next one. This ends after a while,
+    /// or a hostile master could choose the moment.
     /// </summary>
     public bool IsOutdated => toldAt < MissingSince && Multiplayer.Client.Time < MissingSince + Multiplayer.PatienceWithMaster;
 
@@ -55,10 +55,10 @@ public sealed class MastersWord
             tell();
     };
 
-    /// <summary>The others hear in a moment how things are, if this peer is the master.</summary>
+    /// <summary>If this peer is the master, sends its version to the others in a moment.</summary>
     public void TellSoon() => owner.AnswerSoon(TellAsMaster);
 
-    /// <summary>Called when the master says how things are. If it returns true, that counts in any case; otherwise this peer has to check it.</summary>
+    /// <summary>Called when the master's version arrives. Returns whether to accept it unchecked.</summary>
     public bool Take()
     {
         var counts = IsOutdated;

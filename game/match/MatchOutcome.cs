@@ -1,9 +1,9 @@
 namespace Skirmora;
 
-/// <summary>How a match went for the player, and what it earned. The player has already received all of that.</summary>
+/// <summary>How a match went for the player, and the rewards, which the player has already received.</summary>
 public sealed record MatchOutcome
 {
-    /// <summary>The key of the title's text.</summary>
+    /// <summary>The text key of the title.</summary>
     public string Title { get; init; } = "Result.Title";
 
     /// <summary>The winner's name; empty when nobody won.</summary>
@@ -16,11 +16,11 @@ public sealed record MatchOutcome
     public int Points { get; init; }
     public int Gold { get; init; }
 
-    /// <summary>Points or deeds that counted for the player's league.</summary>
+    /// <summary>The points that the match earned in the player's league.</summary>
     public int LeaguePoints { get; init; }
     public int Xp { get; init; }
 
-    /// <summary>The player's level before the match, and now.</summary>
+    /// <summary>The player's level before and after the match.</summary>
     public LevelMark Before { get; init; }
 
     /// <inheritdoc cref="Before"/>

@@ -2,7 +2,7 @@ using PlayMode = Skirmora.GameState.PlayMode;
 
 namespace Skirmora;
 
-/// <summary>What a match counts, pays and contains. Code that depends on it asks here, instead of checking which kind of match it is.</summary>
+/// <summary>What a match contains, what it pays and what it counts for. Code asks here instead of checking the mode of play.</summary>
 public sealed class MatchRules
 {
     static readonly Dictionary<PlayMode, MatchRules> OfModes = new()
@@ -25,15 +25,15 @@ public sealed class MatchRules
         },
     };
 
-    /// <summary>The rules of the present match, or of the last one.</summary>
+    /// <summary>The rules of the current or last match.</summary>
     public static MatchRules Now => Of(GameState.Instance?.CurrentPlayMode ?? PlayMode.Battle);
 
     static MatchRules Of(PlayMode mode) =>
         OfModes.GetValueOrDefault(mode) ?? throw new ArgumentOutOfRangeException(nameof(mode), $"The mode {mode} has no line in MatchRules.");
 
     /// <summary>
-    /// Whether the player may join a match of this mode that somebody else has opened. Endless ones only if the player's own tuning numbers ask for
-    /// them, too.
+    /// Whether the player may join a match of this mode that somebody else has opened. Endless matches are only allowed if the player's own tuning
+    /// numbers make matches endless, too.
     /// </summary>
     public static bool MayJoin(PlayMode mode) =>
         OfModes.GetValueOrDefault(mode) is { MayStrangersOpen: true } rules && (!rules.IsEndless || Balancing.Instance.IsEndless);
@@ -42,21 +42,21 @@ public sealed class MatchRules
     public string Goal { get; private init; } = "Panel.Match.Goal";
 
     /// <summary>
-    /// Whether players can meet in such matches: everybody who joins a room for one plays by its rules. Hostile players can open one, too, so it must
-    /// do no harm to a player who wanted a usual battle.
+    /// Whether strangers may open such a match for others, who then play by its rules. Hostile players can do so, too, so such a match must not harm a
+    /// player who wanted a usual battle.
     /// </summary>
     public bool MayStrangersOpen { get; private init; }
 
-    /// <summary>The only map for it; null if each match can have a different one.</summary>
+    /// <summary>The map of all such matches; null if the map varies.</summary>
     public string? Map { get; private init; }
 
-    /// <summary>Whether it counts for XP, statistics, quests and the league, and uses up everything that was paid for one battle.</summary>
+    /// <summary>Whether the match counts for XP, statistics, quests and the league, and uses up everything that was rented for one battle.</summary>
     public bool IsRanked { get; private init; } = true;
 
-    /// <summary>Whether the player keeps its rewards, and sees them afterwards.</summary>
+    /// <summary>Whether the player keeps the match's rewards, and sees them afterwards.</summary>
     public bool IsPaid { get; private init; } = true;
 
-    /// <summary>Whether neither points nor time end it.</summary>
+    /// <summary>Whether the match goes on regardless of points and time.</summary>
     public bool IsEndless { get; private init; }
 
     /// <summary>
@@ -65,18 +65,18 @@ public sealed class MatchRules
     /// </summary>
     public bool IsWholeRound { get; private init; } = true;
 
-    /// <summary>Whether players may leave at any time, and do so when their machine sleeps.</summary>
+    /// <summary>Whether players may leave at any time, and do so automatically when their machine goes to sleep.</summary>
     public bool MayLeave { get; private init; } = true;
 
-    /// <summary>Whether players' armies can die. Otherwise they get back the soldiers they lose, and always keep a last one.</summary>
+    /// <summary>Whether players' armies can die. Otherwise they get lost soldiers back, and always keep at least one.</summary>
     public bool CanPlayersFall { get; private init; } = true;
 
     /// <summary>
-    /// Whether bots are there to be beaten: easy ones that find everybody, never grow, and have only the heroes and cards that they are given.
+    /// Whether bots are sparring partners: they are easy, find everybody, never grow, and have only the heroes and cards that they are given.
     /// </summary>
     public bool DoBotsSpar { get; private init; }
 
-    /// <summary>How long new armies can't be harmed, as a share of the usual time.</summary>
+    /// <summary>How long new armies are invulnerable, as a fraction of the usual time.</summary>
     public (float Players, float Bots) Protection { get; private init; } = (1, 1);
 
     /// <summary>The names of the bots.</summary>

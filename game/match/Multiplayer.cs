@@ -17,24 +17,24 @@ public sealed class Multiplayer : Component, IFrame, IRoomScene
     /// </summary>
     public const float Tolerance = 1.5f;
 
-    /// <summary>How many seconds the others wait for a decision of the master. Then their own count decides.</summary>
+    /// <summary>How many seconds the others wait for the master's decision before they decide by their own count.</summary>
     public const float PatienceWithDecision = 5;
 
     /// <summary>
-    /// How many seconds a player who has just joined waits for the master's map, for the round to begin, and for news of how things are. Without a
-    /// limit they could be kept waiting for ever.
+    /// How many seconds a player who has just joined waits for the master to load the map, start the round and send the current state. Without a limit, a
+    /// hostile master could keep players waiting for ever.
     /// </summary>
     public const float PatienceWithMaster = 15;
 
     static RoomClient? client;
 
-    /// <summary>Seconds between two complaints about other players in the log.</summary>
+    /// <summary>The minimum number of seconds between two log messages about other players.</summary>
     const double SecondsOfComplaint = 1;
 
     readonly Dictionary<SharedObject, SceneObject> items = [];
     double nextComplaint;
 
-    /// <summary>The end of the last silence that this peer has made up for.</summary>
+    /// <summary>The end of the last interruption after which this peer has caught up.</summary>
     double madeUpFor = double.NegativeInfinity;
 
     static Multiplayer() => App.OnRestart(() => client = null);
@@ -70,12 +70,10 @@ public sealed class Multiplayer : Component, IFrame, IRoomScene
     public static Signal OnRoomsChanged { get; } = new();
     public static Signal<EnterFailure> OnEnterFailed { get; } = new();
 
-    /// <summary>Raised with the whereabouts of the friends that the room client was asked about.</summary>
+    /// <summary>Raised with the friends that the room client was asked about, and where they are.</summary>
     public static Signal<IReadOnlyList<Friend>> OnFriendsFound { get; } = new();
 
-    /// <summary>
-    /// Raised when the server sends news without being asked. Other players cause it, so anything sent in response must use AnswerSoon.
-    /// </summary>
+    /// <summary>Raised when the server sends unrequested news. Other players can trigger it, so anything sent in response must use AnswerSoon.</summary>
     public static Signal<News> OnNewsCame { get; } = new();
     public static Signal OnJoined { get; } = new();
     public static Signal OnLeft { get; } = new();
@@ -84,33 +82,33 @@ public sealed class Multiplayer : Component, IFrame, IRoomScene
     public static Signal<RoomPlayer> OnMasterChanged { get; } = new();
 
     /// <summary>
-    /// Raised after a silence, when this player has heard everything that was said in the meantime, and the others have heard what this player did.
-    /// Code that has kept its own count now asks how things are.
+    /// Raised after an interruption, when this player and the others have received everything that they missed from each other. Code that keeps its own
+    /// count now asks for the master's.
     /// </summary>
     public static Signal OnCaughtUp { get; } = new();
 
-    /// <summary>Raised with the name of a property of the room that has changed.</summary>
+    /// <summary>Raised with the name of the room property that has changed.</summary>
     public static Signal<string> OnPropertyChanged { get; } = new();
 
     /// <summary>The regions with servers; empty while there is no connection to any.</summary>
     public static IReadOnlyList<Region> Regions => client?.Regions ?? [];
 
-    /// <summary>Whether the server can't talk to this version of the game.</summary>
+    /// <summary>Whether the server doesn't support this version of the game.</summary>
     public static bool IsOtherVersion => client is { IsOtherVersion: true };
 
     /// <summary>The room client of this game.</summary>
     public static RoomClient Client => client ?? throw new InvalidOperationException("The game has no way to other players yet.");
 
     /// <summary>
-    /// Whether this peer has just joined, or hears again after a while, so that the news it hears may be old: whoever caused it may be somewhere else
-    /// now. Nobody else can cause this state. A master makes decisions, so it never takes anything on trust.
+    /// Whether this peer has just joined or reconnected, so that the messages it receives may be old, and can't be checked against the current state.
+    /// Other players can't cause this. It is never true for the master, who has to check everything.
     /// </summary>
     public static bool IsCatchingUp => Client.Room is { IsInformed: false, IsMaster: false };
 
-    /// <summary>The real time at which the present call was sent. Code that counts seconds from a call, or checks when it was made, uses this.</summary>
+    /// <summary>The real time at which the call being handled was sent.</summary>
     public static double SaidAt => Time.Real - Client.Room.NewsAge;
 
-    /// <summary>Registers a scene that the master of a room may load for all players. Its shared objects get their numbers here.</summary>
+    /// <summary>Registers a scene that the master of a room may load for all players, and numbers its shared objects.</summary>
     public static void RegisterMap(string map, Func<IEnumerable<SceneObject>> content)
     {
         Maps.Add(map);
@@ -129,10 +127,10 @@ public sealed class Multiplayer : Component, IFrame, IRoomScene
 
     /// <summary>Registers a template from which players may create shared objects.</summary>
     /// <param name="ofPlayer">How many of them one player may have at a time.</param>
-    /// <param name="ofRoom">How many of them the master may have created for the room.</param>
+    /// <param name="ofRoom">How many of them may belong to the room.</param>
     /// <param name="isHonest">
-    /// Whether its maker may create this object, here and now. Every peer asks before it builds the object. Its values can be anything,
-    /// so this must check everything that could harm others, such as which side it fights on, how hard it hits and how many there are.
+    /// Whether the object's maker may create it, here and now. Every peer checks this before it builds the object. The object's values can be anything,
+    /// so the check must cover all that could harm others, such as its side, its damage and its numbers.
     /// </param>
     public static void Register(string template, Func<SceneObject> build, int ofPlayer, int ofRoom, Func<SharedObject, bool> isHonest)
     {

@@ -1,15 +1,15 @@
 namespace Skirmora;
 
-// Settings that developers can change to try things out, for example in FirstScene. Players always have these values.
+// Settings that developers can change to try things out, for example in FirstScene. Players always get the defaults.
 public sealed partial class NetworkController
 {
-    /// <summary>Whether players are matched with others who fight as well as they do.</summary>
+    /// <summary>Whether players are matched with others of similar skill.</summary>
     public bool IsMatchMakingEnabled { get; set; } = true;
 
     /// <summary>For unattended tests: a bot leads the player's army, and leaves the battle after a while.</summary>
     public bool IsAutoLeaveJoinEnabled { get; set; }
 
-    /// <summary>Whether a master whose machine is too slow hands its role over.</summary>
+    /// <summary>Whether a master whose machine is too slow hands over the role.</summary>
     public bool UseMasterClientExchange { get; set; } = true;
 
     /// <summary>Whether the rooms that this player opens are hidden and closed to others.</summary>
@@ -18,7 +18,7 @@ public sealed partial class NetworkController
     /// <summary>Whether battles are played against bots even if a server answers.</summary>
     public bool DebugOfflineMode { get; set; }
 
-    /// <summary>All players who set the same name here meet in one battle, however well they fight.</summary>
+    /// <summary>All players who set the same name here meet in one battle, whatever their skill.</summary>
     public string OverrideJoinThisRoom { get; set; } = "";
 
     /// <summary>Whether battles show warnings about a slow connection or a slow machine.</summary>
@@ -30,7 +30,7 @@ public sealed partial class NetworkController
     /// <summary>The frames per second below which a machine counts as slow.</summary>
     public int LowFpsValue { get; set; } = 20;
 
-    /// <summary>Asks the room's master for its role. Only a developer gives it up.</summary>
+    /// <summary>Asks the room's master to hand over its role. Only a developer's game agrees.</summary>
     public void SwitchToHost() => shared.Call("SwitchToHost", To.Master);
 
     static void GiveRoleTo(RoomPlayer player)

@@ -17,7 +17,7 @@ public sealed partial class NetworkController
     /// <summary>The friends who are invited as soon as there is a room.</summary>
     IReadOnlyList<PlayerData> invitedPlayers = [];
 
-    /// <summary>Whether the player wants to join one particular battle: a different one would be no use.</summary>
+    /// <summary>Whether the player wants to join a friend's battle, and no other.</summary>
     bool isFollowing;
 
     News? invitation;
@@ -48,7 +48,7 @@ public sealed partial class NetworkController
         OnFriendListUpdate.Raise();
     }
 
-    /// <summary>Whether there is a place in a friend's battle, as far as the lobby knows.</summary>
+    /// <summary>Whether a friend's battle can be joined, as far as the lobby knows.</summary>
     public static BattleState GetBattleOf(PlayerData friend) => GetRoomInfoByName(friend.RoomName) switch
     {
         null => BattleState.Open,
@@ -68,7 +68,7 @@ public sealed partial class NetworkController
             (invitation, invitedAt) = (news, Time.Now);
     }
 
-    /// <summary>The room of the present invitation, once the lobby lists it.</summary>
+    /// <summary>The room of the current invitation, once the lobby lists it.</summary>
     public RoomListing? GetCurrentRoomInvitation() => invitation == null ? null : GetRoomInfoByName(invitation.Room);
 
     public void DeclineInvitation() => invitation = null;
@@ -81,14 +81,14 @@ public sealed partial class NetworkController
         SetOut(BattleMode, CurrentPlayScene, pause: 0, () => EnterRoom(room, []), isFollowing: true);
     }
 
-    /// <summary>An invitation ends with its room. The list is only complete while the player is in the lobby.</summary>
+    /// <summary>Drops the invitation if its room is gone. The list of rooms is only complete while the player is in the lobby.</summary>
     void ForgetOldInvitation()
     {
         if (invitation != null && Client is { IsReady: true, IsOffline: false } && GetCurrentRoomInvitation() == null && Time.Now > invitedAt + PatienceWithList)
             invitation = null;
     }
 
-    /// <summary>Invites the friends once the room exists. Offline there is nobody to invite.</summary>
+    /// <summary>Sends the invitations once the room exists, unless the game is offline.</summary>
     void CallFriends()
     {
         if (!UseOfflineMode)
@@ -97,9 +97,7 @@ public sealed partial class NetworkController
         invitedPlayers = [];
     }
 
-    /// <summary>
-    /// A player who also plays on another machine is online only there: here the game stays offline until the player decides otherwise.
-    /// </summary>
+    /// <summary>Tells the player that the game continues on another machine. Here it stays offline until the player decides otherwise.</summary>
     void TellOfOtherMachine()
     {
         if (MainUIController.Instance is not { CurrentGameScreen: GameScreen.MainScreen } menu)
@@ -111,7 +109,9 @@ public sealed partial class NetworkController
         }
     }
 
-    /// <summary>The player continues on another machine, with everything that was earned here so far. A battle ends on this one.</summary>
+    /// <summary>
+    /// Called when the player continues on another machine. Ends the battle here, and saves everything that was earned so far for the other machine.
+    /// </summary>
     void HandOver()
     {
         if (CurrentMatch == MatchState.Running && GameController.Instance is { } match)
@@ -119,7 +119,7 @@ public sealed partial class NetworkController
             match.GameCanceled = match.WasCutOff = true;
             match.EndMatch();
             match.PayMatch();
-            // The battlefield disappears behind the clouds.
+            // Hide the battlefield behind the clouds.
             LogoAnimationCanvas.Instance?.ShowAppLogo(goToIdleInSeconds: 0);
             StopAll();
             Run(StopTryToConnectAndGoBackToMainScreen());
@@ -136,7 +136,7 @@ public sealed partial class NetworkController
         Connect();
     }
 
-    /// <summary>Called when the friend's battle can't be joined. The player hears why before another one starts.</summary>
+    /// <summary>Called when a friend's battle can't be joined. Returns to the main screen and tells the player why.</summary>
     void TurnBack()
     {
         StopAll();

@@ -3,10 +3,10 @@ namespace Skirmora;
 // How the player leaves a battle, or stops joining one.
 public sealed partial class NetworkController
 {
-    /// <summary>Loaded between the battles.</summary>
+    /// <summary>The scene that is loaded between battles.</summary>
     public const string EmptyScene = "Empty";
 
-    /// <summary>How long after the end of a round the player stays in the room, and on the battlefield.</summary>
+    /// <summary>How long the player stays in the room, and on the battlefield, after the end of a round.</summary>
     const float SecondsUntilLeaving = 2.5f, SecondsUntilEmpty = 3;
 
     /// <summary>Takes the player back to the main screen when something is stuck.</summary>
@@ -74,7 +74,7 @@ public sealed partial class NetworkController
         GUIController.Instance?.DisablePanels(leaveGame: true);
         DisarmMasterClientCheck();
         RoomName = "";
-        // The next battle may begin from the result of this one.
+        // The player can start the next battle from the result screen, so connect now.
         ConnectToService(force: false);
     }
 

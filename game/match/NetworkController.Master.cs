@@ -1,11 +1,11 @@
 namespace Skirmora;
 
-// The role of the room's master. It goes to another player when this one's machine is too slow for it.
+// The role of the room's master, which is handed to another player if this machine is too slow.
 public sealed partial class NetworkController
 {
     const string InPauseKey = "inPause";
 
-    /// <summary>How long after the start of a match the machine's speed begins to matter: the first seconds are slow everywhere.</summary>
+    /// <summary>How long after the start of a match the machine's speed is first checked: the first seconds are slow everywhere.</summary>
     const float SecondsUntilMasterClientCheck = 20;
 
     SharedObject shared = null!;
@@ -42,7 +42,7 @@ public sealed partial class NetworkController
 
     static bool CanLead(RoomPlayer player) => player != Room.Local && !IsPlayerInPause(player) && IsInBattle(player);
 
-    /// <summary>A player without an army may not have heard how things are yet, and would make uninformed decisions.</summary>
+    /// <summary>Whether the player has an army. Players without one may not know the current state yet, and would decide badly as master.</summary>
     static bool IsInBattle(RoomPlayer player) => SwarmsController.Instance is not { } battle || battle.GetSwarmGroupByID(player.Actor) != null;
 
     public static bool IsPlayerInPause(RoomPlayer player) => player.Properties.Get(InPauseKey, false);

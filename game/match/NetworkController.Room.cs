@@ -7,7 +7,7 @@ public sealed partial class NetworkController
 {
     const string TierKey = "MatchMakingTier", EventsKey = "AvailableEvents", ReadyKey = "Ready";
 
-    /// <summary>A player's property: the forge gives their army a goat.</summary>
+    /// <summary>The player property that says whether the forge gives the army a goat.</summary>
     public const string GoatKey = "HasGoat";
 
     /// <summary>The reactions shown when players join and leave.</summary>
@@ -19,10 +19,10 @@ public sealed partial class NetworkController
     /// <summary>Raised with a player and the number of a reaction.</summary>
     public static Signal<RoomPlayer, int> OnSendEmoji { get; } = new();
 
-    /// <summary>Seconds that must be left of a round for somebody to join it. The countdown takes some of them.</summary>
+    /// <summary>Seconds that must be left in a round for somebody to join it, including the countdown.</summary>
     const int ShortestBattle = 20;
 
-    /// <summary>The player's seat in the room; -1 without one.</summary>
+    /// <summary>The player's seat in the room; -1 if there is none.</summary>
     public int UsedSlot => RoomSeats.Find(Phrase.Of($"{Room.Local.Actor}"));
 
     string MapScene => MatchRules.Now.Map ?? $"{CurrentPlayScene}";
@@ -36,7 +36,7 @@ public sealed partial class NetworkController
         IsOpen = !IsPrivateRoom,
         IsVisible = !IsPrivateRoom,
         ShownProperties = ["Host", TimeController.RoundStartKey, TierKey, GameState.ModeKey],
-        // Players who look for a room at the same moment find this one, though its map is still loading.
+        // Players who look for a room at the same moment can already join while the map is loading.
         Properties = new Dictionary<string, Value>
         {
             [TierKey] = Player.Instance?.GetMatchMakingTier() ?? 0,
@@ -48,7 +48,7 @@ public sealed partial class NetworkController
         },
     };
 
-    /// <summary>The numbers of the events that the match may have, such as [1,3], or null.</summary>
+    /// <summary>The ids of the events that can happen in the match, such as [1,3], or null.</summary>
     static string DrawEvents()
     {
         EventController.Instance?.GenerateEventPoolForMatch();
@@ -66,7 +66,7 @@ public sealed partial class NetworkController
 
     void HandleOnLeft() => Stop(nameof(PrepareBattle));
 
-    /// <summary>The room is ready once it has a map. The master loads it, or the next master if that one is lost.</summary>
+    /// <summary>Waits until the room is ready. The master loads the map; if the master is lost, the next one does.</summary>
     IEnumerator<Wait> PrepareBattle()
     {
         if (GameState.Instance is { FitsRoom: false })
@@ -116,7 +116,7 @@ public sealed partial class NetworkController
     }
 
     /// <summary>
-    /// Called when the player can't take part in this room's battle. A player who followed a friend is told so, and isn't taken away from the friend.
+    /// Called when the player can't take part in this room's battle. Players who followed a friend are told so; all others get another room.
     /// </summary>
     public void TurnAway()
     {
@@ -126,7 +126,7 @@ public sealed partial class NetworkController
             OpenAnotherRoom();
     }
 
-    /// <summary>A player who joined now would see the battle disappear at once.</summary>
+    /// <summary>Whether so little is left of the round that joining it isn't worthwhile.</summary>
     bool IsRoundNearlyOver() =>
         !IsComingBack && IsNearlyOver(Room.Properties[TimeController.RoundStartKey]);
 
@@ -144,7 +144,7 @@ public sealed partial class NetworkController
         Room.Properties[ReadyKey] = true;
     }
 
-    /// <summary>Tells the others what they need to know about the player's army.</summary>
+    /// <summary>Sends the others what they need to know about the player's army.</summary>
     void ShowArmy()
     {
         RoomName = Room.Name;

@@ -5,7 +5,7 @@ namespace Skirmora;
 // The different ways to join a battle.
 public sealed partial class NetworkController
 {
-    /// <summary>Seconds for which the screen is covered before the game asks for a room.</summary>
+    /// <summary>Seconds between covering the screen and asking for a room.</summary>
     const float PauseBeforeRoom = 3, PauseAfterReconnect = 2.5f;
 
     /// <summary>A connection that isn't ready after this many seconds is opened again.</summary>
@@ -19,7 +19,7 @@ public sealed partial class NetworkController
     /// <summary>Whether the player is joining a battle, but isn't in a room yet.</summary>
     bool isStillJoinOrCreateRoom;
 
-    /// <summary>Runs until the game asks for a room.</summary>
+    /// <summary>The routine that connects and then asks for a room.</summary>
     Routine? way;
 
     /// <summary>Raised when the player starts joining a battle, some seconds before there is a room.</summary>
@@ -28,28 +28,28 @@ public sealed partial class NetworkController
     /// <summary>Raised when the game has asked for a room.</summary>
     public static Signal OnConnectToRoom { get; } = new();
 
-    /// <summary>The map of this battle or of the next one.</summary>
+    /// <summary>The map of the current or next battle.</summary>
     public PlayScene CurrentPlayScene { get; set; }
 
-    /// <summary>The map of a battle that the player starts now. Online, everybody gets the same one, which changes every hour.</summary>
+    /// <summary>The map that a battle started now would have. Online, it is the same for everybody and changes every hour.</summary>
     public PlayScene NextPlayScene =>
         (UseOfflineMode || !MayPlayOnline) && CurrentPlayScene != PlayScene.SwarmPrototype_scene ? CurrentPlayScene : GetMapOfTheHour();
 
     /// <summary>Whether the player is returning to the battle from which they were cut off.</summary>
     public bool IsComingBack { get; private set; }
 
-    /// <summary>The last battle's room; empty once the player has given it up.</summary>
+    /// <summary>The last battle's room; empty once the player has left for good.</summary>
     public string RoomName { get; private set; } = "";
 
     static PlayMode BattleMode => Balancing.Instance.IsEndless ? PlayMode.Endless : PlayMode.Battle;
 
-    /// <summary>The mode of the player's next match: the same one if others can open it, too, otherwise a usual battle.</summary>
+    /// <summary>The mode of the player's next match: the current one if strangers can meet in it, otherwise a usual battle.</summary>
     static PlayMode NextMode => GameState.Instance is { CurrentPlayMode: var mode } && MatchRules.MayJoin(mode) ? mode : BattleMode;
 
     static byte RoomSize =>
         Player.IsLowLevelPlayer() ? Balancing.Instance.MaxLowLevelPlayersPerRoomCount : Balancing.Instance.MaxPlayersPerRoomCount;
 
-    /// <summary>Starts a battle with others who are looking for one. It never ends a battle that is already running.</summary>
+    /// <summary>Starts a battle with others who are looking for one, unless a battle is already running.</summary>
     public void StartBattle()
     {
         if (CurrentMatch == MatchState.Running)
@@ -58,7 +58,7 @@ public sealed partial class NetworkController
         SetOut(BattleMode, NextPlayScene, PauseBeforeRoom, () => EnterRoom(null, []));
     }
 
-    /// <summary>The map for everybody who starts a battle in this hour.</summary>
+    /// <summary>The map of all battles that start in this hour.</summary>
     static PlayScene GetMapOfTheHour()
     {
         var time = TimeController.GetServerOrLocalUtcTime();
@@ -107,8 +107,8 @@ public sealed partial class NetworkController
     }
 
     /// <summary>
-    /// Called when there is no battle in this room. Its master may be slow or hostile, so random joins avoid the room for a while. A player who returned
-    /// to it keeps what the match had earned before.
+    /// Called when the battle in this room can't be played. The master may be slow or hostile, so the player isn't matched with this room for a while. A
+    /// player who was returning to the match keeps what it had earned.
     /// </summary>
     public void OpenAnotherRoom()
     {
@@ -117,7 +117,7 @@ public sealed partial class NetworkController
             GiveUpReconnect();
             return;
         }
-        // Others have left it, too, and are looking for somebody to meet.
+        // Others have probably left the room, too, and are looking for a new one.
         Action askForRoom = Room.Avoid() ? () => EnterRoom(null, []) : () => CreateNewRoom([]);
         SetOut(NextMode, NextPlayScene, pause: 0, askForRoom);
     }
@@ -143,7 +143,7 @@ public sealed partial class NetworkController
         this.isFollowing = isFollowing;
         invitedPlayers = [];
         Client.LocalPlayer.Properties[LeaderboardController.ComesBackKey] = isComingBack;
-        // Calls that are still waiting belong to the last battle.
+        // Pending calls belong to the last battle.
         Cancel(LeaveRoom);
         Cancel(LoadEmptyScene);
         Client.LeaveRoom();
@@ -157,13 +157,13 @@ public sealed partial class NetworkController
     {
         yield return Wait.Seconds(pause);
         MissionController.Instance?.CheckCurrentMission();
-        // Usually the silence is short, or the connection is just being opened. Offline the player would be separated from friends for a whole round.
+        // Interruptions are usually short, so wait a little: offline, the player would be separated from friends for a whole round.
         for (var patientUntil = Time.Now + PatienceWithSilence; (IsCutOff || Client.IsConnecting) && Time.Now < patientUntil;)
             yield return Wait.Seconds(0.1f);
         if (!UseOfflineMode && !(Client.IsConnected && Client.IsServerReachable))
             UseOfflineMode = true;
         var reconnectAt = Time.Now + Patience;
-        // Progress from another machine is loaded before the battle, or there would be two different states.
+        // Load progress from another machine before the battle, or the two saved games would diverge.
         while (!UseOfflineMode && CloudSave.MayReplaceState && Time.Now < reconnectAt)
             yield return Wait.Frame;
         while (!Client.IsReady)
@@ -175,7 +175,7 @@ public sealed partial class NetworkController
             }
             yield return Wait.Seconds(0.2f);
         }
-        // Only now is it clear whether the match is played offline.
+        // Reset the match only now that it is clear whether it is played offline.
         GameController.Instance?.RestartGame();
         PlayerColors.ResetColorSlots();
         IsConnectionLost = false;

@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>Takes the player online, into battles and out of them, and copes with lost connections and pauses.</summary>
+/// <summary>Connects the player, joins and leaves battles, and handles lost connections and pauses.</summary>
 public sealed partial class NetworkController : Component
 {
     /// <summary>The maps, named like their scenes.</summary>
@@ -14,7 +14,7 @@ public sealed partial class NetworkController : Component
         SwarmPrototype_scene,
     }
 
-    /// <summary>Where the settings remember the region that answers fastest.</summary>
+    /// <summary>The settings key of the region that answers fastest.</summary>
     public const string BestRegionKey = "BestRegion";
 
     /// <summary>The regions in which people play online, by their codes in the options.</summary>
@@ -26,7 +26,7 @@ public sealed partial class NetworkController : Component
     /// <summary>Raised when the list of rooms has changed.</summary>
     public static Signal OnRoomListUpdate { get; } = new();
 
-    /// <summary>Raised with whether the player plays without other people.</summary>
+    /// <summary>Raised when the game goes offline or online, with whether it is offline.</summary>
     public static Signal<bool> OnPlayerIsOffline { get; } = new();
 
     /// <summary>Raised on every peer when the match begins.</summary>
@@ -54,15 +54,15 @@ public sealed partial class NetworkController : Component
     static CurrentRoom Room => Client.Room;
     static MatchState CurrentMatch => GameController.Instance?.CurrentMatch ?? MatchState.None;
 
-    /// <summary>Whether a server answers that this player can use.</summary>
+    /// <summary>Whether there is a reachable server that this player can use.</summary>
     public static bool MayPlayOnline =>
         Instance is not { DebugOfflineMode: true } && Helpers.CanConnectToService() && Client.IsServerReachable;
 
-    /// <summary>The key of the text that says why nobody else is there.</summary>
+    /// <summary>The key of the text that explains why the player is offline.</summary>
     public static string WhyAlone =>
         !Helpers.IsUnderstoodOnline ? "Online.Language" : Multiplayer.IsOtherVersion ? "Online.OtherVersion" : "Notice.Offline";
 
-    /// <summary>Whether the connection is broken, but may still come back.</summary>
+    /// <summary>Whether the connection is interrupted, but may still come back.</summary>
     public static bool IsCutOff => Client is { IsConnected: true, IsServerReachable: false, IsOffline: false };
 
     /// <summary>The recent number of frames per second.</summary>
@@ -106,7 +106,7 @@ public sealed partial class NetworkController : Component
         Hear(GameController.OnCancelGame, HandleOnCancelGame);
     }
 
-    /// <summary>The codes of the regions that have a server, after the one that stands for the fastest region.</summary>
+    /// <summary>The code for "fastest region", followed by the codes of all regions that have a server.</summary>
     public static List<int> Regions =>
         [OptionController.NoRegion, .. Enumerable.Range(0, RegionNames.Length).Where(code => Client.Regions.Any(region => region.Name == RegionNames[code]))];
 
@@ -115,8 +115,8 @@ public sealed partial class NetworkController : Component
     public void SwitchToOfflineMode() => UseOfflineMode = true;
 
     /// <summary>
-    /// Goes online if a server answers, otherwise offline. Players in a room stay there, and so do those who may not leave. A broken
-    /// connection is left alone while it may still come back.
+    /// Goes online if a server answers, otherwise offline. Does nothing for players who are in a room or may not leave their match, nor while an
+    /// interrupted connection may still come back.
     /// </summary>
     /// <param name="force">Whether to connect again, because the region has changed.</param>
     public void ConnectToService(bool force)
@@ -128,11 +128,11 @@ public sealed partial class NetworkController : Component
             Connect();
     }
 
-    /// <summary>The server that the player last used, as far as that is known before any has answered; null if there is none.</summary>
+    /// <summary>The server of the region that was fastest last time, otherwise the first server; null if there is none.</summary>
     public static Uri? UsualServer =>
         (Multiplayer.Regions.FirstOrDefault(region => region.Name == Settings.Text(BestRegionKey)) ?? Multiplayer.Regions.FirstOrDefault())?.Address;
 
-    /// <summary>Players meet if their version and tuning numbers are the same, however they built the game.</summary>
+    /// <summary>Only players with the same version and the same tuning numbers meet.</summary>
     public static string Version => $"{Helpers.GetBundleVersion()} {Balancing.Instance.Checksum}";
 
     void Connect() => Client.Connect(
@@ -158,7 +158,7 @@ public sealed partial class NetworkController : Component
             options.PreferedRegion = OptionController.NoRegion;
     }
 
-    /// <summary>Remembers that the player agrees to meet others, though the system's language is none of theirs.</summary>
+    /// <summary>Remembers that the player agrees to play online in English, although the system uses another language.</summary>
     public static void PlayInEnglish()
     {
         Settings.SetBool(Helpers.PlaysInEnglishKey, true);
@@ -174,7 +174,7 @@ public sealed partial class NetworkController : Component
 
     void HandleOnLobbyEntered()
     {
-        // Offline the player is the only one there.
+        // The offline lobby doesn't mean that the connection is back.
         if (!UseOfflineMode)
             IsConnectionLost = false;
         OnConnectToLobby.Raise();
@@ -195,7 +195,7 @@ public sealed partial class NetworkController : Component
                 GameController.Instance?.WasCutOff = true;
                 LiveMissionController.Instance?.StopLiveMission();
                 GUIController.Instance?.ShowLostConnectionUI();
-                // The window promises that the points are kept, so they are saved in case the program dies.
+                // The window promises that the points are kept, so save them in case the program crashes.
                 SaveController.Instance?.Save();
                 break;
             case MatchState.Prepared when way is { IsOver: true }:
@@ -203,7 +203,7 @@ public sealed partial class NetworkController : Component
                 Run(StopTryToConnectAndGoBackToMainScreen());
                 break;
             default:
-                // In the menu, before the game asks for a room, and at the end of a match the player needn't notice.
+                // In the menu, before the game asks for a room, and after a match, silently go offline.
                 UseOfflineMode = true;
                 break;
         }

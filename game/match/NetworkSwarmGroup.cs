@@ -1,10 +1,10 @@
 namespace Skirmora;
 
-/// <summary>Connects one army with its copies on the other peers: sends and receives all calls between them.</summary>
-/// <remarks>Orders come from the army's owner, and everything that changes its soldiers from the room's master.</remarks>
+/// <summary>Sends and receives all calls between an army and its copies on the other peers.</summary>
+/// <remarks>Orders come from the army's owner; everything that changes its soldiers comes from the room's master.</remarks>
 public sealed class NetworkSwarmGroup : Component
 {
-    /// <summary>What changed in an army, with the numbers that messages use.</summary>
+    /// <summary>What has changed in an army. Messages contain these numbers.</summary>
     public enum RequestType : byte
     {
         MoveToPoint,
@@ -20,13 +20,13 @@ public sealed class NetworkSwarmGroup : Component
 
     const byte LegionsOfReturn = 1;
 
-    /// <summary>The last question of each player who has joined, or was cut off, and doesn't know how things are.</summary>
+    /// <summary>The number of the last request for the army's state from each player, until it is answered.</summary>
     readonly Dictionary<RoomPlayer, int> questions = [];
 
     SharedObject shared = null!;
     SwarmGroupController army = null!;
 
-    /// <summary>The time of the latest state that the master sent, or would have sent.</summary>
+    /// <summary>The timestamp of the newest state that was sent or received.</summary>
     double lastReceivePackage;
 
     protected override void Created()
@@ -50,7 +50,7 @@ public sealed class NetworkSwarmGroup : Component
         shared.Receive<int>("RequestPowerUpUsed", From.Owner, army.UsePowerUp);
     }
 
-    /// <summary>A player who could respawn at any time would never lose a fight: a new army is protected, and far away.</summary>
+    /// <summary>Respawns the army, if its owner may do so now. Otherwise players could respawn to escape any fight.</summary>
     void ComeBack(Vector2 pos, byte legions, byte heroID, bool isBot)
     {
         if (army.IsAlive())
@@ -79,7 +79,7 @@ public sealed class NetworkSwarmGroup : Component
         {
             if (GroupPackage.LendFrom(groupPackageBytes) is not { } package)
                 return;
-            // After a state from the distant future, no other would ever count.
+            // A timestamp in the distant future would make all later states look outdated.
             var time = Math.Min(package.Timestamp, Multiplayer.Client.Time + 1);
             if (time <= lastReceivePackage)
                 return;
@@ -96,7 +96,7 @@ public sealed class NetworkSwarmGroup : Component
         questions.Clear();
     }
 
-    /// <summary>A new army is one small swarm without shields, potions and power-ups.</summary>
+    /// <summary>Whether this can be the state of a new army: one small swarm without shields, potions or power-ups.</summary>
     static bool IsBeginning(GroupPackage package) =>
         package is { PotionId: 0, PowerUp1: 0, PowerUp2: 0, StarTime: 0, MagnetTime: 0, SwarmPackages: [{ ShieldCount: 0, SubSwarmState: <= (byte)SwarmController.SubSwarmState.Normal } swarm] }
         && swarm.BoidCount <= Balancing.Instance.PlayerLegionToBoidSize.Max();
@@ -119,14 +119,14 @@ public sealed class NetworkSwarmGroup : Component
                 army.RequestFightSwarms(swarmID1, swarmID2, isSwarmStunned, damageOverride, (FightType)fightType));
     }
 
-    /// <summary>Only the master can say that an attack has struck.</summary>
+    /// <summary>Tells all peers that an attack has hit a swarm. Only the master can do so.</summary>
     public void SendHitByAttack(int swarmId, int attackerSwarmGroupID, int boidDamage, HitByType hitByType)
     {
         if (Multiplayer.Client.Room.IsMaster)
             shared.Call("RequestHitByAttack", To.All, swarmId, attackerSwarmGroupID, boidDamage, (int)hitByType);
     }
 
-    /// <summary>The shared time, but always later than the last state of the army.</summary>
+    /// <summary>The shared time, but always later than the army's last state.</summary>
     public double NextTimestamp() => lastReceivePackage = Math.Max(Multiplayer.Client.Time, Math.BitIncrement(lastReceivePackage));
 
     public void SendOnSwarmMove(Vector3 tapPosition) =>
@@ -141,14 +141,14 @@ public sealed class NetworkSwarmGroup : Component
         shared.Call("RequestRespawn", To.All, pos, legions, heroID, isBot);
 
     /// <summary>Asks the master for the army's state.</summary>
-    /// <param name="question">The number of the question, which the answer repeats.</param>
+    /// <param name="question">The number of the request, which the answer repeats.</param>
     public void SendRequestOnGroupInit(int question) => shared.Call("OnRequestInitGroupUpdate", To.Master, question);
 
     public void SendInitGroupUpdate(byte[] bytes, int question) => shared.Call("OnInitGroupUpdate", To.Others, bytes, question);
 
     public void SendGroupUpdate(byte[] bytes) => shared.Call("OnGroupUpdate", To.Others, bytes);
 
-    /// <summary>Only the master can take a swarm off the battlefield.</summary>
+    /// <summary>Takes a swarm off the battlefield. Only the master can do so.</summary>
     public void SendDeactivateSwarm(int swarmID, bool isSwarmMerge, HitByType hitByType, bool isLastManStandingRespawnKill)
     {
         if (Multiplayer.Client.Room.IsMaster)

@@ -1,28 +1,28 @@
 namespace Skirmora;
 
 /// <summary>
-/// Connects a scene object with its copies on the other peers. The object's other components declare in their first hook which calls they receive.
+/// Connects a scene object with its copies on the other peers. The object's other components register the calls that they receive in their first hook.
 /// </summary>
 public sealed class NetworkView : Component
 {
-    /// <summary>The number of the object that runs the match. Objects of the map have higher ones.</summary>
+    /// <summary>The number of the object that runs the match. Objects of the map have higher numbers.</summary>
     public const int Match = 0;
 
     int? number;
     SharedObject? shared;
 
-    /// <summary>For an object of a map, which every peer has anyway. The map numbers it.</summary>
+    /// <summary>For an object that is part of a map, which gives it a number.</summary>
     public NetworkView()
     {
     }
 
-    /// <summary>For any other object that every peer has anyway: all peers give it the same number.</summary>
+    /// <summary>For any other object that exists on every peer, with the same number everywhere.</summary>
     public NetworkView(int number) => this.number = number;
 
     /// <summary>For an object that one peer has created for everybody.</summary>
     public NetworkView(SharedObject shared) => this.shared = shared;
 
-    /// <summary>Only available from the first hook on: while a map is being built, the last one may still be using its numbers.</summary>
+    /// <summary>Not available before the first hook: while a map is being built, the previous map may still be using the numbers.</summary>
     public SharedObject Shared => shared ??= Multiplayer.Client.Room.Objects.Place(
         number ?? throw new InvalidOperationException($"'{Object.Name}' is of no map that could number it."));
 

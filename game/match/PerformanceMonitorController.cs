@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>Watches in a match whether this machine and its connection are fast enough to decide for everybody.</summary>
+/// <summary>Checks during a match whether this machine and its connection are fast enough for the role of master.</summary>
 public sealed class PerformanceMonitorController : Component
 {
     const int FirstMinFramesPerSec = 30, FirstMaxPing = 250;
@@ -9,7 +9,7 @@ public sealed class PerformanceMonitorController : Component
     int lastFrame;
     double lastTime;
 
-    /// <summary>Raised when all samples of some seconds were bad.</summary>
+    /// <summary>Raised when too many samples in a row were bad.</summary>
     public static Signal OnPerformanceViolation { get; } = new();
 
     /// <summary>Seconds between two samples.</summary>
@@ -36,7 +36,7 @@ public sealed class PerformanceMonitorController : Component
     void HandleOnTimeIsRunning(bool isRunning)
     {
         violations = 0;
-        // A slow menu, or a slow battle before, says nothing about this one.
+        // Speed in the menu or in an earlier battle says nothing about this match.
         if (isRunning)
             (TargetMinFramesPerSec, TargetMaxPing) = (FirstMinFramesPerSec, FirstMaxPing);
         Remember();
@@ -57,7 +57,7 @@ public sealed class PerformanceMonitorController : Component
             return;
         OnPerformanceViolation.Raise();
         violations = 0;
-        // If nobody else can do better, there is no point in asking again so soon.
+        // Be less strict next time, in case nobody else is faster.
         TargetMinFramesPerSec -= 5;
         TargetMaxPing += 50;
     }

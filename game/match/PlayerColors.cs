@@ -13,7 +13,7 @@ public static class PlayerColors
         new(40, 120, 60), new(54, 216, 198), new(210, 30, 110), new(152, 150, 164), new(185, 58, 50),
     ];
 
-    /// <summary>The colours of the armies for texts and rings: all stand out from dark ground and grass, and can be told apart.</summary>
+    /// <summary>The armies' colours for texts and rings, which stand out from dark ground, grass and each other.</summary>
     public static IReadOnlyList<Color> BrightColors { get; } =
     [
         new(140, 190, 255), new(200, 142, 90), new(255, 130, 20), new(164, 136, 255), new(255, 215, 40),
@@ -23,13 +23,13 @@ public static class PlayerColors
     public static IReadOnlyList<string> ColorNames { get; } =
         ["Blue", "Brown", "Orange", "Purple", "Yellow", "Green", "Cyan", "Pink", "Gray", "Red"];
 
-    /// <summary>The same colours as they appear in the names of pictures.</summary>
+    /// <summary>The names of the colours, as used in the names of pictures.</summary>
     public static IReadOnlyList<string> PictureNames { get; } = [.. ColorNames.Select(static name => name.ToLowerInvariant())];
 
     /// <summary>The colour that the local player has chosen.</summary>
     public static int OwnColorId => OptionController.Instance?.PlayerColorId ?? 0;
 
-    /// <summary>The soldiers of an army of this colour.</summary>
+    /// <summary>The figure of a soldier in this colour.</summary>
     public static Figure SoldierOf(int colorId) => Figure.Find(Phrase.Of($"soldier/{PictureNames[colorId]}"));
 
     /// <summary>Makes all colours available except the one that the local player has chosen.</summary>
@@ -42,7 +42,7 @@ public static class PlayerColors
 
     static void FillColorPool() => FreeColorsSlots.AddRange(Enumerable.Range(0, Colors.Count));
 
-    /// <summary>Takes the next free colour. When none is left, all are available again.</summary>
+    /// <summary>Takes the next free colour. When none is left, all become available again.</summary>
     public static int GetColorSlotId()
     {
         if (FreeColorsSlots.Count == 0)

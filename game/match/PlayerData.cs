@@ -22,7 +22,7 @@ public sealed class PlayerData : IEquatable<PlayerData>
     /// <summary>A player from the stored list of friends.</summary>
     public PlayerData(JsonNode? jsonPlayerData) => ParsePlayerData(jsonPlayerData);
 
-    /// <summary>A player of the current room. Everything that it says about itself may be false.</summary>
+    /// <summary>A player of the current room. Everything that a player's game says about them may be false.</summary>
     public PlayerData(RoomPlayer player)
     {
         (PlayerID, PlayerName, PlayerStatus) = (player.UserId, player.Nick, PlayerStatus.Online);
@@ -31,7 +31,7 @@ public sealed class PlayerData : IEquatable<PlayerData>
         UpdateData();
     }
 
-    /// <summary>A friend that the multiplayer service was asked about.</summary>
+    /// <summary>A friend whom the room server was asked about.</summary>
     public PlayerData(Friend found)
     {
         PlayerID = PlayerName = found.UserId;
@@ -80,7 +80,7 @@ public sealed class PlayerData : IEquatable<PlayerData>
         ["nation"] = (int)PlayerNation,
     };
 
-    /// <summary>A player as the game server describes them; null when the name or the id can't be true.</summary>
+    /// <summary>Reads a player from the game server's answer; null if the name or the id is invalid.</summary>
     public static PlayerData? ParseUserData(JsonNode? user) => Player.Filter(user.Text("name")) is { Length: > 0 and <= LongestName } name && user.Long("multiplayer_id") is > 0 and var id
         ? new() { PlayerID = $"{id}", PlayerName = name, PlayerLevel = Math.Clamp(user.Int("level", 1), 1, Balancing.Instance.MaxPlayerLevel) }
         : null;

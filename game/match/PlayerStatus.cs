@@ -5,7 +5,7 @@ public enum PlayerStatus
 {
     Offline,
 
-    /// <summary>Online with a different version or different tuning numbers, so the two never meet.</summary>
+    /// <summary>Online with a different version or different tuning numbers, so the players can't meet.</summary>
     OtherVersion,
     Online,
     Playing,

@@ -3,8 +3,8 @@ using System.Text.Json.Nodes;
 namespace Skirmora;
 
 /// <summary>
-/// The seats of the room, one for each colour. An entry is the number of a player, or minus the id of a bot's army. Only the master assigns them,
-/// so two players never take the same one, and nobody loses theirs.
+/// The seats of the room, one for each colour. An entry is a player's number, or the negative id of a bot's army. Only the master assigns them, so two
+/// players never take the same one, and nobody loses theirs.
 /// </summary>
 static class RoomSeats
 {
@@ -13,7 +13,7 @@ static class RoomSeats
 
     public static string AllFree { get; } = Write(Enumerable.Repeat(Free, PlayerColors.Colors.Count));
 
-    /// <summary>The last text that was read, and its seats: they are needed all the time, and rarely change.</summary>
+    /// <summary>The last text that was parsed, and its seats. Cached because they are read all the time and rarely change.</summary>
     static (string Written, string[] Seats) last = ("", []);
 
     static CurrentRoom Room => Multiplayer.Client.Room;
@@ -35,7 +35,7 @@ static class RoomSeats
         Change(seats);
     }
 
-    /// <summary>The first free seat, otherwise that of the bot who joined last.</summary>
+    /// <summary>The first free seat, otherwise the seat of the bot that joined last.</summary>
     static int FindSeat(List<string> seats)
     {
         if (seats.Contains(Free))
@@ -60,7 +60,7 @@ static class RoomSeats
             Room.Properties[Key] = written;
     }
 
-    /// <summary>The entries of all seats. All are free if a former master has written something invalid there.</summary>
+    /// <summary>The entries of all seats. All are free if a former master has written invalid text.</summary>
     static string[] Read()
     {
         var written = Room.Properties.Get(Key, "[]");

@@ -1,11 +1,11 @@
 namespace Skirmora;
 
-/// <summary>The number from which all peers of a room draw the same names and places.</summary>
+/// <summary>The random seed that gives all peers in a room the same names and places.</summary>
 public static class RoomSeed
 {
     public const string Key = "Seed";
 
-    /// <summary>Draws the number of a new room, in which no bot has the name of the player who opens it.</summary>
+    /// <summary>Chooses a new room's seed, such that no bot gets the name of the player who opens the room.</summary>
     public static string Draw()
     {
         var own = Player.Instance?.PlayerName ?? "";

@@ -6,7 +6,7 @@ public sealed partial class UnitCreator
     WeightedRandom<AiStrength>? strengths;
     int spawnedBots;
 
-    /// <summary>Fills the free places of the room. Nobody moves until the match starts.</summary>
+    /// <summary>Fills the room's free places with bots, and freezes all armies until the match starts.</summary>
     public void FillRoomWithBots()
     {
         var room = Multiplayer.Client.Room;
@@ -16,11 +16,11 @@ public sealed partial class UnitCreator
     }
 
     /// <summary>Creates bots, if this peer is the master.</summary>
-    /// <param name="botSpawnPosition">Where they appear; by default each finds its own place.</param>
-    /// <param name="boids">Soldiers of each; 0 for as many as a player starts with.</param>
-    /// <param name="heroID">0 gives each a different hero.</param>
-    /// <param name="skillId1">-1 gives them the usual cards.</param>
-    /// <param name="heroStars">0 lets the bot's strength decide.</param>
+    /// <param name="botSpawnPosition">Where the bots appear; by default, each gets its own spawn point.</param>
+    /// <param name="boids">The number of soldiers of each bot; 0 for as many as a player starts with.</param>
+    /// <param name="heroID">The bots' hero; 0 gives each bot a different one.</param>
+    /// <param name="skillId1">The bots' first card; -1 for random cards.</param>
+    /// <param name="heroStars">The stars of the hero's skill; 0 lets the bot's strength decide.</param>
     public void CreateBots(
         int count, Vector3 botSpawnPosition = default, int boids = 0, int heroID = 0, int skillId1 = -1, int skillId2 = -1, int heroStars = 0)
     {
@@ -42,7 +42,7 @@ public sealed partial class UnitCreator
                 IsActive = 1,
                 AiDifficulty = (byte)difficulty.Strength,
                 HeroSkillId = (ushort)ChooseHeroSkill(hero, heroStars, difficulty.Strength),
-                // Between armies of the same size forge and hero decide, so no bot may have better ones than the player could have.
+                // Equal armies are decided by forge and hero, so no bot may have better ones than the player could have.
                 AiHeroUpgradeLevel = (byte)Math.Min(DrawLevel(difficulty.HeroUpgradeMinMaxLevel), Level.LevelOfAllRounds),
                 AiArmyUpgradeLevel = (byte)Math.Min(DrawLevel(difficulty.NationUpgradeMinMaxLevel), Level.LevelOfAllRounds),
                 SkillIds = [.. skillId1 >= 0 && skillId2 >= 0 ? [skillId1, skillId2] : SkillCardController.GetRandomBotsSkillsIds()],
@@ -50,10 +50,10 @@ public sealed partial class UnitCreator
         }
     }
 
-    /// <summary>A random whole number from the range, or one above it.</summary>
+    /// <summary>A random whole number from the range, or at most one above it.</summary>
     static byte DrawLevel(Vector2 range) => (byte)MathF.Round(Dice.Rules.Float(range.X, range.Y + 1));
 
-    /// <summary>Each bot of a battle gets the next hero in the list, which ends with none. After that, heroes are drawn at random.</summary>
+    /// <summary>Gives each bot of a battle the next hero in the list, which ends with "no hero". After that, heroes are random.</summary>
     int ChooseHero(int heroID)
     {
         if (heroID != 0 || MatchRules.Now.DoBotsSpar)
@@ -63,7 +63,7 @@ public sealed partial class UnitCreator
         return (int)(spawnedBots < heroes.Length ? heroes[spawnedBots] : Dice.Rules.Pick(heroes));
     }
 
-    /// <summary>Bots' heroes are inactive as long as the player's are locked. Strong bots have more stars.</summary>
+    /// <summary>Bots' hero skills are inactive as long as the player's are locked. Strong bots have more stars.</summary>
     static int ChooseHeroSkill(Hero? hero, int stars, AiStrength strength)
     {
         if (hero == null || stars == 0 && (!HeroSkillController.IsHeroLogicUnlocked() || MatchRules.Now.DoBotsSpar))
@@ -87,7 +87,7 @@ public sealed partial class UnitCreator
             ?? new() { Strength = AiStrength.VeryHard };
     }
 
-    /// <summary>Which bots a player of this level meets.</summary>
+    /// <summary>The odds of meeting bots of each strength at the player's level.</summary>
     static WeightedRandom<AiStrength> NewStrengthDraw()
     {
         var rows = Balancing.Instance.PlayerLevels;
@@ -103,7 +103,7 @@ public sealed partial class UnitCreator
         return (rows.LastOrDefault(row => row.NationUpgradeMinMaxLevel.X <= playerLevel) ?? rows[0]).Strength;
     }
 
-    /// <summary>Gives an army what a bot needs to lead it.</summary>
+    /// <summary>Gives an army the components that a bot needs to lead it.</summary>
     public SwarmGroupAIController PrepareSwarnGroupForBotAi(SwarmGroupController army)
     {
         Func<BehaviorTree, AiTask> build = MatchRules.Now.DoBotsSpar ? BotTrees.BuildTutorialBot : BotTrees.BuildBot;

@@ -5,16 +5,16 @@ public sealed partial class UnitCreator
 {
     const float DistanceStep = 10;
 
-    /// <summary>Bots start looking on the other side of the ring of spawn points.</summary>
+    /// <summary>Bots start their search on the opposite side of the ring of spawn points.</summary>
     const int BotOffset = 8;
 
-    /// <summary>The points by name, for the army that is arriving.</summary>
+    /// <summary>The spawn points, sorted by name. Reused for each new army.</summary>
     readonly List<SceneObject> sorted = [];
 
     /// <summary>How far a spawn point should be from any army, in units.</summary>
     public float MinDistanceToSpawn { get; init; } = 100;
 
-    /// <summary>The spawn point that is closest to this place; the place itself on a field without any.</summary>
+    /// <summary>The spawn point that is closest to this place; the place itself if there are no spawn points.</summary>
     public static Vector2 FindSpawnPoint(Vector2 place)
     {
         var points = SceneObject.AllWithTag(SwarmSpawnPoint.Tag);

@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-// Attacks that strike an area. A bot's attacks belong to the room, so that they outlive the master who created them.
+// Attacks that strike an area. A bot's attacks belong to the room, so that they remain when the master who created them leaves.
 public sealed partial class UnitCreator
 {
     /// <summary>A height just above the ground.</summary>

@@ -1,9 +1,9 @@
 namespace Skirmora;
 
-/// <summary>Creates the armies of a battle, and everything else that all peers need to have. There is one in each battle.</summary>
+/// <summary>Creates the armies of a battle, and everything else that must exist on all peers.</summary>
 public sealed partial class UnitCreator : Component
 {
-    /// <summary>How many swarms of an army wait for a split.</summary>
+    /// <summary>How many spare swarms each army has for splitting.</summary>
     public const int SpareSwarms = 3;
 
     public static UnitCreator? Instance { get => field.OrNone(); private set; }
@@ -28,7 +28,7 @@ public sealed partial class UnitCreator : Component
     }
 
     /// <summary>Creates the local player's army.</summary>
-    /// <param name="legionCount">How large it is: 1 to 3.</param>
+    /// <param name="legionCount">The army's size: 1 to 3.</param>
     /// <param name="soldiers">An exact number of soldiers instead.</param>
     public void CreatePlayer(int legionCount, int? soldiers = null)
     {
@@ -47,7 +47,7 @@ public sealed partial class UnitCreator : Component
         });
     }
 
-    /// <summary>Creates an army, its first swarm, and those that wait for a split.</summary>
+    /// <summary>Creates an army, its first swarm and its spare swarms.</summary>
     static void Create(bool belongsToRoom, UnitValues army)
     {
         var objects = Multiplayer.Client.Room.Objects;
@@ -65,6 +65,6 @@ public sealed partial class UnitCreator : Component
             objects.Make(0, belongsToRoom, SwarmTemplate.Name, Vector3.Zero, spare);
     }
 
-    /// <summary>Puts a group of free soldiers onto the battlefield of this peer.</summary>
+    /// <summary>Puts a group of free soldiers on the battlefield, on this peer only.</summary>
     public SceneObject CreateFreeBoid(Vector3 pos) => Templates.Make(Mercenary.Template, pos, Object);
 }

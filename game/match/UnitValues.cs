@@ -11,7 +11,7 @@ public struct UnitValues()
     public const byte Player = 1;
     public const byte Bot = 2;
 
-    /// <summary>The army's id: the player's number in the room, or an id that the master reserved for a bot.</summary>
+    /// <summary>The army's id: the player's number in the room, or an id that the master has reserved for a bot.</summary>
     public int OwnerID { get; set; }
     public int SwarmID { get; set; }
     public ushort BoidCount { get; set; }
@@ -26,7 +26,7 @@ public struct UnitValues()
     public byte PlayerType { get; set; }
     public ushort HeroID { get; set; }
 
-    /// <summary>1 for a swarm that starts on the battlefield, 0 for one that waits.</summary>
+    /// <summary>1 for a swarm that starts on the battlefield, 0 for a spare one.</summary>
     public byte IsActive { get; set; }
     public byte AiDifficulty { get; set; }
     public byte AiHeroUpgradeLevel { get; set; }
@@ -63,7 +63,9 @@ public struct UnitValues()
         return bytes;
     }
 
-    /// <summary>The values that an army or one of its swarms was created with. Without valid ones it would never have been built.</summary>
+    /// <summary>
+    /// The values that an army or one of its swarms was created with. They are always valid, because nothing is built from invalid ones.
+    /// </summary>
     public static UnitValues Of(SharedObject made) => Read(made)!.Value;
 
     /// <summary>The values that a player wants to give an army or one of its swarms; null if they aren't valid.</summary>
@@ -71,7 +73,7 @@ public struct UnitValues()
         made.Values is [var record] && record.TryGet(out byte[] bytes) ? ReadBytes(bytes) : null;
 
     /// <summary>
-    /// Reads values from another peer, with as many skills as an army carries. Null if they are cut short or contain an invalid number.
+    /// Reads values from another peer, with as many skills as an army can carry; null if they are cut short or contain an invalid number.
     /// </summary>
     public static UnitValues? ReadBytes(byte[] bytes)
     {

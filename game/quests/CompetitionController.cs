@@ -3,13 +3,14 @@ using System.Text.Json.Nodes;
 namespace Skirmora;
 
 /// <summary>
-/// Runs competitions in one of the players' statistics, which last some days. The tuning file sets the time, the statistic and the goal.
+/// Runs competitions that last some days, in which players try to raise one of their statistics. The tuning file sets the time, the statistic and the
+/// goal.
 /// </summary>
 public sealed class CompetitionController : Component
 {
     const string ValueKey = "CompetitionStartedValue", TicksKey = "CompetitionStartedTicks", ReachedKey = "CompetitionReachedTicks", EnteredKey = "CompetitionEntered";
 
-    /// <summary>Statistics without a number to count.</summary>
+    /// <summary>Statistics that can't be used for a competition, because they aren't counted.</summary>
     static readonly PlayerStatsType[] Uncounted = [PlayerStatsType.None, PlayerStatsType.FavoriteActiveSkill, PlayerStatsType.FavoriteBuff, PlayerStatsType.TotalPlaytime];
 
     uint startedValue;
@@ -25,23 +26,23 @@ public sealed class CompetitionController : Component
 
     static DateTime End => Helpers.TimeFromUnixTimestamp(Tuning.CompetitionEndUnixTimestamp);
 
-    /// <summary>The statistic that counts now; None while there is no competition.</summary>
+    /// <summary>The statistic that the current competition is about; None if there is no competition.</summary>
     public PlayerStatsType CurrentCompetitionType { get; private set; } = PlayerStatsType.None;
 
-    /// <summary>Whether the server has the player's result.</summary>
+    /// <summary>Whether the server has received the player's result.</summary>
     public bool HasEntered { get; private set; }
 
-    /// <summary>The player's progress since the competition began; 0 after changing to a saved game with less.</summary>
+    /// <summary>The player's progress since the competition began; 0 if a saved game with a lower value has been loaded since.</summary>
     public uint Progress => PlayerStats.Instance?.GetScore(CurrentCompetitionType) is { } score && score > startedValue ? score - startedValue : 0;
 
     public bool IsReached => CurrentCompetitionType != PlayerStatsType.None && Progress >= Tuning.CompetitionTarget;
 
-    /// <summary>How long the player has been competing, or took to reach the goal.</summary>
+    /// <summary>How long the player took to reach the goal, or has been competing so far.</summary>
     public TimeSpan TimeTaken => (IsReached && reachedAt > startedAt ? reachedAt : Now) - startedAt;
 
     public TimeSpan TimeLeft => End - Now;
 
-    /// <summary>The player's value when the competition began.</summary>
+    /// <summary>The value of the player's statistic when the competition began.</summary>
     public uint GetCompetitionStartedValue() => startedValue;
 
     public DateTime GetCompetitionStartedDateTime() => startedAt;
@@ -50,7 +51,9 @@ public sealed class CompetitionController : Component
 
     protected override void Activated() => Hear(TimeController.OnTickAction, InitCompetition);
 
-    /// <summary>Only the server's clock starts a competition, and only once the player's state is loaded, to count from.</summary>
+    /// <summary>
+    /// Starts the competition when it is due by the server's clock, but not before the saved game with the player's statistics is loaded.
+    /// </summary>
     void InitCompetition()
     {
         var isRunning = SaveController.Instance is { SavegameLoaded: true } && TimeController.Instance is { ServerTimeIsAvailable: true }
@@ -78,8 +81,8 @@ public sealed class CompetitionController : Component
         (CurrentCompetitionType, startedAt, startedValue) = (type, Now, PlayerStats.Instance?.GetScore(type) ?? 0);
     }
 
-    /// <summary>Hands in the result. The address goes to the server and isn't stored anywhere else.</summary>
-    /// <param name="answered">Called with whether the server has it.</param>
+    /// <summary>Sends the result to the server. The email address isn't stored anywhere else.</summary>
+    /// <param name="answered">Called with whether the server has accepted the result.</param>
     public void Enter(string email, string hashtag, Action<bool> answered) => ServerCommunicationController.Instance?.EnterCompetition(
         Tuning.CompetitionStartUnixTimestamp, email, hashtag, Progress, (int)TimeTaken.TotalMinutes, isKept =>
         {

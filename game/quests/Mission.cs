@@ -9,18 +9,18 @@ public sealed class Mission
 
     public string MissionID { get; private set; } = "";
 
-    /// <summary>The key of its text.</summary>
+    /// <summary>The text key of the description.</summary>
     public string DescriptionKey { get; private set; } = "";
     public MissionType MissionType { get; private set; } = MissionType.Battle;
     public MissionTarget MissionTarget { get; private set; } = MissionTarget.Army;
     public int TargetValue { get; private set; }
     public int CurrentValue { get; private set; }
 
-    /// <summary>The player's level at which it may be drawn.</summary>
+    /// <summary>The lowest player level for this goal.</summary>
     public int MinNationLevel { get; private set; }
     public MissionMode MissionMode { get; private set; } = MissionMode.Generic;
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>The progress towards the goal, from 0 to 1.</summary>
     public float Progress => IsDone() ? 1 : TargetValue > 0 ? (float)CurrentValue / TargetValue : 0;
 
     /// <summary>Reads a goal from the catalogue; null if something is missing.</summary>
@@ -43,7 +43,7 @@ public sealed class Mission
         return isWhole ? mission : null;
     }
 
-    /// <summary>Adds to the goal if this is what it counts. True if it is reached.</summary>
+    /// <summary>Adds to the progress if the goal counts this kind of event. Returns whether the goal is reached.</summary>
     public bool CheckMission(MissionType type, MissionTarget target, int value)
     {
         if (type != MissionType || target != MissionTarget)
@@ -55,17 +55,17 @@ public sealed class Mission
 
     public bool IsDone() => isDone;
 
-    /// <summary>Whether it counts as done without having been played.</summary>
+    /// <summary>Whether the goal was skipped, and counts as done.</summary>
     public bool IsSkipped() => isSkipped;
 
     public void SetDone() => isDone = isSkipped = true;
 
-    /// <summary>Marks a goal that the player has reached before.</summary>
+    /// <summary>Marks the goal as reached.</summary>
     public void IsFinishedOnce() => isDone = true;
 
     public void ResetProgress() => CurrentValue = 0;
 
-    /// <summary>Starts the goal over.</summary>
+    /// <summary>Resets the goal, even if it was reached.</summary>
     public void Restart()
     {
         ResetProgress();

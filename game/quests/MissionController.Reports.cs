@@ -1,12 +1,12 @@
 namespace Skirmora;
 
-// Reports events that goals count, and that the game announces anyway.
+// Listens to the game's events, and counts them towards the goals.
 public sealed partial class MissionController
 {
-    /// <summary>The tenth strength level, counted from 0.</summary>
+    /// <summary>The highest strength level, counted from 0.</summary>
     const int HighestStrength = 9;
 
-    /// <summary>The upgrades that some goals ask an army to fight with.</summary>
+    /// <summary>The upgrades that some goals require the army to have, by goal.</summary>
     static readonly Dictionary<MissionTarget, int> ForgeTargets = new()
     {
         [MissionTarget.PlayWithBallista] = UpgradeController.Ballista,
@@ -17,14 +17,14 @@ public sealed partial class MissionController
         [MissionTarget.PlayWithHerolikeWork] = UpgradeController.HeroicWorkAttitude,
     };
 
-    /// <summary>Whether it was already counted in this match that the player's army has grown to its highest strength.</summary>
+    /// <summary>Whether reaching the highest strength has already been counted in this match.</summary>
     bool isMissionCheckedThisRound;
 
     static int OwnId => Multiplayer.Client.LocalPlayer.Actor;
 
     protected override void Activated()
     {
-        // A player who leaves before the goal was ticked off has still reached it.
+        // The player may have left a battle before a reached goal was ticked off.
         Hear(UiTreasureRoom.OnTreasureRoomClosed, CheckFinishMission);
         Hear(MainUIController.OnGameScreenChanged, _ => ReplaceLostGoals());
         Hear(SwarmGroupController.OnNewSwarmGroupMoveOrder, (armyId, target) => Count(armyId, MissionType.Battle, MissionTarget.Move));
@@ -57,7 +57,7 @@ public sealed partial class MissionController
 
     void HandleOnPlayerKilled(int victimId, int killerId, bool victimWasPlayer, HitByType hitByType)
     {
-        // A quest counts every army that falls, but in the tutorial the player has to beat it.
+        // Quests count every other army that falls, but in the tutorial the player has to beat it.
         if (victimId != OwnId && (killerId == OwnId || currentMission is not { MissionMode: MissionMode.Tutorial }))
             CheckMission(MissionType.Battle, MissionTarget.Army, 1);
     }
@@ -85,14 +85,14 @@ public sealed partial class MissionController
             Count(army.GetGroupID(), MissionType.PowerUp, MissionTarget.BoidMagnetUsage);
     }
 
-    /// <summary>Presents the goal again when no panel covers the battle any more.</summary>
+    /// <summary>Shows the goal again when the panel that covered the battle has closed.</summary>
     void HandleOnGamePanelOpenClose(bool isOpen)
     {
         if (!isOpen && currentMission is { } mission && !mission.IsDone())
             OnMissionCreated.Raise(mission);
     }
 
-    /// <summary>Counts, at the end of a match, the army's hero and its upgrades from the forge.</summary>
+    /// <summary>Called at the end of a match. Counts goals for using a hero or an upgrade from the forge.</summary>
     public void CheckUsedHeroAndUpgrades()
     {
         if (GameController.Instance is not { GameCanceled: true } && GetHeroTarget() is { } target)
@@ -112,8 +112,8 @@ public sealed partial class MissionController
 
     static int BattlesWith(int upgrade) => UpgradeController.Instance?.GetUpgradeByID(upgrade)?.BattlesLeft ?? 0;
 
-    /// <summary>Whether the player can reach the goal: those for heroes and the forge need the hero or the upgrade, for long enough.</summary>
-    /// <param name="missing">How many more times it has to be done.</param>
+    /// <summary>Whether the player can reach the goal. Some goals need a certain hero, or an upgrade that lasts for enough battles.</summary>
+    /// <param name="missing">How many more times the player has to do what the goal counts.</param>
     static bool IsInReach(Mission mission, int missing) => mission.MissionTarget switch
     {
         MissionTarget.NugrimUsage or MissionTarget.KillWithNurgrimHeroSkill => Has(Hero.HeroIds.Vikings_Nurgrim),
@@ -124,7 +124,7 @@ public sealed partial class MissionController
         _ => !ForgeTargets.TryGetValue(mission.MissionTarget, out var upgrade) || BattlesWith(upgrade) >= missing,
     };
 
-    /// <summary>Whether this hero can lead the army. The player owns the first heroes before reaching the level at which heroes can lead.</summary>
+    /// <summary>Whether this hero can lead the army. Owning a hero isn't enough, because heroes are only unlocked at a certain level.</summary>
     static bool Has(Hero.HeroIds hero) =>
         HeroSkillController.IsHeroLogicUnlocked() && Player.Instance?.GetNationHeroByID((int)hero) is { Ownership: Ownership.Owning };
 }

@@ -14,7 +14,7 @@ public sealed partial class MissionController
         [DoneKey] = new JsonArray([.. missionsDone]),
     });
 
-    /// <summary>Takes over the state of a saved record, or without one the state stored on this machine.</summary>
+    /// <summary>Loads the quest from a saved record, or from this machine's settings if there is none.</summary>
     public void LoadValues(JsonObject? record)
     {
         SavedRecord.Load(record, SaveKey, Take);
@@ -34,7 +34,7 @@ public sealed partial class MissionController
             if (possibleMissions.Values.Any(known => known.MissionType == mission.MissionType && known.MissionTarget == mission.MissionTarget))
                 missionsToBeDoneToGetNextChest.Add(mission);
         }
-        // A quest without an open goal is paid when the player next sees it, because the controllers that the chest adds to aren't loaded yet.
+        // If all goals are reached, the chest is paid later, because the controllers that receive its content aren't loaded yet.
         currentMission = missionsToBeDoneToGetNextChest.FindLast(static mission => !mission.IsDone()) ?? missionsToBeDoneToGetNextChest.LastOrDefault();
     }
 }

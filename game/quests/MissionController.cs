@@ -3,8 +3,8 @@ using System.Text.Json.Nodes;
 namespace Skirmora;
 
 /// <summary>
-/// Gives the player a quest of a few goals, one after another, and opens a chest when all are reached. Everything that happens in battles and
-/// menus is reported to <see cref="CheckMission"/>.
+/// Gives the player quests, each with a few goals to reach one after another, and a chest as the reward. Everything that goals count is reported
+/// to <see cref="CheckMission"/>.
 /// </summary>
 public sealed partial class MissionController : Component
 {
@@ -13,21 +13,21 @@ public sealed partial class MissionController : Component
 
     const int LastMissionType = (int)MissionType.Split;
 
-    /// <summary>The goals by their ids, in the order of the catalogue.</summary>
+    /// <summary>All goals by id, in the order of the catalogue.</summary>
     readonly OrderedDictionary<string, Mission> possibleMissions = [], possibleTutorialMissions = [];
 
     /// <summary>The ids of all goals that the player has ever reached.</summary>
     readonly List<string> missionsDone = [];
 
-    /// <summary>The quest.</summary>
+    /// <summary>The goals of the current quest.</summary>
     readonly List<Mission> missionsToBeDoneToGetNextChest = [];
 
-    /// <summary>The contents of chests that the player hasn't been shown yet.</summary>
+    /// <summary>The contents of chests that the player has received, but not seen yet.</summary>
     readonly Queue<ChestContent> wonContents = [];
 
     Mission? currentMission;
 
-    /// <summary>The kind of goal that is drawn next.</summary>
+    /// <summary>The kind of goal to choose next.</summary>
     MissionType nextMissionType = MissionType.Battle;
 
     /// <summary>Raised when the current goal may have progressed.</summary>
@@ -41,10 +41,10 @@ public sealed partial class MissionController : Component
 
     public static MissionController? Instance { get => field.OrNone(); private set; }
 
-    /// <summary>The quest's progress when somebody last asked.</summary>
+    /// <summary>The quest's progress when it was last requested.</summary>
     public float BattleQuestProgressLastChecked { get; private set; }
 
-    /// <summary>The goals of the quest.</summary>
+    /// <summary>The goals of the current quest.</summary>
     public IReadOnlyList<Mission> BattleQuest => missionsToBeDoneToGetNextChest;
 
     protected override void Created()
@@ -69,10 +69,10 @@ public sealed partial class MissionController : Component
 
     public Mission? GetCurrentMission() => currentMission;
 
-    /// <summary>Whether the quest is paused because the match isn't ranked. The tutorial's goals never are.</summary>
+    /// <summary>Whether the quest is paused because the match isn't ranked. The tutorial's goals are never paused.</summary>
     bool IsWaiting => currentMission is not { MissionMode: MissionMode.Tutorial } && !MatchRules.Now.IsRanked;
 
-    /// <summary>Adds to the current goal if this is what it counts. True if it is reached.</summary>
+    /// <summary>Adds to the current goal's progress if it counts this kind of event. Returns whether the goal is reached.</summary>
     public bool CheckMission(MissionType missionType, MissionTarget missionTarget, int value)
     {
         if (currentMission is not { } mission || IsWaiting)
@@ -82,7 +82,7 @@ public sealed partial class MissionController : Component
         return isReached;
     }
 
-    /// <summary>Announces that the current goal is reached, and moves on to the next one, but not in the middle of a battle.</summary>
+    /// <summary>If the current goal is reached, announces this and moves on to the next one, but not in the middle of a battle.</summary>
     public void CheckFinishMission()
     {
         if (currentMission is not { } mission || IsWaiting || !mission.IsDone())
@@ -99,7 +99,7 @@ public sealed partial class MissionController : Component
             GetNextMission(mission.IsSkipped());
     }
 
-    /// <summary>Moves on to the next goal if this one is reached, so that no battle starts without one.</summary>
+    /// <summary>Moves on to the next goal if the current one is reached, so that every battle starts with an open goal.</summary>
     public void CheckCurrentMission()
     {
         ReplaceLostGoals();
@@ -119,7 +119,7 @@ public sealed partial class MissionController : Component
             if (isSkipped && currentMission != null)
                 OnMissionUpdate.Raise(currentMission);
         }
-        // The chest, its content and the next quest are stored in one save.
+        // Save the chest's content and the next quest together.
         SaveController.Instance?.Save();
     }
 
@@ -133,17 +133,17 @@ public sealed partial class MissionController : Component
         wonContents.Enqueue(content);
     }
 
-    /// <summary>Returns the content of a finished quest's chest, to be shown once. The player already has it.</summary>
+    /// <summary>Returns the content of a finished quest's chest, to show it once. The player has already received it.</summary>
     public ChestContent? TakeWonContent() => wonContents.TryDequeue(out var content) ? content : null;
 
-    /// <summary>Draws a quest if the player has none yet, such as after learning to fight.</summary>
+    /// <summary>Gives the player the first quest, for example after the tutorial.</summary>
     public void BeginQuests()
     {
         if (missionsToBeDoneToGetNextChest.Count == 0)
             GenerateBattleQuest(-1);
     }
 
-    /// <summary>Draws a new quest, if the player may have one.</summary>
+    /// <summary>Chooses the goals of a new quest, unless the match isn't ranked.</summary>
     /// <param name="overrideMissionIndex">The index of its first goal in the catalogue; -1 for a random one.</param>
     void GenerateBattleQuest(int overrideMissionIndex)
     {
@@ -163,7 +163,7 @@ public sealed partial class MissionController : Component
     }
 
     /// <summary>
-    /// Goals that the player can't reach any more, such as battles with an upgrade that has ended, would block the quest and its chest.
+    /// Replaces goals that the player can't reach any more, such as battles with an upgrade that has ended. They would block the quest.
     /// </summary>
     void ReplaceLostGoals()
     {
@@ -190,7 +190,7 @@ public sealed partial class MissionController : Component
         return mission.MissionID == currentMission?.MissionID ? possibleMissions.GetAt((index + 1) % possibleMissions.Count).Value : mission;
     }
 
-    /// <summary>Draws a goal of the next kind, or any other if there is none of that kind for the player.</summary>
+    /// <summary>Chooses a random goal of the next kind, or of any kind if there is no suitable one.</summary>
     /// <param name="used">The goals of this quest and the last one.</param>
     Mission DrawMission(HashSet<string> used)
     {
@@ -202,7 +202,7 @@ public sealed partial class MissionController : Component
         return Dice.Rules.Pick(ofType.Count > 0 ? ofType : fresh.Count > 0 ? fresh : possible);
     }
 
-    /// <summary>Replaces the quest with one that starts one goal later in the catalogue.</summary>
+    /// <summary>Replaces the quest with one whose first goal is the next in the catalogue.</summary>
     public Mission? SetNextBattleQuest()
     {
         var index = missionsToBeDoneToGetNextChest.Count == 0 ? -1 : possibleMissions.IndexOf(missionsToBeDoneToGetNextChest[0].MissionID);
@@ -210,7 +210,7 @@ public sealed partial class MissionController : Component
         return currentMission = FindOpenMission();
     }
 
-    /// <summary>Makes a goal of the tutorial the current one.</summary>
+    /// <summary>Makes this goal of the tutorial the current one.</summary>
     public void GenerateTutorialMission(int tutorialMissionStep)
     {
         if (!possibleTutorialMissions.TryGetValue(tutorialMissionStep.ToString(), out var mission))
@@ -224,7 +224,7 @@ public sealed partial class MissionController : Component
     public float GetMissionChestProgress() => BattleQuestProgressLastChecked =
         missionsToBeDoneToGetNextChest.Count == 0 ? 0 : missionsToBeDoneToGetNextChest.Average(static mission => mission.Progress);
 
-    /// <summary>All goals, with those marked that the player has ever reached.</summary>
+    /// <summary>All goals. Those that the player has ever reached are marked.</summary>
     public List<Mission> GetAllMissionsForOverview()
     {
         var all = possibleMissions.Values.Select(static mission => mission.GetClone()).ToList();

@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>What a goal belongs to. The numbers are saved.</summary>
+/// <summary>Where a goal is used. The numbers are saved.</summary>
 public enum MissionMode
 {
     Generic = 1,

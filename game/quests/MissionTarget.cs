@@ -10,12 +10,12 @@ public enum MissionTarget
     Gold,
     Relict,
 
-    /// <summary>Soldiers won in fights, or those who joined, depending on the <see cref="MissionType"/>.</summary>
+    /// <summary>Soldiers won in fights, or free soldiers who joined, depending on the <see cref="MissionType"/>.</summary>
     Soldier,
     Treasure,
     RuneStone,
 
-    /// <summary>Orders to go somewhere.</summary>
+    /// <summary>Orders to move.</summary>
     Move,
     Split,
 

@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>The kinds of goals, which follow each other in this order. The numbers are saved.</summary>
+/// <summary>The kinds of goals, in the order in which quests use them. The numbers are saved.</summary>
 public enum MissionType
 {
     Battle = 1,

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>What the player reads about a contest.</summary>
+/// <summary>Texts about a contest for the player.</summary>
 static class ContestTexts
 {
     public static string Title(LiveMissionType type) => Texts.Get($"LiveMission.{type}.Title");

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>The player's gold, including what was earned in the match so far. It counts up, and shows each gain for a moment.</summary>
+/// <summary>The player's gold, including what was earned in the match so far. The number counts up, and each gain is shown for a moment.</summary>
 public sealed class GameUICoinCounter : Widget, IFrame
 {
     const float CountTime = 0.5f, Delay = 0.25f, SecondsOfGain = 1.5f;
@@ -34,7 +34,7 @@ public sealed class GameUICoinCounter : Widget, IFrame
             return;
         gold = now;
         counting?.Stop();
-        // The gain is measured from the amount shown, so that several heaps in a row add up.
+        // The gain is the difference from the amount shown, so that several heaps in a row add up.
         if (now > lastCoins)
             TellGain(now - (int)lastCoins);
         counting = Object.Tween(this, lastCoins, now, CountTime, static (widget, coins) => widget.Show(coins)).Eased(Ease.InOutSine).After(Delay);

@@ -1,8 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>
-/// The place at the top of a battle that belongs to the contests. Announcements replace the strip for some seconds, one after the other.
-/// </summary>
+/// <summary>Shows the strip of the contest at the top of the screen. Announcements replace the strip for some seconds, one after the other.</summary>
 public sealed class UIInGameTopBarPanelHandler : Widget
 {
     public enum PanelAnimationState
@@ -22,7 +20,7 @@ public sealed class UIInGameTopBarPanelHandler : Widget
     readonly UILiveMissionAnnouncer announcerView = new();
     readonly Queue<Announcement> waiting = new();
 
-    /// <summary>Raised whenever one of the views starts or stops moving.</summary>
+    /// <summary>Raised when the strip or an announcement starts or stops moving.</summary>
     public static Signal<PanelAnimationState> OnInGameTopBarStateChanged { get; } = new();
 
     public static UIInGameTopBarPanelHandler? Instance { get => field.OrNone(); private set; }
@@ -53,7 +51,7 @@ public sealed class UIInGameTopBarPanelHandler : Widget
     {
         Instance = this;
         waiting.Clear();
-        // One of them may have been moving when the controls were hidden.
+        // One of the views may have been moving when the controls were hidden.
         normalView.Element.StopTweens();
         announcerView.Element.StopTweens();
         normalView.Element.Place = Vector2.Zero;
@@ -82,7 +80,7 @@ public sealed class UIInGameTopBarPanelHandler : Widget
         });
     }
 
-    /// <summary>Announces something in large letters, after the present announcement. It is skipped while the controls are hidden.</summary>
+    /// <summary>Announces something in large letters, after any current announcement. Skipped while the controls are hidden.</summary>
     public void Announce(Announcement news)
     {
         if (!IsOn)
@@ -107,7 +105,7 @@ public sealed class UIInGameTopBarPanelHandler : Widget
         CurrentPanelAnimationState = PanelAnimationState.NothingVisible;
         yield return Wait.For(Move(normalView, PanelAnimationState.NormalMoveIn));
         CurrentPanelAnimationState = PanelAnimationState.NormalVisible;
-        // It arrived while the strip was sliding in.
+        // An announcement may have arrived while the strip was sliding in.
         if (waiting.Count > 0)
             Run(PlayPanelSwitchAnimation());
     }

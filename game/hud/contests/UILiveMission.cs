@@ -1,12 +1,11 @@
 namespace Skirmora.UI;
 
 /// <summary>
-/// The contest in one strip: what to do, how the armies are doing, how long it lasts and what is in the pot. In a pause it only shows when the
-/// next one begins.
+/// The strip of the contest, with its goal, the armies' progress, the time left and the pot. Between contests, it only shows when the next one begins.
 /// </summary>
 public sealed class UILiveMission : Widget, IFrame
 {
-    /// <summary>From this many seconds on, the time is red and pulses.</summary>
+    /// <summary>For this many seconds at the end, the time is red and pulses.</summary>
     const int LastSeconds = 10;
 
     static readonly Color Urgent = Color.Of(0xFF5A46);
@@ -66,7 +65,7 @@ public sealed class UILiveMission : Widget, IFrame
             ShowTime(mission == null ? contests.GetTimeTillNextLiveMission() : contests.GetTimeLeftInMission(), isPause: mission == null);
     }
 
-    /// <summary>Once per frame is enough: scores change in bursts.</summary>
+    /// <summary>Updates at most once per frame, because scores change in bursts.</summary>
     void IFrame.Frame()
     {
         if (!isDue)
@@ -81,7 +80,7 @@ public sealed class UILiveMission : Widget, IFrame
         (goal.Text, standing.Text) = (ContestTexts.Goal(mission), ContestTexts.Standing(mission));
     }
 
-    /// <summary>A pot that nobody won is added to the next one.</summary>
+    /// <summary>Shows a pot that nobody has won, which is added to the next one.</summary>
     void ShowPotOfPause(int pot)
     {
         pause.Size = new(pot > 0 ? 556 : 420, 52);
@@ -97,11 +96,11 @@ public sealed class UILiveMission : Widget, IFrame
             text.PunchScale(0.25f, 0.4f, vibrato: 5);
     }
 
-    /// <summary>Returns the label with the time.</summary>
+    /// <summary>Shows the time left, and returns the label that contains it.</summary>
     Caption ShowTime(TimeSpan left, bool isPause)
     {
         var seconds = Math.Max(0, (int)left.TotalSeconds);
-        // If the master is late, nobody should have to stare at a zero.
+        // Hide the time at zero, because the master may start the next contest late.
         pause.IsActiveSelf = isPause && seconds > 0 && LiveMissionController.FitsIntoRound(seconds);
         ShowPotOfPause(LiveMissionController.Instance?.GetCurrentScorePot() ?? 0);
         var text = isPause ? pauseTime : time;

@@ -3,7 +3,7 @@ namespace Skirmora.UI;
 /// <summary>Announces in large letters what happens in a battle: a contest, its winner, and anything else that everybody has to know.</summary>
 public sealed class UILiveMissionAnnouncer : Widget
 {
-    /// <summary>How many trophies fly, for how many seconds, and when they take off.</summary>
+    /// <summary>The number of flying trophies, the length of their flight, and when it begins.</summary>
     const int Trophies = 7;
     const float SecondsOfFlight = 1, SecondsUntilFlight = 1.6f;
 
@@ -21,10 +21,10 @@ public sealed class UILiveMissionAnnouncer : Widget
     readonly Image trophy = new("icon/trophy") { Anchor = Spot.Right, Pivot = Spot.Middle, Place = new(-206, 6), Size = new(62, 62) };
     readonly Image banner = new() { Anchor = Spot.Top, Size = new(980, 136), Components = { new BattleSign(SignRank.Panel) } };
 
-    /// <summary>Raised when points that were won take off.</summary>
+    /// <summary>Raised when the points that the player has won start flying to the score.</summary>
     public static Signal OnFlyingAnimationStart { get; } = new();
 
-    /// <summary>Raised when they arrive at the player's score.</summary>
+    /// <summary>Raised when the points arrive at the player's score.</summary>
     public static Signal OnGamePointsFlyingAnimationComplete { get; } = new();
 
     protected override Element Compose()

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Lets a player who has fallen in the last man standing contest watch the others: each press shows the next one.</summary>
+/// <summary>Lets a player who has fallen in the last man standing contest watch the others. Each press switches to the next army.</summary>
 public sealed class UILiveMissionLastManStandingButton : RoundButton
 {
     public UILiveMissionLastManStandingButton() : base("blue", "icon/busts-in-silhouette")
@@ -20,7 +20,7 @@ public sealed class UILiveMissionLastManStandingButton : RoundButton
             CameraController.Instance?.FollowSwarm(armies[next], isEnemy: false);
     }
 
-    /// <summary>Moves on when the army that is being watched falls.</summary>
+    /// <summary>Switches to another army when the one being watched falls.</summary>
     sealed class Watch : Component, IFrame
     {
         void IFrame.Frame()

@@ -1,14 +1,14 @@
 namespace Skirmora.UI;
 
 /// <summary>
-/// Shown above a swarm: the progress of the player's army in a contest, or who is the golden goat or being hunted, so that everybody can find them.
-/// Newcomers see their progress towards the first goals here, too.
+/// A sign above a swarm. It shows the progress of the player's army in a contest or towards a newcomer's first goals, and marks the golden goat and the
+/// army being hunted.
 /// </summary>
 public sealed class UILiveMissionPlayer : Widget, IFrame
 {
     /// <summary>
-    /// How far the sign may move out of the way, in units. That of the player's own army stays above its bar or hides, because the strip of the
-    /// contest says the same, and farther away it would cover the soldiers.
+    /// How far the sign may move out of the way, in units. The sign of the player's own army would cover the soldiers if it moved farther; it can hide
+    /// instead, because the strip of the contest says the same.
     /// </summary>
     const float OwnReach = 60, Reach = 200;
 
@@ -42,14 +42,14 @@ public sealed class UILiveMissionPlayer : Widget, IFrame
         isDue = true;
     }
 
-    /// <summary>Once per frame is enough: scores change in bursts.</summary>
+    /// <summary>Updates at most once per frame, because scores change in bursts.</summary>
     void IFrame.Frame()
     {
         if (Object.GetInParents<SwarmController>() is not { } swarm)
             return;
         var before = (isHunted, isOwnFirst);
         isHunted = !swarm.IsOwnPlayerSwarm && EventController.IsHunted(swarm.GetGroupId());
-        // The halves of a split army walk side by side, and their labels would repeat each other.
+        // Only the first swarm of a split army has the sign, because the halves walk side by side.
         isOwnFirst = swarm.IsOwnPlayerSwarm && SwarmGroupController.Instance?.GetSwarms() is [var first, ..] && first == swarm;
         if (!isDue && before == (isHunted, isOwnFirst))
             return;
@@ -79,7 +79,7 @@ public sealed class UILiveMissionPlayer : Widget, IFrame
         if (!marker.IsActiveSelf)
             return;
         emblem.Picture = isGoat || !isHunted ? SpritePool.Instance.GetLiveMissionSprite(contest!.LiveMissionType) : Pictures.Find(HeadHuntNews.Sign);
-        // Above another player's name there is room for a larger emblem.
+        // There is room for a larger emblem above another player's name.
         emblem.LocalScale = new(swarm.IsOwnPlayerSwarm ? 1 : 1.5f);
         emblem.Place = text != "" ? new(-30, 0) : swarm.IsOwnPlayerSwarm ? new(0, 14) : new(0, 56);
         Show(text);

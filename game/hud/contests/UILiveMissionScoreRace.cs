@@ -1,21 +1,21 @@
 namespace Skirmora.UI;
 
-/// <summary>The armies of a contest as a race to the pot: the leader wears a crown, and fallen armies are dark.</summary>
+/// <summary>Shows a contest as the armies' race to the pot. The leader wears a crown, and fallen armies are dark.</summary>
 public sealed class UILiveMissionScoreRace : Widget, IFrame
 {
     const float Length = 530, Face = 40, Stack = 15, SecondsOfMove = 0.5f;
 
-    /// <summary>How far the player's own face is in front of equal ones, so that even a leader right behind it doesn't hide it.</summary>
+    /// <summary>How far the player's own face is moved ahead of faces with the same score, so that they don't hide it.</summary>
     const float OwnLead = 16;
 
     static readonly Color Fallen = Color.Of(0x4A4A55);
 
     readonly Dictionary<int, Image> faces = [];
 
-    /// <summary>The faces of armies that are gone, to be reused: each battle has new ones.</summary>
+    /// <summary>The faces of armies that are gone, kept for reuse.</summary>
     readonly Stack<Image> spare = [];
 
-    /// <summary>The armies in their present order, the last one first.</summary>
+    /// <summary>The armies in their current order, the last one first.</summary>
     readonly List<(int Score, bool IsOwn, int ArmyId)> order = [];
 
     readonly Image crown = new("crown") { Size = new(28, 22), IsActiveSelf = false };
@@ -37,7 +37,7 @@ public sealed class UILiveMissionScoreRace : Widget, IFrame
 
     protected override void Activated() => Begin();
 
-    /// <summary>Makes all faces appear again, at the start of the track.</summary>
+    /// <summary>Puts all faces back at the start of the track.</summary>
     void Begin()
     {
         foreach (var armyId in faces.Keys)
@@ -52,7 +52,7 @@ public sealed class UILiveMissionScoreRace : Widget, IFrame
         spare.Push(face);
     }
 
-    /// <summary>Once per frame is enough: scores change in bursts.</summary>
+    /// <summary>Updates at most once per frame, because scores change in bursts.</summary>
     void IFrame.Frame()
     {
         if (!isDue && !isLeaderDue || LiveMissionController.Instance?.CurrentLiveMission is not { } contest)

@@ -1,11 +1,11 @@
 namespace Skirmora.UI;
 
-/// <summary>Remembers what struck the player's army, so that the text after its death is true.</summary>
+/// <summary>Remembers what struck the player's army, to explain its death.</summary>
 public sealed class LastBlow : Component
 {
     public enum Reason
     {
-        /// <summary>Nobody struck the army.</summary>
+        /// <summary>The reason isn't known.</summary>
         Unknown,
 
         /// <summary>The enemy was larger.</summary>
@@ -17,7 +17,7 @@ public sealed class LastBlow : Component
         /// <summary>The army had only just respawned.</summary>
         Early,
 
-        /// <summary>Both were equally strong.</summary>
+        /// <summary>Both armies were equally strong.</summary>
         Equal,
 
         /// <summary>The enemy had a power star.</summary>
@@ -38,12 +38,12 @@ public sealed class LastBlow : Component
     /// <summary>Seconds without a blow after which a new fight begins.</summary>
     const float Pause = 8;
 
-    /// <summary>Seconds in which an army can hardly have gathered any soldiers.</summary>
+    /// <summary>Seconds after the start or a respawn in which an army can hardly have gathered any soldiers.</summary>
     const float StartTime = 15;
 
     double startedAt, struckAt = double.NegativeInfinity;
 
-    /// <summary>How the fight began. After the first loss an army is smaller, so later blows don't show the reason.</summary>
+    /// <summary>The reason found at the first blow of a fight. Later blows say little, because the army has already lost soldiers.</summary>
     Reason fight;
 
     public static LastBlow? Instance { get => field.OrNone(); private set; }
@@ -83,7 +83,7 @@ public sealed class LastBlow : Component
             : Reason.Larger;
     }
 
-    /// <summary>The winner already has the soldiers that the loser is about to lose.</summary>
+    /// <summary>The winner's strength level before the fight, without the soldiers it has just won.</summary>
     static int LevelBefore(SwarmController winner, int won) =>
         SwarmController.GetSwarmStrength(winner.GetCurrentBoidCount() - (winner.WasFull ? 0 : won));
 

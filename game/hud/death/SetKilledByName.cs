@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Shows for a moment whom the player's army has beaten, even if it was itself.</summary>
+/// <summary>Shows for a moment whom the player's army has beaten, even if that was itself.</summary>
 public sealed class SetKilledByName : Widget
 {
     const float Duration = 2.2f, FadeTime = 0.25f;
@@ -43,7 +43,7 @@ public sealed class SetKilledByName : Widget
         banner.Picture = Pictures.Find($"ribbon/{color}");
         textKilledPlayerName.Text = news;
         points.Text = won;
-        // Without points, the text gets their space, too.
+        // If there are no points to show, the text also takes up their space.
         var room = won == "" ? 90 : 0;
         (textKilledPlayerName.Place, textKilledPlayerName.Size) = (new(room / 2 - 22, 11), new(350 + room, 56));
         banner.Alpha = 0;

@@ -1,11 +1,11 @@
 namespace Skirmora.UI;
 
-/// <summary>Darkens the screen while the camera shows where the player's army died, and says so.</summary>
+/// <summary>Darkens the screen and shows a text while the camera looks at the place where the player's army died.</summary>
 public sealed class ShowDeathVignette : Widget
 {
     const float FadeTime = 1, Darkness = 0.75f;
 
-    /// <summary>How dark the field gets behind the bright objects, and a radius larger than any view.</summary>
+    /// <summary>How dark the battlefield gets, and a radius larger than any view.</summary>
     const float FieldDarkness = 0.5f, Far = 200;
 
     /// <summary>Darker towards the edges, so that the place of the death stands out.</summary>

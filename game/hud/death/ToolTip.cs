@@ -39,12 +39,12 @@ public sealed class ToolTip : Element
         Children.Add(textHint);
     }
 
-    /// <summary>Shows what would have helped, or something on the island that may help next time.</summary>
+    /// <summary>Shows how this defeat could have been avoided, or a tip about something useful.</summary>
     public void TriggerTooltip(LastBlow.Reason reason)
     {
         var isNews = reason != lastReason || !wasAdvice;
         lastReason = reason;
-        // Advice about things that the island or the contest doesn't offer helps nobody.
+        // Tips about power-ups and potions are useless where these aren't available.
         var hasPowerUps = PowerUpController.Instance != null && PowerUpManager.Instance is not { AreAllowed: false };
         wasAdvice = reason != LastBlow.Reason.Unknown && (isNews || !hasPowerUps);
         if (wasAdvice)
@@ -65,7 +65,7 @@ public sealed class ToolTip : Element
             LastBlow.Reason.Behind or LastBlow.Reason.Equal => 2,
             _ => 1,
         };
-        // A different one than last time.
+        // Choose a different tip than last time.
         lastTip = 1 + (lastTip + Dice.Effects.Int(0, tips - 1)) % tips;
         return Texts.Get($"Tooltip.{reason}.{lastTip}");
     }
@@ -83,7 +83,7 @@ public sealed class ToolTip : Element
         ? (Texts.Get("Tooltip.Upgrade", Texts.Get(upgrade.Title)), upgrade.Picture)
         : null;
 
-    /// <summary>A tip about a potion that the player lacks. Players who own none at all aren't bothered with them.</summary>
+    /// <summary>A tip about a potion that the player lacks. Players who own no potions at all don't get such tips.</summary>
     static (string, Picture?)? GetPotionTip()
     {
         if (BuffController.Instance is not { } potions || potions.GetPlayerPotionInventoryList().Count == 0)

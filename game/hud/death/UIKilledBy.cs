@@ -8,12 +8,12 @@ public sealed class UIKilledBy : Widget, IFrame
     /// <summary>The panel on the left is low enough to leave room for the score table above it.</summary>
     const float LeftHeight = -108;
 
-    /// <summary>The player's choices are in a column at the right edge, so that the winner can be seen between the panels.</summary>
+    /// <summary>The buttons are in a column at the right edge, so that the winner can be seen between the panels.</summary>
     const float ColumnWidth = 640, ColumnPlace = -40, ColumnFoot = 44, ColumnGap = 18, ButtonHeight = 150;
 
     const float CardScale = 0.32f;
 
-    /// <summary>The font size of the remaining seconds, and of words.</summary>
+    /// <summary>The font sizes of the countdown and of the button's text.</summary>
     const float SizeOfSeconds = 84, SizeOfWords = 60;
 
     readonly Caption enemyNameText = new("", 60) { Place = new(0, -4), Size = new(400, 72), IsPlain = true };
@@ -22,7 +22,7 @@ public sealed class UIKilledBy : Widget, IFrame
     readonly Image enemySoldier = new() { Place = new(0, -78), Size = new(72, 72) };
     readonly Caption enemyBoidCount = new("", 52) { Place = new(82, -80), Size = new(90, 60), Align = Spot.Left };
 
-    // Around the portrait.
+    // These are arranged around the portrait.
     readonly CardFace enemySkillCard1 = new(), enemySkillCard2 = new(), enemyHeroSkillCard = new();
     readonly UIPotionSkillCard enemyPotionSkillCard = new() { Scale = CardScale, Element = { Place = new(178, 56) } };
     readonly ScrollRectSnap potions = new() { Element = { Anchor = Spot.BottomRight, Place = new(ColumnPlace, ColumnFoot + ButtonHeight + ColumnGap) } };
@@ -48,7 +48,7 @@ public sealed class UIKilledBy : Widget, IFrame
     /// <summary>The value of <see cref="SecondsOut"/> that the player last saw.</summary>
     int? toldSeconds;
 
-    /// <summary>The most seconds until players can respawn, in a contest in which the fallen must wait; null at any other time.</summary>
+    /// <summary>Seconds until the end of a contest in which fallen players can't respawn; null at any other time.</summary>
     static int? SecondsOut =>
         ContestRules.Now.MustWaitAfterDeath ? Math.Max(0, (int)LiveMissionController.Instance!.GetTimeLeftInMission().TotalSeconds) : null;
 
@@ -90,7 +90,7 @@ public sealed class UIKilledBy : Widget, IFrame
         SetMovingObjectsToStartPosition();
         HideAndResetRespawnButton();
 
-        // An army can also fall to itself, or to somebody who has left.
+        // An army can also be beaten by its own attack.
         var isNobody = enemySwarmGroupController.IsMine();
         left.Title.Says(isNobody ? "Panel.KilledBy.Nobody" : "Panel.KilledBy");
         (enemy.IsActiveSelf, nobody.IsActiveSelf) = (!isNobody, isNobody);
@@ -129,7 +129,7 @@ public sealed class UIKilledBy : Widget, IFrame
         var isHero = card.Kind.BelongsToHero;
         face.Show(pool.GetSkillCardBackgroundSprite(card.SkillType),
             isHero ? pool.GetHeroSprite((Hero.HeroIds)card.SkillType) : pool.GetActiveSkillSprite(card.SkillType), card.Title);
-        // A portrait has empty space around it.
+        // Portraits have empty space around them, so they can be larger.
         if (isHero)
             face.Icon.Size = new(20);
         face.SetFrame(card.Stars);
@@ -186,14 +186,14 @@ public sealed class UIKilledBy : Widget, IFrame
             ActionOnRespawnClicked();
     }
 
-    /// <summary>Shows when the player can respawn, and where the button leads once it can be pressed.</summary>
+    /// <summary>Updates the remaining time and the button's text.</summary>
     void TellWay()
     {
         toldSeconds = SecondsOut;
         var time = toldSeconds is { } left ? Phrase.Of($"{left / 60}:{left % 60:00}") : Phrase.Of($"{count}");
         var (isOut, isUsable) = (toldSeconds != null, respawnButton.IsUsable);
         wait.IsActiveSelf = isOut || !isUsable;
-        // The button's text makes room for it.
+        // Move the button's text to make room for the time.
         respawnButton.Caption.Place = new(0, wait.IsActiveSelf ? -14 : 5);
         wait.Text = isUsable ? Texts.Get("Panel.KilledBy.WaitFor", time) : Texts.Get("Panel.KilledBy.Wait");
         respawnButton.Caption.Text = !isUsable ? time : Texts.Get(isOut ? "Button.Watch" : "Button.Respawn");
@@ -201,7 +201,7 @@ public sealed class UIKilledBy : Widget, IFrame
 
     void IFrame.Frame()
     {
-        // A question that was opened before the army's death is answered first.
+        // Hide the panel while a window that was already open is in front of it.
         Element.Alpha = UIFeedbackController.Instance is { IsAnyFeedbackScreenOpen: true } ? 0 : 1;
         // The contest may end while the player is still reading.
         if (toldSeconds != SecondsOut)

@@ -23,7 +23,7 @@ public sealed class EmojiFace : Element
         Children.Add(name = new Caption(Helpers.GetPlayerNameWithoutId(player.Nick), 24) { Place = new(0, -70), Size = new(240, 30), IsPlain = true });
     }
 
-    /// <summary>First shows who it is, then the face pops up, slightly larger at first.</summary>
+    /// <summary>Shows the player's badge and name first, then makes the face pop up.</summary>
     public void Appear()
     {
         face.LocalScale = badge.LocalScale = Vector3.Zero;

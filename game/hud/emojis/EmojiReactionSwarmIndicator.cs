@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>A face that points to its player's army, or to where that army fell.</summary>
+/// <summary>An indicator with a face, which points to the player's army or to where it fell.</summary>
 public sealed class EmojiReactionSwarmIndicator : SwarmIndicator
 {
     readonly EmojiFace face;

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Makes a face at the other players.</summary>
+/// <summary>A button that shows a face to the other players.</summary>
 public sealed class UIEmojiReactionButton : Button
 {
     public const float Width = 104;
@@ -24,10 +24,10 @@ public sealed class UIEmojiReactionButton : Button
 
     Action SwitchOff => field ??= () => IsActiveSelf = false;
 
-    /// <summary>Raised when a face was chosen.</summary>
+    /// <summary>Raised when the player has chosen a face.</summary>
     public static Signal<int> OnShowEmojiReaction { get; } = new();
 
-    /// <summary>Slides in from below.</summary>
+    /// <summary>Makes the button slide in from below.</summary>
     public void Init(Vector2 place, bool isInViewport)
     {
         (rest, isInViewportEmoji) = (place, isInViewport);

@@ -1,17 +1,17 @@
 namespace Skirmora.UI;
 
-/// <summary>Shows the faces that players make in the upper half of the screen, and who joins and leaves.</summary>
+/// <summary>Shows, in the upper half of the screen, the faces that players make, and who joins and leaves.</summary>
 public sealed class UIShowEmojis : Widget
 {
     const float SecondsShown = 2, SecondsOfEnd = 1;
 
-    /// <summary>How high above the middle of the screen faces appear: between the player's army and the display at the top.</summary>
+    /// <summary>How high above the middle of the screen faces appear: between the player's army and the scores at the top.</summary>
     const float HeightAboveArmy = 185;
 
     /// <summary>The player's own face always appears here, below their army.</summary>
     static readonly Vector2 OwnPlace = new(0, -130 - HeightAboveArmy);
 
-    // Each face takes one of either kind, so no two share a column or a row.
+    // Each face takes up one column and one row, so that no two faces overlap.
     readonly Area[] areaDictX = Areas((-600, -590), (-430, -420), (-260, -250), (-90, -80), (80, 90), (250, 260), (420, 430), (590, 600));
     readonly Area[] areaDictY = Areas((-50, -40), (-37, -27), (-24, -14), (-12, -2), (2, 12), (14, 24), (27, 37), (40, 50));
 
@@ -37,7 +37,7 @@ public sealed class UIShowEmojis : Widget
 
     void HandleOnSendEmoji(RoomPlayer player, int emojiId)
     {
-        // Before the battle, everybody has only just joined.
+        // Joining players are only shown once the battle is running, because before that everybody has just joined.
         if (TimeController.Instance is { IsGameRunning: true })
             ShowEmoji(new(emojiId, player), isOwn: false);
     }

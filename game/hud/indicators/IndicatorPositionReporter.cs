@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Makes the screen point at its object while it is switched on.</summary>
+/// <summary>Shows the direction of its object at the edge of the screen, while this component is enabled.</summary>
 public sealed class IndicatorPositionReporter(IndicatorType indicatorType) : Component, IFrame
 {
     /// <summary>Higher than any army's level, so that the indicator can't be overlooked.</summary>

@@ -1,14 +1,14 @@
 namespace Skirmora.UI;
 
-/// <summary>A badge at the edge of the screen, with an arrow towards the thing it represents.</summary>
+/// <summary>A badge at the edge of the screen, with an arrow towards an army or another target.</summary>
 public class SwarmIndicator : Element
 {
     const float LerpSpeed = 10;
 
-    /// <summary>At this scale the arrow's tip just reaches the edge of the screen.</summary>
+    /// <summary>The scales of the arrow, whose tip just reaches the edge of the screen, and of the picture.</summary>
     const float ArrowScale = 0.7f, SignScale = 0.85f;
 
-    /// <summary>How much the arrow to a stronger enemy swells, and how long that takes.</summary>
+    /// <summary>How large the arrow to a stronger enemy gets when it pulses, and how many seconds that takes.</summary>
     const float AlarmScale = 1.15f, AlarmTime = 0.35f;
 
     readonly Image arrow = new("pointer") { IsFigure = true, LocalScale = new(ArrowScale) };
@@ -18,15 +18,15 @@ public class SwarmIndicator : Element
     Vector2 targetPos;
     bool? isStronger;
 
-    /// <param name="sign">The picture of the thing.</param>
-    /// <param name="strength">The strength of an army; null for other things.</param>
+    /// <param name="sign">The picture of the target.</param>
+    /// <param name="strength">The badge with an army's strength; null for other targets.</param>
     public SwarmIndicator(Color color, Element sign, SwarmStrength? strength = null) : base("indicator")
     {
         (Anchor, Pivot) = (Spot.BottomLeft, Spot.Middle);
         IsActiveSelf = false;
         (this.sign, this.strength) = (sign, strength);
         sign.LocalScale = new(SignScale);
-        // It turns around the middle of the badge.
+        // The arrow turns around the middle of the badge.
         (arrow.Color, arrow.Pivot) = (color, new(0.5f, 0.41f));
         var badge = BattleSign.Hold(SignRank.Pointer, reach: 420, arrow, sign, mark);
         Children.Add(badge);
@@ -36,7 +36,7 @@ public class SwarmIndicator : Element
         badge.Children.Add(strength);
     }
 
-    /// <summary>Moves the indicator to a place on the screen: it glides there, or jumps if it has only just appeared.</summary>
+    /// <summary>Moves the indicator to a place on the screen, smoothly or at once.</summary>
     public void SetScreenPosition(Vector2 screenPosition, bool instant)
     {
         targetPos = screenPosition;
@@ -44,7 +44,7 @@ public class SwarmIndicator : Element
             Place = screenPosition;
     }
 
-    /// <summary>Called in every frame.</summary>
+    /// <summary>Moves the indicator closer to its place. Called in every frame.</summary>
     public void Glide() => Place = Vector2.Lerp(Place, targetPos, Math.Min(1, LerpSpeed * Time.Delta));
 
     public void UpdateIndicatorDirection(SwarmIndicatorController.TargetDirection targetDirection)
@@ -53,7 +53,7 @@ public class SwarmIndicator : Element
         arrow.LocalAngle = (int)targetDirection;
     }
 
-    /// <summary>Shows a mark instead of an army, if everybody is looking for it.</summary>
+    /// <summary>Shows this picture instead of the army's; null shows the army's again.</summary>
     public void ShowMark(string? picture)
     {
         (mark.IsActiveSelf, sign.IsActiveSelf) = (picture != null, picture == null);

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-// Where indicators belong on the screen. There they make room for other signs.
+// Calculates where indicators belong on the screen.
 public sealed partial class SwarmIndicatorController
 {
     /// <summary>The distance that indicators keep from the edges of the screen, in units.</summary>
@@ -9,10 +9,10 @@ public sealed partial class SwarmIndicatorController
     /// <summary>Whether the camera shows this point.</summary>
     public bool IsWithingCameraBounds(Vector3 worldPosition) => Camera.Main?.Sees(worldPosition) == true;
 
-    /// <summary>Where a point of the ground appears, from the lower left corner of the screen.</summary>
+    /// <summary>The screen position of a point on the ground, measured from the lower left corner.</summary>
     Vector2 GetScreenPoint(Camera camera, Vector3 point) => Area.GetInParents<Canvas>()!.ToPoint(camera.ToScreen(point)) + Area.Extent / 2;
 
-    /// <summary>Whether a label of the army can be read, though its middle is off the screen.</summary>
+    /// <summary>Whether one of the army's labels is visible, even if the army's middle is off the screen.</summary>
     static bool ShowsLabel(int groupId)
     {
         if (SwarmsController.Instance?.GetSwarmGroupByID(groupId) is not { } army)

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Shows at the edge of the screen in which direction enemies, treasures and contested camps are. Its object fills the screen.</summary>
+/// <summary>Shows the directions of enemies, treasures and contested camps at the edge of the screen.</summary>
 public sealed partial class SwarmIndicatorController : Component, IFrame
 {
     public enum IndicatorType
@@ -12,7 +12,7 @@ public sealed partial class SwarmIndicatorController : Component, IFrame
         EmojiReaction,
     }
 
-    /// <summary>The edge that the target is behind; the value is the angle of the arrow.</summary>
+    /// <summary>The edge of the screen beyond which the target is. The value is the arrow's angle.</summary>
     public enum TargetDirection
     {
         None = -1,
@@ -26,7 +26,7 @@ public sealed partial class SwarmIndicatorController : Component, IFrame
         TopLeft = 320,
     }
 
-    /// <summary>Up to this distance from the middle of the view an indicator has its full size.</summary>
+    /// <summary>Targets up to this distance from the middle of the view have full-size indicators.</summary>
     const float NearDistance = 25;
     const float CampScale = 0.8f;
 
@@ -39,7 +39,7 @@ public sealed partial class SwarmIndicatorController : Component, IFrame
 
     public static SwarmIndicatorController? Instance { get => field.OrNone(); private set; }
 
-    /// <summary>Seconds between two reports of one army or object.</summary>
+    /// <summary>Seconds between two position reports of the same army or object.</summary>
     public float UpdateInterval { get; init; } = 0.01f;
 
     Element Area => (Element)Object;
@@ -47,7 +47,7 @@ public sealed partial class SwarmIndicatorController : Component, IFrame
     /// <summary>Whether the player sees every army, however far away, small or hidden it is.</summary>
     bool SeesAll => isShowLastManStandingIndicator || BuffController.Instance is { HasSwarmScanActive: true };
 
-    /// <summary>An id for something that isn't an army. The ids of armies are above 0.</summary>
+    /// <summary>Returns a new id for something that isn't an army. It is negative, because armies have positive ids.</summary>
     public static int GetUniqueNonPlayerIdForIndicator() => --lastAssignedUniqueNonPlayerId;
 
     protected override void Activated()
@@ -70,7 +70,7 @@ public sealed partial class SwarmIndicatorController : Component, IFrame
 
     public void ShowAllIndicators(bool showAllIndicators) => isShowLastManStandingIndicator = showAllIndicators;
 
-    /// <summary>Notes where an army or object is, and shows it if the player should know about it.</summary>
+    /// <summary>Reports the position of an army or object, and shows an indicator if the player should know about it.</summary>
     /// <param name="groupId">The army's id, or one of <see cref="GetUniqueNonPlayerIdForIndicator"/>.</param>
     public void NewSwarmIndicatorPositionReported(
         int groupId, IndicatorType indicatorType, Vector3 swarmWorldPos, int boidCount, bool isHiddenInTrees, int groupStrength)
@@ -106,7 +106,7 @@ public sealed partial class SwarmIndicatorController : Component, IFrame
         PointAt(indicator, place, indicatorType == IndicatorType.EmojiReaction ? BorderOffsetOfEmojis : BorderOffset);
     }
 
-    /// <summary>Everybody should find the golden goat, and the army that is being hunted.</summary>
+    /// <summary>The picture that marks the golden goat or the army being hunted; null for other armies.</summary>
     static string? MarkOf(int armyId) =>
         SwarmsController.Instance?.GetSwarmGroupByID(armyId) is { IsGoldenGoat: true } ? "contest/GoldenGoat"
         : EventController.IsHunted(armyId) ? HeadHuntNews.Sign
@@ -122,7 +122,7 @@ public sealed partial class SwarmIndicatorController : Component, IFrame
         return indicator;
     }
 
-    /// <summary>Null for a kind that has no picture yet.</summary>
+    /// <summary>Creates an indicator; null for a type that has no picture.</summary>
     static SwarmIndicator? CreateNewSwarmIndicator(int groupId, IndicatorType indicatorType) => indicatorType switch
     {
         IndicatorType.Army => OfArmy(SwarmsController.Instance?.GetSwarmGroupByID(groupId)),
@@ -140,7 +140,7 @@ public sealed partial class SwarmIndicatorController : Component, IFrame
             indicator.Glide();
     }
 
-    /// <summary>Adds a special indicator for the thing that will be reported with this id.</summary>
+    /// <summary>Adds a special indicator for the target with this id.</summary>
     public void Add(int id, SwarmIndicator indicator)
     {
         swarmIndicators.Add(id, indicator);

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Announces treasures. Those that appear together are announced once.</summary>
+/// <summary>Announces new treasures. Several that appear together are announced once.</summary>
 public sealed class GuiAnnouncer : Component
 {
     /// <summary>Seconds within which treasures count as appearing together.</summary>
@@ -14,7 +14,7 @@ public sealed class GuiAnnouncer : Component
         HearWhenOn(TreasureSkillCard.OnTreasureEnabled, HandleOnTreasureEnabled);
     }
 
-    /// <summary>A player who has just fallen has other worries.</summary>
+    /// <summary>Schedules an announcement, except while the player is looking at who beat them.</summary>
     void HandleOnTreasureEnabled(bool isEnabled, Vector3 position)
     {
         if (isEnabled && GUIController.Instance is not { IsKillScreenActive: true } && MatchRules.Now.IsWholeRound && !IsPending(Announce))

@@ -1,7 +1,8 @@
 namespace Skirmora.UI;
 
 /// <summary>
-/// Uses the power-up that the player's army holds, with a press or Q. Without one it opens and closes the wheel of potions, if there is one.
+/// Uses the power-up that the player's army holds, with a press or Q. If there is no power-up, the button opens and closes the wheel of potions, if that
+/// is available.
 /// </summary>
 public sealed class GuiPowerUp : Widget, IFrame
 {
@@ -10,10 +11,10 @@ public sealed class GuiPowerUp : Widget, IFrame
     readonly RoundButton button = new("yellow", "icon/magic-potion") { Stretch = Vector2.One, Size = default };
     readonly Image shine = new("shine") { Size = new(300, 300), IsActiveSelf = false };
 
-    /// <summary>A power-up that was just won, flying here.</summary>
+    /// <summary>A power-up that has just been won, flying to the button.</summary>
     readonly Image prize = new() { Size = new(120, 120), IsActiveSelf = false };
 
-    /// <summary>The power-up that follows.</summary>
+    /// <summary>The icon of the next power-up.</summary>
     readonly Image next = new() { Anchor = Spot.BottomLeft, Pivot = Spot.Middle, Place = new(10, 14), Size = new(62, 62) };
 
     readonly Image sign;
@@ -57,7 +58,7 @@ public sealed class GuiPowerUp : Widget, IFrame
         Follow();
     }
 
-    /// <summary>A power-up that was won flies here from its shrine.</summary>
+    /// <summary>Makes a power-up from a shrine fly to the button.</summary>
     void HandleOnPowerUpCollected(int consumerId, PowerUpType powerUp, Vector3 origin, bool isFromShrine)
     {
         if (SwarmGroupController.Instance is not { CurrentPowerUpManager.AreAllowed: true } army || army.GetGroupID() != consumerId
@@ -88,7 +89,7 @@ public sealed class GuiPowerUp : Widget, IFrame
             Use();
     }
 
-    /// <summary>Only the state of the battle decides what the button does, so no event can be missed.</summary>
+    /// <summary>Updates the button in every frame, so that it always matches the state of the battle.</summary>
     void Follow()
     {
         var army = SwarmGroupController.Instance;

@@ -1,13 +1,13 @@
 namespace Skirmora.UI;
 
 /// <summary>A crown above each swarm of the army that leads the match.</summary>
-/// <param name="name">The name, which makes room for the crown.</param>
+/// <param name="name">The name label, which moves to make room for the crown.</param>
 public sealed class SetCrown(SetSwarmPlayerName name) : Component
 {
-    /// <summary>Sits on the badge of the swarm.</summary>
+    /// <summary>The crown, on top of the swarm's badge.</summary>
     readonly Image crownImage = new("crown/leader") { Place = new(-70, 42), Size = new(72, 62), IsActiveSelf = false };
 
-    /// <summary>Where a name begins beside the crown.</summary>
+    /// <summary>Where the name begins when there is a crown.</summary>
     const float BesideCrown = -28;
 
     SwarmController swarm = null!;

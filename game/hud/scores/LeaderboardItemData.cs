@@ -19,7 +19,7 @@ public sealed class LeaderboardItemData : Image
         Children.Add(soldier);
         Children.Add(nameText);
         Children.Add(scoreText);
-        // The player's own row exists before the army.
+        // The player's own row is created before the army.
         if (IsOwnPlayer)
             ShowSoldier(PlayerColors.SoldierOf(PlayerColors.OwnColorId));
     }
@@ -42,7 +42,7 @@ public sealed class LeaderboardItemData : Image
 
     public void SetLeaderboardItemData(PlayerScore score)
     {
-        // The player's own row lasts longer than a battle, and the name may change.
+        // The player's own row is kept between battles, and the name may have changed.
         if (Player.Nick != nick)
             nameText.Text = GuiHelpers.WriteInList(nick = Player.Nick);
         if (score.Score != Score)

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>The score table on the screen. During a match it follows every change; the final result stays as it was when it was opened.</summary>
+/// <summary>Shows the score table. It is updated during a match; the final result doesn't change once it is shown.</summary>
 public sealed class LeaderboardUI : Widget
 {
     /// <summary>The status of a player who has left the match.</summary>
@@ -13,7 +13,7 @@ public sealed class LeaderboardUI : Widget
     readonly Button sign;
     readonly bool isFinalResult;
 
-    /// <summary>The rows in their present order, and in the order before the last change.</summary>
+    /// <summary>The rows in their current order, and in the order before the last change.</summary>
     List<LeaderboardItemData> leaderboardItems = [], formerItems = [];
     bool showAllPlayers = true;
 
@@ -34,7 +34,7 @@ public sealed class LeaderboardUI : Widget
         };
     }
 
-    /// <summary>The list that was shown last.</summary>
+    /// <summary>The score table that was shown last.</summary>
     public static LeaderboardUI? Instance { get => field.OrNone(); private set; }
 
     protected override Element Compose() => new("scores") { Children = { content, sign } };
@@ -81,7 +81,7 @@ public sealed class LeaderboardUI : Widget
 
     bool IsListed(PlayerScore score) => isFinalResult ? score.Status != StatusOfLeavers : score.Status == 0;
 
-    /// <summary>Of equal scores the earlier one in the table leads, as with the ranks elsewhere in the game.</summary>
+    /// <summary>Inserts a row by its score. Of equal scores, the earlier one in the table ranks higher, as everywhere in the game.</summary>
     void Insert(RoomPlayer player, PlayerScore score)
     {
         var row = FindFormer(player);
@@ -102,7 +102,7 @@ public sealed class LeaderboardUI : Widget
         return null;
     }
 
-    /// <summary>A player who isn't among the leaders sees their own row below them.</summary>
+    /// <summary>Shows the leaders, and the player's own row below them if the player isn't one of them.</summary>
     void SetItemVisibility()
     {
         var leaders = isFinalResult ? leaderboardItems.Count : showAllPlayers ? LeadersShown : 1;

@@ -5,7 +5,7 @@ public sealed class PointsWidget : Widget
 {
     const float Delay = 0.25f, CountTime = 0.25f;
 
-    /// <summary>How long the widget waits at most for points that are flying here.</summary>
+    /// <summary>The most seconds that the widget waits for points that are flying to it.</summary>
     const float LongestFlight = 8;
 
     static readonly Color Gain = Color.Of(0x9BF03C);
@@ -51,7 +51,7 @@ public sealed class PointsWidget : Widget
         Settle();
     }
 
-    /// <summary>Ends the animation of the last gain.</summary>
+    /// <summary>Finishes the animation of the last gain.</summary>
     void Settle()
     {
         counting?.Stop();
@@ -59,7 +59,7 @@ public sealed class PointsWidget : Widget
         (points.LocalScale, points.Color) = (Vector3.One, Color.White);
     }
 
-    /// <summary>The pot of a contest is only counted when it lands here.</summary>
+    /// <summary>Shows new points at once, except the pot of a contest, which is only added when it arrives.</summary>
     void HandleOnGamePointsChanged(uint total, PointIncreaseSource source)
     {
         if (source == PointIncreaseSource.LiveMission && !IsPending(Landed))

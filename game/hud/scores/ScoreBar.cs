@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>The state of the match, along the upper edge: the score table in its corner, the player's points, and the clock.</summary>
+/// <summary>The bar along the upper edge, with the score table, the player's points and the clock.</summary>
 sealed class ScoreBar : Element
 {
     /// <param name="first">The elements in front of the points.</param>

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Darkens the main screen behind the scores and missions that slide over it. A tap on it closes them.</summary>
+/// <summary>Darkens the main screen behind the scores and missions that slide over it. A tap on the dark area closes them.</summary>
 public sealed class UIScoreDarkBackground : Widget
 {
     const float Darkness = 0.85f, FadeTime = 0.5f;
@@ -32,7 +32,7 @@ public sealed class UIScoreDarkBackground : Widget
         if (!IsOn)
             return;
         background.TakesPresses = targetFadeValue > 0.5f;
-        // Whatever slides in is the last element on the screen, and stays on top.
+        // The panel that slides in is the last element, so place the background just below it.
         if (background.TakesPresses && background.Parent is { } screen)
             background.SiblingIndex = screen.Children.Count - 2;
         background.StopTweens();

@@ -1,9 +1,9 @@
 namespace Skirmora.UI;
 
-/// <summary>Shows below the player's points, and below announcements, what was earned, and for what.</summary>
+/// <summary>Shows what the player has earned, and for what, below the points and the announcements.</summary>
 public sealed class XpWidget : Widget
 {
-    /// <summary>A few soldiers who join aren't worth mentioning.</summary>
+    /// <summary>The smallest gain from joining soldiers that is shown.</summary>
     const uint LeastForSoldiers = 40;
 
     const float SecondsShown = 1.4f, FadeTime = 0.35f;

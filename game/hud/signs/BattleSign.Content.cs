@@ -1,9 +1,9 @@
 namespace Skirmora.UI;
 
-// How much room a sign takes: as much as its visible content.
+// Measures how much room a sign's visible content takes up.
 public sealed partial class BattleSign
 {
-    /// <summary>The alpha from which something counts as visible.</summary>
+    /// <summary>The lowest alpha that counts as visible.</summary>
     const float Faint = 0.05f;
 
     static bool CanBeSeen(Element element)
@@ -14,7 +14,7 @@ public sealed partial class BattleSign
         return true;
     }
 
-    /// <summary>The rectangle around everything readable on the sign, except other signs on it, in units from its middle.</summary>
+    /// <summary>The rectangle around the sign's visible content, except other signs on it, in units from the sign's middle.</summary>
     Box Measure()
     {
         var box = Box.None;

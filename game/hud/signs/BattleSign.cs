@@ -1,36 +1,36 @@
 namespace Skirmora.UI;
 
 /// <summary>
-/// Keeps the signs in a battle from covering each other: a sign makes room for more important ones, and hides if there is none. Signs of
-/// the player's own army are more important than the same signs of others.
+/// Keeps the signs in a battle from covering each other: a sign makes room for more important ones, and hides if it can't find a free place. Signs of the
+/// player's own army are more important than the same signs of others.
 /// </summary>
-/// <remarks>The sign controls place, scale and alpha of its element, unless it is a panel. Its content can move freely.</remarks>
+/// <remarks>The sign controls the place, scale and alpha of its element, unless it is a panel. Its content can move freely.</remarks>
 public sealed partial class BattleSign(SignRank rank) : Component, IFrameEnd
 {
-    /// <summary>How fast a sign returns to its place: the share of the distance per second, at first.</summary>
+    /// <summary>Rate, per second, at which a sign returns to its place.</summary>
     const float Haste = 8;
 
-    /// <summary>The most units that it moves in a second, unless it is pushed.</summary>
+    /// <summary>The highest speed of a sign, in units per second, unless it is pushed.</summary>
     const float Speed = 500;
 
     const float SecondsToGrow = 0.15f;
 
-    /// <summary>How many seconds a new sign waits for others to make room. Then it pushes them aside.</summary>
+    /// <summary>How many seconds a new sign waits for others to make room before it pushes them aside.</summary>
     const float Patience = 0.3f;
 
-    /// <summary>Pixels between two signs, and how many more a hidden one needs to reappear.</summary>
+    /// <summary>The gap between two signs, and the extra space that a hidden sign needs to reappear, in pixels.</summary>
     const float Gap = 4, Spare = 8;
 
-    /// <summary>A sign that would have to move more pixels than this in a frame reappears where there is room.</summary>
+    /// <summary>A sign that would have to move more pixels than this in one frame hides, and reappears where there is room.</summary>
     const float LongestStep = 40;
 
-    /// <summary>A panel this close to the edge of the screen, in units, leaves no room behind it.</summary>
+    /// <summary>If a panel is this close to the edge of the screen, in units, no sign fits between them.</summary>
     const float Behind = 130;
 
     /// <summary>All signs, the most important ones first.</summary>
     static readonly List<BattleSign> All = [];
 
-    /// <summary>Where a hidden sign looks for room, in multiples of its width and height.</summary>
+    /// <summary>The places where a hidden sign looks for room, in multiples of its width and height.</summary>
     static readonly Vector2[] Around = [Vector2.Zero, -Vector2.UnitY, Vector2.UnitY, Vector2.UnitX, -Vector2.UnitX];
 
     static int arrangedFrame;
@@ -40,23 +40,23 @@ public sealed partial class BattleSign(SignRank rank) : Component, IFrameEnd
     Canvas canvas = null!;
     int order;
 
-    /// <summary>Whether it lies on another sign, which already has the right size.</summary>
+    /// <summary>Whether the sign lies on another sign, which is already scaled.</summary>
     bool isPart;
 
-    /// <summary>Its room on the screen, including the gap around it.</summary>
+    /// <summary>The sign's area on the screen, including the gap around it.</summary>
     Box taken = Box.None;
 
-    /// <summary>The room where it is about to appear, and for how many seconds it has been waiting for it.</summary>
+    /// <summary>The area where the sign is about to appear, and how many seconds it has waited for others to leave it.</summary>
     Box claimed = Box.None;
     float waited;
 
-    /// <summary>From 0, hidden, to 1.</summary>
+    /// <summary>The size of the sign while it appears: from 0, hidden, to 1.</summary>
     float size;
 
     /// <summary>How many units the sign has moved out of the way, to the right and down.</summary>
     Vector2 away;
 
-    /// <summary>The farthest that it moves out of the way, in units, so that players can see what it belongs to.</summary>
+    /// <summary>How far the sign may move out of the way, in units. Farther away, players couldn't tell what it belongs to.</summary>
     public float Reach { get; set; } = 150;
 
     public bool IsSeen => size > 0;
@@ -65,7 +65,7 @@ public sealed partial class BattleSign(SignRank rank) : Component, IFrameEnd
 
     Element Element => (Element)Object;
 
-    /// <summary>When the camera is closer than for the smallest army, signs don't grow with the soldiers.</summary>
+    /// <summary>The scale of a visible sign. It is below 1 when the camera is very close, so that signs don't grow with the soldiers.</summary>
     float FullScale => canvas.InWorld == null || isPart || Camera.Main is not { } camera ? 1 : Math.Min(1, camera.Size / Balancing.Instance.DefaultZoom[0]);
 
     /// <summary>Creates a sign with this content.</summary>
@@ -97,7 +97,7 @@ public sealed partial class BattleSign(SignRank rank) : Component, IFrameEnd
         (taken, claimed, size) = (Box.None, Box.None, 0);
     }
 
-    /// <summary>Each sign has to know where those before it are now, so the first one that is called arranges all of them.</summary>
+    /// <summary>The first sign that is called in a frame arranges all signs, in order of importance.</summary>
     void IFrameEnd.FrameEnd()
     {
         if (arrangedFrame == Time.FrameCount)
@@ -107,7 +107,7 @@ public sealed partial class BattleSign(SignRank rank) : Component, IFrameEnd
             All[i].TakeRoom(i);
     }
 
-    /// <param name="place">Its index: all signs before it are more important.</param>
+    /// <param name="place">The sign's index in the list. All signs before it are more important.</param>
     void TakeRoom(int place)
     {
         if (rank == SignRank.Panel)
@@ -141,14 +141,14 @@ public sealed partial class BattleSign(SignRank rank) : Component, IFrameEnd
         if (!IsSeen && !IsPlaceClear(box.Moved(away * pixels), place))
             return;
         size = Math.Min(1, size + Time.Delta / SecondsToGrow);
-        // It may get stuck between two others. Then it stays where it is.
+        // If the sign can't move because it is stuck between others, it stays where it is.
         if (Go(FindNext(box, place, pixels), box, place, pixels) || Go(away, box, place, pixels))
             Stand(away + (1 - size) * content.Middle, size * FullScale);
         else
             Hide();
     }
 
-    /// <summary>A prize behind a panel can't be seen, and its sign would mean nothing beside the panel.</summary>
+    /// <summary>Whether a panel covers this point. The sign of a prize that can't be seen would make no sense beside the panel.</summary>
     static bool IsBehindPanel(Vector2 home)
     {
         for (var i = 0; i < All.Count && All[i].order == (int)SignRank.Panel; i++)
@@ -157,7 +157,7 @@ public sealed partial class BattleSign(SignRank rank) : Component, IFrameEnd
         return false;
     }
 
-    /// <summary>A new sign waits for a moment, so that less important ones can glide away.</summary>
+    /// <summary>Whether a new sign can appear: less important signs have moved away, or had enough time to do so.</summary>
     bool IsPlaceClear(Box box, int place)
     {
         (claimed, waited) = (box, waited + Time.Delta);
@@ -168,7 +168,7 @@ public sealed partial class BattleSign(SignRank rank) : Component, IFrameEnd
         return true;
     }
 
-    /// <summary>The next step back to its place, or out of the way of a sign that is about to appear.</summary>
+    /// <summary>The sign's next position on its way back to its place, or out of the way of a sign that is about to appear.</summary>
     Vector2 FindNext(Box box, int place, float pixels)
     {
         var step = -away * Math.Min(1, Haste * Time.Delta);
@@ -183,8 +183,8 @@ public sealed partial class BattleSign(SignRank rank) : Component, IFrameEnd
         return away + (step.Length() > farthest ? Vector2.Normalize(step) * farthest : step);
     }
 
-    /// <summary>Moves the sign this far from its place, and farther if others need the room. False if there is no way.</summary>
-    /// <param name="box">The room that it needs at its usual place, in pixels.</param>
+    /// <summary>Moves the sign to this offset from its usual place, or farther if others need the room. False if that is impossible.</summary>
+    /// <param name="box">The room that the sign needs at its usual place, in pixels.</param>
     bool Go(Vector2 next, Box box, int place, float pixels)
     {
         var there = box.Moved(next * pixels);
@@ -197,8 +197,8 @@ public sealed partial class BattleSign(SignRank rank) : Component, IFrameEnd
         return true;
     }
 
-    /// <summary>Puts a hidden sign where there is enough room, as close to its place as possible.</summary>
-    /// <param name="box">The room that it needs at its usual place, in pixels.</param>
+    /// <summary>Finds room for a hidden sign near its usual place. False if there is none.</summary>
+    /// <param name="box">The room that the sign needs at its usual place, in pixels.</param>
     bool FindRoom(Box box, int place, float pixels)
     {
         foreach (var side in Around)
@@ -235,7 +235,7 @@ public sealed partial class BattleSign(SignRank rank) : Component, IFrameEnd
         return FindWayOut(box, blocker.taken, place);
     }
 
-    /// <summary>The shortest way out, though a slightly longer one is better than hitting the next sign.</summary>
+    /// <summary>The shortest way out of the other rectangle. A slightly longer way is preferred if the shortest one leads into another sign.</summary>
     static Vector2 FindWayOut(Box box, Box other, int place)
     {
         const float detour = 60;
@@ -270,13 +270,13 @@ public sealed partial class BattleSign(SignRank rank) : Component, IFrameEnd
     void Stand(Vector2 place, float scale)
     {
         Element.Place = Flip(place);
-        // An element without any size couldn't be measured.
+        // An element with a scale of zero couldn't be measured.
         Element.LocalScale = new(Math.Max(0.01f, scale));
         Element.Alpha = IsSeen ? 1 : 0;
     }
 
     Vector2 PixelAt(Vector3 point) => canvas.ToPixel(new(point.X, point.Z));
 
-    /// <summary>On a canvas, y points up.</summary>
+    /// <summary>Converts between the canvas, where y points up, and pixels, where it points down.</summary>
     static Vector2 Flip(Vector2 point) => point with { Y = -point.Y };
 }

@@ -1,9 +1,9 @@
 namespace Skirmora.UI;
 
-/// <summary>A rectangle between two corners; the first one has the smaller numbers. Here y points down, as in pixels.</summary>
+/// <summary>A rectangle between its upper left and lower right corners, with y pointing down, as in pixels.</summary>
 readonly record struct Box(Vector2 From, Vector2 To)
 {
-    /// <summary>Touches nothing, and becomes a rectangle once points are added.</summary>
+    /// <summary>An empty rectangle, which touches nothing. Points can be added to it.</summary>
     public static readonly Box None = new(new(float.PositiveInfinity), new(float.NegativeInfinity));
 
     public bool IsNone => From.X >= To.X || From.Y >= To.Y;
@@ -18,7 +18,7 @@ readonly record struct Box(Vector2 From, Vector2 To)
 
     public Box Scaled(float scale) => new(From * scale, To * scale);
 
-    /// <summary>Extends to infinity on every side that lies beyond these corners.</summary>
+    /// <summary>Extends the rectangle to infinity on each side that lies beyond these limits.</summary>
     public Box Beyond(Vector2 least, Vector2 most) => new(
         new(From.X < least.X ? float.NegativeInfinity : From.X, From.Y < least.Y ? float.NegativeInfinity : From.Y),
         new(To.X > most.X ? float.PositiveInfinity : To.X, To.Y > most.Y ? float.PositiveInfinity : To.Y));
@@ -26,7 +26,7 @@ readonly record struct Box(Vector2 From, Vector2 To)
     public bool Touches(Box other) =>
         From.X < other.To.X && other.From.X < To.X && From.Y < other.To.Y && other.From.Y < To.Y;
 
-    /// <summary>The way out of the other rectangle: to the left, to the right, up or down.</summary>
+    /// <summary>The way out of the other rectangle on one side: 0 is left, 1 right, 2 up, 3 down.</summary>
     public Vector2 WayOutOf(Box other, int side) => side switch
     {
         0 => new(other.From.X - To.X, 0),
@@ -35,6 +35,6 @@ readonly record struct Box(Vector2 From, Vector2 To)
         _ => new(0, other.To.Y - From.Y),
     };
 
-    /// <summary>The way into the other rectangle, as far as this one fits.</summary>
+    /// <summary>The shortest way into the other rectangle.</summary>
     public Vector2 WayInto(Box other) => Vector2.Max(other.From - From, Vector2.Zero) + Vector2.Min(other.To - To, Vector2.Zero);
 }

@@ -1,18 +1,18 @@
 namespace Skirmora.UI;
 
-/// <summary>How important a sign is: the first ones make room for nobody, the last ones for everybody.</summary>
+/// <summary>How important a sign is. Signs make room for those with an earlier rank.</summary>
 public enum SignRank
 {
     /// <summary>Never moves: buttons, scores, the strip of the contest.</summary>
     Panel,
 
-    /// <summary>Whose swarm this is, and how strong.</summary>
+    /// <summary>The owner and the strength of a swarm.</summary>
     Army,
 
-    /// <summary>What happens to a swarm.</summary>
+    /// <summary>What is happening to a swarm.</summary>
     News,
 
-    /// <summary>A line for the player alone.</summary>
+    /// <summary>A message for the local player.</summary>
     Message,
 
     /// <summary>What a fight cost or gained.</summary>
@@ -24,6 +24,6 @@ public enum SignRank
     /// <summary>A face that a player makes.</summary>
     Face,
 
-    /// <summary>The way to something off the screen.</summary>
+    /// <summary>The direction of something off the screen.</summary>
     Pointer,
 }

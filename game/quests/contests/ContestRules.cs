@@ -1,6 +1,6 @@
 namespace Skirmora.LiveMissions;
 
-/// <summary>Everything that differs between contests. Code that depends on it asks here, instead of checking which contest it is.</summary>
+/// <summary>Everything that differs between contests. Code asks here instead of checking which contest is running.</summary>
 public sealed class ContestRules(Func<LiveMissionData, int, LiveMission> make)
 {
     static readonly Dictionary<LiveMissionType, ContestRules> OfTypes = new()
@@ -15,7 +15,7 @@ public sealed class ContestRules(Func<LiveMissionData, int, LiveMission> make)
         [LiveMissionType.GoldenGoat] = new(static (data, goat) => new LiveMissionGoldenGoat(data, goat)) { HasGoldenGoat = true, DoBotsHunt = false },
     };
 
-    /// <summary>The rules of the running contest, or of a pause.</summary>
+    /// <summary>The rules of the running contest, or those between contests.</summary>
     public static ContestRules Now => Of(LiveMissionController.Instance?.GetCurrentLiveMissionType() ?? LiveMissionType.None);
 
     public static ContestRules Of(LiveMissionType type) =>
@@ -31,21 +31,21 @@ public sealed class ContestRules(Func<LiveMissionData, int, LiveMission> make)
     /// <summary>Whether everybody gets a new bomb every few seconds.</summary>
     public bool GivesBombs { get; private init; }
 
-    /// <summary>Whether everybody shoots, and borrows arrows if necessary. Heroes and most cards can't be used.</summary>
+    /// <summary>Whether everybody can shoot, with borrowed arrows if necessary. Heroes and most cards can't be used then.</summary>
     public bool LendsArrows { get; private init; }
 
-    /// <summary>Whether players who fall or join late only watch, and return when it is over.</summary>
+    /// <summary>Whether players who fall or join late can only watch until the contest is over.</summary>
     public bool MustWaitAfterDeath { get; private init; }
 
-    /// <summary>Whether all camps can be taken when it begins, and the edge of the screen points to them.</summary>
+    /// <summary>Whether all camps can be taken when the contest begins, and indicators point to them.</summary>
     public bool OpensCamps { get; private init; }
 
-    /// <summary>Whether it is won by gathering gold.</summary>
+    /// <summary>Whether the contest is won by gathering gold.</summary>
     public bool CountsGold { get; private init; }
 
-    /// <summary>Whether everybody hunts one army, so that no other goat may run.</summary>
+    /// <summary>Whether everybody hunts one army, the golden goat. Heroes' goats that are already running explode when it begins.</summary>
     public bool HasGoldenGoat { get; private init; }
 
-    /// <summary>Whether bots just look for somebody to beat. Otherwise <see cref="BotTrees"/> says what they do to win it.</summary>
+    /// <summary>Whether bots just look for somebody to beat. Otherwise <see cref="BotTrees"/> defines how they try to win.</summary>
     public bool DoBotsHunt { get; private init; } = true;
 }

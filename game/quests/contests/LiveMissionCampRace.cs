@@ -9,7 +9,7 @@ public sealed class LiveMissionCampRace(LiveMissionData data) : LiveMission(data
         Hear(ConquerObject.OnObjectSuccessfulConquered, HandleOnObjectSuccessfulConquered);
     }
 
-    /// <summary>Every peer hears from the master which army has taken a camp.</summary>
+    /// <summary>Called on every peer when the master reports that an army has taken a camp.</summary>
     void HandleOnObjectSuccessfulConquered(int armyId, ConquerObject.Type type, Vector3 place, int viewId)
     {
         if (type == ConquerObject.Type.MercenaryCamp)

@@ -1,16 +1,16 @@
 namespace Skirmora.LiveMissions;
 
-// What the master tells the others about the contests, and what they believe.
+// The master's messages about contests, and the checks that the other peers make.
 public sealed partial class LiveMissionController
 {
     SharedObject shared = null!;
 
-    /// <summary>Whether this peer knows the earlier part of this contest only from the master.</summary>
+    /// <summary>Whether this peer has the contest's scores from the master, because it joined late or was cut off.</summary>
     bool wasTold;
 
     MastersWord word = null!;
 
-    /// <summary>The stamp of the time when the present call was sent.</summary>
+    /// <summary>The stamp of the time at which the call being handled was sent.</summary>
     internal static int SaidAt => StampIn(0);
 
     void Receive(SharedObject shared)
@@ -28,8 +28,8 @@ public sealed partial class LiveMissionController
     }
 
     /// <summary>
-    /// Starts a contest for developers, or just ends the one that is running. With others in the room it becomes the next one instead: they don't
-    /// believe any before the pause is over.
+    /// Lets developers start a contest at once, or end the running one. If others are in the room, the contest is scheduled as the next one instead,
+    /// because the others would reject an early start.
     /// </summary>
     public void TriggerLiveMission(LiveMissionType type)
     {
@@ -46,13 +46,13 @@ public sealed partial class LiveMissionController
         SendOnLiveMissionStarted(type);
     }
 
-    /// <summary>Only the master can start a contest.</summary>
+    /// <summary>Starts a contest for everybody. Only the master can do so.</summary>
     void SendOnLiveMissionStarted(LiveMissionType type) =>
         shared.Call("ReceiveOnLiveMissionStarted", To.All, (byte)type, LiveMissionGoldenGoat.ChooseGoat() ?? 0);
 
     /// <summary>
-    /// A player who could start contests at will would fill the pot. A peer that has only just joined doesn't know the pot yet, and hears about both
-    /// in a moment.
+    /// Handles the start of a contest. Early starts are ignored, because each start adds to the pot. So are all starts on a peer that has just joined,
+    /// which receives the whole state in a moment.
     /// </summary>
     void ReceiveOnLiveMissionStarted(byte type, int goat)
     {
@@ -65,7 +65,7 @@ public sealed partial class LiveMissionController
         OnLiveMissionStarted.Raise(data);
     }
 
-    /// <summary>Only the master can end a contest.</summary>
+    /// <summary>Ends a contest for everybody. Only the master can do so.</summary>
     void FinishLiveMission(int winnerId) => shared.Call("ReceiveOnMissionFinished", To.All, winnerId);
 
     void ReceiveOnMissionFinished(int winnerId)
@@ -75,9 +75,8 @@ public sealed partial class LiveMissionController
     }
 
     /// <summary>
-    /// Whether the contest can end like this, according to this peer's own count. If not, it goes on here until its time is up, and the own count
-    /// decides: no master can give the pot away, or keep it from a player who is about to win it. Only a peer that hasn't seen all of the contest
-    /// takes the master's word.
+    /// Whether this peer's own count allows this result. If not, the contest goes on here until its time is up, and this peer's count decides, so that no
+    /// master can choose who gets the pot. A peer that has missed part of the contest accepts any result.
     /// </summary>
     bool MayEnd(LiveMission contest, int winnerId) =>
         wasTold || HasMissed(contest)
@@ -86,13 +85,13 @@ public sealed partial class LiveMissionController
     /// <summary>Whether this peer was cut off for a while since the contest began.</summary>
     static bool HasMissed(LiveMission contest) => Multiplayer.Client.Time - Room.HeardAgainAt <= contest.Age + Room.NewsAge;
 
-    /// <summary>Called by the peer that runs the army.</summary>
+    /// <summary>Reports that an army has picked up a heap of gold. Called by the peer that runs the army.</summary>
     public void SendOnLiveMissionPlayerPickupEvent(int armyId, int heapId) =>
         shared.Call("ReceiveOnLiveMissionPlayerPickupEvent", To.All, armyId, heapId);
 
     public void SendAnounceNewGoldenGoatPlayer(int armyId) => shared.Call("RequestAnounceNewGoldenGoatPlayer", To.All, armyId);
 
-    /// <summary>Sends the state to everybody. Peers that don't know how things are accept it.</summary>
+    /// <summary>Sends the state of the contests to everybody. Only peers that may have missed something accept it.</summary>
     void SendState()
     {
         if (!isOn || IsNew)

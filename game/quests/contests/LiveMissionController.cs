@@ -3,23 +3,23 @@ using System.Text.Json.Nodes;
 namespace Skirmora.LiveMissions;
 
 /// <summary>
-/// Runs the contests within a match: a pause, a contest, a pause and so on. Each start adds to the pot, and the winner takes it. The master
-/// chooses the contest and says when it is over; everybody else compares that with their own count.
+/// Runs the contests within a match, with pauses between them. Each contest adds to the pot, and the winner takes it. The master chooses the contest and
+/// decides when it is over; all others check that against their own count.
 /// </summary>
 public sealed partial class LiveMissionController : Component, IFrame
 {
-    /// <summary>With fewer armies the last man standing would be decided at once.</summary>
+    /// <summary>The last man standing contest needs this many armies, or it would be decided almost at once.</summary>
     const int ArmiesForLastMan = 3;
 
-    /// <summary>A contest that the round's end would cut shorter than this isn't worth announcing.</summary>
+    /// <summary>A contest only starts if at least this many seconds are left in the round.</summary>
     const int ShortestContest = 20;
 
     readonly Dictionary<LiveMissionType, LiveMissionData> liveMissionDatas = [];
 
-    /// <summary>Whether the present round has contests.</summary>
+    /// <summary>Whether the current round has contests.</summary>
     bool isOn;
 
-    /// <summary>The stamp from which the next contest may begin; 0 while that isn't known.</summary>
+    /// <summary>The earliest start of the next contest, as a stamp; 0 if it isn't known.</summary>
     int nextMissionStartTime;
     int currentScorePot;
 
@@ -39,13 +39,15 @@ public sealed partial class LiveMissionController : Component, IFrame
     /// <summary>Raised when a contest starts, and on a peer that joins in the middle of one.</summary>
     public static Signal<LiveMissionData> OnLiveMissionStarted { get; } = new();
 
-    /// <summary>Raised with the winner's name and army id, -1 when nobody has won. The contest and its pot are still available then.</summary>
+    /// <summary>
+    /// Raised with the winner's name and army id, which is -1 if nobody has won. The contest and its pot can still be read at that time.
+    /// </summary>
     public static Signal<string, int> OnLiveMissionFinished { get; } = new();
 
-    /// <summary>Raised when a pause begins, with the length of a full one in seconds.</summary>
+    /// <summary>Raised when a pause begins, with its length in seconds.</summary>
     public static Signal<int> OnLiveMissionCooldownStarted { get; } = new();
 
-    /// <summary>Raised once a second with the time left, and whether it is that of a pause.</summary>
+    /// <summary>Raised once a second with the time left in the contest or pause, and whether it is a pause.</summary>
     public static Signal<TimeSpan, bool> OnLiveMissionTimerTicked { get; } = new();
 
     public static LiveMissionController? Instance { get => field.OrNone(); private set; }
@@ -53,7 +55,7 @@ public sealed partial class LiveMissionController : Component, IFrame
     /// <summary>The running contest; null in a pause.</summary>
     public LiveMission? CurrentLiveMission { get; private set; }
 
-    /// <summary>The contests that take place.</summary>
+    /// <summary>The contests that can take place.</summary>
     public IReadOnlyCollection<LiveMissionData> Catalogue => liveMissionDatas.Values;
 
     static CurrentRoom Room => Multiplayer.Client.Room;
@@ -61,10 +63,12 @@ public sealed partial class LiveMissionController : Component, IFrame
 
     public LiveMissionType GetCurrentLiveMissionType() => CurrentLiveMission?.LiveMissionType ?? LiveMissionType.None;
 
-    /// <summary>Whether fallen players can't respawn, because they had already heard of the last man standing contest when they asked to.</summary>
+    /// <summary>
+    /// Whether fallen players can't respawn now. In a contest's first moments they still can, because they may have asked before they heard of it.
+    /// </summary>
     public bool MustFallenWait => ContestRules.Now.MustWaitAfterDeath && CurrentLiveMission is { IsTimeUp: false, Age: > Multiplayer.Tolerance };
 
-    /// <summary>Whether this peer still has to hear from the master how things are.</summary>
+    /// <summary>Whether this peer doesn't know the state of the contests yet.</summary>
     public bool IsNew => isOn && nextMissionStartTime == 0 && CurrentLiveMission == null;
 
     /// <summary>The points at stake.</summary>
@@ -72,15 +76,15 @@ public sealed partial class LiveMissionController : Component, IFrame
 
     public string GetLastWinner() => lastWinner;
 
-    /// <summary>Whole seconds.</summary>
+    /// <summary>The time left in the contest, in whole seconds.</summary>
     public TimeSpan GetTimeLeftInMission() => CurrentLiveMission is { } contest ? Until(contest.EndTimeStamp) : TimeSpan.Zero;
 
-    /// <summary>Whole seconds, below 0 once they are past.</summary>
+    /// <summary>The time until the next contest may begin, in whole seconds; negative once it is overdue.</summary>
     public TimeSpan GetTimeTillNextLiveMission() => Until(nextMissionStartTime);
 
     static TimeSpan Until(int stamp) => TimeSpan.FromSeconds(Stamps.Between(Now, stamp) / 1000);
 
-    /// <summary>The stamp this many seconds after the present call was sent.</summary>
+    /// <summary>The stamp of the time this many seconds after the call being handled was sent.</summary>
     static int StampIn(int seconds) => Stamps.At(Room.ToldAt + seconds);
 
     protected override void Created()
@@ -104,10 +108,10 @@ public sealed partial class LiveMissionController : Component, IFrame
         (currentScorePot, wanted) = (0, LiveMissionType.None);
     }
 
-    /// <summary>The round's end ends its contest, unpaid.</summary>
+    /// <summary>Ends the contest with the round. Nobody gets the pot.</summary>
     void HandleOnRoundFinished(RoomPlayer winner) => StopLiveMission();
 
-    /// <summary>Ends all contests of this round, on this peer only. Nobody wins, and nobody is told.</summary>
+    /// <summary>Ends the contests of this round, without a winner and on this peer only.</summary>
     public void StopLiveMission()
     {
         (isOn, nextMissionStartTime, lastWinner) = (false, 0, "");
@@ -116,7 +120,7 @@ public sealed partial class LiveMissionController : Component, IFrame
 
     void Dismiss()
     {
-        // From now on it ignores all events.
+        // Disable the contest at once, so that it ignores all further events.
         CurrentLiveMission?.IsEnabled = false;
         CurrentLiveMission?.Destroy();
         CurrentLiveMission = null;
@@ -130,14 +134,14 @@ public sealed partial class LiveMissionController : Component, IFrame
             Judge(contest, Stamps.Between(Now, contest.EndTimeStamp));
         else if (!IsNew)
             Await(Stamps.Between(Now, nextMissionStartTime));
-        // Everybody else hears from the master how things are. A master that delayed this could fill the pot at any time.
+        // The others wait for the master's state, but only for a while: a hostile master could otherwise start contests at any time to fill the pot.
         else if (Room.IsMaster || !word.IsOutdated)
             BeginPause();
     }
 
     /// <summary>
-    /// The master ends a contest as soon as it is decided. If it doesn't, everybody does, by their own count. A player who is cut off waits, and the
-    /// master waits for what others did in the last moment.
+    /// Ends the contest if it is decided. The master does so for everybody, after waiting a moment for late messages. If the master fails to, each peer
+    /// does it by its own count, unless it is cut off.
     /// </summary>
     void Judge(LiveMission contest, int millisecondsLeft)
     {
@@ -151,7 +155,7 @@ public sealed partial class LiveMissionController : Component, IFrame
             Finish(contest, winnerId);
     }
 
-    /// <summary>The winner by this peer's own count, or <see cref="LiveMission.NoWinner"/>; null as long as the contest goes on.</summary>
+    /// <summary>The winner by this peer's own count, or <see cref="LiveMission.NoWinner"/>; null while the contest goes on.</summary>
     static int? Decide(LiveMission contest, bool isTimeUp) => contest.FindWinner(isTimeUp) ?? (isTimeUp ? LiveMission.NoWinner : null);
 
     void Await(int millisecondsLeft)
@@ -184,7 +188,7 @@ public sealed partial class LiveMissionController : Component, IFrame
         OnLiveMissionCooldownStarted.Raise(seconds);
     }
 
-    /// <summary>Never chooses the same contest twice in a row, if there is another one.</summary>
+    /// <summary>Chooses the next contest at random, but never the same one twice in a row if there is another.</summary>
     LiveMissionType? Choose()
     {
         if (wanted != LiveMissionType.None)
@@ -195,7 +199,9 @@ public sealed partial class LiveMissionController : Component, IFrame
         return types.Count == 0 ? null : Dice.Rules.Pick(types);
     }
 
-    /// <summary>A player who has just fallen would be out before it begins, and have to watch for a whole minute.</summary>
+    /// <summary>
+    /// Whether the last man standing contest can begin: there are enough armies, and no player has just fallen, who would have to watch all of it.
+    /// </summary>
     static bool AreEnoughAlive() =>
         SwarmsController.Instance?.GetAllSwarmGroups() is { } armies && armies.Count(static army => army.IsAlive()) >= ArmiesForLastMan
         && armies.TrueForAll(static army => army.IsAlive() || !army.IsPlayerGroup());
@@ -208,7 +214,7 @@ public sealed partial class LiveMissionController : Component, IFrame
         Object.Add(CurrentLiveMission);
     }
 
-    /// <summary>Shows everybody who has won, and how much; then pays the pot.</summary>
+    /// <summary>Ends the contest on this peer, announces the winner and pays out the pot.</summary>
     void Finish(LiveMission contest, int winnerId)
     {
         var winner = SwarmsController.Instance?.GetSwarmGroupByID(winnerId);
@@ -223,7 +229,7 @@ public sealed partial class LiveMissionController : Component, IFrame
             return;
         var prize = currentScorePot;
         currentScorePot = 0;
-        // Comes last, because it may end the round.
+        // This comes last, because the points may end the round.
         winner?.Points.AddPot(prize);
     }
 

@@ -7,12 +7,12 @@ public sealed class LiveMissionData
 {
     public LiveMissionType LiveMissionType { get; init; }
 
-    /// <summary>The score that wins at once; 0 if there is none.</summary>
+    /// <summary>The score that wins the contest at once; 0 if there is none.</summary>
     public int TargetValue { get; init; }
 
     public int DurationInSeconds { get; init; }
 
-    /// <summary>The points that its start adds to the pot.</summary>
+    /// <summary>The points that the contest adds to the pot when it starts.</summary>
     public int Points { get; init; }
 
     internal static LiveMissionData Parse(JsonNode? row) => new()

@@ -1,21 +1,21 @@
 namespace Skirmora.LiveMissions;
 
-/// <summary>Who gathers the most heaps of gold? Each counts the same, because a heap's worth depends on the player's forge and potions.</summary>
+/// <summary>Who gathers the most heaps of gold? All heaps count the same, because their value depends on the player's forge and potions.</summary>
 /// <remarks>
-/// Each player has their own heaps, so the peer that runs an army reports which ones it has found. The others believe it about heaps near the army,
-/// whether or not these are still there in their own game, and about a few more.
+/// Each player has their own heaps, so the peer that runs an army reports which ones the army has found. The others accept this if they see the army near
+/// the heap, and otherwise only a few times.
 /// </remarks>
 public sealed class LiveMissionGoldRush(LiveMissionData data) : LiveMission(data)
 {
     const int Leeway = 3;
 
-    /// <summary>How many units farther from a heap other peers may see the army that takes it: their news is a little old.</summary>
+    /// <summary>Extra distance, in units, at which an army still counts as near a heap, because other peers see its position a little late.</summary>
     const float Nearby = 10;
 
-    /// <summary>The contest's age when each heap was last found, by army and heap.</summary>
+    /// <summary>When each army last found each heap, in seconds since the contest began.</summary>
     readonly Dictionary<(int Army, int Heap), float> found = [];
 
-    /// <summary>How many heaps each army is said to have found without being seen near them.</summary>
+    /// <summary>How many heaps each army has reportedly found without being seen near them.</summary>
     readonly Dictionary<int, int> unseen = [];
 
     protected override void Activated()
@@ -52,7 +52,7 @@ public sealed class LiveMissionGoldRush(LiveMissionData data) : LiveMission(data
         return unseen[armyId] <= Leeway;
     }
 
-    /// <summary>Whether the army hasn't found this heap yet, or found it long enough ago.</summary>
+    /// <summary>Whether the heap can be there for this army: it hasn't found the heap yet, or long enough ago for a new one to appear.</summary>
     bool IsBack(int armyId, int heapId) =>
         !found.TryGetValue((armyId, heapId), out var last) || Age > last + CollectableGold.MinRespawnTime - Multiplayer.Tolerance;
 

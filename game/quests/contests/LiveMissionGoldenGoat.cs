@@ -35,7 +35,7 @@ public sealed class LiveMissionGoldenGoat(LiveMissionData data, int holder) : Li
         OnPlayerBecomeGoldenGoat.Raise(armyId);
     }
 
-    /// <summary>Turns the holder's army into the goat. False while it isn't on the battlefield.</summary>
+    /// <summary>Turns the current holder's army into the goat. False if that army isn't on the battlefield.</summary>
     bool TurnIntoGoat()
     {
         if (Find(CurrentGoldGoatPlayerId) is not { } army || !army.IsAlive())
@@ -45,14 +45,14 @@ public sealed class LiveMissionGoldenGoat(LiveMissionData data, int holder) : Li
         return true;
     }
 
-    /// <summary>If the goat has left, or fell without an enemy, another army takes its place. The master says which.</summary>
+    /// <summary>As the master, chooses another goat if the current one has left, or has fallen without being beaten by an enemy.</summary>
     void IFrame.Frame()
     {
         if (!IsTimeUp && !TurnIntoGoat() && Multiplayer.Client.Room is { IsMaster: true, IsBehind: false } && ChooseGoat() is { } next)
             LiveMissionController.Instance?.SendAnounceNewGoldenGoatPlayer(next);
     }
 
-    /// <summary>The master's own army if it is alive, otherwise another living one.</summary>
+    /// <summary>Chooses the player's own army if it is alive, otherwise another living one.</summary>
     public static int? ChooseGoat()
     {
         var own = SwarmGroupController.Instance;
@@ -60,7 +60,8 @@ public sealed class LiveMissionGoldenGoat(LiveMissionData data, int holder) : Li
     }
 
     /// <summary>
-    /// The master can't take the goat's role from an army that still has it. A peer that has just joined may not know yet who is alive.
+    /// Handles the master's choice of a new goat. It is ignored while the current goat is alive, except on a peer that has just joined and can't know
+    /// that.
     /// </summary>
     public void Announce(int armyId)
     {
@@ -70,11 +71,13 @@ public sealed class LiveMissionGoldenGoat(LiveMissionData data, int holder) : Li
             HandOver(armyId);
     }
 
-    /// <summary>Whether the army was the goat for the others, too: not if it respawned only a moment before.</summary>
+    /// <summary>
+    /// Whether the current goat was alive when the master chose a new one. If it had only just respawned, the master may not have known.
+    /// </summary>
     bool HadGoat =>
         Find(CurrentGoldGoatPlayerId) is { } holder && holder.IsAlive() && holder.LivesSince < Multiplayer.Client.Room.ToldAt - Multiplayer.Tolerance;
 
-    /// <summary>Takes the master's word for who the goat is: this peer may have missed who beat whom.</summary>
+    /// <summary>Accepts the master's goat without a check, because this peer may have missed a change.</summary>
     public void Learn(int armyId)
     {
         if (armyId != CurrentGoldGoatPlayerId && Find(armyId) != null)
@@ -85,7 +88,7 @@ public sealed class LiveMissionGoldenGoat(LiveMissionData data, int holder) : Li
 
     public override string GoalOf(int armyId) => IsAbout(armyId) ? Texts.Get("LiveMission.GoldenGoat.Flee") : base.GoalOf(armyId);
 
-    /// <summary>Tells everybody else who the goat is.</summary>
+    /// <summary>The name of the goat's player, for everybody else.</summary>
     public override string StandingOf(int armyId) =>
         IsAbout(armyId) ? "" : Helpers.GetPlayerNameWithoutId(Find(CurrentGoldGoatPlayerId)?.GetPlayerName() ?? "");
 
@@ -99,7 +102,7 @@ public sealed class LiveMissionGoldenGoat(LiveMissionData data, int holder) : Li
             EndGoat(army);
     }
 
-    /// <summary>An army that has respawned since then isn't the goat any more, but protected.</summary>
+    /// <summary>Turns the goat back into a normal army, unless it has fallen and respawned since: then it is normal already, and protected.</summary>
     static void EndGoat(SwarmGroupController army)
     {
         if (army.IsGoldenGoat)

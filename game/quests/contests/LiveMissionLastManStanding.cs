@@ -1,15 +1,15 @@
 namespace Skirmora.LiveMissions;
 
 /// <summary>
-/// Who is left when all others have fallen? Nobody respawns before that. When the time is up, the largest remaining army wins: the
-/// last ones would rather run away from each other than fight.
+/// Who is left when all others have fallen? Nobody can respawn during the contest. When the time is up, the largest remaining army wins, because the last
+/// armies may avoid each other.
 /// </summary>
 public sealed class LiveMissionLastManStanding(LiveMissionData data) : LiveMission(data)
 {
     const int In = 0, Out = -1;
 
     /// <summary>
-    /// Two peers may count soldiers a little differently: an army with this share of the largest one's soldiers may be the largest elsewhere.
+    /// An army with this share of the largest army's soldiers is accepted as the largest, because two peers may count soldiers a little differently.
     /// </summary>
     const float AlmostLargest = 0.7f;
 
@@ -45,7 +45,7 @@ public sealed class LiveMissionLastManStanding(LiveMissionData data) : LiveMissi
         ShowTheLast();
     }
 
-    /// <summary>Shows the last armies to each other, because so few wouldn't meet by themselves.</summary>
+    /// <summary>Reveals the last armies to each other, because so few would hardly meet by chance.</summary>
     void ShowTheLast()
     {
         if (CountLeft() <= Balancing.Instance.LiveMissionLastManStandingScannerGroupCount)
@@ -58,7 +58,9 @@ public sealed class LiveMissionLastManStanding(LiveMissionData data) : LiveMissi
 
     public override float ShareOf(int score) => score == In ? 1 : 0;
 
-    /// <summary>The largest remaining army. Many are full by then: of equal ones, the one with fewer points in the round leads.</summary>
+    /// <summary>
+    /// The largest remaining army. Of equal armies, which are common because armies have a maximum size, the one with fewer points in the round leads.
+    /// </summary>
     public override int? FindLeader()
     {
         var (leader, most, fewest) = ((int?)null, 0, uint.MaxValue);
@@ -74,7 +76,7 @@ public sealed class LiveMissionLastManStanding(LiveMissionData data) : LiveMissi
         return leader;
     }
 
-    /// <summary>There may be no winner, because the last two can fall together.</summary>
+    /// <summary>Nobody wins if the last two armies fall together.</summary>
     public override int? FindWinner(bool isTimeUp) => CountLeft() <= 1 || isTimeUp ? FindLeader() ?? NoWinner : null;
 
     public override bool MayHaveWon(int armyId, bool isTimeUp) => IsIn(armyId) && Find(armyId) is { } army
@@ -82,10 +84,12 @@ public sealed class LiveMissionLastManStanding(LiveMissionData data) : LiveMissi
 
     protected override void Deactivated() => SwarmIndicatorController.Instance?.ShowAllIndicators(false);
 
-    /// <summary>Whether the player wanted to respawn, or to join the battle, and sees the controls for watching instead.</summary>
+    /// <summary>Whether the player is watching the battle, and not still looking at the panel with the winner.</summary>
     static bool IsWatching => GuiGame.Instance is { IsOn: true } && GameController.Instance is { CurrentMatch: GameController.MatchState.Running };
 
-    /// <summary>Brings the fallen back; the peer that runs an army does it. A player who is still looking at who beat them respawns from there.</summary>
+    /// <summary>
+    /// Brings back the fallen armies that this peer runs. A player who is still looking at the panel with the winner respawns from there.
+    /// </summary>
     public override void End()
     {
         foreach (var army in Armies)

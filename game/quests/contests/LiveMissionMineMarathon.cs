@@ -1,9 +1,9 @@
 namespace Skirmora.LiveMissions;
 
-/// <summary>Who beats the most armies with bombs? Everybody has a new one every few seconds.</summary>
+/// <summary>Who beats the most armies with bombs? Everybody gets a new bomb every few seconds.</summary>
 public sealed class LiveMissionMineMarathon(LiveMissionData data) : KillContest(data)
 {
-    /// <summary>When the armies get their next bombs, in real time: another player's game may stand still.</summary>
+    /// <summary>When each army gets its next bomb. In real time, because another player's game may be paused.</summary>
     readonly Dictionary<int, double> nextBombs = [];
 
     protected override void Activated()

@@ -1,6 +1,6 @@
 namespace Skirmora.LiveMissions;
 
-/// <summary>The armies' scores in a contest, by army id. Of equal scores the earlier one leads.</summary>
+/// <summary>The armies' scores in a contest, by army id. A tie goes to the earlier row.</summary>
 public sealed class LiveMissionScore
 {
     readonly Dictionary<int, int> currentScore = [];
@@ -26,7 +26,7 @@ public sealed class LiveMissionScore
             Tell();
     }
 
-    /// <summary>The army with the highest score; null as long as nobody has any.</summary>
+    /// <summary>The army with the highest score; null if all scores are 0.</summary>
     public int? GetLeader()
     {
         var (leader, best) = ((int?)null, 0);
@@ -39,7 +39,7 @@ public sealed class LiveMissionScore
     /// <summary>Each army's id and score, one after the other.</summary>
     public int[] Serialize() => [.. currentScore.SelectMany(static row => (int[])[row.Key, row.Value])];
 
-    /// <summary>Takes over the scores, but only of armies that are already in the table.</summary>
+    /// <summary>Replaces the scores with received ones, but only for armies that are already in the table.</summary>
     public void Deserialize(int[] table)
     {
         foreach (var row in table.Chunk(2))

@@ -1,8 +1,7 @@
 namespace Skirmora;
 
 /// <summary>
-/// Starts hunts for the leader of a match, again and again. The master says when and for whom, so that everybody hunts for the same army; each game
-/// sees for itself how it ends.
+/// Repeatedly starts hunts for the leader of a match. The master decides when, and which army is the target; each peer sees for itself how the hunt ends.
 /// </summary>
 public sealed class EventController : Component, IStep
 {
@@ -14,7 +13,7 @@ public sealed class EventController : Component, IStep
     readonly OrderedDictionary<int, IngameEvent> availableEvents = [];
     SharedObject shared = null!;
 
-    /// <summary>In <see cref="Time.Real"/>: when the event ends, and when the next one may begin.</summary>
+    /// <summary>When the event ends, and when the next one may begin, in <see cref="Time.Real"/>.</summary>
     double end, next;
 
     MastersWord word = null!;
@@ -37,7 +36,7 @@ public sealed class EventController : Component, IStep
 
     public static EventController? Instance { get => field.OrNone(); private set; }
 
-    /// <summary>The catalogue.</summary>
+    /// <summary>All events by id.</summary>
     public OrderedDictionary<int, IngameEvent> EventList { get; } = [];
 
     public IngameEvent? ActiveEvent { get; private set; }
@@ -45,7 +44,7 @@ public sealed class EventController : Component, IStep
     /// <summary>The id of the army that is being hunted.</summary>
     public int Target { get; private set; }
 
-    /// <summary>Whether everybody else is hunting this army now.</summary>
+    /// <summary>Whether this army is being hunted.</summary>
     public static bool IsHunted(int armyId) => Instance is { ActiveEvent: not null } hunt && hunt.Target == armyId;
 
     static CurrentRoom Room => Multiplayer.Client.Room;
@@ -68,10 +67,10 @@ public sealed class EventController : Component, IStep
         Hear(Multiplayer.OnLeft, Forget);
     }
 
-    /// <summary>A hunt ends with its match.</summary>
+    /// <summary>Ends the hunt, because the match is over.</summary>
     void Forget() => (ActiveEvent, next) = (null, 0);
 
-    /// <summary>Draws the events that may happen in the next match.</summary>
+    /// <summary>Allows all events in the next match.</summary>
     public void GenerateEventPoolForMatch() => SetAvailableEventsForRound([.. EventList.Keys]);
 
     public List<int> GetAvailableEventIds() => [.. availableEvents.Keys];
@@ -92,7 +91,7 @@ public sealed class EventController : Component, IStep
             BeginIfDue();
         else if (SwarmsController.Instance?.GetSwarmGroupByID(Target) == null)
             Finish(null);
-        // A player who hears nothing may have been beaten in the meantime.
+        // While the connection is interrupted, the target may have been beaten without this peer knowing.
         else if (Time.Real >= end && !Room.IsBehind)
             Finish(Target == Room.Local.Actor ? TargetKey : null);
     }
@@ -115,7 +114,7 @@ public sealed class EventController : Component, IStep
             }
     }
 
-    /// <summary>Tells players who came late or were cut off. All others already know.</summary>
+    /// <summary>Sends the current event, or the length of the pause, to players who joined late or were cut off.</summary>
     void SendState()
     {
         if (ActiveEvent != null)
@@ -124,7 +123,7 @@ public sealed class EventController : Component, IStep
             shared.Call("OnEventPaused", To.Others, (int)Math.Max(0, next - Time.Real));
     }
 
-    /// <summary>A player who could start events at will would hand out rewards.</summary>
+    /// <summary>Handles the start of an event. It is checked, because a hostile master could otherwise hand out rewards at will.</summary>
     void Begin(int eventId, int armyId, int secondsLeft)
     {
         if (!EventList.TryGetValue(eventId, out var started) || SwarmsController.Instance?.GetSwarmGroupByID(armyId) is not { } army)
@@ -134,14 +133,14 @@ public sealed class EventController : Component, IStep
         if (!word.Take() && !isPossible)
             return;
         (ActiveEvent, Target, end) = (started, armyId, Multiplayer.SaidAt + Math.Clamp(secondsLeft, 1, started.Duration));
-        // A peer that was cut off may have started the same hunt alone, at a different time.
+        // This peer already knows the hunt, perhaps with a different end, so don't announce it again.
         if (isKnown)
             return;
         Log.Debug($"Event: {started.Name} started for {started.Duration} s");
         OnKillEventTriggered.Raise(started, army);
     }
 
-    /// <summary>No event is running, and the next one comes later.</summary>
+    /// <summary>Called when no event is running. Sets when the next one may begin.</summary>
     void Pause(int secondsLeft)
     {
         if (word.Take())
@@ -154,7 +153,7 @@ public sealed class EventController : Component, IStep
             Finish(killerId == Room.Local.Actor && killerId != victimId ? HunterKey : null);
     }
 
-    /// <param name="rewardReceiver">The local player's role, if it earns something.</param>
+    /// <param name="rewardReceiver">The local player's role in the hunt, if it earns a reward.</param>
     void Finish(string? rewardReceiver)
     {
         var ended = ActiveEvent!;

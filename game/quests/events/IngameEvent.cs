@@ -8,24 +8,24 @@ public sealed class IngameEvent
     public int ID { get; private init; }
     public IngameEventType Type { get; private init; }
 
-    /// <summary>In seconds, like the cool-down after it.</summary>
+    /// <summary>The length of the event and of the pause after it, in seconds.</summary>
     public int Duration { get; private init; }
     public int Cooldown { get; private init; }
 
-    /// <summary>The key of a text.</summary>
+    /// <summary>A text key.</summary>
     public string Name { get; private init; } = "";
 
     /// <inheritdoc cref="Name"/>
     public string Description { get; private init; } = "";
 
-    /// <summary>The name of a picture.</summary>
+    /// <summary>The name of the icon's picture.</summary>
     public string Icon { get; private init; } = "";
 
-    /// <summary>It begins when all conditions in any one of the lists are met.</summary>
+    /// <summary>The event begins when all conditions in any one of these lists are met.</summary>
     public List<List<EventCondition>> Conditions { get; } = [];
     public List<EventGoal> Goals { get; } = [];
 
-    /// <summary>By the receiver: "Hunter" or "Target".</summary>
+    /// <summary>The rewards by receiver: "Hunter" or "Target".</summary>
     public Dictionary<string, Reward> Rewards { get; } = [];
 
     public static IngameEvent Parse(JsonNode? json)

@@ -1,14 +1,14 @@
 namespace Skirmora;
 
-/// <summary>What the leader of a match has to have reached for an event to begin.</summary>
+/// <summary>The conditions that the leader of a match can be required to meet before an event begins.</summary>
 public enum IngameEventCondition
 {
-    /// <summary>Has more points than this.</summary>
+    /// <summary>The leader has more points than this.</summary>
     PointsFirstOver,
 
-    /// <summary>Is farther ahead of the next player than this.</summary>
+    /// <summary>The leader is ahead of the next player by more points than this.</summary>
     PointsFirstToNextOver,
 
-    /// <summary>Needs fewer points than this to win the round.</summary>
+    /// <summary>The leader needs fewer points than this to win the round.</summary>
     PointsFirstToFinish,
 }
