@@ -6,7 +6,7 @@ public sealed class SwarmSpawnController : Component, IStep
     /// <summary>Seconds from the start of the battlefield until the free soldiers appear.</summary>
     const float InitDelay = 2;
 
-    /// <summary>How many free soldiers there are at the start.</summary>
+    /// <summary>How many groups of free soldiers there are.</summary>
     const int MaxFreeSoldiers = 496;
 
     /// <summary>How much shorter each side of the area with free soldiers is than that of the field.</summary>
@@ -39,7 +39,7 @@ public sealed class SwarmSpawnController : Component, IStep
             SpawnFreeBoids(MaxFreeSoldiers, field.GetEnvironmentDimension() - new Vector2(Margin), creator);
     }
 
-    /// <summary>Places the free soldiers at random, using the room's seed, so that all peers see the same ones.</summary>
+    /// <summary>Places the groups at random, using the room's seed, so that all peers see the same ones.</summary>
     static void SpawnFreeBoids(int count, Vector2 area, UnitCreator creator)
     {
         var dice = RoomSeed.NewDice();
