@@ -4,12 +4,12 @@ namespace Skirmora.SwarmLogic;
 public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, ArmyRespawn respawn)
 {
     /// <summary>
-    /// A death that the master reports within this many seconds of a respawn is still the previous one. It must be short,
+    /// A death that the master reports within this many seconds of a respawn is the previous one, reported late. The time must be short,
     /// because players who end their own army soon after a respawn really do die.
     /// </summary>
     const float ShortestLife = 1;
 
-    /// <summary>How many times an army may fall while it is invincible before the master is reported: the messages may just be late.</summary>
+    /// <summary>How many deaths of an invincible army are tolerated before the master is reported. The messages may just be late.</summary>
     const int HonestMistakes = 2;
 
     bool isDead;
@@ -72,7 +72,7 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
     static double ToldAt => Multiplayer.Client.Room.ToldAt;
 
     /// <summary>
-    /// Reports a master that keeps killing an army while it is invincible. A peer that was cut off since the respawn doesn't complain:
+    /// Reports a master that keeps killing an army while it is invincible. A peer that was cut off since the respawn doesn't report it:
     /// the master may not have heard of that respawn.
     /// </summary>
     void DoubtFall()
@@ -98,12 +98,12 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
             army.RequestDestroyOnMerge(0, army.GetLastKnownPlace(), HitByType.None, isLastManStandingRespawnKill: false);
     }
 
-    /// <summary>The player's army is gone, but the master never announced its death. Without that the player couldn't respawn.</summary>
+    /// <summary>Whether the player's army is gone although the master never announced its death. Without the announcement the player couldn't respawn.</summary>
     bool IsForgotten =>
         !isDead && army.IsMine() && double.IsFinite(LivedUntil) && Multiplayer.Client.Time > LivedUntil + Multiplayer.PatienceWithDecision
         && !ContestRules.Now.MustWaitAfterDeath;
 
-    /// <summary>False for a dead army, and for one that has only just respawned: the master's message is about its previous death.</summary>
+    /// <summary>Whether the army can die now. If it has only just respawned, the master's message is about its previous death.</summary>
     public bool CanDie => !isDead && ToldAt >= LivesSince + ShortestLife;
 
     /// <summary>Ends the army, scores its death and shows it.</summary>
@@ -115,7 +115,7 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
             winnerId = 0;
         if (army.IsAlive())
             DoubtFall();
-        // An army with swarms left couldn't respawn.
+        // On this peer the army may still have swarms. With them it couldn't respawn.
         swarms.ParkAll();
         if (winnerId == Multiplayer.Client.LocalPlayer.Actor && winnerId != army.GetGroupID())
             CountKill();

@@ -6,7 +6,7 @@ public sealed class ArmyEmoji(SwarmGroupController army)
     /// <summary>Players can send the first six; the rest are only for the game's own greetings.</summary>
     public const int Count = 6;
 
-    /// <summary>Asks for a random one of the first four emojis.</summary>
+    /// <summary>Stands for a random one of the first four emojis.</summary>
     const int AnyFace = -1, FacesToDraw = 4;
 
     /// <summary>Minimum seconds between two emojis. Faster ones are ignored.</summary>

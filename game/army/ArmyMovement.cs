@@ -36,7 +36,7 @@ public sealed class ArmyMovement(SwarmGroupController army)
             swarms[i].MoveToGroupCenter(point);
     }
 
-    /// <summary>Raises the event with the army's position. Called in every physics step.</summary>
+    /// <summary>Reports the army's position to the rest of the game. Called in every physics step.</summary>
     public void Report()
     {
         var center = army.GetGroupCenter();

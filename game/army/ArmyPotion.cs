@@ -24,7 +24,7 @@ public sealed class ArmyPotion(SwarmGroupController army, ArmyFactors factors)
     /// <summary>The colour of the bubbles around the army; null if there is no potion, or if it only gives a power-up.</summary>
     public Color? Color => buff is { Effect.PowerUp: PowerUp.PowerUpType.None } ? buff.Color : null;
 
-    /// <summary>Whether the army has everything that a forge can give.</summary>
+    /// <summary>Whether the potion gives the army all upgrades of the forge.</summary>
     public bool HasAllUpgrades => buff is { EffectType: BuffEffectType.PowerUpAllUpgrades };
 
     /// <summary>Whether a potion with this effect is still working. If so, the army can't drink another of the same kind.</summary>
@@ -45,7 +45,7 @@ public sealed class ArmyPotion(SwarmGroupController army, ArmyFactors factors)
 
     bool MayDrink(Buff next, float tolerance) => army.IsAlive() && !IsAtWork(next.EffectType) && GetWait(next.EffectType) <= tolerance;
 
-    /// <summary>The army drinks a potion. Its effect is always taken from this peer's own catalogue.</summary>
+    /// <summary>Makes the army drink a potion. Its effect is always taken from this peer's own catalogue.</summary>
     /// <param name="number">The potion's serial number. It is stored even if this peer refuses the potion.</param>
     public void Drink(int id, int number)
     {
@@ -61,8 +61,8 @@ public sealed class ArmyPotion(SwarmGroupController army, ArmyFactors factors)
     }
 
     /// <summary>
-    /// The number of the power-up that the last potion gave. Those of potions count down by two, because an army with a goat gets two power-ups at
-    /// once. Those of shrines are timestamps.
+    /// The number of the power-up that the last potion gave. Potions use negative numbers in steps of two, because an army with a goat gets two power-ups at
+    /// once. Shrines use timestamps.
     /// </summary>
     int NumberOfPowerUp => unchecked(-2 * Number);
 
@@ -84,7 +84,7 @@ public sealed class ArmyPotion(SwarmGroupController army, ArmyFactors factors)
         Learn(id, number);
     }
 
-    /// <summary>Sets the potion that is working according to the master; 0 for none.</summary>
+    /// <summary>Sets the army's potion to the one that the master has sent; 0 for none.</summary>
     public void Learn(int id, int number)
     {
         Number = number;

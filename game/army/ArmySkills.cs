@@ -67,7 +67,7 @@ public sealed class ArmySkills(SwarmGroupController army)
             act(skill, value);
     });
 
-    /// <summary>Finds the skill, unless it isn't ready to be used. In that case the master sends everybody the army's real state.</summary>
+    /// <summary>Finds the skill. If the call uses it too early, returns null and makes the master send the army's real state.</summary>
     T? Find<T>(bool isUse) where T : ActiveSkill
     {
         var skill = Hero as T ?? Find<T>();
@@ -150,7 +150,7 @@ public sealed class ArmySkills(SwarmGroupController army)
         Hero = null;
     }
 
-    /// <summary>The army waits until its goat has exploded. Called on every peer.</summary>
+    /// <summary>Makes the army wait until its goat has exploded. Called on every peer.</summary>
     public void BeginGoat(TerrorGoat goat)
     {
         StopAiming();
@@ -166,7 +166,7 @@ public sealed class ArmySkills(SwarmGroupController army)
 
     void Remove(ActiveSkillType type)
     {
-        // The hero keeps his own skill.
+        // Only cards are searched: the hero keeps his own skill.
         if (All.Find(skill => skill.Type == type) is not { } skill)
             return;
         All.Remove(skill);

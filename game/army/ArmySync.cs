@@ -5,7 +5,7 @@ namespace Skirmora.SwarmLogic;
 /// </summary>
 public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyMovement movement, ArmyPotion potion)
 {
-    /// <summary>In place of a question's number: the package is for all peers.</summary>
+    /// <summary>The question number of a package that is for all peers.</summary>
     public const int Everybody = -1;
 
     /// <summary>Step between the numbers of a player's questions. It is higher than any player's number, so every question has its own.</summary>

@@ -40,7 +40,7 @@ public static class FightOutcome
         && damageOverride <= StrongestCard(winner.ParentGroup!)
         && loser.MayLoseAgain();
 
-    /// <summary>The most soldiers that a sword or a hero's shield can take.</summary>
+    /// <summary>The most soldiers that the army's sword or its hero's shield can kill.</summary>
     static int StrongestCard(SwarmGroupController army) =>
         Math.Max(army.GetActiveSkill(ActiveSkillType.Sword)?.GetActiveSkillData().Damage ?? 0, army.HeroSkillData?.Damage ?? 0);
 
@@ -108,7 +108,7 @@ public static class FightOutcome
             MissionController.Instance?.CheckMission(MissionType.Battle, MissionTarget.KillWithSplit, 1);
     }
 
-    /// <summary>Gives a player's soldiers back if players' armies can't die in this match.</summary>
+    /// <summary>Gives a player the lost soldiers back, if players' armies can't die in this match.</summary>
     static void GiveBack(SwarmController winner, SwarmController loser, int damage)
     {
         if (!loser.IsPlayerSwarm() || MatchRules.Now.CanPlayersFall)

@@ -11,7 +11,7 @@ public sealed class SwarmGroupAIController : Component
     /// <summary>The number of the bot's seat in the room.</summary>
     public int UsedSlot { get; private set; }
 
-    /// <summary>Whether the army is a player's that the bot only leads for now.</summary>
+    /// <summary>Whether the army belongs to a player, and the bot only leads it for now.</summary>
     public bool IsOfflinePlayerControlledByAi { get; private set; }
 
     /// <summary>The bot's name.</summary>
@@ -90,7 +90,7 @@ public sealed class SwarmGroupAIController : Component
     static string NameOf(int seat)
     {
         var names = MatchRules.Now.BotNames;
-        // A short list is used in order.
+        // Names from a short list are assigned in order.
         return names.Count < DrawnNames ? names.ElementAtOrDefault(seat) ?? $"{seat}" : DrawNames(RoomSeed.NewDice())[seat];
     }
 

@@ -48,7 +48,7 @@ public sealed partial class SwarmGroupController
     /// <summary>Raised when a swarm of this army touches the edge of the field, with the direction back inside.</summary>
     public Signal<Vector3> OnBorderCollisionDetected { get; } = new();
 
-    /// <summary>Raised when a swarm of this army has entered an area that is under attack.</summary>
+    /// <summary>Raised when a swarm of this army has entered an area that is about to be hit.</summary>
     public Signal<Circle> OnEnteredRangeAttackZone { get; } = new();
 
     /// <summary>Raised when an army has used its hero's skill, with the hero's id and the army's position.</summary>

@@ -25,7 +25,7 @@ public sealed partial class SwarmGroupController
     /// <summary>Whether there is a swarm in the pool, so that the army can split.</summary>
     public bool HasSpareSwarm => swarms.Pool.Count > 0;
 
-    /// <summary>Brings a swarm from the pool onto the battlefield; null if the pool is empty.</summary>
+    /// <summary>Brings a swarm from the pool onto the battlefield. Returns null if the pool is empty.</summary>
     public SwarmController? AddSwarm(UnitValues unitValues) => swarms.DeployNext(unitValues, hasHero: false);
     public void Forget(SwarmController swarm)
     {
@@ -62,7 +62,7 @@ public sealed partial class SwarmGroupController
     /// <summary>Updates the colour and strength that each swarm displays.</summary>
     public void UpdateGroupSwarms() => swarms.Active.ForEach(static swarm => swarm.UpdateSwarmUI());
 
-    /// <summary>Shows the machines and beasts that the army has now beside each swarm.</summary>
+    /// <summary>Updates the machines and beasts that accompany each swarm.</summary>
     public void ShowCompanions() => swarms.Active.ForEach(static swarm => swarm.CheckSpecialBoids());
 
     /// <summary>Hides or shows the labels above the swarms.</summary>
@@ -189,7 +189,7 @@ public sealed partial class SwarmGroupController
         TellSplit();
     }
 
-    /// <summary>Sends the master's state after a split to all peers, which adopt it.</summary>
+    /// <summary>Makes the master send its state after a split, which all peers adopt.</summary>
     public void TellSplit() => UpdateGroup(RequestType.Split, true);
 
     /// <summary>Makes the master send the army's state within half a second, in case other peers disagree.</summary>
@@ -295,7 +295,7 @@ public sealed partial class SwarmGroupController
         potion.Drink(buffId, number);
     }
 
-    /// <summary>The army drinks a potion, on every peer.</summary>
+    /// <summary>Makes the army drink a potion, on every peer.</summary>
     public void RequestAddPotionBuff(int activeBuffByPotionId) => Network.SendAddPotionBuff(activeBuffByPotionId);
 
     /// <summary>The army's power-ups from shrines and potions.</summary>
@@ -346,7 +346,7 @@ public sealed partial class SwarmGroupController
     /// <summary>How well the army's bot plays.</summary>
     public AiStrength AiStrength => bot.Strength;
 
-    /// <summary>Makes the bot easier or harder.</summary>
+    /// <summary>Changes how well the army's bot plays.</summary>
     public void UpdateBotDifficulty(AiStrength aiStrength) => bot.ChangeStrength(aiStrength);
     public void SetBotAiReferences(SceneObject botAiGo, SwarmGroupAIController aiController) => bot.SetReferences(botAiGo, aiController);
 

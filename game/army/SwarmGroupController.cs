@@ -65,7 +65,7 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
     /// <summary>The player who runs the army; for a bot's army, the master.</summary>
     public RoomPlayer? Owner => shared.Owner;
 
-    /// <summary>This peer runs the army.</summary>
+    /// <summary>Whether this peer runs the army.</summary>
     public bool IsOwner() => shared.IsMine;
 
     /// <summary>Whether this is the local player's army.</summary>

@@ -3,13 +3,13 @@ namespace Skirmora.SwarmLogic;
 /// <summary>Scatters free soldiers over the battlefield, and fills the room with bots.</summary>
 public sealed class SwarmSpawnController : Component, IStep
 {
-    /// <summary>Seconds from the start of the battlefield until the free soldiers appear.</summary>
+    /// <summary>Seconds until the free soldiers appear on a new battlefield.</summary>
     const float InitDelay = 2;
 
     /// <summary>How many groups of free soldiers there are.</summary>
     const int MaxFreeSoldiers = 496;
 
-    /// <summary>How much shorter each side of the area with free soldiers is than that of the field.</summary>
+    /// <summary>The area with free soldiers is this much narrower and shorter than the field, in units.</summary>
     const int Margin = 30;
 
     bool spawnNewSwarms;

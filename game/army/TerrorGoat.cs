@@ -17,11 +17,11 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
     const float SecondsOfExplosion = 1, SafeTime = 1, FirstTurn = 2;
 
     /// <summary>
-    /// How far outside its army's radius it can start, in units. The extra 20 allow for an army that has already moved on this peer.
+    /// How far outside its army's radius it can start, in units. The extra 20 units allow for an army that has already moved on this peer.
     /// </summary>
     const float LongestLead = ActiveHeroSkillTerrorGoat.Lead + 20;
 
-    /// <summary>The longest distance, in units, that a copy jumps in one correction. Larger errors take several.</summary>
+    /// <summary>The longest distance, in units, that a copy jumps in one correction. Larger errors need several corrections.</summary>
     const float LongestCorrection = 30;
 
     /// <summary>Tolerance, in units, for positions that other peers send.</summary>
@@ -33,7 +33,7 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
 
     Vector3 way, toldPlace;
 
-    /// <summary>The length of its path so far, in units, through all positions that its owner has reported.</summary>
+    /// <summary>The distance it has run so far, in units, measured through all positions that its owner has reported.</summary>
     float toldWay;
     float lifeTime;
     int contactDamage;
@@ -60,7 +60,7 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
                 : null;
     }
 
-    /// <summary>Whether a peer may create this goat: only for its own army, near it, and no stronger than its card allows.</summary>
+    /// <summary>Whether a peer may create this goat: only near its own army, and no stronger than its card allows.</summary>
     public static bool IsHonest(SharedObject made)
     {
         if (Record.Read(made) is not { } goat || made.Attacker(goat.ArmyId) is not { GroupTerrorGoat: null } army
@@ -120,7 +120,7 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
             InitExplosion();
     }
 
-    /// <summary>Frees its army to move again, and starts the skill's cool-down if the explosion hasn't.</summary>
+    /// <summary>Lets its army move again, and starts the skill's cool-down unless the explosion already has.</summary>
     protected override void Deactivated()
     {
         if (!IsExploded)

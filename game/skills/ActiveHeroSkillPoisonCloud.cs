@@ -37,7 +37,7 @@ public sealed class ActiveHeroSkillPoisonCloud(ActiveSkillData card) : ActiveSki
     /// <summary>Whether the army can really be dropping another cloud.</summary>
     public bool MayDrop => IsDropping || !IsTooEarly;
 
-    /// <summary>Not while clouds are still being dropped, even if a potion has ended the cool-down.</summary>
+    /// <summary>False while clouds are still being dropped, even if a potion has ended the cool-down.</summary>
     public override bool CanUseSkill() => base.CanUseSkill() && !IsDropping;
 
     /// <summary>Counts a cloud, on every peer. The first one starts the cool-down.</summary>

@@ -43,7 +43,7 @@ public abstract class ActiveSkill(ActiveSkillData card) : Component, IStep
     /// <summary>The remaining part of the cool-down, from 1 down to 0.</summary>
     public float CoolDownLeft => SkillState == ActiveSkillState.CoolDown ? (float)Math.Max(0, readyAt - Time.Real) / Math.Max(1, GetCoolDown()) : 0;
 
-    /// <summary>Whether the current message was sent before the skill was ready, even allowing for inexact times.</summary>
+    /// <summary>Whether the current message was sent before the skill was ready. Small differences between clocks are allowed.</summary>
     bool IsCooling => Multiplayer.SaidAt < readyAt - Multiplayer.Tolerance;
 
     /// <summary>Whether a player's army can't really be using the skill yet. Peers that don't run the army check this.</summary>
@@ -72,7 +72,7 @@ public abstract class ActiveSkill(ActiveSkillData card) : Component, IStep
 
     public virtual bool CanUseSkill() => SkillState == ActiveSkillState.CanUse && Army.IsAlive() && !Army.IsGoldenGoat && !Army.IsBusy;
 
-    /// <summary>Uses the skill, if it is ready. Returns whether it was.</summary>
+    /// <summary>Uses the skill. Returns false if it can't be used now.</summary>
     /// <param name="target">Where to aim the skill. If null, a skill that needs aiming starts or stops aiming instead.</param>
     public bool UseSkill(Vector3? target = null)
     {

@@ -1,6 +1,6 @@
 namespace Skirmora.ActiveSkills;
 
-/// <summary>Makes an army faster for as long as it has the card, which wears out over time. It works without being used.</summary>
+/// <summary>Makes an army faster for as long as it has the card, which wears out over time. It has no button.</summary>
 public sealed class ActiveSkillSpeed(ActiveSkillData card) : ActiveSkill(card)
 {
     int secondsSinceWear;

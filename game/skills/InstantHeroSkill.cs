@@ -5,7 +5,7 @@ public abstract class InstantHeroSkill(ActiveSkillData card, Enums.EffectType ef
 {
     double end;
 
-    /// <summary>Whether the skill is still having its effect.</summary>
+    /// <summary>Whether the skill's effect is still active.</summary>
     protected bool IsAtWork => Time.Now < end;
 
     public static void Receive(ArmySkills skills) => skills.Receive<InstantHeroSkill>("RequestUseHeroSkill", skill => skill.Act());
@@ -26,7 +26,7 @@ public abstract class InstantHeroSkill(ActiveSkillData card, Enums.EffectType ef
         After(EffectTime, EndEffect);
     }
 
-    /// <summary>For how many seconds after a use what the army does counts towards the skill's quests.</summary>
+    /// <summary>Seconds after a use during which the army's actions count towards the skill's quests.</summary>
     protected virtual float EffectTime => Card.Duration;
 
     Action EndEffect => field ??= () => Army.CurrentActiveHeroEffectType = Enums.EffectType.None;

@@ -4,11 +4,11 @@ namespace Skirmora.SwarmLogic;
 public sealed class MasterWatch
 {
     /// <summary>
-    /// The master is only reported if armies still touch after this many seconds without any decision. It may not have seen a single contact.
+    /// The master is only reported if armies still touch after this many seconds without any decision, because a short contact may not have happened on its peer.
     /// </summary>
     const float Patience = 10;
 
-    /// <summary>The longest that messages from the master and positions of armies take to arrive, in seconds.</summary>
+    /// <summary>The longest delay, in seconds, of the master's messages and of armies' positions.</summary>
     const float LongestDelay = 2;
 
     double decidedAt = double.NegativeInfinity;
@@ -16,7 +16,7 @@ public sealed class MasterWatch
     double undecidedAgain = double.PositiveInfinity;
     (SwarmController One, SwarmController Other)? latest;
 
-    /// <summary>Called when two swarms begin to touch, so that the master must make them fight.</summary>
+    /// <summary>Called when two swarms begin to touch and the master should make them fight.</summary>
     public void AwaitFight(SwarmController one, SwarmController other)
     {
         // The master's last decision may already have been about this contact.

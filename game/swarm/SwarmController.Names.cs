@@ -116,13 +116,13 @@ public sealed partial class SwarmController
     public void SetPowerStar(float timeInSeconds) => protection.ShineFor(timeInSeconds);
 
     // Fights and hits.
-    /// <summary>Starts a fight whose outcome is known.</summary>
+    /// <inheritdoc cref="SwarmHits.StartFight"/>
     public void StartFight(bool lostFight, bool playAudio, FightType fightType) => hits.StartFight(lostFight, playAudio, fightType);
 
     /// <inheritdoc cref="SwarmHits.MayLoseAgain"/>
     public bool MayLoseAgain() => hits.MayLoseAgain();
 
-    /// <summary>An area attack hits the swarm; every peer applies it.</summary>
+    /// <summary>Applies a hit by an area attack, on every peer.</summary>
     public void HitByRangeAttack(int attackerSwarmGroupID, int boidDamage, HitByType hitByType) =>
         hits.Take(attackerSwarmGroupID, boidDamage, hitByType);
 

@@ -23,7 +23,7 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCe
 
     public Vector3 Position { get; private set; }
 
-    /// <summary>Where the owner last saw the swarm.</summary>
+    /// <summary>The swarm's last known position on its owner's peer.</summary>
     public Vector3 OwnersPosition { get; set; }
 
     /// <summary>The direction of movement, with a length of 1; zero until the swarm first walks.</summary>
@@ -34,7 +34,7 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCe
     /// <summary>False while the battle is frozen or over.</summary>
     public bool IsAllowed { get; set; }
 
-    /// <summary>In units per second.</summary>
+    /// <summary>The current speed, in units per second.</summary>
     public float Speed => IsStanding ? 0 : stride / Time.Step;
 
     /// <summary>How far the swarm can get on its owner's peer between two updates, even if others push it.</summary>
@@ -111,7 +111,7 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCe
             return;
         }
         pace.Dash(seconds, factor);
-        // A swarm that hasn't walked yet faces the middle of the field.
+        // A swarm that hasn't walked yet faces the centre of the field.
         if (Direction == Vector3.Zero)
         {
             Direction = Position == Vector3.Zero ? Vector3.UnitZ : -Position;
@@ -138,7 +138,7 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCe
 
     /// <summary>Makes the swarm vanish and reappear at a point.</summary>
     /// <param name="animationSpeed">Seconds that it takes to vanish, and again to reappear.</param>
-    /// <param name="waitingTime">Seconds before it starts.</param>
+    /// <param name="waitingTime">Seconds before the swarm starts to vanish.</param>
     public void Teleport(Vector3 point, float animationSpeed, float waitingTime)
     {
         IsStanding = true;
@@ -222,7 +222,7 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCe
     }
 
     /// <summary>
-    /// Moves along an obstacle's edge by the distance that the obstacle has cost. Otherwise a large swarm could be stuck there for a minute.
+    /// Moves the swarm along an obstacle's edge, to make up for the distance lost there. Otherwise a large swarm could be stuck there for a minute.
     /// </summary>
     void WalkAround(Vector3 obstacle)
     {
@@ -237,7 +237,7 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCe
         Position += aside * Math.Clamp(toGoal, 0, lost);
     }
 
-    /// <summary>Pushes the swarm straight out of a circle. False if they didn't overlap.</summary>
+    /// <summary>Pushes the swarm straight out of a circle. Returns false if they didn't overlap.</summary>
     bool GiveWay(Vector3 circle, float radius)
     {
         var limit = swarm.GetRadius() + radius - AllowedOverlap;

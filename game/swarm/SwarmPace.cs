@@ -59,7 +59,7 @@ public sealed class SwarmPace(SwarmController swarm, SwarmCover cover)
         return dashFactor * ArmyUpgrades.SplitSpeedUp * tuning.SplitSpeedUp[swarm.GetSwarmStrength()] * tuning.SplitSpeedUpBehaviour.At(passed);
     }
 
-    /// <summary>Counts down the dash by one physics step. True if it is over.</summary>
+    /// <summary>Counts down the dash by one physics step. Returns whether it has just ended.</summary>
     public bool HasDashJustEnded()
     {
         if (!IsDashing)

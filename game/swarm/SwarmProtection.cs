@@ -88,7 +88,7 @@ public sealed class SwarmProtection(SwarmController swarm)
         State = SubSwarmState.PowerStar;
     }
 
-    /// <summary>Makes sure that a state that the master has sent will end. The master doesn't send how long it lasts.</summary>
+    /// <summary>Starts the countdown of a state that the master has sent. The message doesn't say how long the state lasts.</summary>
     public void LetEnd()
     {
         if (State == SubSwarmState.Invincible && invincibleTimeLeft <= 0)
@@ -114,7 +114,7 @@ public sealed class SwarmProtection(SwarmController swarm)
         return timeLeft <= 0;
     }
 
-    /// <summary>Ends a state, unless another protection is still active.</summary>
+    /// <summary>Returns the swarm to its normal state, unless another protection is still active.</summary>
     void ReturnToNormal()
     {
         if (swarm.CurrentSwarmState == SwarmController.SwarmState.GoldenGoat)

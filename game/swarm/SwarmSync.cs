@@ -10,7 +10,7 @@ public sealed class SwarmSync(SwarmController swarm, SwarmMovement movement, Swa
     const float Haste = 1.25f;
 
     /// <summary>
-    /// The longest gap between two positions that still counts as walking time, in seconds. The owner normally sends two per second.
+    /// The most seconds of walking that one new position can cover. Normally the owner sends two per second, but there may be gaps.
     /// </summary>
     const int LongestDelay = 5;
 
@@ -80,7 +80,7 @@ public sealed class SwarmSync(SwarmController swarm, SwarmMovement movement, Swa
             swarm.BoidCount = package.BoidCount;
         if (package.ShieldCount != protection.ShieldCount)
             protection.ShieldCount = package.ShieldCount;
-        // If most figures are missing, this peer must have shown something that didn't happen.
+        // Soldiers are only added if most are missing: then this peer must have shown deaths that didn't happen.
         swarm.Troop.Fit(addsMissing: swarm.Troop.IsThinnedOut);
     }
 }

@@ -7,7 +7,7 @@ public static class SwarmTemplate
 {
     public const string Name = "Swarm";
 
-    /// <summary>Two swarms of an army merge when circles of this fraction of their radii touch. With full radii they could never stay apart.</summary>
+    /// <summary>Two swarms of an army merge when circles with this fraction of their radii touch. With full radii they could never stay apart.</summary>
     const float MergeRadius = 0.4f;
 
     /// <summary>

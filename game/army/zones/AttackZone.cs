@@ -16,7 +16,7 @@ public abstract class AttackZone : Component, IContactBegin, IContactEnd
     readonly List<SwarmController> targets = new(8);
     readonly List<BombImpactZone> bombs = new(4);
 
-    /// <summary>The volumes that the last search around a moving zone found.</summary>
+    /// <summary>The results of the last search around a moving zone.</summary>
     readonly List<Volume> around = [];
 
     protected SharedObject Shared { get; private set; } = null!;

@@ -31,7 +31,7 @@ public sealed class PoisonCloudZone(Particles cloud, Ring mark) : AttackZone
     const float LongestDrop = 70;
 
     /// <summary>
-    /// Whether a peer may create this cloud: only for its own army, near it, no more than one use creates, and no stronger than its card allows.
+    /// Whether a peer may create this cloud: only near its own army, no more clouds than one use creates, and no stronger than its card allows.
     /// </summary>
     public static bool IsHonest(SharedObject made)
     {

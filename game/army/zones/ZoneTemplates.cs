@@ -5,7 +5,7 @@ public static class ZoneTemplates
 {
     public static SceneObject BuildArrows()
     {
-        // Soldiers who are in danger mustn't hide the mark.
+        // The mark is above the soldiers, who would otherwise hide it.
         var (mark, countdown) = (new Ring { Width = 0.7f, Order = 2 }, new Ring { Width = 0.3f, Order = 1 });
         var rim = new Ring { Width = 2 * RangeAttackTargetZone.RimWidth, Order = 1, Color = Color.Black.WithAlpha(0.6f) };
         var target = new Sprite("ground/volley") { Lies = true, Order = 1 };
@@ -40,7 +40,7 @@ public static class ZoneTemplates
 
     public static SceneObject BuildBomb()
     {
-        // Soldiers who are in danger mustn't hide the mark.
+        // The mark is above the soldiers, who would otherwise hide it.
         var (mark, countdown) = (new Ring { Width = 0.7f, Order = 2 }, new Ring { Width = 0.3f, Order = 1 });
         var rim = new Ring { Width = 2 * RangeAttackTargetZone.RimWidth, Order = 1, Color = Color.Black.WithAlpha(0.6f) };
         var fuse = new SceneObject("fuse")
@@ -67,7 +67,7 @@ public static class ZoneTemplates
 
     static SceneObject BuildStrike(string name, Func<Ring, Ring, HeroStrikeZone> make)
     {
-        // Soldiers who are in danger mustn't hide the mark.
+        // The mark is above the soldiers, who would otherwise hide it.
         var (mark, countdown) = (new Ring { Width = 0.8f, Order = 2 }, new Ring { Width = 0.3f, Order = 1 });
         return new(name) { Layer = BattleLayers.AttackZone, Components = { make(mark, countdown), new Volume(), mark, countdown } };
     }

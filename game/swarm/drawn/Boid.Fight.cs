@@ -4,7 +4,7 @@ namespace Skirmora.SwarmLogic;
 public sealed partial class Boid
 {
     /// <summary>
-    /// Seconds from the start of a fight until the first hits land. The attack animation starts with its second frame, because it feels stronger.
+    /// Seconds from the start of a fight until the first hits land. The attack animation skips its first frame, which makes it feel more powerful.
     /// </summary>
     public const float ImpactTime = 2 / Figure.FramesPerSecond;
 

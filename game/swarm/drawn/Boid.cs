@@ -89,7 +89,7 @@ public sealed partial class Boid(BoidPool pool, BoidPool.PoolType kind, Sprite s
         StartRun();
     }
 
-    /// <summary>Makes the unit cheer at this point, like the free soldier it replaces, and then run to its place.</summary>
+    /// <summary>Makes the unit cheer where the free soldier stood, and then run to its place.</summary>
     /// <param name="isFromAfar">Whether there may be cliffs or sea in the way.</param>
     public void Collect(Troop parent, Vector3 slot, Vector3 origin, bool isFromAfar)
     {

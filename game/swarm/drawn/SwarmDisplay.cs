@@ -160,7 +160,7 @@ public sealed class SwarmDisplay(SceneObject root, SceneObject soldiers, SceneOb
         Troop.Swell();
     }
 
-    /// <summary>Cancels the celebration of a new level that the swarm owes to a merge or has already lost.</summary>
+    /// <summary>Cancels the celebration of a new level, after a merge or a loss.</summary>
     public void DontCelebrate() => Cancel(CelebrateSoon);
 
     /// <summary>Called after a loss. Hides earlier gains, and prevents a celebration if the level is soon regained.</summary>

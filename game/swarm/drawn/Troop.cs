@@ -37,7 +37,7 @@ public sealed class Troop
     /// <summary>Whether most of the soldiers that should be drawn are missing.</summary>
     public bool IsThinnedOut => soldiers.Count < TroopSize.Of(swarm.BoidCount) / 2;
 
-    /// <summary>Seconds until the current fight has been shown to its end.</summary>
+    /// <summary>Seconds until the last hit of the current fight lands.</summary>
     public float TimeToVictory => (float)Math.Max(0, fightsUntil - Time.Now);
 
     // Properties that the units need.
@@ -200,7 +200,7 @@ public sealed class Troop
     }
 
     /// <summary>
-    /// Makes soldiers of a beaten swarm change sides until this one is complete. The beaten swarm keeps the least number for its strength.
+    /// Makes soldiers of a beaten swarm change sides until this one is complete. The beaten swarm keeps the smallest number drawn for its strength.
     /// </summary>
     public void WinOver(Troop losers)
     {

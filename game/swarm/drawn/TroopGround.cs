@@ -6,7 +6,7 @@ sealed class TroopGround
     /// <summary>The smallest radius of the circle.</summary>
     const float LeastRadius = 4;
 
-    /// <summary>How many random places are compared to find the freest.</summary>
+    /// <summary>How many random places are compared to find the one with the most room.</summary>
     const int Tries = 8;
 
     /// <summary>The distance at which soldiers of normal size nearly touch, in units. If they are farther apart, they are drawn larger.</summary>
@@ -28,7 +28,7 @@ sealed class TroopGround
     /// </summary>
     public float SizeOfEach(int soldiers) => Math.Clamp(Radius * MathF.Sqrt(MathF.PI / soldiers) / CrowdSpacing, 1, 1 + Radius / 60);
 
-    /// <summary>Finds a place for one more soldier: the freest of several random ones.</summary>
+    /// <summary>Finds a place for one more soldier: out of several random ones, the one with the most room.</summary>
     public Vector3 FindPlaceAmong(List<Boid> soldiers)
     {
         var (freest, most) = (Vector3.Zero, -1f);
