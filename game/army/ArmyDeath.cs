@@ -98,7 +98,9 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
             army.RequestDestroyOnMerge(0, army.GetLastKnownPlace(), HitByType.None, isLastManStandingRespawnKill: false);
     }
 
-    /// <summary>Whether the player's army is gone although the master never announced its death. Without the announcement the player couldn't respawn.</summary>
+    /// <summary>
+    /// Whether the player's army is gone although the master never announced its death. Without the announcement the player couldn't respawn.
+    /// </summary>
     bool IsForgotten =>
         !isDead && army.IsMine() && double.IsFinite(LivedUntil) && Multiplayer.Client.Time > LivedUntil + Multiplayer.PatienceWithDecision
         && !ContestRules.Now.MustWaitAfterDeath;

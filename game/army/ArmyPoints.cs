@@ -11,8 +11,7 @@ public sealed class ArmyPoints(SwarmGroupController army)
     int scoreBelowPoint;
 
     /// <summary>
-    /// Three times what the best armies score in their best minutes. This limits what a cheating master can gain by
-    /// inventing plausible fights.
+    /// Three times what the best armies score in their best minutes. This limits what a cheating master can gain by inventing plausible fights.
     /// </summary>
     public static Allowance MeasureGains() => new(aSecond: 6, atOnce: 800);
 

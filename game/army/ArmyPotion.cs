@@ -8,9 +8,7 @@ public sealed class ArmyPotion(SwarmGroupController army, ArmyFactors factors)
 
     double drunkAt = double.NegativeInfinity;
 
-    /// <summary>
-    /// When a potion can next give the army a power-up. The wait is as long as at a shrine, and dying doesn't shorten it.
-    /// </summary>
+    /// <summary>When a potion can next give the army a power-up. The wait is as long as at a shrine, and dying doesn't shorten it.</summary>
     double nextPowerUp;
 
     Buff? buff;
@@ -61,8 +59,8 @@ public sealed class ArmyPotion(SwarmGroupController army, ArmyFactors factors)
     }
 
     /// <summary>
-    /// The number of the power-up that the last potion gave. Potions use negative numbers in steps of two, because an army with a goat gets two power-ups at
-    /// once. Shrines use timestamps.
+    /// The number of the power-up that the last potion gave. Potions use negative numbers in steps of two, because an army with a goat gets two
+    /// power-ups at once. Shrines use timestamps.
     /// </summary>
     int NumberOfPowerUp => unchecked(-2 * Number);
 

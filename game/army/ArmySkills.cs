@@ -11,9 +11,7 @@ public sealed class ArmySkills(SwarmGroupController army)
     /// <summary>All skills except the hero's, oldest first.</summary>
     public List<ActiveSkill> All { get; } = [];
 
-    /// <summary>
-    /// Removed skills. A new skill of the same type takes over the cool-down, so that swapping cards doesn't avoid it.
-    /// </summary>
+    /// <summary>Removed skills. A new skill of the same type takes over the cool-down, so that swapping cards doesn't avoid it.</summary>
     readonly Dictionary<ActiveSkillType, ActiveSkill> gone = [];
 
     /// <summary>The hero's skill.</summary>

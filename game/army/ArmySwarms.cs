@@ -9,9 +9,7 @@ public sealed class ArmySwarms
     /// <summary>Makes all soldiers cheer.</summary>
     public Action Cheer => field ??= () => Active.ForEach(static swarm => swarm.Troop.Cheer());
 
-    /// <summary>
-    /// How many swarms were ever made for the army. Removed ones aren't replaced, or a player could get any number of lives.
-    /// </summary>
+    /// <summary>How many swarms were ever made for the army. Removed ones aren't replaced, or a player could get any number of lives.</summary>
     public int Made { get; private set; }
 
     /// <summary>Adds a new swarm to the pool.</summary>

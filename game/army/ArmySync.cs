@@ -16,17 +16,12 @@ public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyM
 
     double nextUpdate;
 
-    /// <summary>
-    /// Until this time the master's updates may predate the last split. They are ignored until the master has answered
-    /// the split.
-    /// </summary>
+    /// <summary>Until this time the master's updates may predate the last split. They are ignored until the master has answered the split.</summary>
     double splitKnownBy;
 
     int questions;
 
-    /// <summary>
-    /// The number of this peer's open question; null once the master has answered. Answers to earlier questions are ignored.
-    /// </summary>
+    /// <summary>The number of this peer's open question; null once the master has answered. Answers to earlier questions are ignored.</summary>
     int? question;
 
     /// <summary>Whether the army's player has acted since this peer asked. If so, the master's answer may be out of date.</summary>

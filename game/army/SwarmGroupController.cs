@@ -1,8 +1,8 @@
 namespace Skirmora.SwarmLogic;
 
 /// <summary>
-/// The army of a player or a bot. It has four swarms, on the battlefield or in its pool. Every peer holds a copy. A player's army
-/// is run by that player, a bot's by the room's master.
+/// The army of a player or a bot. It has four swarms, on the battlefield or in its pool. Every peer holds a copy. A player's army is run by that
+/// player, a bot's by the room's master.
 /// </summary>
 /// <remarks>Most of the work is done by its parts, such as <see cref="ArmySkills"/>, <see cref="ArmyPoints"/> and <see cref="ArmyDeath"/>.</remarks>
 public sealed partial class SwarmGroupController : Component, IStep, IFrame
@@ -84,7 +84,7 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
     /// <summary>The hero's id; 0 for none.</summary>
     public int HeroId { get; private set; }
 
-    /// <summary>The pool that the hero's picture comes from.</summary>
+    /// <summary>The kind of unit that shows the hero.</summary>
     public BoidPool.PoolType? HeroKind => (Hero.HeroIds)HeroId switch
     {
         Hero.HeroIds.Vikings_Nurgrim => BoidPool.PoolType.Hero1,

@@ -33,7 +33,8 @@ public sealed class ActiveSkillData
     public float Speed { get; init; }
 
     /// <summary>
-    /// Another value that depends on the skill, such as a radius or a factor; for a permanent skill, the interval in seconds at which the card wears out.
+    /// Another value that depends on the skill, such as a radius or a factor; for a permanent skill, the interval in seconds at which the card wears
+    /// out.
     /// </summary>
     public float Optional { get; init; }
 

@@ -4,7 +4,8 @@ namespace Skirmora.SwarmLogic;
 public sealed class MasterWatch
 {
     /// <summary>
-    /// The master is only reported if armies still touch after this many seconds without any decision, because a short contact may not have happened on its peer.
+    /// The master is only reported if armies still touch after this many seconds without any decision, because a short contact may not have happened
+    /// on its peer.
     /// </summary>
     const float Patience = 10;
 

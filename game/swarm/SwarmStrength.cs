@@ -57,8 +57,7 @@ public sealed class SwarmStrength : Image
     }
 
     /// <summary>
-    /// Colours an enemy's badge by who would win a fight head-on: red for the enemy, green for the player, and yellow if both have the same
-    /// level.
+    /// Colours an enemy's badge by who would win a fight head-on: red for the enemy, green for the player, and yellow if both have the same level.
     /// </summary>
     /// <param name="ownLevel">The player's level; -1 if there is no army.</param>
     public void SetThreat(int ownLevel) =>

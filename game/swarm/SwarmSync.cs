@@ -17,9 +17,7 @@ public sealed class SwarmSync(SwarmController swarm, SwarmMovement movement, Swa
     readonly Allowance walk = new(aSecond: 1, atOnce: LongestDelay);
     double toldAt = Time.Now;
 
-    /// <summary>
-    /// Whether the swarm's position is unknown: it existed before this peer joined, and its owner hasn't sent its position since.
-    /// </summary>
+    /// <summary>Whether the swarm's position is unknown: it existed before this peer joined, and its owner hasn't sent its position since.</summary>
     public bool IsLost { get; set; }
 
     /// <summary>How many soldiers have joined on this peer, but aren't in the master's count yet.</summary>

@@ -15,7 +15,7 @@ public static class SwarmTemplate
     /// </summary>
     static readonly Vector3 Middle = new(0, 0, 0.65f);
 
-    /// <summary>The share of the circle that belongs to the front, which attacks. The rear can only defend.</summary>
+    /// <summary>How much thicker the ring is at the front, which attacks, and how much thinner at the rear, which can only defend.</summary>
     const float Front = 0.75f;
 
     /// <summary>Whether a peer may create this swarm: only for its own army, and no more than an army can have.</summary>

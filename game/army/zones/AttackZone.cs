@@ -51,8 +51,8 @@ public abstract class AttackZone : Component, IContactBegin, IContactEnd
     protected abstract void Begin();
 
     /// <summary>
-    /// Calls a method this many seconds after the zone was created, at the same moment on every peer. If the zone arrives too late for
-    /// that, the call comes after one physics step, when the zone knows who is inside.
+    /// Calls a method this many seconds after the zone was created, at the same moment on every peer. If the zone arrives too late for that, the call
+    /// comes after one physics step, when the zone knows who is inside.
     /// </summary>
     protected void AfterStart<T>(float seconds, Action<T> act) where T : AttackZone => After(Math.Max(Time.Step, seconds - Age), act);
 

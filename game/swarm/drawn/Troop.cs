@@ -53,7 +53,8 @@ public sealed class Troop
     internal float SoldierSize { get; private set; } = 1;
 
     /// <summary>
-    /// The hero's place at the front, relative to the centre. Before the swarm first walks, that is at the bottom of the screen, where nobody hides him.
+    /// The hero's place at the front, relative to the centre. Before the swarm first walks, that is at the bottom of the screen, where nobody hides
+    /// him.
     /// </summary>
     internal Vector3 FrontEdge => (swarm.SwarmDirection == default ? -Vector3.UnitZ : swarm.SwarmDirection) * swarm.GetRadius();
 
