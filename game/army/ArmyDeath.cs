@@ -21,7 +21,7 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
     int impossibleFalls;
     RoomPlayer? blamed;
 
-    /// <summary>The army that struck this one last.</summary>
+    /// <summary>The id of the army that last struck this one.</summary>
     public int Attacker { get; set; }
 
     /// <summary>The shared time of the last respawn.</summary>

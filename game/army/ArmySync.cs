@@ -27,7 +27,7 @@ public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyM
     /// <summary>Whether the army's player has acted since this peer asked. If so, the master's answer may be out of date.</summary>
     bool hasActed;
 
-    /// <summary>The swarms in the state that is being sent.</summary>
+    /// <summary>The swarms' part of the next package. The list is reused.</summary>
     readonly List<SwarmPackage> packages = [];
 
     Action AskLater => field ??= Ask;

@@ -72,7 +72,7 @@ public sealed partial class SwarmGroupController
             swarm.HideSwarmUI(hide);
     }
 
-    // Where the army is, and where it goes.
+    // Position and movement.
 
     /// <summary>The centre of the army on the screen. It moves as smoothly as the swarms do.</summary>
     public Vector3 GroupCenter => movement.Center.Position;
@@ -168,7 +168,7 @@ public sealed partial class SwarmGroupController
     /// <summary>Seconds for which a swarm is invincible after it respawns.</summary>
     public int GetInvincibleTimeForRespawn() => respawn.InvincibleTime;
 
-    // The master's view of the army.
+    // Synchronisation with the master.
 
     /// <summary>Whether the army's state has reached this peer.</summary>
     public bool IsKnown => sync.IsKnown;

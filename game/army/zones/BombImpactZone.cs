@@ -115,7 +115,7 @@ public sealed class BombImpactZone(SceneObject bomb, SceneObject fuse, Ring mark
             ApplyDamage();
     }
 
-    /// <summary>Sets off the bomb by another attack, whose army gets the points.</summary>
+    /// <summary>Called when another attack sets off the bomb. The attacker gets the points.</summary>
     public void TriggerBombByAttack(int attackerId)
     {
         (ArmyId, isRemoteTriggered) = (attackerId, true);
