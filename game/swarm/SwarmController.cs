@@ -265,7 +265,7 @@ public sealed partial class SwarmController : Component, IStep, IDrawnSwarm
         Troop.Show();
     }
 
-    /// <summary>Changes the formation, and with it the swarm's factors.</summary>
+    /// <summary>Updates the swarm's factors and size. All formations are treated as circles.</summary>
     public void ChangeFormation(SwarmFormation formation)
     {
         UpdateArmyUpgrades(ParentGroup!.GetSwarmUpgrades());
