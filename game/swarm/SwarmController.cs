@@ -265,7 +265,7 @@ public sealed partial class SwarmController : Component, IStep, IDrawnSwarm
         Troop.Show();
     }
 
-    /// <summary>Updates the swarm's factors and size. All formations are treated as circles.</summary>
+    /// <summary>Updates the swarm's factors and size. The circle is the only formation.</summary>
     public void ChangeFormation(SwarmFormation formation)
     {
         UpdateArmyUpgrades(ParentGroup!.GetSwarmUpgrades());
