@@ -1,6 +1,6 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>The bot that leads the army, always or in place of its player.</summary>
+/// <summary>The bot that leads the army, either permanently or in place of its player.</summary>
 public sealed class ArmyBot(SwarmGroupController army)
 {
     /// <summary>The potions that the bot can choose from.</summary>
@@ -41,7 +41,7 @@ public sealed class ArmyBot(SwarmGroupController army)
             army.AiVision.DisableAi();
     }
 
-    /// <summary>The army is back. The better the bot, the more often it starts with a potion.</summary>
+    /// <summary>Called when the army has respawned. The better the bot, the more often it drinks a potion first.</summary>
     public void DrinkPerhaps()
     {
         if (BuffController.Instance is not { } potions || !Dice.Rules.Chance(army.AiVision.BotDifficulty.SkillSet.PotionBuffUsageOnRespawnProbability))
@@ -55,7 +55,7 @@ public sealed class ArmyBot(SwarmGroupController army)
             army.RequestAddPotionBuff(Dice.Rules.Pick(known));
     }
 
-    /// <summary>A fight has changed one of the swarms.</summary>
+    /// <summary>Tells the bot how a fight has changed one of its swarms.</summary>
     public void HearOfFight(int oldBoidCount, int newBoidCount)
     {
         if (army.AiVision.MainAiBehaviorTree is not { } tree)
@@ -70,7 +70,7 @@ public sealed class ArmyBot(SwarmGroupController army)
             army.AiVision.OnObstacleCollision(swarm, obstacle);
     }
 
-    /// <summary>An enemy may touch one of the swarms.</summary>
+    /// <summary>Called when two swarms collide; tells the bot if one of them is an enemy.</summary>
     public void HandleOnArmyCollision(SwarmController swarm1, SwarmController swarm2, Vector3 origin)
     {
         var isFirst = swarm1.GetGroupId() == army.GetGroupID();

@@ -1,33 +1,33 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>How swarms leave the battlefield, and what follows when the last one has.</summary>
+/// <summary>Takes swarms off the battlefield, and ends the army when the last one is gone.</summary>
 public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, ArmyRespawn respawn)
 {
     /// <summary>
-    /// The master has heard of a return after this many seconds: a death that it reports earlier is still the previous one. No longer than this,
-    /// because players who end their own army soon after a return really do die.
+    /// A death that the master reports within this many seconds of a respawn is the previous one, reported late. The time must be short,
+    /// because players who end their own army soon after a respawn really do die.
     /// </summary>
     const float ShortestLife = 1;
 
-    /// <summary>How many times an army may fall while nobody can harm it: such news may be late.</summary>
+    /// <summary>How many deaths of an invincible army are tolerated before the master is reported. The messages may just be late.</summary>
     const int HonestMistakes = 2;
 
     bool isDead;
 
-    /// <summary>The shared time until which the last return protects the army.</summary>
+    /// <summary>The shared time until which the army is invincible after its last respawn.</summary>
     double safeUntil = double.NegativeInfinity;
 
-    /// <summary>How many times the army has fallen while nobody could harm it, according to this master.</summary>
+    /// <summary>How many times this master has said that the army fell while it was invincible.</summary>
     int impossibleFalls;
     RoomPlayer? blamed;
 
-    /// <summary>The army that struck this one last.</summary>
+    /// <summary>The id of the army that last struck this one.</summary>
     public int Attacker { get; set; }
 
-    /// <summary>The shared time of the last return.</summary>
+    /// <summary>The shared time of the last respawn.</summary>
     public double LivesSince { get; private set; } = double.NegativeInfinity;
 
-    /// <summary>The shared time at which it last had a swarm on the battlefield, as this peer sees it.</summary>
+    /// <summary>The shared time at which this peer last saw the army alive.</summary>
     public double LivedUntil { get; private set; } = double.NegativeInfinity;
 
     public void AskToTakeAway(SwarmController swarm, bool isSwarmMerge, HitByType hitByType, bool isLastManStandingRespawnKill)
@@ -39,7 +39,7 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
 
     public void TakeAway(int swarmID, bool isSwarmMerge, HitByType hitByType, bool isLastManStandingRespawnKill)
     {
-        // An army dies once, however often its last swarm is hit.
+        // The swarm may already be gone: an army dies only once, however many times its last swarm is hit.
         if (swarms.FindActive(swarmID) is not { } swarm)
             return;
         var deathPosition = swarm.GetSwarmPosition();
@@ -62,7 +62,7 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
                 SwarmsController.Instance?.LastWinningSwarmGroup ?? 0, deathPosition, hitByType, isLastManStandingRespawnKill);
     }
 
-    /// <summary>The army has come back.</summary>
+    /// <summary>Called when the army has respawned.</summary>
     public void Forget()
     {
         (isDead, LivesSince) = (false, ToldAt);
@@ -72,8 +72,8 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
     static double ToldAt => Multiplayer.Client.Room.ToldAt;
 
     /// <summary>
-    /// A master could keep telling armies that they have no swarm left. A peer that was cut off since the return has no reason to doubt it:
-    /// the master may not have heard of that return.
+    /// Reports a master that keeps killing an army while it is invincible. A peer that was cut off since the respawn doesn't report it:
+    /// the master may not have heard of that respawn.
     /// </summary>
     void DoubtFall()
     {
@@ -89,7 +89,7 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
     /// <summary>Called in every physics step.</summary>
     public void Step()
     {
-        // An army that is the golden goat or has a power-up active gives up the protection of its return.
+        // The golden goat, or an army with an active power-up, is no longer invincible.
         if (army.IsGoldenGoat || army.CurrentPowerUpManager.IsPowerUpActive)
             safeUntil = double.NegativeInfinity;
         if (army.IsAlive())
@@ -98,31 +98,33 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
             army.RequestDestroyOnMerge(0, army.GetLastKnownPlace(), HitByType.None, isLastManStandingRespawnKill: false);
     }
 
-    /// <summary>The player has lost their army but would never be asked back, because the master keeps quiet about it.</summary>
+    /// <summary>
+    /// Whether the player's army is gone although the master never announced its death. Without the announcement the player couldn't respawn.
+    /// </summary>
     bool IsForgotten =>
         !isDead && army.IsMine() && double.IsFinite(LivedUntil) && Multiplayer.Client.Time > LivedUntil + Multiplayer.PatienceWithDecision
         && !ContestRules.Now.MustWaitAfterDeath;
 
-    /// <summary>An army dies once, however often the master says so.</summary>
+    /// <summary>Whether the army can die now. If it has only just respawned, the master's message is about its previous death.</summary>
     public bool CanDie => !isDead && ToldAt >= LivesSince + ShortestLife;
 
-    /// <summary>The army is dead.</summary>
+    /// <summary>Ends the army, scores its death and shows it.</summary>
     public void Die(int winnerId, Vector3 place, HitByType hitByType)
     {
         isDead = true;
-        // No army has beaten one that it hasn't struck, whatever the master says. A peer that is catching up may have missed the blow.
+        // Only the last attacker can be the winner, whatever the master says. A peer that is catching up may have missed the attack.
         if (winnerId != Attacker && winnerId != army.GetGroupID() && !Multiplayer.Client.Room.IsMaster && !Multiplayer.IsCatchingUp)
             winnerId = 0;
         if (army.IsAlive())
             DoubtFall();
-        // An army that still had a swarm couldn't come back.
+        // On this peer the army may still have swarms. With them it couldn't respawn.
         swarms.ParkAll();
         if (winnerId == Multiplayer.Client.LocalPlayer.Actor && winnerId != army.GetGroupID())
             CountKill();
         else if (army.IsMine() && winnerId == army.GetGroupID() && hitByType != HitByType.None)
             GUIController.Instance?.ShowOwnAttack();
         var killer = SwarmsController.Instance?.GetSwarmGroupByID(winnerId);
-        // An army that has caught the golden goat is about to become it, and then has hardly any soldiers.
+        // Counted now: an army that has caught the golden goat is about to become the goat, which has hardly any soldiers.
         var soldiers = killer?.GetGroupBoidCount() ?? 0;
         killer?.After(Troop.LastBlow + 0.2f, killer.Cheer);
         SwarmGroupController.OnPlayerKilled.Raise(army.GetGroupID(), winnerId, army.IsPlayerGroup(), hitByType);
@@ -136,12 +138,12 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
             army.After(SecondsOfDeath(winnerId), Rest);
     }
 
-    /// <summary>An army that the player has beaten lies there a little longer.</summary>
+    /// <summary>An army that the local player has beaten stays dead a little longer.</summary>
     static float SecondsOfDeath(int winnerId) => winnerId == Multiplayer.Client.LocalPlayer.Actor ? 4 : 3;
 
     Action Rest => field ??= RestBot;
 
-    /// <summary>A player may have come in the meantime.</summary>
+    /// <summary>Stops the bot until it respawns, unless a player has taken over the army in the meantime.</summary>
     void RestBot()
     {
         if (army.IsPlayerGroup())
@@ -166,8 +168,8 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
         army.Points.AddDeath();
     }
 
-    /// <summary>What players see when their army is dead.</summary>
-    /// <param name="soldiers">How many the killer won with; some may have fallen since.</param>
+    /// <summary>Shows players where their army died, then who killed it.</summary>
+    /// <param name="soldiers">How many soldiers the killer had at that moment.</param>
     IEnumerator<Wait> PlayDeathAnimation(int winnerId, int soldiers, Vector3 place)
     {
         MainUIController.Instance?.HidePotionWheel();
@@ -188,7 +190,7 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
             GameController.Instance?.RegisterDeath();
     }
 
-    /// <summary>Who leads an army: its player, or a record that stands for its bot.</summary>
+    /// <summary>The army's player, or a stand-in for its bot.</summary>
     static RoomPlayer PlayerOf(SwarmGroupController army) =>
         army is { Owner: { } player } && army.IsPlayerGroup() ? player : LeaderboardController.MakeBotPlayer(army.GetPlayerName());
 }

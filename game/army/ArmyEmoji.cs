@@ -1,15 +1,15 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>The faces that the army's player makes at the others.</summary>
+/// <summary>The emojis that the army's player sends to the others.</summary>
 public sealed class ArmyEmoji(SwarmGroupController army)
 {
-    /// <summary>Players have the first six; the game itself greets with the others.</summary>
+    /// <summary>Players can send the first six; the rest are only for the game's own greetings.</summary>
     public const int Count = 6;
 
-    /// <summary>Stands for any of the first faces.</summary>
+    /// <summary>Stands for a random one of the first four emojis.</summary>
     const int AnyFace = -1, FacesToDraw = 4;
 
-    /// <summary>Seconds between two faces. Any that come faster are ignored.</summary>
+    /// <summary>Minimum seconds between two emojis. Faster ones are ignored.</summary>
     const float Pause = 1.5f;
 
     SharedObject shared = null!;
@@ -22,7 +22,7 @@ public sealed class ArmyEmoji(SwarmGroupController army)
         shared.Receive<int, bool>("RequestEmojiReaction", From.Owner, Show);
     }
 
-    /// <param name="isInViewportEmoji">Everybody sees it in the middle of the screen, not just where the army was.</param>
+    /// <param name="isInViewportEmoji">Whether everybody sees the emoji in the middle of the screen instead of at the army.</param>
     public void Send(int emojiId, bool isInViewportEmoji) =>
         shared.Call("RequestEmojiReaction", To.All, emojiId == AnyFace ? Dice.Effects.Int(0, FacesToDraw) : emojiId, isInViewportEmoji);
 
@@ -37,7 +37,7 @@ public sealed class ArmyEmoji(SwarmGroupController army)
             SwarmGroupController.OnEmojiRequested.Raise(army, emojiId);
     }
 
-    /// <summary>Every peer knows for itself where the army is, or where it fell.</summary>
+    /// <summary>Shows the emoji above the army, or where it fell.</summary>
     void ShowAtArmy(int emojiId)
     {
         reporter.OrNone()?.Object.Destroy();

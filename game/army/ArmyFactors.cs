@@ -1,9 +1,9 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>The factors by which the army differs from the plain game.</summary>
+/// <summary>The army's bonuses, as factors on speed, damage and so on.</summary>
 public sealed class ArmyFactors(SwarmGroupController army)
 {
-    /// <summary>The factors that the army came with.</summary>
+    /// <summary>The army's factors at the start, without a potion or a speed card.</summary>
     ArmyUpgradeEffect initial = new(basic: true);
     float speedOfCard = 1;
     Buff? potion;
@@ -27,14 +27,14 @@ public sealed class ArmyFactors(SwarmGroupController army)
         Current = Sum(potion);
     }
 
-    /// <summary>Of the army's own speed and its card's, only the higher one counts.</summary>
+    /// <summary>Sets the speed factor of the army's card. Only the higher of this and the army's own factor applies.</summary>
     public void SetSpeedOfCard(float factor)
     {
         speedOfCard = factor;
         Current = Sum(potion);
     }
 
-    /// <summary>Applies a potion's effect, in place of the last one's.</summary>
+    /// <summary>Replaces the last potion's effect with this one's.</summary>
     public void SetPotion(Buff? drunk)
     {
         potion = drunk;
@@ -49,7 +49,7 @@ public sealed class ArmyFactors(SwarmGroupController army)
         return sum;
     }
 
-    /// <summary>What the potion has changed, as the factors that apply now.</summary>
+    /// <summary>The factors that the potion has changed, with their current values.</summary>
     public IEnumerable<(BuffEffectType Type, float Factor)> GetPotionChanges()
     {
         (BuffEffectType Type, Func<ArmyUpgradeEffect, float> Of)[] factors =
@@ -66,7 +66,7 @@ public sealed class ArmyFactors(SwarmGroupController army)
         return factors.Where(factor => factor.Of(Current) != factor.Of(without)).Select(factor => (factor.Type, factor.Of(Current)));
     }
 
-    /// <summary>With everything that the forge and the army's hero can ever add.</summary>
+    /// <summary>The factors with every upgrade of the forge and of the army's hero.</summary>
     ArmyUpgradeEffect FindBest()
     {
         if (UpgradeController.Instance is not { } forge)
@@ -79,7 +79,7 @@ public sealed class ArmyFactors(SwarmGroupController army)
     static ArmyUpgradeEffect OfBot(UnitValues unitValues)
     {
         var factors = UpgradeController.Instance?.GetArmyUpgradeEffectsMaxedToLevelForAi(unitValues.AiArmyUpgradeLevel) ?? new(basic: true);
-        // A hero without a skill is idle.
+        // A hero without a skill adds nothing.
         if (unitValues.HeroSkillId != 0)
             factors.Add(HeroSkillController.GetHeroUpgradeEffectsForAi(unitValues.HeroID, unitValues.AiHeroUpgradeLevel));
         return factors;

@@ -1,6 +1,6 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>How the army becomes the golden goat of a contest, and soldiers again.</summary>
+/// <summary>Turns the army into the golden goat of a contest, and back into soldiers.</summary>
 public sealed class ArmyGoldenGoat(SwarmGroupController army, ArmySwarms swarms, ArmySkills skills)
 {
     /// <summary>When the army last became the goat, or stopped being it, in <see cref="Time.Real"/>.</summary>
@@ -8,7 +8,7 @@ public sealed class ArmyGoldenGoat(SwarmGroupController army, ArmySwarms swarms,
 
     public bool IsOn { get; private set; }
 
-    /// <summary>Whether the army's player already knew about this when giving the order that is happening now.</summary>
+    /// <summary>Whether the army's player already knew that the army was the goat when sending the current message.</summary>
     public bool IsKnown => IsOn && (army.IsOwner() || Multiplayer.SaidAt >= turnedAt + Multiplayer.Tolerance);
 
     /// <summary>One small swarm becomes the goat; all others leave the battlefield. Called on every peer.</summary>
@@ -24,7 +24,7 @@ public sealed class ArmyGoldenGoat(SwarmGroupController army, ArmySwarms swarms,
         first.SetGoldenGoat(isGoat);
     }
 
-    /// <summary>The army starts over, as soldiers.</summary>
+    /// <summary>Called when the army respawns, as soldiers.</summary>
     public void Forget() => IsOn = false;
 
     void Shrink(SwarmController first)
@@ -35,7 +35,7 @@ public sealed class ArmyGoldenGoat(SwarmGroupController army, ArmySwarms swarms,
                 army.DeactivateSwarm(swarm, isSwarmMerge: false, SwarmController.HitByType.None, isLastManStandingRespawnKill: false);
         first.RemoveBoids(Math.Max(0, first.BoidCount - Balancing.Instance.MaxCollectableBoids[0]));
         first.ActivateShield(0);
-        // Neither shields nor power-ups help a goat: nobody is meant to feel safe.
+        // Neither shields nor power-ups protect a goat.
         army.CurrentPowerUpManager.EndHelp();
     }
 }

@@ -1,24 +1,24 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>Where the army is, and where it goes. Every peer carries out its orders.</summary>
+/// <summary>The army's position and its orders to move, which every peer carries out.</summary>
 public sealed class ArmyMovement(SwarmGroupController army)
 {
     float nextPosSendTimer;
 
-    /// <summary>Stays in the middle of the army as it is drawn: it moves as smoothly as the swarms do.</summary>
+    /// <summary>The centre of the army on the screen. It moves as smoothly as the swarms do.</summary>
     public SceneObject Center { get; } = new("GroupCenter") { Components = { new Glider() } };
 
     /// <summary>Where the army was last ordered to go.</summary>
     public Vector3 Target { get; set; }
 
-    /// <summary>Only the peer that runs the army can give it orders.</summary>
+    /// <summary>Orders the army to a point, if this peer runs it.</summary>
     public void OrderTo(Vector3 point)
     {
         if (army.IsOwner() && !army.IsBusy)
             army.Network.SendOnSwarmMove(point);
     }
 
-    /// <summary>Sends the swarms towards a point, and on beyond it.</summary>
+    /// <summary>Sends the swarms towards a point and beyond it.</summary>
     public void MoveTo(Vector3 point)
     {
         Target = point;
@@ -36,7 +36,7 @@ public sealed class ArmyMovement(SwarmGroupController army)
             swarms[i].MoveToGroupCenter(point);
     }
 
-    /// <summary>Tells everybody where the army is, in every physics step.</summary>
+    /// <summary>Reports the army's position to the rest of the game. Called in every physics step.</summary>
     public void Report()
     {
         var center = army.GetGroupCenter();

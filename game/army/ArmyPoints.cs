@@ -1,22 +1,21 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>Enters in the score table what the army wins and loses.</summary>
+/// <summary>Enters the army's points, kills and deaths in the score table.</summary>
 public sealed class ArmyPoints(SwarmGroupController army)
 {
-    /// <summary>A player's allowance outlasts the army, as their points do.</summary>
+    /// <summary>Limits how fast the army can score. A player keeps the same allowance with a new army, just as they keep their points.</summary>
     Allowance Gains => field ??=
         army.IsPlayerGroup() && army.Owner is { } player && LeaderboardController.Instance is { } table ? table.GainsOf(player.UserId) : MeasureGains();
 
-    /// <summary>Won by the swarms, but not enough for a point yet.</summary>
+    /// <summary>Soldiers won that don't make up a whole point yet.</summary>
     int scoreBelowPoint;
 
     /// <summary>
-    /// Three times what the best armies win in their best minutes. A master can make up fights, hits and defeats that all seem possible, but no more
-    /// of them than that.
+    /// Three times what the best armies score in their best minutes. This limits what a cheating master can gain by inventing plausible fights.
     /// </summary>
     public static Allowance MeasureGains() => new(aSecond: 6, atOnce: 800);
 
-    /// <summary>Counts soldiers that one of the swarms has won. A few are worth less than a point, so they wait for more.</summary>
+    /// <summary>Scores soldiers that a swarm has won. Fractions of a point are kept for the next time.</summary>
     public void AddSoldiers(int count, PointIncreaseSource source)
     {
         if (LeaderboardController.Instance == null)
@@ -31,7 +30,7 @@ public sealed class ArmyPoints(SwarmGroupController army)
         Add(scoreOfPoints, kill: 0, death: 0, source);
     }
 
-    /// <summary>A ranged attack has cost others this many soldiers. A goat scores the same for each swarm that it hits.</summary>
+    /// <summary>Scores a ranged attack that has killed this many soldiers. A goat scores the same for each swarm that it hits.</summary>
     public void AddHit(int soldiers, HitByType hitByType)
     {
         switch (hitByType)
@@ -46,7 +45,7 @@ public sealed class ArmyPoints(SwarmGroupController army)
 
     public void AddDeath() => Add(0, kill: 0, death: 1, PointIncreaseSource.Mercenary);
 
-    /// <summary>The points that were at stake in a contest.</summary>
+    /// <summary>Adds the pot that the army has won in a contest.</summary>
     public void AddPot(int points) => Add(points, kill: 0, death: 0, PointIncreaseSource.LiveMission);
 
     void Add(int score, int kill, int death, PointIncreaseSource source)

@@ -3,34 +3,32 @@ namespace Skirmora.SwarmLogic;
 /// <summary>The potion that the army has drunk. It lasts until the army dies or drinks another one.</summary>
 public sealed class ArmyPotion(SwarmGroupController army, ArmyFactors factors)
 {
-    /// <summary>Seconds between two potions. All times here are real time, because a game may stand still.</summary>
+    /// <summary>Minimum seconds between two potions. All times here are real time, because the game may be paused.</summary>
     const float Pause = 5;
 
     double drunkAt = double.NegativeInfinity;
 
-    /// <summary>
-    /// Until then potions give the army no power-up: they give no more of them than a shrine does, however often the army falls.
-    /// </summary>
+    /// <summary>When a potion can next give the army a power-up. The wait is as long as at a shrine, and dying doesn't shorten it.</summary>
     double nextPowerUp;
 
     Buff? buff;
 
-    /// <summary>0 for none.</summary>
+    /// <summary>The potion's id; 0 for none.</summary>
     public int Id => buff?.Id ?? 0;
 
-    /// <summary>The number of the last potion. The peer that runs the army counts them, so that everybody means the same one.</summary>
+    /// <summary>The serial number of the last potion. The peer that runs the army assigns it.</summary>
     public int Number { get; private set; }
 
-    /// <summary>The colour of the bubbles around the army; null without a potion, or if all that it does is give a power-up.</summary>
+    /// <summary>The colour of the bubbles around the army; null if there is no potion, or if it only gives a power-up.</summary>
     public Color? Color => buff is { Effect.PowerUp: PowerUp.PowerUpType.None } ? buff.Color : null;
 
-    /// <summary>Whether the army has everything that a forge can give.</summary>
+    /// <summary>Whether the potion gives the army all upgrades of the forge.</summary>
     public bool HasAllUpgrades => buff is { EffectType: BuffEffectType.PowerUpAllUpgrades };
 
-    /// <summary>Whether a potion with this effect is still working; it isn't drunk again.</summary>
+    /// <summary>Whether a potion with this effect is still working. If so, the army can't drink another of the same kind.</summary>
     public bool IsAtWork(BuffEffectType effect) => effect == buff?.EffectType && buff.Effect.PowerUp == PowerUp.PowerUpType.None;
 
-    /// <summary>Seconds until the army can drink that; 0 if it can now.</summary>
+    /// <summary>Seconds until the army can drink a potion with this effect; 0 if it can now.</summary>
     public float GetWait(BuffEffectType effect)
     {
         var next = drunkAt + Pause;
@@ -39,14 +37,14 @@ public sealed class ArmyPotion(SwarmGroupController army, ArmyFactors factors)
         return (float)Math.Max(0, next - Multiplayer.SaidAt);
     }
 
-    /// <summary>No potion replaces a power-up that the army holds, or brings one that it can't use now.</summary>
+    /// <summary>Whether the army can drink this potion now. If it gives a power-up, the army must hold none and be allowed to use them.</summary>
     public bool CanDrink(Buff next) =>
         MayDrink(next, 0) && (next.Effect.PowerUp == PowerUp.PowerUpType.None || army.CurrentPowerUpManager is { HasPowerUp: false, AreAllowed: true });
 
     bool MayDrink(Buff next, float tolerance) => army.IsAlive() && !IsAtWork(next.EffectType) && GetWait(next.EffectType) <= tolerance;
 
-    /// <summary>The army drinks. Only the catalogue decides what a potion can do, whoever says that it was drunk.</summary>
-    /// <param name="number">The potion's number. It counts even if this peer refuses the potion.</param>
+    /// <summary>Makes the army drink a potion. Its effect is always taken from this peer's own catalogue.</summary>
+    /// <param name="number">The potion's serial number. It is stored even if this peer refuses the potion.</param>
     public void Drink(int id, int number)
     {
         Number = number;
@@ -61,7 +59,8 @@ public sealed class ArmyPotion(SwarmGroupController army, ArmyFactors factors)
     }
 
     /// <summary>
-    /// The number of the power-up that the last potion gave. Shrines use stamps; these go down from 0, two by two, because a goat carries a second one.
+    /// The number of the power-up that the last potion gave. Potions use negative numbers in steps of two, because an army with a goat gets two
+    /// power-ups at once. Shrines use timestamps.
     /// </summary>
     int NumberOfPowerUp => unchecked(-2 * Number);
 
@@ -71,19 +70,19 @@ public sealed class ArmyPotion(SwarmGroupController army, ArmyFactors factors)
         army.CurrentPowerUpManager.Drink(powerUp, army.HasGoat ? powerUp : PowerUp.PowerUpType.None, NumberOfPowerUp);
     }
 
-    /// <summary>Now and then the master says which potion is working, because it may have refused one that others believed the army drank.</summary>
-    /// <param name="number">The number of the last potion that the master had heard of.</param>
+    /// <summary>Adopts the potion that the master reports: it may have refused one that this peer accepted.</summary>
+    /// <param name="number">The serial number of the last potion that the master knew of.</param>
     public void Correct(int id, int number)
     {
         if (number < Number || number == Number && id == Id)
             return;
-        // For the master the army was dead by then, or drank too soon. So the army hasn't got the potion's power-up, either.
+        // The master refused the last potion, so its power-up is taken back too.
         if (number == Number)
             army.CurrentPowerUpManager.TakeBack(NumberOfPowerUp);
         Learn(id, number);
     }
 
-    /// <summary>The master's answer: the potion that is working on the army; 0 for none.</summary>
+    /// <summary>Sets the army's potion to the one that the master has sent; 0 for none.</summary>
     public void Learn(int id, int number)
     {
         Number = number;

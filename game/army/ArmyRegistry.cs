@@ -1,18 +1,18 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>What players create on every peer to fight with.</summary>
+/// <summary>Registers the shared objects of a battle: armies, swarms and attacks.</summary>
 static class ArmyRegistry
 {
-    /// <summary>More than any room has seats.</summary>
+    /// <summary>The maximum number of bots in a room. No room has that many seats.</summary>
     const int MaxBots = 16;
 
-    /// <summary>How many one army has.</summary>
+    /// <summary>Swarms per army.</summary>
     const int Swarms = 1 + UnitCreator.SpareSwarms;
 
-    /// <summary>How many of one kind an army can have under way at once.</summary>
+    /// <summary>How many attacks of one kind an army can have in progress at once.</summary>
     const int Attacks = 12;
 
-    /// <summary>How many one player can have: they lie until somebody touches them, so there is room for all that a round can bring.</summary>
+    /// <summary>How many bombs one player can have. Bombs lie until somebody touches them, so this covers a whole round.</summary>
     const int Bombs = 60;
 
     public static void Fill()

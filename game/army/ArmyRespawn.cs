@@ -1,23 +1,23 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>How a dead army comes back.</summary>
+/// <summary>Respawns a dead army.</summary>
 public sealed class ArmyRespawn(SwarmGroupController army, ArmySwarms swarms, ArmyBot bot)
 {
-    /// <summary>Seconds that a bot waits after its death was shown.</summary>
+    /// <summary>Seconds that a bot waits to respawn after its death has been shown.</summary>
     const float BotDelay = 5;
 
-    /// <summary>Every player sees for at least this many seconds who beat them.</summary>
+    /// <summary>Minimum seconds between an army's death and its respawn.</summary>
     const float ShortestRest = 2;
 
     /// <summary>
-    /// Nobody comes back the moment they fall, nor during the contest for the last man standing. Only the master judges that: after a
-    /// silence, the news of both can reach the others at once.
+    /// False right after the army's death, and during the contest for the last man standing. Only the master checks this: after a connection
+    /// problem, other peers can hear of the death and the respawn at the same moment.
     /// </summary>
     public bool MayReturn =>
         !Multiplayer.Client.Room.IsMaster || army.IsOwner()
         || !army.HasLivedSince(Multiplayer.Client.Time - ShortestRest) && LiveMissionController.Instance is not { MustFallenWait: true };
 
-    /// <summary>Seconds for which nobody can harm a swarm that has just arrived.</summary>
+    /// <summary>Seconds for which a swarm is invincible after it respawns.</summary>
     public int InvincibleTime
     {
         get
@@ -29,22 +29,22 @@ public sealed class ArmyRespawn(SwarmGroupController army, ArmySwarms swarms, Ar
 
     Action Return => field ??= BringBotBack;
 
-    /// <summary>Brings a dead bot back after a while.</summary>
+    /// <summary>Respawns a dead bot after a delay.</summary>
     public void AwaitBot()
     {
         if (!army.IsPending(Return))
             army.After(BotDelay, Return);
     }
 
-    /// <summary>By now the bot may belong to another player, who will bring it back.</summary>
+    /// <summary>Respawns the bot if this peer still runs it. Otherwise its new owner does.</summary>
     void BringBotBack()
     {
         if (army.IsOwner())
             Order(isBot: true, isForced: false);
     }
 
-    /// <summary>Tells all peers to bring the army back, at the spawn point of its seat.</summary>
-    /// <param name="isForced">Even in a contest in which the fallen must wait.</param>
+    /// <summary>Tells all peers to respawn the army at the spawn point of its seat.</summary>
+    /// <param name="isForced">Whether to respawn even during a contest in which the dead must wait.</param>
     public void Order(bool isBot, bool isForced)
     {
         if (!isForced && ContestRules.Now.MustWaitAfterDeath)
@@ -54,7 +54,7 @@ public sealed class ArmyRespawn(SwarmGroupController army, ArmySwarms swarms, Ar
         army.Network.SendRespawn(Helpers.Vector3ToVector2(place), 1, (byte)army.HeroId, isBot);
     }
 
-    /// <summary>The army starts over, as one small swarm.</summary>
+    /// <summary>Respawns the army as one small swarm.</summary>
     public void Begin(Vector2 place, byte legions)
     {
         swarms.ParkAll();

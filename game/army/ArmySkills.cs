@@ -3,29 +3,27 @@ namespace Skirmora.SwarmLogic;
 /// <summary>The skills that the army has from its cards.</summary>
 public sealed class ArmySkills(SwarmGroupController army)
 {
-    /// <summary>A skill goes this many seconds after the use that broke its card: by then it has done its last deed.</summary>
+    /// <summary>Seconds between the use that breaks a card and the removal of its skill, so that the skill can still take effect.</summary>
     const float LastDeed = 1;
 
     SharedObject shared = null!;
 
-    /// <summary>In the order in which the army got them.</summary>
+    /// <summary>All skills except the hero's, oldest first.</summary>
     public List<ActiveSkill> All { get; } = [];
 
-    /// <summary>
-    /// Skills that are gone. They are kept because a player with two cards of a kind could otherwise use them in turn, without a pause.
-    /// </summary>
+    /// <summary>Removed skills. A new skill of the same type takes over the cool-down, so that swapping cards doesn't avoid it.</summary>
     readonly Dictionary<ActiveSkillType, ActiveSkill> gone = [];
 
-    /// <summary>What the army's hero can do.</summary>
+    /// <summary>The hero's skill.</summary>
     public ActiveSkill? Hero { get; private set; }
 
-    /// <summary>Which attack the army and all its swarms are aiming; Normal while they aren't.</summary>
+    /// <summary>The attack that the army is aiming; Normal if none.</summary>
     public SwarmState Aiming { get; set; }
 
-    /// <summary>The goat that runs for the army.</summary>
+    /// <summary>The army's running terror goat.</summary>
     public TerrorGoat? Goat { get => field.OrNone(); private set; }
 
-    /// <summary>The army is away or waiting for its goat, so it takes no orders.</summary>
+    /// <summary>Whether the army can't take orders, because it is leaping or waiting for its goat.</summary>
     public bool IsBusy => Goat != null || Hero is ActiveHeroSkillTeleport { IsLeaping: true };
 
     public Enums.EffectType HeroEffect { get; set; }
@@ -41,7 +39,7 @@ public sealed class ArmySkills(SwarmGroupController army)
         }
     }
 
-    /// <summary>Skills come and go, so what others say about them is received here.</summary>
+    /// <summary>Receives the remote calls of all skills. The skills themselves can't, as they are added and removed during the battle.</summary>
     public void Receive(SharedObject shared)
     {
         this.shared = shared;
@@ -53,7 +51,7 @@ public sealed class ArmySkills(SwarmGroupController army)
     }
 
     /// <summary>Declares a remote call that the army's owner makes about a skill.</summary>
-    /// <param name="isUse">The call uses the skill, and is refused while that isn't possible.</param>
+    /// <param name="isUse">Whether the call uses the skill. If so, it is refused while the skill isn't ready.</param>
     public void Receive<T>(string name, Action<T> act, bool isUse = true) where T : ActiveSkill => shared.Receive(name, From.Owner, () =>
     {
         if (Find<T>(isUse) is { } skill)
@@ -67,7 +65,7 @@ public sealed class ArmySkills(SwarmGroupController army)
             act(skill, value);
     });
 
-    /// <summary>Players who could use a skill as often as they like would never lose. Those who are refused are told how things stand.</summary>
+    /// <summary>Finds the skill. If the call uses it too early, returns null and makes the master send the army's real state.</summary>
     T? Find<T>(bool isUse) where T : ActiveSkill
     {
         var skill = Hero as T ?? Find<T>();
@@ -77,7 +75,7 @@ public sealed class ArmySkills(SwarmGroupController army)
         return null;
     }
 
-    /// <summary>The army comes with these cards.</summary>
+    /// <summary>Gives the army its first skill cards.</summary>
     public void Begin(int[] cardIds)
     {
         foreach (var id in cardIds)
@@ -87,7 +85,7 @@ public sealed class ArmySkills(SwarmGroupController army)
 
     static LiveMissionType CurrentContest => LiveMissionController.Instance?.GetCurrentLiveMissionType() ?? LiveMissionType.None;
 
-    /// <summary>An army that loses its arrows while everybody shoots is lent others for that time.</summary>
+    /// <summary>Removes a skill. If it was the arrows, during a contest that lends them, the army is lent new ones.</summary>
     void HandleOnSkillRemoved(byte type)
     {
         Remove((ActiveSkillType)type);
@@ -106,12 +104,12 @@ public sealed class ArmySkills(SwarmGroupController army)
         return null;
     }
 
-    /// <summary>No army has more skills than slots, or the same one twice.</summary>
+    /// <summary>Adds a card's skill, if there is a free slot and the army doesn't already have that skill.</summary>
     void Equip(int cardId)
     {
         if (SkillCardController.Instance?.GetSkillDataById(cardId) is not { Id: not 0 } card || !HasRoomFor(card.SkillType))
             return;
-        // The army's own card replaces a lent one, which would go when its contest ends.
+        // The army's own card replaces a lent one, which would be lost after the contest.
         Remove(card.SkillType);
         Add(card);
     }
@@ -132,7 +130,7 @@ public sealed class ArmySkills(SwarmGroupController army)
         army.ShowCompanions();
     }
 
-    /// <summary>A hero leads the army from now on, with what his card lets him do.</summary>
+    /// <summary>Gives the army a new hero, with the skill of his card.</summary>
     public void BeginHero(int heroId, int cardId)
     {
         EndHero();
@@ -150,7 +148,7 @@ public sealed class ArmySkills(SwarmGroupController army)
         Hero = null;
     }
 
-    /// <summary>The army waits until its goat has exploded. Called on every peer.</summary>
+    /// <summary>Makes the army wait until its goat has exploded. Called on every peer.</summary>
     public void BeginGoat(TerrorGoat goat)
     {
         StopAiming();
@@ -166,7 +164,7 @@ public sealed class ArmySkills(SwarmGroupController army)
 
     void Remove(ActiveSkillType type)
     {
-        // The hero keeps his own skill.
+        // Only cards are searched: the hero keeps his own skill.
         if (All.Find(skill => skill.Type == type) is not { } skill)
             return;
         All.Remove(skill);
@@ -177,14 +175,14 @@ public sealed class ArmySkills(SwarmGroupController army)
         army.ShowCompanions();
     }
 
-    /// <summary>The player's card has broken: its skill goes, on every peer.</summary>
+    /// <summary>Removes the skill of the player's broken card from the army, on every peer.</summary>
     public void HandleOnSkillCardBroken(ActiveSkillData card)
     {
         if (army.IsMine())
             army.After(LastDeed, () => Exchange(card.SkillType));
     }
 
-    /// <summary>The skill of a broken card goes. Cards that the player has put into a slot since then had no room, and come now.</summary>
+    /// <summary>Removes the skill of a broken card, then adds the cards that the player has selected since and that had no free slot.</summary>
     void Exchange(ActiveSkillType broken)
     {
         SendRemove(broken);
@@ -197,11 +195,11 @@ public sealed class ArmySkills(SwarmGroupController army)
 
     public void SendEquip(int cardId) => shared.Call("RequestQuickEquipActiveSkill", To.AllAndLater, cardId);
 
-    /// <summary>A contest begins, or ends. In one of them everybody shoots.</summary>
+    /// <summary>Lends the army arrows if this contest requires it, and takes them back afterwards.</summary>
     public void Update(LiveMissionType contest)
     {
         var (arrows, lendsArrows) = (Find(ActiveSkillType.RangeAttack), ContestRules.Of(contest).LendsArrows);
-        // The hero's button goes, and with it the way to stop him aiming.
+        // The hero's button disappears, so the player couldn't stop aiming.
         if (lendsArrows)
             (Hero as AimedSkill)?.Aim(false);
         if (lendsArrows && arrows == null)
@@ -213,14 +211,14 @@ public sealed class ArmySkills(SwarmGroupController army)
             Remove(ActiveSkillType.RangeAttack);
     }
 
-    /// <summary>Whatever happens to the army, it no longer aims. Called on every peer.</summary>
+    /// <summary>Stops the army aiming. Called on every peer.</summary>
     public void StopAiming()
     {
         Find<AimedSkill>()?.Aim(false);
         (Hero as AimedSkill)?.Aim(false);
     }
 
-    /// <summary>Tells everybody that the army no longer aims.</summary>
+    /// <summary>Tells every peer to stop the army aiming.</summary>
     public void SendStopAiming()
     {
         if (Hero is AimedSkill { IsAiming: true } hero)
@@ -237,7 +235,7 @@ public sealed class ArmySkills(SwarmGroupController army)
             SwarmsController.Instance?.GetSwarmControllerOfSwarmId(id)?.SlowDown();
     }
 
-    /// <summary>A potion ends whatever wait the army has left.</summary>
+    /// <summary>Ends all cool-downs, if this army drank the potion.</summary>
     public void HandleOnCooldownIsUsed(int groupId)
     {
         if (groupId != army.GetGroupID())
@@ -252,7 +250,7 @@ public sealed class ArmySkills(SwarmGroupController army)
         Hero?.StopCoolDown();
     }
 
-    /// <summary>The army starts over, with all its skills ready.</summary>
+    /// <summary>Makes all skills ready again when the army respawns.</summary>
     public void Reset()
     {
         StopAiming();

@@ -1,11 +1,11 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>The soldiers of all swarms together.</summary>
+/// <summary>The army's total number of soldiers, and the strength level that follows from it.</summary>
 public sealed class ArmyStrength(SwarmGroupController army)
 {
     public int BoidCount { get; private set; }
 
-    /// <summary>From 0 to 9.</summary>
+    /// <summary>The strength level, from 0 to 9.</summary>
     public int Level { get; private set; }
 
     /// <summary>Recounts all soldiers and tells everybody. True if the number has changed.</summary>

@@ -9,12 +9,10 @@ public sealed class ArmySwarms
     /// <summary>Makes all soldiers cheer.</summary>
     public Action Cheer => field ??= () => Active.ForEach(static swarm => swarm.Troop.Cheer());
 
-    /// <summary>
-    /// How many were ever made for the army. A player who removes one doesn't get another: that would mean as many lives as they like.
-    /// </summary>
+    /// <summary>How many swarms were ever made for the army. Removed ones aren't replaced, or a player could get any number of lives.</summary>
     public int Made { get; private set; }
 
-    /// <summary>Takes in a new swarm. It waits in the pool.</summary>
+    /// <summary>Adds a new swarm to the pool.</summary>
     public void Take(SwarmController swarm)
     {
         Made++;
@@ -60,7 +58,7 @@ public sealed class ArmySwarms
         swarm.Object.IsActiveSelf = true;
     }
 
-    /// <summary>Brings a swarm from the pool onto the battlefield as a record describes it.</summary>
+    /// <summary>Brings a swarm from the pool onto the battlefield, with these initial values.</summary>
     public void Deploy(SwarmController swarm, UnitValues unitValues, bool hasHero)
     {
         Deploy(swarm);
@@ -80,7 +78,7 @@ public sealed class ArmySwarms
         return next;
     }
 
-    /// <summary>The swarm's object is gone. A player could destroy just that, and nobody could fight what stayed on the battlefield.</summary>
+    /// <summary>Removes a swarm whose object was destroyed. Otherwise it would stay on the battlefield, and nobody could fight it.</summary>
     public void Forget(SwarmController swarm)
     {
         Active.Remove(swarm);
@@ -103,7 +101,7 @@ public sealed class ArmySwarms
         return sum / Math.Max(1, Active.Count);
     }
 
-    /// <summary>A place behind the last swarm.</summary>
+    /// <summary>The point just behind the last swarm.</summary>
     public Vector3 GetPlaceBehind()
     {
         if (Active.Count == 0)

@@ -1,38 +1,33 @@
 namespace Skirmora.SwarmLogic;
 
 /// <summary>
-/// Keeps the army's copies the same. The master's view is the one that counts: it is sent whenever soldiers, shields or swarms have changed.
+/// Keeps the army's copies in sync. The master sends its state whenever soldiers, shields or swarms have changed, and the others adopt it.
 /// </summary>
 public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyMovement movement, ArmyPotion potion)
 {
-    /// <summary>Addresses a first package to all peers, whatever they asked.</summary>
+    /// <summary>The question number of a package that is for all peers.</summary>
     public const int Everybody = -1;
 
-    /// <summary>Higher than any player's number, so that no two players ask the same question.</summary>
+    /// <summary>Step between the numbers of a player's questions. It is higher than any player's number, so every question has its own.</summary>
     const int BetweenQuestions = 10_000;
 
-    /// <summary>Seconds between two packages that nobody asked for.</summary>
+    /// <summary>Minimum seconds between two regular updates.</summary>
     const float UpdateInterval = 0.5f;
 
     double nextUpdate;
 
-    /// <summary>
-    /// Until then the master may still send what it wrote before it heard of the last split. It answers every split, and this peer waits for the
-    /// answer.
-    /// </summary>
+    /// <summary>Until this time the master's updates may predate the last split. They are ignored until the master has answered the split.</summary>
     double splitKnownBy;
 
     int questions;
 
-    /// <summary>
-    /// The last question of this peer since it joined, or was cut off; null once the master has answered. Answers to earlier ones are outdated.
-    /// </summary>
+    /// <summary>The number of this peer's open question; null once the master has answered. Answers to earlier questions are ignored.</summary>
     int? question;
 
-    /// <summary>Whether the army's player has done something since this peer asked, which the master may not have known when it answered.</summary>
+    /// <summary>Whether the army's player has acted since this peer asked. If so, the master's answer may be out of date.</summary>
     bool hasActed;
 
-    /// <summary>The swarms in the state that is being sent.</summary>
+    /// <summary>The swarms' part of the next package. The list is reused.</summary>
     readonly List<SwarmPackage> packages = [];
 
     Action AskLater => field ??= Ask;
@@ -40,12 +35,12 @@ public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyM
     /// <summary>Whether the army's state has reached this peer.</summary>
     public bool IsKnown { get; private set; }
 
-    /// <summary>Whether the number of soldiers has changed, so that the others must hear about it within half a second.</summary>
+    /// <summary>Whether an update must be sent within the next half second.</summary>
     public bool IsDue { get; set; }
 
     /// <summary>
-    /// This peer has joined, or was cut off and its game went on alone: armies may have fallen or respawned, drunk or won something without it, or
-    /// only for it. What the master answers counts, once.
+    /// Asks the master for the army's state, after this peer has joined or was cut off: it may have missed deaths, respawns, potions and power-ups,
+    /// or seen some that never happened.
     /// </summary>
     public void Ask()
     {
@@ -56,17 +51,17 @@ public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyM
         army.Network.SendRequestOnGroupInit(question.Value);
     }
 
-    /// <summary>Called on every peer when the army's player has done something that changes what the army has.</summary>
+    /// <summary>Called on every peer when the army's player has done something that changes the army's state.</summary>
     public void NoteAct() => hasActed = true;
 
-    /// <summary>The last master may never have heard the question.</summary>
+    /// <summary>Repeats an open question, because the last master may never have received it.</summary>
     public void AskAgain()
     {
         if (question != null)
             Ask();
     }
 
-    /// <summary>Called in every physics step.</summary>
+    /// <summary>Sends an update if one is due. Called in every physics step.</summary>
     public void SendDue()
     {
         if (!IsDue || Time.Now < nextUpdate)
@@ -86,10 +81,10 @@ public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyM
     /// <summary>Sends the army's first state, or answers a peer's question.</summary>
     public void SendFirst(int question) => army.Network.SendInitGroupUpdate(Lend(RequestType.Update), question);
 
-    /// <summary>The army's state as it is sent. The next one overwrites it.</summary>
+    /// <summary>The army's state as bytes. The next call overwrites them.</summary>
     public byte[] Lend(RequestType requestType)
     {
-        // A peer that hears of the army for the first time puts the hero in the first swarm.
+        // The hero's swarm goes first: a peer that doesn't know the army yet puts the hero there.
         packages.Clear();
         foreach (var swarm in swarms.Active)
             packages.Insert(swarm.HasHero ? 0 : packages.Count, swarm.GetSwarmDataPackage());
@@ -106,14 +101,14 @@ public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyM
         return package.LendBytes();
     }
 
-    /// <summary>Called on every peer when swarms of the army have split.</summary>
+    /// <summary>Ignores the master's updates until it has answered the split. Called on every peer.</summary>
     public void AwaitSplit()
     {
         NoteAct();
         splitKnownBy = Multiplayer.SaidAt + Multiplayer.Tolerance;
     }
 
-    /// <summary>The first state of an army, or the master's answer to a question.</summary>
+    /// <summary>Receives the first state of an army, or the master's answer to a question.</summary>
     public void TakeFirst(GroupPackage groupPackage, int answered)
     {
         var isAnswer = answered == question;
@@ -127,12 +122,12 @@ public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyM
         }
         if (isAnswer)
             army.AnswerSoon(AskLater);
-        // Swarms that it doesn't name stay as they are.
+        // Swarms that aren't in the package stay as they are.
         if (answered == Everybody || isAnswer && !IsKnown)
             Read(groupPackage);
     }
 
-    /// <summary>The master's view after a change.</summary>
+    /// <summary>Receives the master's update.</summary>
     public void Take(GroupPackage groupPackage)
     {
         if (groupPackage.RequestType == RequestType.Split)
@@ -141,7 +136,7 @@ public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyM
             TakeAll(groupPackage);
     }
 
-    /// <summary>What the master doesn't name is no longer on the battlefield.</summary>
+    /// <summary>Adopts the master's state, and removes all swarms that it doesn't contain.</summary>
     void TakeAll(GroupPackage groupPackage)
     {
         Read(groupPackage);

@@ -1,12 +1,12 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>A fight that the master has decided, as every peer carries it out.</summary>
+/// <summary>Applies the result of a fight, which the master has decided, on every peer.</summary>
 public static class FightOutcome
 {
-    /// <summary>Stands for no fixed damage: the strength decides how many soldiers a contact costs.</summary>
+    /// <summary>No fixed damage: the damage depends on the swarms' strength.</summary>
     const int NoOverride = -1;
 
-    /// <summary>How far apart, in units, another peer may see two fighting swarms: one may have just leapt, or its news may come all at once.</summary>
+    /// <summary>The greatest believable distance, in units, between two fighting swarms. It is generous, because positions may arrive late.</summary>
     const float Nearby = 80;
 
     public static void Apply(int swarmIDWinning, int swarmIDLosing, bool isSwarmStunned, int damageOverride, FightType fightType)
@@ -20,7 +20,7 @@ public static class FightOutcome
                 + $" - swarmIDWinning: {swarmIDWinning} swarmIDLosing: {swarmIDLosing}");
             return;
         }
-        // Even if this peer can't believe it: who wins a contest may depend on who has beaten whom, and all must see the same.
+        // Noted even for a fight that isn't believable: contests depend on who has beaten whom, and all peers must agree on that.
         loser.ParentGroup!.NoteAttacker(winner.GetGroupId());
         if (!Multiplayer.Client.Room.IsMaster && !IsBelievable(winner, loser, damageOverride))
             return;
@@ -33,14 +33,14 @@ public static class FightOutcome
     }
 
     /// <summary>
-    /// Otherwise a master could make any swarms fight, over and over, and win the round within seconds: every peer would give its army the points.
+    /// Whether this fight is possible. Without this check a cheating master could win the round within seconds, by inventing fights.
     /// </summary>
     static bool IsBelievable(SwarmController winner, SwarmController loser, int damageOverride) =>
         Vector3.Distance(winner.GetSwarmPosition(), loser.GetSwarmPosition()) < Nearby + winner.GetRadius() + loser.GetRadius()
         && damageOverride <= StrongestCard(winner.ParentGroup!)
         && loser.MayLoseAgain();
 
-    /// <summary>The most soldiers that a sword or a hero's shield can take.</summary>
+    /// <summary>The most soldiers that the army's sword or its hero's shield can kill.</summary>
     static int StrongestCard(SwarmGroupController army) =>
         Math.Max(army.GetActiveSkill(ActiveSkillType.Sword)?.GetActiveSkillData().Damage ?? 0, army.HeroSkillData?.Damage ?? 0);
 
@@ -59,7 +59,7 @@ public static class FightOutcome
         winner.AddBoidsAfterFight(damage, loser);
         loser.WasStruckFromBehind = isSwarmStunned && damageOverride < 0 && fightType == FightType.Direct;
         ReportDamage(winner, loser, damage);
-        // Only a hero's shield strikes like that.
+        // Only a hero's shield does fixed damage in a direct fight.
         if (loser.IsOwnPlayerSwarm && damageOverride > NoOverride && fightType == FightType.Direct)
             SwarmGroupController.OnStruckByHero.Raise(winner.GetGroupId());
         loser.ReduceBoidCount(damage);
@@ -69,8 +69,8 @@ public static class FightOutcome
         loser.ParentGroup!.UpdateGroup(RequestType.Update, true);
     }
 
-    /// <summary>How many soldiers change sides.</summary>
-    /// <param name="damageOverride">Soldiers that the loser loses; -1 leaves that to the rule.</param>
+    /// <summary>How many soldiers the loser loses to the winner.</summary>
+    /// <param name="damageOverride">A fixed number of soldiers; -1 to use the swarms' strength.</param>
     public static int Damage(SwarmController winner, SwarmController loser, int damageOverride)
     {
         var left = loser.GetCurrentBoidCount();
@@ -108,7 +108,7 @@ public static class FightOutcome
             MissionController.Instance?.CheckMission(MissionType.Battle, MissionTarget.KillWithSplit, 1);
     }
 
-    /// <summary>A new player can't lose yet.</summary>
+    /// <summary>Gives a player the lost soldiers back, if players' armies can't die in this match.</summary>
     static void GiveBack(SwarmController winner, SwarmController loser, int damage)
     {
         if (!loser.IsPlayerSwarm() || MatchRules.Now.CanPlayersFall)

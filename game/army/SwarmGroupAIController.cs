@@ -3,15 +3,15 @@ namespace Skirmora.SwarmLogic;
 /// <summary>Gives a bot's army its seat in the room. The name follows from the seat and the room's seed, so that all peers know it.</summary>
 public sealed class SwarmGroupAIController : Component
 {
-    /// <summary>The first names on the list are for these bots, the rest for others.</summary>
+    /// <summary>How many names, from the start of the list, are for these bots.</summary>
     const int DrawnNames = 100;
 
     SwarmGroupController swarmGroupController = null!;
 
-    /// <summary>The bot's place among the room's seats.</summary>
+    /// <summary>The number of the bot's seat in the room.</summary>
     public int UsedSlot { get; private set; }
 
-    /// <summary>The army is a player's, led by a bot for now.</summary>
+    /// <summary>Whether the army belongs to a player, and the bot only leads it for now.</summary>
     public bool IsOfflinePlayerControlledByAi { get; private set; }
 
     /// <summary>The bot's name.</summary>
@@ -27,7 +27,7 @@ public sealed class SwarmGroupAIController : Component
 
     static CurrentRoom Room => Multiplayer.Client.Room;
 
-    /// <summary>How the room's list names this bot.</summary>
+    /// <summary>This bot's entry in the room's list of seats.</summary>
     string Own => $"{-Object.Get<NetworkView>()!.Shared.Id}";
 
     protected override void Created() => swarmGroupController = Object.Get<SwarmGroupController>()!;
@@ -44,7 +44,7 @@ public sealed class SwarmGroupAIController : Component
             Replace(Own, RoomSeats.Free);
     }
 
-    /// <summary>Binds the companion to an army that a bot leads from now on.</summary>
+    /// <summary>Attaches this component to an army that a bot now leads.</summary>
     public void ManualInit(SwarmGroupController sgc, bool isOfflinePlayerOverride)
     {
         IsOfflinePlayerControlledByAi = isOfflinePlayerOverride;
@@ -52,7 +52,9 @@ public sealed class SwarmGroupAIController : Component
             BotPlayer = name;
     }
 
-    /// <summary>A bot without a seat is about to go. It leaves the score table under the name that it has there.</summary>
+    /// <summary>
+    /// Takes the seat that the master has assigned. A bot that has lost its seat keeps its name until it is removed from the score table.
+    /// </summary>
     void HandleOnPropertyChanged(string key)
     {
         if (key == RoomSeats.Key && RoomSeats.Find(Own) is >= 0 and var seat)
@@ -66,7 +68,7 @@ public sealed class SwarmGroupAIController : Component
             SitDown(seat);
             return;
         }
-        // Until the master's choice has come, the first free seat is the best guess.
+        // Until the master assigns a seat, the first free one is the best guess.
         SitDown(Math.Max(0, RoomSeats.Find(RoomSeats.Free)));
         Replace(RoomSeats.Free, Own);
     }
@@ -78,7 +80,7 @@ public sealed class SwarmGroupAIController : Component
             BotPlayer = NameOf(seat);
     }
 
-    /// <summary>The master alone seats the bots.</summary>
+    /// <summary>Replaces an entry in the list of seats, if this peer is the master.</summary>
     static void Replace(string old, string with)
     {
         if (Room.IsMaster)
@@ -88,11 +90,11 @@ public sealed class SwarmGroupAIController : Component
     static string NameOf(int seat)
     {
         var names = MatchRules.Now.BotNames;
-        // A short list is used in order.
+        // Names from a short list are assigned in order.
         return names.Count < DrawnNames ? names.ElementAtOrDefault(seat) ?? $"{seat}" : DrawNames(RoomSeed.NewDice())[seat];
     }
 
-    /// <summary>The names of a room's bots, by their seats.</summary>
+    /// <summary>Chooses random names for a room's bots, one per seat.</summary>
     public static List<string> DrawNames(Dice dice)
     {
         var names = new List<string>();

@@ -1,12 +1,12 @@
 namespace Skirmora.SwarmLogic;
 
-// How the rest of the game reaches the classes that an army consists of. Methods that begin with "Request" or "On" are called by its copies on other
+// The army's public members, which pass calls on to its parts. Methods that begin with "Request" or "On" are called by its copies on other
 // peers.
 public sealed partial class SwarmGroupController
 {
     // Swarms and soldiers.
 
-    /// <summary>It has a swarm on the battlefield.</summary>
+    /// <summary>Whether the army has a swarm on the battlefield.</summary>
     public bool IsAlive() => swarms.Active.Count > 0;
 
     /// <summary>The swarms on the battlefield, in order of arrival.</summary>
@@ -19,19 +19,19 @@ public sealed partial class SwarmGroupController
 
     public List<SwarmController> GetSwarmPool() => swarms.Pool;
 
-    /// <summary>The swarm with this id, if it is on the battlefield.</summary>
+    /// <summary>The swarm with this id; null if it isn't on the battlefield.</summary>
     public SwarmController? FindSwarm(int swarmID) => swarms.FindActive(swarmID);
 
-    /// <summary>A swarm waits in the pool, so the army can split.</summary>
+    /// <summary>Whether there is a swarm in the pool, so that the army can split.</summary>
     public bool HasSpareSwarm => swarms.Pool.Count > 0;
 
-    /// <summary>Brings a swarm from the pool onto the battlefield; null when all are there.</summary>
+    /// <summary>Brings a swarm from the pool onto the battlefield. Returns null if the pool is empty.</summary>
     public SwarmController? AddSwarm(UnitValues unitValues) => swarms.DeployNext(unitValues, hasHero: false);
     public void Forget(SwarmController swarm)
     {
         var wasAlive = IsAlive();
         swarms.Forget(swarm);
-        // Players who remove their last swarm to escape have still lost it.
+        // Players can't escape death by removing their last swarm.
         if (wasAlive && !IsAlive() && isPlayerGroup && !IsOwner() && shared.IsAlive && Multiplayer.Client.Room.IsMaster)
             Network.SendDestroyOnMerge(groupID, swarm.GetSwarmPosition(), HitByType.None, isLastManStandingRespawnKill: false);
     }
@@ -39,10 +39,10 @@ public sealed partial class SwarmGroupController
     /// <inheritdoc cref="ArmySwarms.Cheer"/>
     public Action Cheer => swarms.Cheer;
 
-    /// <summary>The lowest strength level among the swarms; infinite without any.</summary>
+    /// <summary>The lowest strength level among the swarms; infinity if there are none.</summary>
     public float GetWeakestSwarmStrength() => swarms.GetWeakestStrength();
 
-    /// <summary>The highest strength level among the swarms; minus infinity without any.</summary>
+    /// <summary>The highest strength level among the swarms; minus infinity if there are none.</summary>
     public float GetStrongestSwarmStrength() => swarms.GetStrongestStrength();
 
     /// <summary>Recounts all soldiers.</summary>
@@ -59,46 +59,46 @@ public sealed partial class SwarmGroupController
 
     public float GetWholeSwarmGroupRadius() => Balancing.Instance.SwarmRadius[strength.Level];
 
-    /// <summary>Updates what each swarm shows: the army's colour and its own strength.</summary>
+    /// <summary>Updates the colour and strength that each swarm displays.</summary>
     public void UpdateGroupSwarms() => swarms.Active.ForEach(static swarm => swarm.UpdateSwarmUI());
 
-    /// <summary>Gives each swarm the machines and beasts that the army has now.</summary>
+    /// <summary>Updates the machines and beasts that accompany each swarm.</summary>
     public void ShowCompanions() => swarms.Active.ForEach(static swarm => swarm.CheckSpecialBoids());
 
-    /// <summary>Hides or shows what hangs over the swarms.</summary>
+    /// <summary>Hides or shows the labels above the swarms.</summary>
     public void ShowHideSwarmUI(bool hide)
     {
         foreach (var swarm in swarms.Active)
             swarm.HideSwarmUI(hide);
     }
 
-    // Where the army is, and where it goes.
+    // Position and movement.
 
-    /// <summary>The middle of the army as it is drawn: it moves as smoothly as the swarms do.</summary>
+    /// <summary>The centre of the army on the screen. It moves as smoothly as the swarms do.</summary>
     public Vector3 GroupCenter => movement.Center.Position;
 
-    /// <summary>The mean place of the swarms; zero without any.</summary>
+    /// <summary>The mean position of the swarms; zero if there are none.</summary>
     public Vector3 GetGroupCenter() => swarms.GetCenter();
 
-    /// <summary>The middle of the army, or where its last swarm fell.</summary>
+    /// <summary>The centre of the army, or the place where its last swarm died.</summary>
     public Vector3 GetLastKnownPlace() => IsAlive() || swarms.Pool.Count == 0 ? GetGroupCenter() : swarms.Pool[^1].GetSwarmPosition();
 
-    /// <summary>Where anything that the army drops will land: behind its last swarm.</summary>
+    /// <summary>The point just behind the last swarm, where the army drops bombs.</summary>
     public Vector3 GetBombDropPointBehindSwarms() => swarms.GetPlaceBehind();
 
     /// <summary>The direction of the first swarm.</summary>
     public Vector3 GetSwarmDirection() => IsAlive() ? swarms.Active[0].GetSwarmDirection() : Vector3.Zero;
 
-    /// <summary>Units a second, averaged over the swarms.</summary>
+    /// <summary>The mean speed of the swarms, in units per second.</summary>
     public float GetAverangeSwarmSpeed() => swarms.GetAverageSpeed();
 
-    /// <summary>The first swarm is standing still.</summary>
+    /// <summary>Whether the first swarm is standing still.</summary>
     public bool IsSwarmAtTarget() => !IsAlive() || swarms.Active[0].SwarmAtTarget;
 
     public bool IsWholeArmyHiddenInTrees() => swarms.AreAllHiddenInTrees();
     public void CheckShowHideSwarmGroupHidden() => OnShowHideGroup.Raise(groupID, IsOwner(), isPlayerGroup, IsWholeArmyHiddenInTrees());
 
-    /// <summary>Orders the army towards a point. Only the peer that runs it can.</summary>
+    /// <summary>Orders the army towards a point, if this peer runs it.</summary>
     public void MoveToPoint(Vector3 tapPosition) => movement.OrderTo(tapPosition);
     public void RequestOnMoveToPoint(Vector3 targetPosition) => movement.MoveTo(targetPosition);
     public void SetCurrentTargetPosition(Vector3 targetPosition) => movement.Target = targetPosition;
@@ -109,8 +109,8 @@ public sealed partial class SwarmGroupController
 
     // Fights and merges.
 
-    /// <summary>Called on the winner's army.</summary>
-    /// <param name="damageOverride">The soldiers that the loser loses; -1 leaves that to the rule.</param>
+    /// <summary>Tells all peers the result of a fight. Called on the winner's army.</summary>
+    /// <param name="damageOverride">A fixed number of soldiers that the loser loses; -1 to use the swarms' strength.</param>
     public void SendFightSwarms(int swarmIDWinning, int swarmIDLosing, bool isSwarmStunned, int damageOverride, FightType fightType) =>
         Network.SendFightSwarms(swarmIDWinning, swarmIDLosing, isSwarmStunned, damageOverride, fightType);
 
@@ -121,7 +121,7 @@ public sealed partial class SwarmGroupController
     public void FinishMergeSwarms(SwarmController swarm1, SwarmController swarm2) =>
         Network.SendMergeSwarms(swarm1.GetSwarmId(), swarm2.GetSwarmId());
 
-    /// <summary>An attack strikes one of the swarms. Only the master can say so.</summary>
+    /// <summary>Tells all peers that an attack has hit one of the swarms. Only the master can.</summary>
     public void SendHitByAttack(int swarmId, int attackerSwarmGroupID, int boidDamage, HitByType hitByType) =>
         Network.SendHitByAttack(swarmId, attackerSwarmGroupID, boidDamage, hitByType);
 
@@ -131,7 +131,7 @@ public sealed partial class SwarmGroupController
         swarms.FindActive(swarmId)?.HitByRangeAttack(attackerSwarmGroupID, boidDamage, hitByType);
     }
 
-    /// <summary>Another army has struck this one: only the last attacker can have beaten it.</summary>
+    /// <summary>Remembers the last army that struck this one. Only that army can be its killer.</summary>
     public void NoteAttacker(int armyId) => death.Attacker = armyId;
 
     public void RequestMergeSwarms(int swarmID1, int swarmID2)
@@ -140,9 +140,9 @@ public sealed partial class SwarmGroupController
         UpdateGroup(RequestType.Merge, true);
     }
 
-    // Death and return.
+    // Death and respawn.
 
-    /// <summary>The army had a swarm on the battlefield at that shared time, or later.</summary>
+    /// <summary>Whether the army had a swarm on the battlefield at that shared time or later.</summary>
     public bool HasLivedSince(double time) => IsAlive() || IsOwner() || death.LivedUntil >= time;
 
     /// <inheritdoc cref="ArmyDeath.LivesSince"/>
@@ -155,25 +155,25 @@ public sealed partial class SwarmGroupController
     public void RequestDeactivateSwarm(int swarmID, bool isSwarmMerge, HitByType hitByType, bool isLastManStandingRespawnKill) =>
         death.TakeAway(swarmID, isSwarmMerge, hitByType, isLastManStandingRespawnKill);
 
-    /// <summary>Brings the army back at the spawn point of its seat.</summary>
-    /// <param name="forceRespawn">Even during the contest for the last man standing.</param>
+    /// <summary>Respawns the army at the spawn point of its seat.</summary>
+    /// <param name="forceRespawn">Whether to respawn even during the contest for the last man standing.</param>
     public void Respawn(bool isBot, bool forceRespawn) => respawn.Order(isBot, forceRespawn);
 
     /// <inheritdoc cref="ArmyRespawn.MayReturn"/>
     public bool MayReturn => respawn.MayReturn;
 
-    /// <summary>Brings the army of a bot back after the usual delay, if it is dead.</summary>
+    /// <summary>Respawns a dead bot's army after the usual delay.</summary>
     public void AwaitBot() => respawn.AwaitBot();
 
-    /// <summary>Seconds for which nobody can harm a swarm that has just arrived.</summary>
+    /// <summary>Seconds for which a swarm is invincible after it respawns.</summary>
     public int GetInvincibleTimeForRespawn() => respawn.InvincibleTime;
 
-    // The master's view of the army.
+    // Synchronisation with the master.
 
-    /// <summary>The army's state has reached this peer.</summary>
+    /// <summary>Whether the army's state has reached this peer.</summary>
     public bool IsKnown => sync.IsKnown;
 
-    /// <summary>Recounts the army's soldiers. The master can send the result to the others.</summary>
+    /// <summary>Recounts the army's soldiers. If this peer is the master, it can also send the result to the others.</summary>
     public void UpdateGroup(RequestType requestType, bool sendGroupPackage)
     {
         UpdateGroupBoidCount();
@@ -189,10 +189,10 @@ public sealed partial class SwarmGroupController
         TellSplit();
     }
 
-    /// <summary>The master's view after a split counts for all.</summary>
+    /// <summary>Makes the master send its state after a split, which all peers adopt.</summary>
     public void TellSplit() => UpdateGroup(RequestType.Split, true);
 
-    /// <summary>The others hear within half a second how the master sees the army, in case they believed something else.</summary>
+    /// <summary>Makes the master send the army's state within half a second, in case other peers disagree.</summary>
     public void TellSoon() => sync.IsDue = true;
 
     /// <inheritdoc cref="ArmySync.Lend"/>
@@ -205,14 +205,14 @@ public sealed partial class SwarmGroupController
 
     // Skills, potions, power-ups and points.
 
-    /// <summary>What the army as a whole is doing.</summary>
+    /// <summary>The state of the whole army.</summary>
     public SwarmState GetCurrentSwarmState() =>
         IsGoldenGoat ? SwarmState.GoldenGoat : GroupTerrorGoat != null ? SwarmState.TerrorGoat : Aiming;
 
     /// <inheritdoc cref="ArmySkills.Aiming"/>
     public SwarmState Aiming { get => skills.Aiming; set => skills.Aiming = value; }
 
-    /// <summary>The whole army is one golden goat, as a contest demands.</summary>
+    /// <summary>Whether the army is the golden goat of a contest.</summary>
     public bool IsGoldenGoat { get => goldenGoat.IsOn; set => goldenGoat.Turn(value); }
 
     /// <inheritdoc cref="ArmyGoldenGoat.IsKnown"/>
@@ -222,31 +222,31 @@ public sealed partial class SwarmGroupController
     public List<ActiveSkill> GetActiveSkills() => skills.All;
     public bool CanUseSkill(ActiveSkillType skillType) => skills.Find(skillType)?.CanUseSkill() == true;
 
-    /// <summary>Uses a skill, if the army has it and can.</summary>
-    /// <param name="target">For a skill that is aimed; without one the army starts or stops aiming.</param>
+    /// <summary>Uses a skill, if the army has it and it is ready.</summary>
+    /// <param name="target">Where to aim the skill. If null, a skill that needs aiming starts or stops aiming instead.</param>
     public bool UseActiveSkill(ActiveSkillType skillType, Vector3? target = null) => skills.Find(skillType)?.UseSkill(target) == true;
 
-    /// <summary>Gives the army another card in the middle of a battle.</summary>
+    /// <summary>Gives the army another skill card during a battle.</summary>
     public void QuickEquipActiveSkill(int skillID) => skills.SendEquip(skillID);
     public void SendRemoveActiveSkill(ActiveSkillType skillType) => skills.SendRemove(skillType);
 
-    /// <summary>A contest begins, or ends.</summary>
+    /// <summary>Adjusts the skills when a contest begins or ends.</summary>
     public void UpdateActiveSkills(LiveMissionType liveMissionType) => skills.Update(liveMissionType);
     public void StopAiming() => skills.SendStopAiming();
 
-    /// <summary>The army's split has met these swarms.</summary>
+    /// <summary>Slows down the swarms that the army's split has hit.</summary>
     public void SendSwarmsToStun(int[] swarmIds) => skills.SendSwarmsToStun(swarmIds);
 
-    /// <summary>A card makes the army faster by this factor; 1 for none.</summary>
+    /// <summary>Sets the factor by which a card makes the army faster; 1 for none.</summary>
     public void SetSpeedOfCard(float factor) => factors.SetSpeedOfCard(factor);
 
-    /// <summary>The army is splitting.</summary>
+    /// <summary>Whether the army is splitting.</summary>
     public bool IsSplitActive { get => skills.IsSplitActive; set => skills.IsSplitActive = value; }
 
     /// <summary>The card of the hero's skill.</summary>
     public ActiveSkillData? HeroSkillData => skills.Hero?.GetActiveSkillData();
 
-    /// <summary>What the army's hero can do; null without one.</summary>
+    /// <summary>The hero's skill; null if there is no hero.</summary>
     public ActiveSkill? HeroSkill => skills.Hero;
     public bool CanUseHeroSkill() => skills.Hero?.CanUseSkill() == true;
 
@@ -261,7 +261,7 @@ public sealed partial class SwarmGroupController
         swarms.Active.ForEach(static swarm => swarm.Troop.ShowHero());
     }
 
-    /// <summary>The goat that runs for the army.</summary>
+    /// <summary>The army's running terror goat.</summary>
     public TerrorGoat? GroupTerrorGoat => skills.Goat;
     public void BeginGoat(TerrorGoat goat) => skills.BeginGoat(goat);
     public void EndGoat(TerrorGoat goat) => skills.EndGoat(goat);
@@ -272,7 +272,7 @@ public sealed partial class SwarmGroupController
     /// <summary>The effect of the hero's skill that is active now.</summary>
     public Enums.EffectType CurrentActiveHeroEffectType { get => skills.HeroEffect; set => skills.HeroEffect = value; }
 
-    /// <summary>The potion that the army has drunk; 0 for none.</summary>
+    /// <summary>The id of the potion that the army has drunk; 0 for none.</summary>
     public int ActiveBuffId => potion.Id;
 
     /// <inheritdoc cref="ArmyPotion.Number"/>
@@ -295,13 +295,13 @@ public sealed partial class SwarmGroupController
         potion.Drink(buffId, number);
     }
 
-    /// <summary>The army drinks a potion, on every peer.</summary>
+    /// <summary>Makes the army drink a potion, on every peer.</summary>
     public void RequestAddPotionBuff(int activeBuffByPotionId) => Network.SendAddPotionBuff(activeBuffByPotionId);
 
-    /// <summary>The power-ups that the army has got from shrines and potions.</summary>
+    /// <summary>The army's power-ups from shrines and potions.</summary>
     public PowerUpManager CurrentPowerUpManager { get; }
 
-    /// <summary>Uses the army's power-up, if it holds one. Only the peer that runs the army can.</summary>
+    /// <summary>Uses the army's power-up, if it has one and this peer runs the army.</summary>
     public void SendUsePowerUp()
     {
         if (!CurrentPowerUpManager.HasPowerUp || !IsAlive())
@@ -309,7 +309,7 @@ public sealed partial class SwarmGroupController
         var number = CurrentPowerUpManager.Number;
         if (CurrentPowerUpManager.CurrentPowerUpType == PowerUpType.Bomb)
             DropBomb();
-        // This tells peers that refuse the bomb that it is gone.
+        // Peers that refuse the bomb must also know that the power-up has been used.
         Network.SendPowerUpUsed(number);
         if (!isPlayerGroup)
             AiVision.SetAiActionCooldown(AiVision.AiAction.PowerUp, 1);
@@ -321,7 +321,7 @@ public sealed partial class SwarmGroupController
         CurrentPowerUpManager.UsePowerUp(number);
     }
 
-    /// <summary>Lays the bomb that a contest gives, otherwise the one that the army holds.</summary>
+    /// <summary>Drops a bomb behind the army.</summary>
     public void DropBomb() => StartDropBomb(GetBombDropPointBehindSwarms());
 
     public void StartDropBomb(Vector3 place)
@@ -338,15 +338,15 @@ public sealed partial class SwarmGroupController
     public ArmyUpgradeEffect SwarmUpgrades { get => factors.Current; set => factors.Current = value; }
     public ArmyUpgradeEffect GetSwarmUpgrades() => factors.Current;
 
-    /// <summary>Points for soldiers that one of the swarms has won.</summary>
+    /// <summary>Scores soldiers that one of the swarms has won.</summary>
     public void UpdateSwarmScore(int scoreToAdd, PointIncreaseSource source) => Points.AddSoldiers(scoreToAdd, source);
 
-    // The bot that leads the army, and what it hears of its swarms.
+    // The bot that leads the army.
 
     /// <summary>How well the army's bot plays.</summary>
     public AiStrength AiStrength => bot.Strength;
 
-    /// <summary>Makes the bot easier or harder.</summary>
+    /// <summary>Changes how well the army's bot plays.</summary>
     public void UpdateBotDifficulty(AiStrength aiStrength) => bot.ChangeStrength(aiStrength);
     public void SetBotAiReferences(SceneObject botAiGo, SwarmGroupAIController aiController) => bot.SetReferences(botAiGo, aiController);
 

@@ -1,10 +1,10 @@
 namespace Skirmora.SwarmLogic;
 
 /// <summary>
-/// The army of a player or a bot: up to four swarms on the battlefield, the others in its pool. Every peer holds a copy. A player's army
-/// is run by that player, a bot's by the room's master.
+/// The army of a player or a bot. It has four swarms, on the battlefield or in its pool. Every peer holds a copy. A player's army is run by that
+/// player, a bot's by the room's master.
 /// </summary>
-/// <remarks>Each subject is a class of its own that the army holds: its skills, its points, how it dies and comes back.</remarks>
+/// <remarks>Most of the work is done by its parts, such as <see cref="ArmySkills"/>, <see cref="ArmyPoints"/> and <see cref="ArmyDeath"/>.</remarks>
 public sealed partial class SwarmGroupController : Component, IStep, IFrame
 {
     readonly ArmySwarms swarms = new();
@@ -25,7 +25,7 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
     bool isPlayerGroup;
     string playerName = "";
 
-    /// <summary>Its first swarm is still to come, and to be protected.</summary>
+    /// <summary>Whether the army is new: its first swarm hasn't arrived yet, and will be invincible for a while.</summary>
     bool currentlySpawned;
 
     public SwarmGroupController()
@@ -45,18 +45,18 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
         CurrentPowerUpManager = new(this);
     }
 
-    /// <summary>The army that the player at this machine leads.</summary>
+    /// <summary>The local player's army.</summary>
     public static SwarmGroupController? Instance { get => field.OrNone(); private set; }
 
-    /// <summary>What the army tells its copies on the other peers.</summary>
+    /// <summary>Sends messages to the army's copies on the other peers.</summary>
     public NetworkSwarmGroup Network { get; private set; } = null!;
 
-    /// <summary>The army's eyes, and what a bot needs to lead it.</summary>
+    /// <summary>What the army can see, and the bot's behaviour.</summary>
     public AiVision AiVision { get; private set; } = null!;
 
     public ArmyPoints Points { get; }
 
-    /// <summary>The number of the army's player, or the id that the master reserved for a bot.</summary>
+    /// <summary>The army's id: the player's number, or an id that the master reserved for the bot.</summary>
     public int GetGroupID() => groupID;
 
     /// <summary>Whether a player leads the army, not a bot.</summary>
@@ -65,26 +65,26 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
     /// <summary>The player who runs the army; for a bot's army, the master.</summary>
     public RoomPlayer? Owner => shared.Owner;
 
-    /// <summary>This peer runs the army.</summary>
+    /// <summary>Whether this peer runs the army.</summary>
     public bool IsOwner() => shared.IsMine;
 
-    /// <summary>Whether the player at this machine leads the army.</summary>
+    /// <summary>Whether this is the local player's army.</summary>
     public bool IsMine() => isPlayerGroup && shared.IsMine;
 
     /// <summary>The name of the player or bot who leads the army.</summary>
     public string GetPlayerName() => playerName != "" ? playerName : bot.Name;
 
-    /// <summary>The index of the army's colour. Each peer gives out its own colours.</summary>
+    /// <summary>The index of the army's colour. Each peer assigns colours by itself.</summary>
     public int UsedColorId { get; private set; }
     public Color GroupColor => PlayerColors.Colors[UsedColorId];
 
-    /// <summary>Its soldiers in the army's colour.</summary>
+    /// <summary>The picture of a soldier in the army's colour.</summary>
     public Figure SoldierFigure => field ??= PlayerColors.SoldierOf(UsedColorId);
 
-    /// <summary>The hero's id, 0 for none.</summary>
+    /// <summary>The hero's id; 0 for none.</summary>
     public int HeroId { get; private set; }
 
-    /// <summary>The hero as he is drawn.</summary>
+    /// <summary>The kind of unit that shows the hero.</summary>
     public BoidPool.PoolType? HeroKind => (Hero.HeroIds)HeroId switch
     {
         Hero.HeroIds.Vikings_Nurgrim => BoidPool.PoolType.Hero1,
@@ -96,13 +96,13 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
         _ => null,
     };
 
-    // Machines and beasts that go with each swarm. One potion brings them all. The goat carries a second power-up.
+    // Machines and beasts that accompany each swarm. One potion gives the army all of them. With the goat it can carry a second power-up.
     public bool HasGoat { get => field || potion.HasAllUpgrades; set; }
     public bool HasDragon => potion.HasAllUpgrades || skills.Find(ActiveSkillType.Dragon) != null;
     public bool HasBallista => potion.HasAllUpgrades || ArrowStars is 1 or 3;
     public bool HasCatapult => potion.HasAllUpgrades || ArrowStars is 2 or 3;
 
-    /// <summary>The more stars, the greater the engines: ballistas, catapults, both.</summary>
+    /// <summary>The stars of the army's arrow card: 1 gives ballistas, 2 catapults, 3 both.</summary>
     int ArrowStars => skills.Find(ActiveSkillType.RangeAttack)?.GetActiveSkillData().Stars ?? 0;
 
     protected override void Created()
@@ -127,7 +127,7 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
 
     protected override void Activated() => Hear(SwarmsController.OnEnemyArmyCollision, bot.HandleOnArmyCollision);
 
-    /// <summary>Nobody aims while away.</summary>
+    /// <summary>Stops aiming while the player is away.</summary>
     protected override void AppPaused()
     {
         if (IsOwner())
@@ -188,7 +188,7 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
         Instance = this;
         GameController.Instance?.StartNewRound();
         SwarmsController.ReportPlayerArmy();
-        // A script that guides the player through the battle also moves the camera.
+        // In a guided battle the script moves the camera.
         if (MatchRules.Now.IsWholeRound)
             CameraController.Instance?.InitFollowSwarm(this, spawnPosition);
         else
@@ -204,7 +204,7 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
             + $" [{(isPlayerGroup ? "Human" : $"{AiStrength} Bot")}]";
     }
 
-    /// <summary>Takes in each swarm that is made for this army. One of them may begin on the battlefield.</summary>
+    /// <summary>Adds a new swarm to its army. The army's first swarm goes straight to the battlefield.</summary>
     void HandleOnUnitCreated(SwarmController swarm, UnitValues unitValues)
     {
         if (unitValues.OwnerID != groupID)
@@ -225,10 +225,10 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
         RequestOnGroupUpdateForNewPlayer(ArmySync.Everybody);
     }
 
-    /// <summary>The army is dead.</summary>
+    /// <summary>Called on every peer when the army has died.</summary>
     public void RequestDestroyOnMerge(int winnerId, Vector3 lastSwarmPositon, HitByType hitByType, bool isLastManStandingRespawnKill)
     {
-        // A peer that was cut off may have seen the army fall earlier, and then been told again what it had.
+        // Even if this peer already saw the army die: after a connection problem, the master may have restored its potion and power-up.
         if (!isLastManStandingRespawnKill && (death.CanDie || !IsAlive()))
         {
             potion.WearOff();
@@ -243,7 +243,7 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
             SwarmIndicatorController.Instance?.RemoveSwarmInidicator(groupID);
     }
 
-    /// <summary>The army starts over, as one small swarm.</summary>
+    /// <summary>Respawns the army as one small swarm, on every peer.</summary>
     public void RequestRespawn(Vector2 pos, byte legions, byte heroID, bool isBot)
     {
         sync.NoteAct();
@@ -259,7 +259,7 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
             bot.DrinkPerhaps();
     }
 
-    /// <summary>A bot takes over the army of a player.</summary>
+    /// <summary>Lets a bot take over a player's army.</summary>
     public void BecomeAiDriven()
     {
         skills.StopAiming();
@@ -275,7 +275,7 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
         swarms.Active.ForEach(static swarm => swarm.SetSwarmToRoundFinished());
     }
 
-    /// <summary>The room has a new master, to whom the bots now belong.</summary>
+    /// <summary>Hands the bots over to the room's new master.</summary>
     void HandleOnMasterClientSwitched(RoomPlayer newMasterClient)
     {
         sync.IsDue = true;
@@ -287,7 +287,7 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
             return;
         }
         bot.TakeOver(isInPlaceOfPlayer: false);
-        // The old master may have left while this bot waited to come back.
+        // The old master may have left while this bot was waiting to respawn.
         if (!IsAlive())
             respawn.AwaitBot();
     }

@@ -1,13 +1,13 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>Builds an army. Its swarms are made separately.</summary>
+/// <summary>Builds an army without its swarms, which are created separately.</summary>
 public static class SwarmGroupTemplate
 {
     public const string Name = "SwarmGroup";
 
     /// <summary>
-    /// Scores and orders go by the army's id, so each has its own: a player's army the player's number, a bot's an id that the master has
-    /// reserved. An army lies in the middle of the field, and the places of its swarms are measured from there.
+    /// Whether a peer may create this army. A player's army must have the player's number as its id, and a bot's an id that the master has
+    /// reserved. It must be at the origin, because the positions of its swarms are relative to it.
     /// </summary>
     public static bool IsHonest(SharedObject made) =>
         made.Position == Vector3.Zero

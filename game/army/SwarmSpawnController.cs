@@ -1,15 +1,15 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>Scatters the free soldiers over a battlefield, and keeps its room full of bots.</summary>
+/// <summary>Scatters free soldiers over the battlefield, and fills the room with bots.</summary>
 public sealed class SwarmSpawnController : Component, IStep
 {
-    /// <summary>Seconds from the start of the battlefield until the free soldiers appear.</summary>
+    /// <summary>Seconds until the free soldiers appear on a new battlefield.</summary>
     const float InitDelay = 2;
 
-    /// <summary>Groups of free soldiers.</summary>
+    /// <summary>How many groups of free soldiers there are.</summary>
     const int MaxFreeSoldiers = 496;
 
-    /// <summary>How much smaller than the field the area with free soldiers is, along each side.</summary>
+    /// <summary>The area with free soldiers is this much narrower and shorter than the field, in units.</summary>
     const int Margin = 30;
 
     bool spawnNewSwarms;
@@ -17,7 +17,7 @@ public sealed class SwarmSpawnController : Component, IStep
 
     public static SwarmSpawnController? Instance { get => field.OrNone(); private set; }
 
-    /// <summary>Free seats in the room go to bots.</summary>
+    /// <summary>Whether bots take the room's free seats.</summary>
     public bool SpawnBots { get; init; } = true;
 
     static CurrentRoom Room => Multiplayer.Client.Room;
@@ -28,7 +28,7 @@ public sealed class SwarmSpawnController : Component, IStep
     {
         After(InitDelay, Init);
         Hear(Multiplayer.OnPlayerEntered, _ => this.AnswerSoon(MakeRoomForPlayers));
-        // The last master may have been cut off when somebody came.
+        // The last master may have been cut off when a player joined.
         Hear(Multiplayer.OnMasterChanged, _ => this.AnswerSoon(MakeRoomForPlayers));
     }
 
@@ -39,7 +39,7 @@ public sealed class SwarmSpawnController : Component, IStep
             SpawnFreeBoids(MaxFreeSoldiers, field.GetEnvironmentDimension() - new Vector2(Margin), creator);
     }
 
-    /// <summary>The places follow from the room's seed, so everybody sees the same ones.</summary>
+    /// <summary>Places the groups at random, using the room's seed, so that all peers see the same ones.</summary>
     static void SpawnFreeBoids(int count, Vector2 area, UnitCreator creator)
     {
         var dice = RoomSeed.NewDice();
@@ -53,7 +53,7 @@ public sealed class SwarmSpawnController : Component, IStep
 
     void IStep.Step()
     {
-        // Until the round begins all armies stand still, but one that came now would walk.
+        // No bots are created before the round begins: they would start walking while all others stand still.
         if (!spawnNewSwarms || Room is not { IsMaster: true, IsBehind: false } || Time.Now < nextBot || GameController.Instance is { CurrentMatch: GameController.MatchState.Prepared })
             return;
         nextBot = Time.Now + Dice.Rules.Float(2, 5);
@@ -61,17 +61,17 @@ public sealed class SwarmSpawnController : Component, IStep
             UnitCreator.Instance?.CreateBots(1);
     }
 
-    /// <summary>The armies of bots that this peer runs.</summary>
+    /// <summary>How many bots this peer runs.</summary>
     public int GetNumberOfBots() => SwarmsController.Instance?.GetAllSwarmGroups().Count(IsOwnBot) ?? 0;
 
     static bool IsOwnBot(SwarmGroupController army) => !army.IsPlayerGroup() && army.IsOwner();
 
-    /// <summary>Players take the places of the bots that came last.</summary>
+    /// <summary>Removes the newest bots if the room has more armies than seats.</summary>
     void MakeRoomForPlayers()
     {
         if (!Room.IsMaster)
             return;
-        // Another peer may be the master by now, and have removed other bots.
+        // This peer is cut off: another one may be the master by now, and have removed other bots.
         if (Room.IsBehind)
         {
             this.AnswerSoon(MakeRoomForPlayers);

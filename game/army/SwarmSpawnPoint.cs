@@ -1,6 +1,6 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>Marks a place where armies come onto the battlefield. The places are ordered by name.</summary>
+/// <summary>Marks a place where armies spawn. Spawn points are ordered by name.</summary>
 public sealed class SwarmSpawnPoint : Component
 {
     public const string Tag = "SpawnPoint";

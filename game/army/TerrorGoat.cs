@@ -3,8 +3,8 @@ using PoolType = Skirmora.FX.FXPool.PoolType;
 namespace Skirmora.SwarmLogic;
 
 /// <summary>
-/// The goat that a hero sends among the enemies. It runs straight on, turns at random and at whatever it meets, and explodes in the end.
-/// The peer that runs its army decides where it goes; the master, whom it hits.
+/// The goat that a hero sends among the enemies. It runs in a straight line, turns now and then and at obstacles, and finally explodes. The peer that
+/// runs its army steers it, and the master decides whom it hits.
 /// </summary>
 public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IFrame
 {
@@ -13,18 +13,18 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
     /// <summary>Units per physics step.</summary>
     const float Speed = 1.4f;
 
-    /// <summary>How long it explodes, how long it can't explode at first, and when it first turns, in seconds.</summary>
+    /// <summary>In seconds: the length of the explosion, the time before it can explode, and the time before its first turn.</summary>
     const float SecondsOfExplosion = 1, SafeTime = 1, FirstTurn = 2;
 
     /// <summary>
-    /// How far from its army it can start, in units, on top of the army's radius. On this peer the army may already have moved a little.
+    /// How far outside its army's radius it can start, in units. The extra 20 units allow for an army that has already moved on this peer.
     /// </summary>
     const float LongestLead = ActiveHeroSkillTerrorGoat.Lead + 20;
 
-    /// <summary>The longest correction at a time, in units. A copy that is farther from where it should be gets there bit by bit.</summary>
+    /// <summary>The longest distance, in units, that a copy jumps in one correction. Larger errors need several corrections.</summary>
     const float LongestCorrection = 30;
 
-    /// <summary>How inexact the places and times are that peers send each other, in units.</summary>
+    /// <summary>Tolerance, in units, for positions that other peers send.</summary>
     const float Inexactness = 10;
 
     const float Width = 1.5f;
@@ -33,21 +33,21 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
 
     Vector3 way, toldPlace;
 
-    /// <summary>How far it has run since it was made, in units, by way of all places that its owner reported.</summary>
+    /// <summary>The distance it has run so far, in units, measured through all positions that its owner has reported.</summary>
     float toldWay;
     float lifeTime;
     int contactDamage;
     double nextTurn;
 
-    /// <summary>Raised on its owner's peer with the owner's id, when its run begins (true) and ends.</summary>
+    /// <summary>Raised on its owner's peer when its run begins (true) or ends, with its army's id.</summary>
     public static Signal<TerrorGoat, int, bool> OnTerrorGoatStateChanged { get; } = new();
 
-    /// <summary>Whose goat explodes, and where.</summary>
+    /// <summary>Raised when a goat explodes, with its army's id and the place.</summary>
     public static Signal<int, Vector3> OnTerrorGoatBombExplosionStarted { get; } = new();
 
-    /// <summary>What the goat is made with.</summary>
+    /// <summary>The values that the goat is created with.</summary>
     /// <param name="LifeTime">Seconds until it explodes.</param>
-    /// <param name="Damage">Soldiers that each swarm loses in its explosion.</param>
+    /// <param name="Damage">How many soldiers each swarm loses in the explosion.</param>
     public readonly record struct Record(Vector3 Direction, float LifeTime, int Damage, int ContactDamage, int ArmyId)
     {
         public ReadOnlySpan<Value> Write() => LendRow(Direction, LifeTime, Damage, ContactDamage, ArmyId);
@@ -60,7 +60,7 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
                 : null;
     }
 
-    /// <summary>Only from an army of its maker, near it, and no stronger than its card.</summary>
+    /// <summary>Whether a peer may create this goat: only near its own army, and no stronger than its card allows.</summary>
     public static bool IsHonest(SharedObject made)
     {
         if (Record.Read(made) is not { } goat || made.Attacker(goat.ArmyId) is not { GroupTerrorGoat: null } army
@@ -74,10 +74,10 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
 
     public bool IsExploded { get; private set; }
 
-    /// <summary>It has run for long enough.</summary>
+    /// <summary>Whether it has run for long enough to explode.</summary>
     public bool CanExplode => !IsExploded && Age > SafeTime;
 
-    /// <summary>Its explosion would hit somebody now.</summary>
+    /// <summary>Whether its explosion would hit anybody now.</summary>
     public bool IsAmongEnemies => HasVictims;
 
     public Vector3 GetDirection() => way;
@@ -88,7 +88,7 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
         Shared.Receive<Vector2, Vector2>("RequestSendOnTerrorGoatMove", From.Owner, Move);
         Shared.Receive<Vector2>("RequestSendOnTerrorGoatExplode", From.Owner | From.Master, place =>
         {
-            // It can't explode before anybody has seen it, unless its army is gone.
+            // It can't explode before it has been seen, unless its army is dead.
             if (Age > SafeTime / 2 || Army?.IsAlive() != true)
                 Explode(place);
         });
@@ -104,7 +104,7 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
         var color = Army?.GroupColor ?? Color.White;
         (mark.Radius, mark.Color, mark.Fill) = (Balancing.Instance.HeroTerrorGoatBombRadius, color, color.WithAlpha(0.15f));
         Army?.BeginGoat(this);
-        // Others start the cool-down now: its owner sends the next goat after this one's end, which they may hear of too late.
+        // The other peers start the cool-down now, not when the goat explodes. Otherwise they might refuse the owner's next goat as too early.
         if (Army?.IsOwner() != true)
             Army?.HeroSkill?.CoolDown();
         if (Shared.IsMine)
@@ -113,14 +113,14 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
 
     protected override void Activated() => Hear(LiveMissionController.OnLiveMissionStarted, HandleOnLiveMissionStarted);
 
-    /// <summary>Everybody is meant to hunt the golden goat now, so no army waits for a goat of its own.</summary>
+    /// <summary>Explodes when the hunt for the golden goat begins, so that its army can take part.</summary>
     void HandleOnLiveMissionStarted(LiveMissionData contest)
     {
         if (ContestRules.Of(contest.LiveMissionType).HasGoldenGoat && Shared.IsMine && CanExplode)
             InitExplosion();
     }
 
-    /// <summary>However it ends, its army obeys again, and has to wait for the next one.</summary>
+    /// <summary>Lets its army move again, and starts the skill's cool-down unless the explosion already has.</summary>
     protected override void Deactivated()
     {
         if (!IsExploded)
@@ -144,7 +144,7 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
         Object.Position = EnvironmentController.Instance?.KeepInField(next) ?? next;
         if (Shared.IsMine && Age >= lifeTime || IsMaster && Army?.IsAlive() != true)
             InitExplosion();
-        // An owner who is cut off says nothing.
+        // The owner may be cut off, and unable to announce the explosion.
         else if (Age > lifeTime + Multiplayer.Tolerance)
             Explode(Helpers.Vector3ToVector2(Object.Position));
         else if (Shared.IsMine)
@@ -161,7 +161,7 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
             Turn(Helpers.Vector2ToVector3(Dice.Rules.InCircle(1)));
     }
 
-    /// <summary>An obstacle that it is running into.</summary>
+    /// <summary>The obstacle that it is running into, if any.</summary>
     Obstacle? FindObstacle()
     {
         var obstacles = EnvironmentController.Instance?.Obstacles ?? [];
@@ -174,7 +174,7 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
         return null;
     }
 
-    /// <summary>Runs on in roughly that direction.</summary>
+    /// <summary>Turns in roughly that direction.</summary>
     void Turn(Vector3 direction)
     {
         var aside = Helpers.Vector2ToVector3(Dice.Rules.InCircle(0.6f));
@@ -192,7 +192,7 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
         nextTurn = Time.Now + Dice.Rules.Float(0.7f, 1.3f);
     }
 
-    /// <summary>Its owner knows best where it is, but no goat gets farther than it can have run since it was made.</summary>
+    /// <summary>Moves it to the position that its owner reports, but no farther than it can have run since it was created.</summary>
     void Correct(Vector2 place)
     {
         var longestWay = Speed / Time.Step * Age + Inexactness;
@@ -208,12 +208,12 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
             base.Enter(swarm);
     }
 
-    /// <summary>It sets off the bombs that lie there when it explodes.</summary>
+    /// <summary>Does nothing: the goat only sets off bombs when it explodes.</summary>
     protected override void Touch(BombImpactZone bomb)
     {
     }
 
-    /// <summary>It runs into a swarm.</summary>
+    /// <summary>Called when it runs into a swarm.</summary>
     public void RunInto(SwarmController swarm)
     {
         if (IsExploded || swarm.GetGroupId() == ArmyId)

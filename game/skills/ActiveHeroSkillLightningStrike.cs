@@ -1,11 +1,11 @@
 namespace Skirmora.ActiveSkills;
 
-/// <summary>Mjolnar strikes a place with lightning. Anyone there, friend or foe, has a moment to get away.</summary>
+/// <summary>Mjolnar strikes a place with lightning. It hits friend and foe, but everybody has a moment to get away.</summary>
 public sealed class ActiveHeroSkillLightningStrike(ActiveSkillData card) : AimedSkill(card, SwarmState.HeroRangeAttack, AimCall)
 {
     const string AimCall = "RequestOnHeroRangeAttack";
 
-    /// <summary>Seconds between the mark on the ground and the strike.</summary>
+    /// <summary>Seconds from the appearance of the mark on the ground to the strike.</summary>
     public const float Delay = 1.5f;
 
     const int StarsForStorm = 3;
@@ -15,7 +15,7 @@ public sealed class ActiveHeroSkillLightningStrike(ActiveSkillData card) : Aimed
 
     public static Signal OnZoomInCameraForRangeAttack { get; } = new();
 
-    /// <summary>An army starts aiming: its middle, whether this peer runs it, and whether a player leads it.</summary>
+    /// <summary>Raised when an army starts aiming, with its centre, whether this peer runs it, and whether a player leads it.</summary>
     public static Signal<Vector3, bool, bool> OnHeroRangeAttackInitialized { get; } = new();
 
     /// <inheritdoc cref="ActiveSkillRangeAttack.OnRangeAttackAborted"/>
@@ -24,7 +24,7 @@ public sealed class ActiveHeroSkillLightningStrike(ActiveSkillData card) : Aimed
     /// <inheritdoc cref="ActiveSkillRangeAttack.OnRangeAttackFired"/>
     public static Signal<Vector3, int, bool, bool> OnHeroRangeAttackFired { get; } = new();
 
-    /// <summary>The radius of the area that is struck.</summary>
+    /// <summary>The radius of the area that the lightning hits.</summary>
     public float Radius => Balancing.Instance.HeroAttackRadius * Card.Optional;
 
     public bool IsStorm => Card.Stars >= StarsForStorm;
@@ -41,7 +41,7 @@ public sealed class ActiveHeroSkillLightningStrike(ActiveSkillData card) : Aimed
         Call("RequestFireHeroRangeAttack");
     }
 
-    /// <summary>The lightning is on its way. Called on every peer.</summary>
+    /// <summary>Shows that the hero has called the lightning. Called on every peer.</summary>
     void Fire()
     {
         if (!IsAnotherStrike())

@@ -1,15 +1,15 @@
 namespace Skirmora.ActiveSkills;
 
-/// <summary>Boatongo's army leaves clouds of poison behind it.</summary>
+/// <summary>Boatongo's army leaves clouds of poison behind.</summary>
 public sealed class ActiveHeroSkillPoisonCloud(ActiveSkillData card) : ActiveSkill(card)
 {
     const int StarsForMore = 3;
 
-    /// <summary>How many clouds of the last use this peer has seen, and when the last one was dropped.</summary>
+    /// <summary>How many clouds of the last use have reached this peer, and when the latest was dropped.</summary>
     int clouds;
     double lastCloudAt = double.NegativeInfinity;
 
-    /// <summary>How many clouds this peer's army still has to drop.</summary>
+    /// <summary>How many clouds are still to be dropped. Only used on the peer that runs the army.</summary>
     int left;
 
     /// <summary>Raised with the id of an army that has dropped a cloud.</summary>
@@ -21,11 +21,11 @@ public sealed class ActiveHeroSkillPoisonCloud(ActiveSkillData card) : ActiveSki
         (int)(Balancing.Instance.HeroPoisonCloudSpawnAmount * (Card.Stars == StarsForMore ? Balancing.Instance.HeroPoisonCloudSpawnAmountMultiplier : 1));
 
     /// <summary>
-    /// Whether more clouds of the last use are due. An army that has fallen drops none, so nobody waits for them longer than twice their time.
+    /// Whether more clouds of the last use are to come. The wait ends after twice the usual interval, because a dead army drops no more.
     /// </summary>
     bool IsDropping => clouds < Amount && Multiplayer.SaidAt < lastCloudAt + 2 * Balancing.Instance.HeroPoisonCloudSpawnFrequency;
 
-    /// <summary>The properties of this army's clouds.</summary>
+    /// <summary>The values with which this army's clouds are created.</summary>
     public PoisonCloudZone.Record GetCloud()
     {
         var factors = Army.SwarmUpgrades;
@@ -34,13 +34,13 @@ public sealed class ActiveHeroSkillPoisonCloud(ActiveSkillData card) : ActiveSki
             Balancing.Instance.HeroPoisonCloudTimeTillActive, Army.GetGroupID());
     }
 
-    /// <summary>Whether another cloud can be honest.</summary>
+    /// <summary>Whether the army can really be dropping another cloud.</summary>
     public bool MayDrop => IsDropping || !IsTooEarly;
 
-    /// <summary>A potion can end the cool-down before the last cloud was dropped.</summary>
+    /// <summary>False while clouds are still being dropped, even if a potion has ended the cool-down.</summary>
     public override bool CanUseSkill() => base.CanUseSkill() && !IsDropping;
 
-    /// <summary>Every peer has seen one of the clouds.</summary>
+    /// <summary>Counts a cloud, on every peer. The first one starts the cool-down.</summary>
     public void NoteCloud()
     {
         if (!IsDropping)
@@ -52,14 +52,14 @@ public sealed class ActiveHeroSkillPoisonCloud(ActiveSkillData card) : ActiveSki
         lastCloudAt = Multiplayer.SaidAt;
     }
 
-    /// <summary>The cool-down begins with the first cloud.</summary>
+    /// <summary>Drops the first cloud, which also starts the cool-down.</summary>
     protected override void Use(Vector3? target)
     {
         left = Amount;
         DropCloud();
     }
 
-    /// <summary>The golden goat doesn't attack, and after the round there is nobody to attack.</summary>
+    /// <summary>Whether the army can drop more clouds. The golden goat can't, and neither can anybody after leaving the room.</summary>
     bool MayGoOn => Army.IsAlive() && !Army.IsGoldenGoat && Multiplayer.Client.Room.IsJoined;
 
     void DropCloud()

@@ -2,7 +2,7 @@ using PoolType = Skirmora.FX.FXPool.PoolType;
 
 namespace Skirmora.ActiveSkills;
 
-/// <summary>Bjorn protects all swarms of his army. With more stars, anyone who touches them loses soldiers.</summary>
+/// <summary>Bjorn makes all swarms of his army invincible for a while. With more stars, enemies who touch them lose soldiers.</summary>
 public sealed class ActiveHeroSkillProtectiveShield(ActiveSkillData card) : InstantHeroSkill(card, Enums.EffectType.ProtectiveShield)
 {
     protected override void Act()
@@ -11,7 +11,7 @@ public sealed class ActiveHeroSkillProtectiveShield(ActiveSkillData card) : Inst
         Army.UpdateGroup(NetworkSwarmGroup.RequestType.Update, true);
     }
 
-    /// <summary>The shield ends at the same moment on every peer, even if the news came late.</summary>
+    /// <summary>Subtracts the message's delay, so that the shield ends at the same moment on every peer.</summary>
     protected override void Change(SwarmController swarm) =>
         swarm.SetInvincibleByProtectiveShield(Card.Duration - (float)Multiplayer.Client.Room.NewsAge);
 

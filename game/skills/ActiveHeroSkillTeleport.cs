@@ -1,23 +1,23 @@
 namespace Skirmora.ActiveSkills;
 
-/// <summary>Freya's army vanishes, and reappears somewhere else. With more stars it strikes anyone there.</summary>
+/// <summary>Freya's army vanishes and reappears somewhere else. With more stars, it also hits enemies there.</summary>
 public sealed class ActiveHeroSkillTeleport(ActiveSkillData card) : AimedSkill(card, SwarmState.Teleport, AimCall)
 {
     const string AimCall = "RequestOnPrepareTeleport";
 
-    /// <summary>Seconds between the end of the leap and the blow.</summary>
+    /// <summary>Seconds between the end of the leap and the attack.</summary>
     public const float Delay = 0.5f;
 
-    /// <summary>Seconds until the army starts to vanish, then the time it takes to vanish, and to reappear.</summary>
+    /// <summary>Seconds until the army starts to vanish, and how many seconds it takes to vanish, and again to reappear.</summary>
     const float WaitingTime = 0.2f, AnimationTime = 0.4f;
 
-    /// <summary>Puffs of light on the way.</summary>
+    /// <summary>The number of puffs of light along the way.</summary>
     const int Trail = 8;
 
     readonly List<Volume> found = [];
     double strikeBy;
 
-    /// <summary>Raised when the player begins to choose a place, with how far the camera rises.</summary>
+    /// <summary>Raised when the player starts aiming, with how far the camera zooms out.</summary>
     public static Signal<int> OnZoomOutCameraForTeleporter { get; } = new();
 
     public static Signal OnZoomInCameraForTeleport { get; } = new();
@@ -31,13 +31,13 @@ public sealed class ActiveHeroSkillTeleport(ActiveSkillData card) : AimedSkill(c
     /// <summary>Whether the army is leaping.</summary>
     public bool IsLeaping => Landing != null;
 
-    /// <summary>Where the army is about to reappear. On the peer that runs it, it may already be there.</summary>
+    /// <summary>Where the army is going to reappear; null if it isn't leaping.</summary>
     public Vector3? Landing { get; private set; }
 
-    /// <summary>Where the army may strike, once and within a short time.</summary>
+    /// <summary>Where the army may attack after its leap. This is allowed once, and only for a short time.</summary>
     public Vector3? StrikePoint { get => Multiplayer.SaidAt < strikeBy ? field : null; set; }
 
-    /// <summary>No army can reappear where something is in the way.</summary>
+    /// <summary>Whether the army can reappear at this point: there must be no swarm and no obstacle.</summary>
     public override bool MayStrike(Vector3 point)
     {
         found.Clear();
@@ -53,7 +53,7 @@ public sealed class ActiveHeroSkillTeleport(ActiveSkillData card) : AimedSkill(c
 
     protected override void Strike(Vector3 point) => Call("RequestOnTeleport", Helpers.Vector3ToVector2(point));
 
-    /// <summary>Called on every peer.</summary>
+    /// <summary>Starts the leap. Called on every peer.</summary>
     void Leap(Vector3 point)
     {
         BeginStrike();
@@ -88,7 +88,7 @@ public sealed class ActiveHeroSkillTeleport(ActiveSkillData card) : AimedSkill(c
                 point, Card.Damage, Balancing.Instance.HeroTeleporterAttackRadius, Delay, Army.GetGroupID());
     }
 
-    /// <summary>Shows everybody where the army leaps, as an arc.</summary>
+    /// <summary>Shows a puff of light on the arc between the two points.</summary>
     static void ShowWay(Vector3 from, Vector3 to, float share)
     {
         var height = Vector3.Distance(from, to) * share * (1 - share) * Vector3.UnitY;

@@ -1,17 +1,17 @@
 namespace Skirmora.ActiveSkills;
 
-/// <summary>Vaal sets a goat loose. His army waits until it has exploded.</summary>
+/// <summary>Vaal releases a goat among the enemies. His army waits until the goat has exploded.</summary>
 public sealed class ActiveHeroSkillTerrorGoat(ActiveSkillData card) : ActiveSkill(card)
 {
     const int StarsToExplode = 2;
 
-    /// <summary>Units between the army and its goat.</summary>
+    /// <summary>The goat's starting distance from the edge of its swarm, in units.</summary>
     public const float Lead = 6;
 
-    /// <summary>Whether the player can make the goat explode at any time.</summary>
+    /// <summary>Whether the player can make the goat explode now.</summary>
     public bool CanExplode => Card.Stars >= StarsToExplode && Army.GroupTerrorGoat is { CanExplode: true };
 
-    /// <summary>The properties of this army's goat.</summary>
+    /// <summary>The values with which this army's goat is created.</summary>
     public TerrorGoat.Record GetGoat(Vector3 direction)
     {
         var factors = Army.SwarmUpgrades;
@@ -24,7 +24,7 @@ public sealed class ActiveHeroSkillTerrorGoat(ActiveSkillData card) : ActiveSkil
     {
         var swarm = Army.GetSwarms().Find(static swarm => swarm.HasHero) ?? Army.GetSwarms()[0];
         var direction = swarm.GetSwarmDirection();
-        // An army that hasn't walked yet faces the middle of the field.
+        // A swarm that hasn't walked yet faces the centre of the field.
         if (direction == Vector3.Zero)
             direction = (-swarm.GetSwarmPosition()).Direction();
         if (direction == Vector3.Zero)

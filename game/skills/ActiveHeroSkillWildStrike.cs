@@ -2,10 +2,10 @@ using PoolType = Skirmora.FX.FXPool.PoolType;
 
 namespace Skirmora.ActiveSkills;
 
-/// <summary>Nurgrim charges: all swarms rush ahead.</summary>
+/// <summary>Nurgrim makes all swarms of his army charge.</summary>
 public sealed class ActiveHeroSkillWildStrike(ActiveSkillData card) : InstantHeroSkill(card, Enums.EffectType.WildStrike)
 {
-    /// <summary>An army that is reached at the end of the charge falls a little later.</summary>
+    /// <summary>Longer than the charge itself, so that kills just after it still count.</summary>
     protected override float EffectTime => 3;
 
     protected override void Change(SwarmController swarm) => swarm.StartSpeedUp(Card.Duration, Card.Optional);

@@ -3,14 +3,14 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora.ActiveSkills;
 
-/// <summary>A kind of skill card from the catalogue, with the player's cards of that kind.</summary>
+/// <summary>A skill card from the catalogue, and how many of it the player has.</summary>
 public sealed class ActiveSkillData
 {
-    /// <summary>0 for the card that stands for no card.</summary>
+    /// <summary>The card's id; 0 for the placeholder that means "no card".</summary>
     public int Id { get; init; }
     public ActiveSkillType SkillType { get; init; }
 
-    /// <summary>Null only for the card that stands for no card.</summary>
+    /// <summary>The kind of skill; null only for the placeholder.</summary>
     public SkillKind Kind => SkillKind.Of(SkillType)!;
 
     public string Title => SkillType == ActiveSkillType.None ? "" : Texts.Get($"Skill.{SkillType}");
@@ -20,34 +20,35 @@ public sealed class ActiveSkillData
     /// <summary>The level, from 1 to 3.</summary>
     public int Stars { get; set; }
 
-    /// <summary>Seconds between two uses, before the army's own factor.</summary>
+    /// <summary>Minimum seconds between two uses, before the army's factor is applied.</summary>
     public int CoolDown { get; init; }
 
-    /// <summary>How much of the card's health a use costs.</summary>
+    /// <summary>How much health the card loses with each use.</summary>
     public int UsageCost { get; init; }
 
-    /// <summary>How strong the skill is, in a measure that depends on the skill: see the catalogue.</summary>
+    /// <summary>The strength of the skill. The unit depends on the skill; see the catalogue.</summary>
     public int Damage { get; init; }
 
-    /// <summary>For a skill that flies, in units per physics step.</summary>
+    /// <summary>The speed of the skill's projectile, in units per physics step.</summary>
     public float Speed { get; init; }
 
     /// <summary>
-    /// Another value that depends on the skill, such as a radius or a factor; for a permanent skill, the seconds between two losses of health.
+    /// Another value that depends on the skill, such as a radius or a factor; for a permanent skill, the interval in seconds at which the card wears
+    /// out.
     /// </summary>
     public float Optional { get; init; }
 
     /// <summary>How many seconds a hero's skill lasts.</summary>
     public float Duration { get; init; }
 
-    /// <summary>How many globes it costs to have a hero lead with this card.</summary>
+    /// <summary>The price, in globes, of playing a hero with this card.</summary>
     public int ManaCost { get; init; }
 
     public int UpgradePrice { get; init; }
     public int UpgradeSkipPrice { get; init; }
     public int UpgradeDurationInSeconds { get; init; }
 
-    /// <summary>Whether the army has it only for one contest.</summary>
+    /// <summary>Whether the card is only lent to the army for a contest.</summary>
     public bool IsTemporaryAdded { get; private set; }
 
     // The player's cards.
@@ -55,7 +56,7 @@ public sealed class ActiveSkillData
     /// <summary>How many cards of this kind the player has.</summary>
     public int Amount { get; set => field = Math.Max(0, value); }
 
-    /// <summary>The remaining health of the card in use. The tuning file may arrive after the card, with a different maximum.</summary>
+    /// <summary>The remaining health of the card in use. It is limited again when read, because the tuning file may change the maximum later.</summary>
     public int Health { get => Math.Min(field, MaxHealth); set => field = Math.Clamp(value, 0, MaxHealth); }
 
     public bool IsUpgrading { get; private set; }
@@ -63,7 +64,7 @@ public sealed class ActiveSkillData
 
     public static int MaxHealth => Balancing.Instance.MaxSkillHealth;
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>The remaining health, from 0 to 1.</summary>
     public float GetCurrentHealthProgress() => (float)Health / MaxHealth;
 
     public static ActiveSkillData Parse(JsonNode? row) => new()
@@ -84,7 +85,7 @@ public sealed class ActiveSkillData
         Health = MaxHealth,
     };
 
-    /// <summary>A copy for an army that doesn't own the card.</summary>
+    /// <summary>Copies the card for an army that doesn't own it.</summary>
     public ActiveSkillData Lend(int stars)
     {
         var copy = (ActiveSkillData)MemberwiseClone();
@@ -114,7 +115,7 @@ public sealed class ActiveSkillData
         UpgradeStartTime = DateTime.UnixEpoch.AddSeconds(Math.Clamp(record.Long("UpgradeStartTime"), 0, uint.MaxValue));
     }
 
-    /// <summary>Takes the cost of one use off the card's health. True if it breaks; the next card is whole.</summary>
+    /// <summary>Wears out the card by one use. Returns whether it broke; if so, the next card starts with full health.</summary>
     public bool ReduceSkillHealth()
     {
         var breaks = UsageCost >= Health;
@@ -123,10 +124,10 @@ public sealed class ActiveSkillData
         return breaks;
     }
 
-    /// <summary>A kill repairs the card a little.</summary>
+    /// <summary>Repairs the card a little after a kill.</summary>
     public void RestoreHealth() => Health += Balancing.Instance.SkillHealthGainPerKill;
 
-    /// <summary>Repairs the card by this much, which may be a fraction of a point.</summary>
+    /// <summary>Repairs the card by this much, rounded to whole points.</summary>
     public void AddSkillHealth(float value) => Health = (int)Math.Clamp(MathF.Round(Health + value), 0, MaxHealth);
 
     public bool NeedsRepair => Id != 0 && Health <= Balancing.Instance.MinSkillHealthForRepair;
@@ -141,13 +142,13 @@ public sealed class ActiveSkillData
             2 => tuning.SkillCard2StarRepairCosts,
             _ => tuning.SkillCard3StarRepairCosts,
         };
-        // Rounded up, in whole numbers: a float would add a coin here and there.
+        // Integer division, rounded up. Floating-point errors could add a coin.
         return new(whole.RewardType, (whole.RewardValue * (MaxHealth - Health) + MaxHealth - 1) / MaxHealth);
     }
 
     public void StartSkillUpgrade() => (IsUpgrading, UpgradeStartTime) = (true, TimeController.GetServerOrLocalUtcTime());
 
-    /// <summary>Negative once the upgrade is finished.</summary>
+    /// <summary>The time until the upgrade is finished; negative afterwards.</summary>
     public TimeSpan GetUpgradeTimeLeft() => UpgradeStartTime + SkillCardController.UpgradeTimeOf(this) - TimeController.GetServerOrLocalUtcTime();
 
     public bool CheckUpgradeDue()

@@ -2,19 +2,19 @@ using PoolType = Skirmora.BoidPool.PoolType;
 
 namespace Skirmora.ActiveSkills;
 
-/// <summary>Gives each swarm of an army a dragon, which breathes fire in the direction that the swarm is going.</summary>
+/// <summary>Gives each swarm of an army a dragon, which breathes fire in the swarm's direction.</summary>
 public sealed class ActiveSkillDragon(ActiveSkillData card) : ActiveSkill(card)
 {
-    /// <summary>Above the soldiers' heads.</summary>
+    /// <summary>The height of the dragon's mouth, in units.</summary>
     const float Height = 7;
 
-    /// <summary>How many fireballs the last use has made: one for each swarm.</summary>
+    /// <summary>How many fireballs of the last use have reached this peer. There is one for each swarm.</summary>
     int fireballs;
 
-    /// <summary>Whether another fireball can be honest.</summary>
+    /// <summary>Whether the army can really be shooting another fireball.</summary>
     public bool MayBreatheFire => !IsTooEarly || fireballs < Balancing.Instance.MaxSplitAmount;
 
-    /// <summary>Every peer has seen one of the dragons breathe fire.</summary>
+    /// <summary>Counts a fireball, on every peer.</summary>
     public void NoteFire()
     {
         fireballs = IsTooEarly ? fireballs + 1 : 1;
@@ -32,7 +32,7 @@ public sealed class ActiveSkillDragon(ActiveSkillData card) : ActiveSkill(card)
     void BreatheFire(SwarmController swarm)
     {
         var heading = swarm.GetSwarmDirection();
-        // A swarm that hasn't walked yet faces the middle of the field.
+        // A swarm that hasn't walked yet faces the centre of the field.
         if (heading == Vector3.Zero)
             heading = (-swarm.GetSwarmPosition()).Direction();
         if (heading == Vector3.Zero)

@@ -1,28 +1,29 @@
 namespace Skirmora.ActiveSkills;
 
-/// <summary>Makes an army shoot arrows at a place. The player aims first: the army walks slowly until a tap chooses the target.</summary>
+/// <summary>Makes an army shoot arrows at a place. While the player aims, the army walks slowly.</summary>
 public sealed class ActiveSkillRangeAttack(ActiveSkillData card) : AimedSkill(card, SwarmState.RangeAttack, AimCall)
 {
     const string AimCall = "RequestOnRangeAttack";
 
     /// <summary>
-    /// How many soldiers arrows cost each swarm in the arrows' own contest, whatever card the army has. With fewer, no army would fall to them.
+    /// How many soldiers arrows kill in each swarm during the arrow contest, whatever card the army has. With fewer, they couldn't wipe out an army.
     /// </summary>
     const int DamageInFestival = 80;
 
-    /// <summary>Raised when the player starts aiming, with whether the attack is the hero's and how far the camera rises.</summary>
+    /// <summary>Raised when the player starts aiming, with whether it is the hero's attack and how far the camera zooms out.</summary>
     public static Signal<bool, int> OnZoomOutCameraForRangeAttack { get; } = new();
 
     public static Signal OnZoomInCameraForRangeAttack { get; } = new();
 
     /// <summary>
-    /// Raised when an army starts aiming, with its id, whether this peer runs it, and whether a player leads it. The next signal has the same values.
+    /// Raised when an army starts aiming, with its id, whether this peer runs it, and whether a player leads it. The signal for stopping has the same
+    /// values.
     /// </summary>
     public static Signal<int, bool, bool> OnRangeAttackInitialized { get; } = new();
 
     public static Signal<int, bool, bool> OnRangeAttackAborted { get; } = new();
 
-    /// <summary>Raised when an army has shot, with its middle.</summary>
+    /// <summary>Raised when an army has shot, with its centre, its id, whether this peer runs it, and whether a player leads it.</summary>
     public static Signal<Vector3, int, bool, bool> OnRangeAttackFired { get; } = new();
 
     protected override float BaseCoolDown => ContestRules.Now.LendsArrows ? Balancing.Instance.LiveMissionRangeAttackCoolDown : base.BaseCoolDown;
@@ -68,7 +69,7 @@ public sealed class ActiveSkillRangeAttack(ActiveSkillData card) : AimedSkill(ca
         tell.Raise(Army.GetGroupID(), Army.IsOwner(), Army.IsPlayerGroup());
     }
 
-    /// <summary>The arrows are on their way. Called on every peer.</summary>
+    /// <summary>Shows the army shooting. Called on every peer.</summary>
     void Fire()
     {
         if (!IsAnotherStrike())

@@ -1,20 +1,20 @@
 namespace Skirmora.ActiveSkills;
 
-/// <summary>Gives each swarm of an army some shields. A shield absorbs one whole blow.</summary>
+/// <summary>Gives each swarm of an army some shields. Each absorbs one whole hit.</summary>
 public sealed class ActiveSkillShield(ActiveSkillData card) : ActiveSkill(card)
 {
     public static void Receive(ArmySkills skills) => skills.Receive<ActiveSkillShield>("RequestActivateShield", shield => shield.Raise());
 
     protected override void Use(Vector3? target) => Call("RequestActivateShield");
 
-    /// <summary>Called on every peer.</summary>
+    /// <summary>Gives the swarms their shields. Called on every peer.</summary>
     void Raise()
     {
         var swarms = Army.GetSwarms();
         for (var i = 0; i < swarms.Count; i++)
             swarms[i].ActivateShield(Card.Damage);
         StartCoolDown();
-        // The state that the master last sent doesn't include the shields.
+        // The last state that the master sent doesn't include the shields.
         Army.UpdateGroup(NetworkSwarmGroup.RequestType.Update, true);
         ReduceSkillHealth();
     }

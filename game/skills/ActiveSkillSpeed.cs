@@ -1,6 +1,6 @@
 namespace Skirmora.ActiveSkills;
 
-/// <summary>Makes an army faster for as long as it has the card, which wears out with time. It is never used actively.</summary>
+/// <summary>Makes an army faster for as long as it has the card, which wears out over time. It has no button.</summary>
 public sealed class ActiveSkillSpeed(ActiveSkillData card) : ActiveSkill(card)
 {
     int secondsSinceWear;

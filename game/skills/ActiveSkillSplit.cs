@@ -15,7 +15,7 @@ public sealed class ActiveSkillSplit(ActiveSkillData card) : ActiveSkill(card)
 
     static bool IsBigEnough(SwarmController swarm) => swarm.GetCurrentBoidCount() >= Balancing.Instance.MinSizeForSplit;
 
-    /// <summary>Whether the army has room for more swarms, and one that is big enough to be halved.</summary>
+    /// <summary>Whether the army can have more swarms, and has a swarm that is big enough to split.</summary>
     public bool IsSwarmBigEnoughToBeSplitted() =>
         Army.GetSwarmCount() <= Balancing.Instance.MaxSplitAmount / 2 && Army.GetSwarms().Exists(IsBigEnough);
 
@@ -43,17 +43,17 @@ public sealed class ActiveSkillSplit(ActiveSkillData card) : ActiveSkill(card)
 
     static bool IsParent(SwarmController swarm, int[] swarmIds) => swarm.BoidCount > 1 && swarmIds.Contains(swarm.GetSwarmId());
 
-    /// <summary>Called on every peer.</summary>
+    /// <summary>Splits these swarms. Called on every peer.</summary>
     void Split(int[] swarmIds)
     {
         if (!Army.HasSpareSwarm || !HasParent(swarmIds))
         {
-            // The owner may have seen it differently. The master tells them how things are, but not as often as they could ask.
+            // The owner may have seen a different state, so the master sends the real one. AnswerSoon limits how often.
             Army.AnswerSoon(Army.TellSplit);
             return;
         }
         Army.IsSplitActive = true;
-        // New swarms are appended to the list.
+        // New swarms are appended to the list, so only the original ones are visited.
         var swarms = Army.GetSwarms();
         for (int i = 0, count = swarms.Count; i < count; i++)
             if (IsParent(swarms[i], swarmIds))
@@ -80,7 +80,7 @@ public sealed class ActiveSkillSplit(ActiveSkillData card) : ActiveSkill(card)
     }
 
     /// <summary>
-    /// An army that becomes big enough to split has to wait for the whole cool-down first. Bots check that when the local army changes.
+    /// Starts the cool-down when the army has become big enough to split. Bots' armies are only checked when the local player's army changes.
     /// </summary>
     void HandleOnPlayerSwarmGroupSizeChanged(int armyId, int soldiers, Color color)
     {

@@ -5,6 +5,6 @@ public enum ActiveSkillState
     CanUse,
     CoolDown,
 
-    /// <summary>The army isn't in a state to use it.</summary>
+    /// <summary>The army doesn't meet the conditions for using the skill.</summary>
     NotUsable,
 }

@@ -1,6 +1,6 @@
 namespace Skirmora.ActiveSkills;
 
-/// <summary>Makes each swarm of an army swing a sword once, which strikes everyone in its reach.</summary>
+/// <summary>Makes each swarm of an army swing a sword once. It hits all enemies within reach.</summary>
 public sealed class ActiveSkillSword(ActiveSkillData card) : ActiveSkill(card)
 {
     const float SecondsToDraw = 0.2f;
@@ -26,7 +26,7 @@ public sealed class ActiveSkillSword(ActiveSkillData card) : ActiveSkill(card)
 
     protected override void Use(Vector3? target) => Call("RequestOnActivateSwordAttack");
 
-    /// <summary>Called on every peer.</summary>
+    /// <summary>Makes the swarms draw and swing their swords. Called on every peer.</summary>
     void Strike()
     {
         After(SecondsToDraw, Draw);

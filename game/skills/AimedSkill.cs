@@ -1,11 +1,11 @@
 namespace Skirmora.ActiveSkills;
 
-/// <summary>A skill that strikes a place. The player aims first, until a tap chooses the target or another press cancels it.</summary>
+/// <summary>A skill with a target. The player aims first, until a tap chooses the target or a second press of the button cancels the skill.</summary>
 /// <param name="aiming">The army's state while aiming.</param>
-/// <param name="aimCall">The remote call that tells all peers that aiming begins or ends.</param>
+/// <param name="aimCall">The name of the remote call that starts and stops aiming.</param>
 public abstract class AimedSkill(ActiveSkillData card, SwarmState aiming, string aimCall) : ActiveSkill(card)
 {
-    /// <summary>The least number of seconds between two strikes.</summary>
+    /// <summary>Minimum seconds between two strikes.</summary>
     const float Pause = 1;
 
     double nextStrike;
@@ -22,7 +22,7 @@ public abstract class AimedSkill(ActiveSkillData card, SwarmState aiming, string
             SendAim(!IsAiming);
     }
 
-    /// <summary>Whether nothing is in the way there.</summary>
+    /// <summary>Whether this point can be the target.</summary>
     public virtual bool MayStrike(Vector3 point) => true;
 
     public void SendAim(bool isAiming) => Call(aimCall, isAiming);
@@ -38,7 +38,7 @@ public abstract class AimedSkill(ActiveSkillData card, SwarmState aiming, string
         Tell(isAiming);
     }
 
-    /// <summary>False for a strike that can't be real: otherwise a cheat could fill everybody's screen with arrows.</summary>
+    /// <summary>Whether enough time has passed for another strike. Otherwise a cheat could fill everybody's screen with arrows.</summary>
     protected bool IsAnotherStrike()
     {
         if (Multiplayer.SaidAt < nextStrike)
@@ -47,12 +47,12 @@ public abstract class AimedSkill(ActiveSkillData card, SwarmState aiming, string
         return true;
     }
 
-    /// <summary>The strike has been launched, and the army no longer aims. Called on every peer.</summary>
+    /// <summary>Stops aiming and starts the cool-down after a strike. Called on every peer.</summary>
     protected void BeginStrike()
     {
         if (IsAiming)
             SetAiming(false);
-        // A peer that has already heard of the blow itself has counted from then.
+        // The cool-down may already be running, if this peer heard of the attack itself first.
         NoteUse();
     }
 
@@ -63,7 +63,7 @@ public abstract class AimedSkill(ActiveSkillData card, SwarmState aiming, string
             Zoom(isAiming);
     }
 
-    /// <summary>Shows the player at this machine more of the field while aiming.</summary>
+    /// <summary>Zooms out for the local player while aiming, and in again afterwards.</summary>
     protected abstract void Zoom(bool isAiming);
 
     /// <summary>Raises the signals for an army that starts aiming, or stops without striking.</summary>

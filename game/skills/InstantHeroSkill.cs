@@ -1,18 +1,18 @@
 namespace Skirmora.ActiveSkills;
 
-/// <summary>A hero's skill that affects all swarms of his army at once, for the time on his card.</summary>
+/// <summary>A hero's skill that affects all swarms of his army at once, for the duration on its card.</summary>
 public abstract class InstantHeroSkill(ActiveSkillData card, Enums.EffectType effect) : ActiveSkill(card)
 {
     double end;
 
-    /// <summary>Whether the card's time isn't over yet.</summary>
+    /// <summary>Whether the skill's effect is still active.</summary>
     protected bool IsAtWork => Time.Now < end;
 
     public static void Receive(ArmySkills skills) => skills.Receive<InstantHeroSkill>("RequestUseHeroSkill", skill => skill.Act());
 
     protected override void Use(Vector3? target) => Call("RequestUseHeroSkill");
 
-    /// <summary>Called on every peer.</summary>
+    /// <summary>Applies the skill. Called on every peer.</summary>
     protected virtual void Act()
     {
         StartCoolDown();
@@ -26,13 +26,13 @@ public abstract class InstantHeroSkill(ActiveSkillData card, Enums.EffectType ef
         After(EffectTime, EndEffect);
     }
 
-    /// <summary>For how many seconds after a use the army's deeds count as effects of it.</summary>
+    /// <summary>Seconds after a use during which the army's actions count towards the skill's quests.</summary>
     protected virtual float EffectTime => Card.Duration;
 
     Action EndEffect => field ??= () => Army.CurrentActiveHeroEffectType = Enums.EffectType.None;
 
     protected abstract void Change(SwarmController swarm);
 
-    /// <summary>The effect that is shown around one of the swarms now.</summary>
+    /// <summary>The visible effect around this swarm; null if there is none.</summary>
     public abstract FXPool.PoolType? GetAura(SwarmController swarm);
 }

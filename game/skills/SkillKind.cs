@@ -2,14 +2,14 @@ using static Skirmora.ActiveSkills.ActiveSkillType;
 
 namespace Skirmora.ActiveSkills;
 
-/// <summary>A kind of skill, with everything that others need to know about it. Its texts have its type in their keys.</summary>
-/// <param name="Color">The colour of its card and its button.</param>
-/// <param name="Sign">The picture that stands for it.</param>
-/// <param name="Receive">Declares the remote calls of the army's owner for it; null for a skill that only creates objects or is permanent.</param>
-/// <param name="Goal">The kind of goal that a use counts towards in quests.</param>
-/// <param name="Sound">The sound of a use, unless its effects make their own.</param>
-/// <param name="IsLasting">Whether it works for as long as the army has its card, and so has no button.</param>
-/// <param name="DoesMoreWithStars">Whether cards with two or more stars do something new, and don't only have higher numbers.</param>
+/// <summary>A kind of skill and its properties. The keys of its texts contain its type.</summary>
+/// <param name="Color">The colour of the skill's card and button.</param>
+/// <param name="Sign">The skill's icon.</param>
+/// <param name="Receive">Declares the skill's remote calls; null if it has none.</param>
+/// <param name="Goal">The quest goal that each use counts towards.</param>
+/// <param name="Sound">The sound when the skill is used; null if its effects have their own.</param>
+/// <param name="IsLasting">Whether the skill is permanent: it works for as long as the army has the card, and has no button.</param>
+/// <param name="DoesMoreWithStars">Whether cards with more stars have an additional effect, not just higher values.</param>
 public sealed record SkillKind(
     ActiveSkillType Type, string Color, string Sign, Func<ActiveSkillData, ActiveSkill> Make, Action<ArmySkills>? Receive,
     MissionTarget? Goal = null, SoundId? Sound = null, bool IsLasting = false, bool DoesMoreWithStars = false)
@@ -23,7 +23,7 @@ public sealed record SkillKind(
         new(Sword, "red", "icon/rune-sword", card => new ActiveSkillSword(card), ActiveSkillSword.Receive, Sound: SoundId.Swoosh),
         new(Speed, "yellow", "icon/sprint", card => new ActiveSkillSpeed(card), Receive: null, IsLasting: true),
 
-        // The skills of heroes. Their goals in quests and their sounds belong to the hero.
+        // The skills of heroes. Their quest goals and sounds are defined with the hero.
         new(WildStrike, "red", "icon/ram", card => new ActiveHeroSkillWildStrike(card), InstantHeroSkill.Receive),
         new(LightningStrike, "blue", "icon/high-voltage", card => new ActiveHeroSkillLightningStrike(card), ActiveHeroSkillLightningStrike.Receive),
         new(ProtectiveShield, "orange", "icon/heart-shield", card => new ActiveHeroSkillProtectiveShield(card), InstantHeroSkill.Receive, DoesMoreWithStars: true),
@@ -34,11 +34,11 @@ public sealed record SkillKind(
 
     static readonly Dictionary<ActiveSkillType, SkillKind> ByType = All.ToDictionary(kind => kind.Type);
 
-    /// <summary>The face of the card in battle.</summary>
+    /// <summary>The picture of the card in battle.</summary>
     public string Face => IsLasting ? "skill/lasting" : $"skill/{Color}/normal";
 
     public bool BelongsToHero => Type >= WildStrike;
 
-    /// <summary>Null for a type that stands for no skill, or that a newer version has saved.</summary>
+    /// <summary>Finds the kind of skill by its type. Null for "None", or for a type that only a newer version knows.</summary>
     public static SkillKind? Of(ActiveSkillType type) => ByType.GetValueOrDefault(type);
 }

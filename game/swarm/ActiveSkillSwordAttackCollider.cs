@@ -1,12 +1,12 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>A swarm's sword: while it swings, the master strikes every enemy within its sweep once.</summary>
+/// <summary>A swarm's sword. While it swings, the master hits each enemy within its sweep once.</summary>
 public sealed class ActiveSkillSwordAttackCollider : Component, IStep
 {
     readonly List<int> hitIDs = [];
     SwarmController swarm = null!;
 
-    /// <summary>How far the sweep reaches to each side, in degrees; 0 while there is none.</summary>
+    /// <summary>How far the sword sweeps to each side, in degrees; 0 while it isn't swinging.</summary>
     float sweep;
 
     protected override void Created()
@@ -39,7 +39,7 @@ public sealed class ActiveSkillSwordAttackCollider : Component, IStep
 
     void Strike(List<SwarmController> enemies)
     {
-        // Enemies that fall leave the list.
+        // Backwards, because enemies that die are removed from the list.
         for (var i = enemies.Count - 1; i >= 0; i--)
             if (enemies[i].IsVulnerable && !hitIDs.Contains(enemies[i].GetSwarmId()) && Reaches(enemies[i]))
                 Strike(enemies[i]);
@@ -52,7 +52,7 @@ public sealed class ActiveSkillSwordAttackCollider : Component, IStep
         if (way.LengthSquared() > reach * reach)
             return false;
         var turn = MathF.Abs(MathF.IEEERemainder(way.Angle() - swarm.GetSwarmDirection().Angle(), 360));
-        // A wide enemy is hit at its edge.
+        // It is enough if the sword reaches the enemy's edge.
         var edge = float.RadiansToDegrees(MathF.Atan2(enemy.GetRadius(), Math.Max(0.1f, way.Length())));
         return turn <= sweep + edge;
     }

@@ -1,14 +1,15 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>Notices if the room's master doesn't decide any fights when armies clash.</summary>
+/// <summary>Reports the room's master if it doesn't decide any fights when armies clash.</summary>
 public sealed class MasterWatch
 {
     /// <summary>
-    /// One contact may look different to the master. It only counts if armies still touch after this many seconds without a decision.
+    /// The master is only reported if armies still touch after this many seconds without any decision, because a short contact may not have happened
+    /// on its peer.
     /// </summary>
     const float Patience = 10;
 
-    /// <summary>After this many seconds everybody knows what the master has said, and where armies are.</summary>
+    /// <summary>The longest delay, in seconds, of the master's messages and of armies' positions.</summary>
     const float LongestDelay = 2;
 
     double decidedAt = double.NegativeInfinity;
@@ -16,10 +17,10 @@ public sealed class MasterWatch
     double undecidedAgain = double.PositiveInfinity;
     (SwarmController One, SwarmController Other)? latest;
 
-    /// <summary>Two swarms begin to touch, so the master must make them fight.</summary>
+    /// <summary>Called when two swarms begin to touch and the master should make them fight.</summary>
     public void AwaitFight(SwarmController one, SwarmController other)
     {
-        // The master may have seen this contact earlier.
+        // The master's last decision may already have been about this contact.
         if (Time.Now < decidedAt + LongestDelay)
             return;
         latest = (one, other);
@@ -33,7 +34,7 @@ public sealed class MasterWatch
             undecidedAgain = Math.Min(undecidedAgain, Time.Now);
     }
 
-    /// <summary>The master has decided a fight, or there is a new master.</summary>
+    /// <summary>Starts again when the master has decided a fight, or when there is a new master.</summary>
     public void BeginAnew()
     {
         decidedAt = Time.Now;
@@ -44,16 +45,16 @@ public sealed class MasterWatch
     /// <summary>Called in every physics step.</summary>
     public void Step()
     {
-        // A peer that is cut off sees armies meet that are really elsewhere by now.
+        // A peer that is cut off sees outdated positions.
         if (Multiplayer.Client.Room.IsBehind)
             BeginAnew();
-        // Swarms that keep touching don't begin a new contact.
+        // AwaitFight isn't called again for swarms that keep touching.
         if (latest is var (one, other) && SwarmsController.Touch(one, other))
             Insist();
         if (Time.Now < undecidedAgain + LongestDelay)
             return;
         undecidedAgain = double.PositiveInfinity;
-        // They may have just brushed past each other, or one of them can't be harmed any more.
+        // There is no fight if they only brushed past each other, or if one of them can't be harmed any more.
         if (latest is var (a, b) && SwarmsController.Touch(a, b) && CanBeHarmed(a) && CanBeHarmed(b))
             Multiplayer.Client.Room.ReportMaster();
     }

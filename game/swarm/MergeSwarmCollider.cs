@@ -1,6 +1,6 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>Merges two swarms of an army when their middles meet.</summary>
+/// <summary>Merges two swarms of an army when their centres meet.</summary>
 public sealed class MergeSwarmCollider : SwarmVolume, IContactStay
 {
     void IContactStay.ContactStay(Volume other)

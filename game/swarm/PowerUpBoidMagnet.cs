@@ -1,6 +1,6 @@
 namespace Skirmora.Pickups;
 
-/// <summary>Widens the volume with which a swarm picks up free soldiers while its army has a magnet.</summary>
+/// <summary>While the army has a magnet, enlarges the volume with which a swarm picks up free soldiers.</summary>
 public sealed class PowerUpBoidMagnet : Component
 {
     SwarmController swarm = null!;

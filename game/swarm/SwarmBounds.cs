@@ -1,6 +1,6 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>Keeps a swarm inside the field's border, and in sight of the player's other swarms.</summary>
+/// <summary>Keeps a swarm inside the field, and near the player's other swarms.</summary>
 public sealed class SwarmBounds(SwarmController swarm)
 {
     public Vector3 KeepInField(Vector3 point)
@@ -14,7 +14,7 @@ public sealed class SwarmBounds(SwarmController swarm)
         return Clamp(point, Vector3.Zero, field.GetEnvironmentDimension() / 2);
     }
 
-    /// <summary>The player's own swarms never lose sight of each other.</summary>
+    /// <summary>Limits how far the local player's swarms can be from each other, so that all stay in view.</summary>
     public Vector3 KeepNearArmy(Vector3 point) => swarm is { IsOwnPlayerSwarm: true, ParentGroup: { } army }
         ? Clamp(point, army.GetGroupCenter(), new(Balancing.Instance.MaxDistanceFromCenter[army.GetGroupStrength()]))
         : point;
@@ -23,8 +23,8 @@ public sealed class SwarmBounds(SwarmController swarm)
         Math.Clamp(point.X, center.X - reach.X, center.X + reach.X), 0, Math.Clamp(point.Z, center.Z - reach.Y, center.Z + reach.Y));
 
     /// <summary>
-    /// Turns a course that would soon end at the field's border; otherwise both halves of a split swarm would end up there in the same place. If it
-    /// leads straight at the border, it turns to the side with more room.
+    /// Turns a direction that leads out of the field, so that it follows the border. Otherwise both halves of a split swarm would end up in the same
+    /// place. If it leads straight at the border, it turns to the side with more room.
     /// </summary>
     public Vector3 TurnAlongBorder(Vector3 way, Vector3 from)
     {

@@ -5,7 +5,7 @@ public sealed class SwarmCenter : Component
 {
     const float LeastSize = 0.1f;
 
-    /// <summary>A direction counts as reached within this many degrees.</summary>
+    /// <summary>The swarm stops turning when it is within this many degrees of its direction.</summary>
     const float Aligned = 0.5f;
 
     float targetAngle;
@@ -21,7 +21,7 @@ public sealed class SwarmCenter : Component
         OnUpdateSwarmColliderSize.Raise(Object.GetInParents<SwarmController>()!.GetSwarmId(), size);
     }
 
-    /// <summary>Starts turning: the more soldiers, the slower.</summary>
+    /// <summary>Starts turning towards a direction. Swarms with more soldiers turn more slowly.</summary>
     public void TurnTo(Vector3 direction, int boidCount)
     {
         if (direction.Length() <= 0.001f)
@@ -47,7 +47,7 @@ public sealed class SwarmCenter : Component
         };
     }
 
-    /// <summary>Continues turning by one step, which gets smaller as the direction gets closer.</summary>
+    /// <summary>Turns by one step, which gets smaller towards the end.</summary>
     public void Turn()
     {
         var left = MathF.IEEERemainder(targetAngle - Object.LocalAngle, 360);

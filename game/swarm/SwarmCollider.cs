@@ -1,6 +1,6 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>One half of a swarm's fighting disc: the front attacks, the rear can only defend.</summary>
+/// <summary>One half of the disc with which a swarm fights. The front attacks; the rear can only defend.</summary>
 public sealed class SwarmCollider(SwarmCollider.ColliderType type) : SwarmVolume, IContactBegin, IContactEnd
 {
     public enum ColliderType
@@ -40,8 +40,8 @@ public sealed class SwarmCollider(SwarmCollider.ColliderType type) : SwarmVolume
     }
 
     /// <summary>
-    /// A swarm that is no longer invincible has to meet the enemies that it is already touching again, so for a moment the volume is too small to
-    /// touch anybody.
+    /// When a swarm is no longer invincible, it must fight the enemies that it is already touching. The volume shrinks for a moment, so that it
+    /// touches them anew.
     /// </summary>
     void HandleOnInvincibleSwarm(SwarmController swarmController, bool isInvicible)
     {

@@ -9,16 +9,16 @@ public sealed partial class SwarmController
     /// <summary>Raised with a swarm that has split, and the strength of its shock wave. By then the army already has the new swarm.</summary>
     public static Signal<SwarmController, int> OnSwarmSplit { get; } = new();
 
-    /// <summary>Raised when the number of soldiers in a swarm of the local player was set, even if it is the same.</summary>
+    /// <summary>Raised when the number of soldiers in a swarm of the local player has been set, even to the same number.</summary>
     public static Signal<SwarmController> OnPlayerSwarmBoidCountChanged { get; } = new();
 
-    /// <summary>Raised when a swarm's object was created on this peer.</summary>
+    /// <summary>Raised when a swarm's object has been created on this peer.</summary>
     public static Signal<SwarmController, UnitValues> OnSwarmCreated { get; } = new();
 
     /// <summary>Raised when a swarm hides among trees (true) or can be seen again.</summary>
     public static Signal<SwarmController, bool> OnShowHideSwarm { get; } = new();
 
-    /// <summary>Raised with the owner id and place of a swarm that has walked under another tree.</summary>
+    /// <summary>Raised each time a swarm has walked under a tree, with its owner id and place.</summary>
     public static Signal<int, Vector3> OnSwarmBecameHiddenByTrees { get; } = new();
 
     /// <summary>Raised when a swarm can be seen again, with its place and the number of the player who runs it.</summary>
@@ -49,25 +49,25 @@ public sealed partial class SwarmController
     /// <summary>Raised with the owner id and the number of shields.</summary>
     public static Signal<int, int> OnSwarmShieldCountChanged { get; } = new();
 
-    /// <summary>Raised with a swarm that the local player's army has hit from afar, and the number of soldiers lost.</summary>
+    /// <summary>Raised when the local player's army has hit a swarm from afar, with that swarm and the number of soldiers it lost.</summary>
     public static Signal<SwarmController, int> OnSwarmHitByRangeAttack { get; } = new();
 
-    /// <summary>Raised with the number of soldiers that a swarm of the local player has lost to a hit from afar, whoever made it.</summary>
+    /// <summary>Raised when a swarm of the local player has been hit from afar, with the number of soldiers it lost.</summary>
     public static Signal<int> OnPlayerSwarmHitFromAfar { get; } = new();
 
     public static Signal<int> OnSwarmHitByDragon { get; } = new();
 
     public static Signal<int> OnSwarmHitBySword { get; } = new();
 
-    /// <summary>Raised with the goat's army and the army that it hit.</summary>
+    /// <summary>Raised when a terror goat has hit a swarm, with the ids of the goat's army and the swarm's.</summary>
     public static Signal<int, int> OnSwarmHitByTerrorGoat { get; } = new();
 
-    /// <summary>Raised with the winner and the loser of a fight that everybody is about to see.</summary>
+    /// <summary>Raised with the winner and the loser when a fight begins.</summary>
     public static Signal<SwarmController, SwarmController> OnClash { get; } = new();
 
     /// <summary>Raised when a player's swarm has won a fight.</summary>
     public static Signal<int> OnSwarmWinFight { get; } = new();
 
-    /// <summary>Raised when a player's swarm has lost a fight hand to hand.</summary>
+    /// <summary>Raised when a player's swarm has lost a direct fight.</summary>
     public static Signal<int> OnSwarmLooseFight { get; } = new();
 }

@@ -2,10 +2,10 @@ using PoolType = Skirmora.BoidPool.PoolType;
 
 namespace Skirmora.SwarmLogic;
 
-// How the rest of the game reaches the classes that a swarm consists of.
+// The swarm's public members, which pass calls on to its parts.
 public sealed partial class SwarmController
 {
-    // Its soldiers.
+    // Soldiers.
     public int BoidCount { get => headcount.Soldiers; set => headcount.Soldiers = value; }
     public int GetCurrentBoidCount() => headcount.Soldiers;
 
@@ -15,45 +15,45 @@ public sealed partial class SwarmController
     /// <summary>The strength level of this many soldiers.</summary>
     public static int GetSwarmStrength(int currentBoidCount) => SwarmStrength.GetSwarmStrength(currentBoidCount);
 
-    /// <summary>The radius for the swarm's strength.</summary>
+    /// <summary>The swarm's radius, which depends on its strength.</summary>
     public float GetRadius() => Balancing.Instance.SwarmRadius[headcount.Level];
 
-    /// <summary>Whether there was no room for the soldiers that the swarm last beat.</summary>
+    /// <summary>Whether the swarm had no room for the soldiers that it last won.</summary>
     public bool WasFull => headcount.WasFull;
 
-    /// <summary>How many of this many newcomers find room.</summary>
+    /// <summary>How many of these new soldiers the swarm has room for.</summary>
     public int GetTempBoidCountToAdd(int boidCountToAdd) => headcount.RoomFor(boidCountToAdd);
 
-    /// <summary>Takes in free soldiers, one from each of these places.</summary>
+    /// <summary>Adds free soldiers, one from each of these places.</summary>
     public void CollectBoids(ReadOnlySpan<Vector3> places) => headcount.Collect(places);
 
-    /// <summary>Takes in the soldiers of a camp.</summary>
-    /// <param name="camp">The middle of the camp.</param>
+    /// <summary>Adds the soldiers of a camp.</summary>
+    /// <param name="camp">The centre of the camp.</param>
     public void CollectBoidsFromCamp(int boidCountToAdd, Vector3 camp) => headcount.CollectFromCamp(boidCountToAdd, camp);
 
-    /// <summary>Takes in free soldiers from as far away as the army can see.</summary>
+    /// <summary>Adds free soldiers, who come running from far away.</summary>
     public void AttractBoids(int boidCountToAdd) => headcount.Attract(boidCountToAdd);
 
-    /// <summary>Takes in all soldiers of another swarm of the army.</summary>
+    /// <summary>Adds all soldiers of another swarm of the same army.</summary>
     public void AddBoidsAfterMerge(SwarmController other) => headcount.Merge(other);
 
-    /// <summary>Takes in soldiers that a beaten swarm has lost, as far as there is room.</summary>
+    /// <summary>Adds the soldiers that a beaten swarm has lost, if there is room for them.</summary>
     public void AddBoidsAfterFight(int boidCountToAdd, SwarmController loser) => headcount.WinOver(boidCountToAdd, loser);
 
-    /// <summary>Adds soldiers out of nowhere.</summary>
+    /// <summary>Adds soldiers who don't come from anywhere on the map.</summary>
     public void AddBoids(int boidCountToAdd) => headcount.Add(boidCountToAdd);
 
-    /// <summary>Loses soldiers in a fight, which the master counts.</summary>
+    /// <summary>Removes soldiers lost in a fight. Only the master updates the count.</summary>
     public void ReduceBoidCount(int reduceCount) => headcount.LoseFight(reduceCount);
 
-    /// <summary>Loses soldiers to a hit, on every peer. A swarm that is hit can be seen, trees or not.</summary>
+    /// <summary>Removes soldiers lost to a hit, on every peer. The hit also reveals a swarm that is hidden among trees.</summary>
     public void RemoveBoids(int boidCountToRemove)
     {
         headcount.Lose(boidCountToRemove);
         cover.Lose();
     }
 
-    /// <summary>Reports gained soldiers to the scoreboard, the other peers and the battle's quest.</summary>
+    /// <summary>Reports new soldiers to the scoreboard, the other peers and the quests.</summary>
     public void UpdateGroupAndCheckMission(int boidCountToAdd, bool updateGroup, LeaderboardController.PointIncreaseSource source) =>
         headcount.Report(boidCountToAdd, updateGroup, source);
 
@@ -61,12 +61,12 @@ public sealed partial class SwarmController
     public void StopAndDeactivateSwarm(bool isSwarmMerge, HitByType hitByType) =>
         ParentGroup?.DeactivateSwarm(this, isSwarmMerge, hitByType, false);
 
-    // Its place and its course.
+    // Movement.
     public Vector3 GetSwarmPosition() => movement.Position;
     public Vector3 GetSwarmDirection() => movement.Direction;
     public Vector3 SwarmDirection => movement.Direction;
 
-    /// <summary>Whether the swarm is standing.</summary>
+    /// <summary>Whether the swarm is standing still.</summary>
     public bool SwarmAtTarget => movement.IsStanding;
 
     /// <summary>False while the battle is frozen or over.</summary>
@@ -74,10 +74,10 @@ public sealed partial class SwarmController
 
     public float SwarmSpeedPerSecond => movement.Speed;
 
-    /// <summary>Where the swarm will be in this many seconds if it keeps its course.</summary>
+    /// <summary>Where the swarm will be in this many seconds if it keeps its direction.</summary>
     public Vector3 GetPredictedSwarmPosition(float seconds) => movement.Position + movement.Direction * (movement.Speed * seconds);
 
-    /// <summary>Walks towards a point, and on beyond it.</summary>
+    /// <summary>Walks towards a point and beyond it.</summary>
     public void MoveToPoint(Vector3 targetPosition) => movement.GoTo(targetPosition, stopsThere: false);
 
     /// <summary>Walks to a point and stops there.</summary>
@@ -92,20 +92,20 @@ public sealed partial class SwarmController
     public void StopSpeedUp() => movement.StopDash();
     public float GetSpeedUpTime() => pace.GetDashTime();
 
-    /// <summary>Slows the swarm down for a while after a blow.</summary>
+    /// <summary>Slows the swarm down for a while after a hit.</summary>
     public void SlowDown() => pace.SlowDown(Balancing.Instance.SlowDownFactorOnAttack, Balancing.Instance.SlowDownTimeOnAttack);
 
-    // Its protection.
+    // Protection.
     public SubSwarmState CurrentSubSwarmState { get => protection.State; set => protection.State = value; }
     public bool IsInvincible() => protection.State == SubSwarmState.Invincible;
 
-    /// <summary>Whether attacks from afar or in passing can harm the swarm.</summary>
+    /// <summary>Whether attacks can harm the swarm.</summary>
     public bool IsVulnerable => protection.State is not (SubSwarmState.Invincible or SubSwarmState.PowerStar);
 
-    /// <summary>Whether it is invincible thanks to its hero's protective shield, which strikes back.</summary>
+    /// <summary>Whether its hero's shield is protecting it. The shield also strikes back.</summary>
     public bool IsInvincibleWithProtectiveShield => protection.StrikesBack;
 
-    /// <summary>The number of shields from the shield skill. Each absorbs one whole blow.</summary>
+    /// <summary>The number of shields from the shield skill. Each absorbs one whole hit.</summary>
     public int ShieldCount => protection.ShieldCount;
     public void ActivateShield(int count) => protection.ShieldCount = count;
     public void RemoveShield() => protection.RemoveShield();
@@ -115,19 +115,19 @@ public sealed partial class SwarmController
     public void SetInvincibleByProtectiveShield(float timeInSeconds) => protection.Shield(timeInSeconds);
     public void SetPowerStar(float timeInSeconds) => protection.ShineFor(timeInSeconds);
 
-    // Its fights and hits.
-    /// <summary>Starts a fight whose outcome is known.</summary>
+    // Fights and hits.
+    /// <inheritdoc cref="SwarmHits.StartFight"/>
     public void StartFight(bool lostFight, bool playAudio, FightType fightType) => hits.StartFight(lostFight, playAudio, fightType);
 
     /// <inheritdoc cref="SwarmHits.MayLoseAgain"/>
     public bool MayLoseAgain() => hits.MayLoseAgain();
 
-    /// <summary>An area attack hits the swarm; every peer applies it.</summary>
+    /// <summary>Applies a hit by an area attack, on every peer.</summary>
     public void HitByRangeAttack(int attackerSwarmGroupID, int boidDamage, HitByType hitByType) =>
         hits.Take(attackerSwarmGroupID, boidDamage, hitByType);
 
     // Hiding among trees.
-    /// <summary>Whether bots don't notice the swarm, and other players see no label.</summary>
+    /// <summary>Whether trees hide the swarm: bots don't notice it, and other players see no label.</summary>
     public bool IsHiddenInTrees => cover.IsHidden;
 
     /// <summary>Called by a tree when the swarm walks under it.</summary>
@@ -140,17 +140,17 @@ public sealed partial class SwarmController
     public SwarmPackage GetSwarmDataPackage() => sync.GetPackage();
     public void SetSwarmDataPackage(SwarmPackage swarmPackage) => sync.Take(swarmPackage);
 
-    // Its looks.
-    /// <summary>Whether it is in the camera's view.</summary>
+    // Appearance.
+    /// <summary>Whether the swarm is in the camera's view.</summary>
     public bool IsVisible => Display.IsInView;
 
-    /// <summary>Gives marker and badge the army's colour and the swarm's strength.</summary>
+    /// <summary>Updates the army's colour on the marker and the swarm's strength on the badge.</summary>
     public void UpdateSwarmUI() => Display.ShowArmy();
 
     /// <summary>Shows or hides name, strength and count.</summary>
     public void HideSwarmUI(bool hide) => Display.ShowLabel(!hide);
 
-    /// <summary>Shows everybody the fight that one swarm has won against the other.</summary>
+    /// <summary>Shows the fight between two swarms.</summary>
     public static void Clash(SwarmController winner, SwarmController loser)
     {
         Troop.Clash(winner.Troop, loser.Troop);
@@ -160,7 +160,7 @@ public sealed partial class SwarmController
     public void SetAnimationToBoids(SwarmAnimation swarmAnimation, Vector3 swarmDirection) =>
         Troop.SetAnimation(swarmAnimation, swarmDirection);
 
-    /// <summary>How many soldiers are drawn for this many in a swarm, according to the tuning record.</summary>
+    /// <summary>How many figures the tuning record allows for a swarm with this many soldiers.</summary>
     public static int GetVisibleBoidCountOfGivenBoidCount(int currentBoidCount) => TroopSize.AsTuned(currentBoidCount);
 
     // Machines and beasts that accompany the soldiers.

@@ -1,6 +1,6 @@
 namespace Skirmora.SwarmLogic;
 
-// The states of a swarm. The numbers are sent.
+// The states of a swarm. Their numbers are sent to other peers, so they must not change.
 public sealed partial class SwarmController
 {
     /// <summary>What a swarm or an army is doing.</summary>
@@ -16,7 +16,7 @@ public sealed partial class SwarmController
         GoldenGoat,
     }
 
-    /// <summary>How well a swarm is protected.</summary>
+    /// <summary>How a swarm is protected.</summary>
     public enum SubSwarmState : byte
     {
         Invincible,
@@ -47,7 +47,7 @@ public sealed partial class SwarmController
         Sword,
     }
 
-    /// <summary>The animations of the drawn soldiers.</summary>
+    /// <summary>The animations of the soldiers.</summary>
     public enum SwarmAnimation : byte
     {
         Idle,

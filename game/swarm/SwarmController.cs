@@ -3,12 +3,12 @@ using PoolType = Skirmora.BoidPool.PoolType;
 namespace Skirmora.SwarmLogic;
 
 /// <summary>
-/// A crowd of soldiers that walks, splits, merges and fights as one body. Its number of soldiers determines its strength, and with that its width,
-/// its speed and how many soldiers are drawn. Every peer has a copy and moves it by the same rules.
+/// A group of soldiers that walks, splits, merges and fights as one. The number of soldiers determines its strength, and thus its radius,
+/// its speed and how many of them are drawn. Every peer has a copy, which moves by the same rules.
 /// </summary>
 /// <remarks>
-/// An army has four of them, and those that it doesn't need rest. Each subject is a class of its own that the swarm holds. Everything that draws
-/// it knows no more than <see cref="IDrawnSwarm"/>.
+/// An army has four swarms; those that aren't on the battlefield wait in its pool. Most of the work is done by the swarm's parts. Code that draws
+/// the swarm only uses <see cref="IDrawnSwarm"/>.
 /// </remarks>
 public sealed partial class SwarmController : Component, IStep, IDrawnSwarm
 {
@@ -26,10 +26,10 @@ public sealed partial class SwarmController : Component, IStep, IDrawnSwarm
     int groupID;
     bool isControlSwarm;
 
-    /// <summary>Whether half of the soldiers are leaving. The others only dash afterwards, because the distance depends on their number.</summary>
+    /// <summary>Whether half of the soldiers are splitting off at the moment.</summary>
     bool isSplitting;
 
-    /// <param name="center">Holds its volumes, which turn and grow with it.</param>
+    /// <param name="center">Holds the swarm's volumes, which turn and grow with it.</param>
     public SwarmController(SwarmDisplay display, SwarmCenter center, Glider glider)
     {
         (Display, this.center) = (display, center);
@@ -46,7 +46,7 @@ public sealed partial class SwarmController : Component, IStep, IDrawnSwarm
 
     public SwarmDisplay Display { get; }
 
-    /// <summary>Its drawn soldiers, and their companions.</summary>
+    /// <summary>The swarm's visible soldiers and their companions.</summary>
     public Troop Troop => Display.Troop;
 
     /// <summary>The player who runs the swarm; for a bot, the master.</summary>
@@ -58,7 +58,7 @@ public sealed partial class SwarmController : Component, IStep, IDrawnSwarm
     /// <summary>Whether a player leads the army, not a bot.</summary>
     public bool IsPlayerSwarm() => isControlSwarm;
 
-    /// <summary>Whether the player at this machine leads the army.</summary>
+    /// <summary>Whether the swarm belongs to the local player's army.</summary>
     public bool IsOwnPlayerSwarm => isControlSwarm && shared.IsMine;
 
     /// <summary>The id of the swarm's shared object.</summary>
@@ -67,10 +67,10 @@ public sealed partial class SwarmController : Component, IStep, IDrawnSwarm
     /// <summary>The id of the army.</summary>
     public int GetGroupId() => groupID;
 
-    /// <summary>Whether it is on the battlefield.</summary>
+    /// <summary>Whether the swarm is on the battlefield.</summary>
     public bool IsAlive() => ParentGroup?.IsAlive() == true && Object.IsActive;
 
-    /// <summary>Follows from what is going on. When an army aims, all its swarms do.</summary>
+    /// <summary>What the swarm is doing. When an army aims, all its swarms do.</summary>
     public SwarmState CurrentSwarmState =>
         isSplitting ? SwarmState.Split
         : protection.State == SubSwarmState.GoldenGoat ? SwarmState.GoldenGoat
@@ -91,10 +91,10 @@ public sealed partial class SwarmController : Component, IStep, IDrawnSwarm
         }
     }
 
-    /// <summary>Enemies that it is touching. The swarm gives way to those that aren't smaller.</summary>
+    /// <summary>Enemies that the swarm is touching or has just touched. It gives way to those that aren't smaller.</summary>
     public List<SwarmController> StayAwayFromThisSwarms { get; } = [];
 
-    /// <summary>Whether the last blow beat a swarm that would have won head-on.</summary>
+    /// <summary>Whether the swarm lost its last fight only because it was struck from behind.</summary>
     public bool WasStruckFromBehind { get; internal set; }
 
     /// <summary>The swarm's attack, defence and speed, in per cent.</summary>
@@ -112,7 +112,7 @@ public sealed partial class SwarmController : Component, IStep, IDrawnSwarm
     bool IDrawnSwarm.IsMagnetic => ParentGroup!.CurrentPowerUpManager.MagnetTimeLeft > 0;
     bool IDrawnSwarm.IsReadyFor(ActiveSkillType skill) =>
         ParentGroup!.GetActiveSkill(skill)?.CanUseSkill() == true
-        // During that contest everybody only has arrows.
+        // In a contest that lends everybody arrows, no other skill can be used.
         && !ContestRules.Now.LendsArrows;
     int IDrawnSwarm.StarsOf(ActiveSkillType skill) => IsGoldenGoat ? 0 : ParentGroup!.GetActiveSkill(skill)?.GetActiveSkillData().Stars ?? 0;
 
@@ -151,7 +151,7 @@ public sealed partial class SwarmController : Component, IStep, IDrawnSwarm
         OnSwarmDestroyed.Raise(swarmID, movement.Position);
     }
 
-    /// <summary>Joins an army, and waits in its pool.</summary>
+    /// <summary>Assigns the swarm to an army.</summary>
     public void JoinArmy(SwarmGroupController army, UnitValues unitValues)
     {
         ParentGroup = army;
@@ -160,7 +160,7 @@ public sealed partial class SwarmController : Component, IStep, IDrawnSwarm
         movement.PlaceAt(Helpers.Vector2ToVector3(unitValues.SpawnPosition));
     }
 
-    /// <summary>Enters the battlefield as described by a record.</summary>
+    /// <summary>Enters the battlefield with these initial values.</summary>
     public void InitSwarm(UnitValues unitValues)
     {
         BeginAnew(Helpers.Vector2ToVector3(unitValues.SpawnPosition), Helpers.Vector2ToVector3(unitValues.SwarmDirection));
@@ -170,7 +170,7 @@ public sealed partial class SwarmController : Component, IStep, IDrawnSwarm
         Display.ForgetLosses();
     }
 
-    /// <summary>Enters the battlefield as described by a package, at the place that its owner last sent.</summary>
+    /// <summary>Enters the battlefield in the state that the master has sent, at the place that the owner last sent.</summary>
     public void InitPackage(SwarmPackage swarmPackage, Vector2 targetPoint)
     {
         BeginAnew(movement.OwnersPosition, SwarmDirection);
@@ -212,7 +212,7 @@ public sealed partial class SwarmController : Component, IStep, IDrawnSwarm
         OnSwarmDestroyed.Raise(swarmID, movement.Position);
     }
 
-    /// <summary>The round is over: the swarm stops, without its labels.</summary>
+    /// <summary>Stops the swarm and hides its label at the end of the round.</summary>
     public void SetSwarmToRoundFinished()
     {
         HideSwarmUI(true);
@@ -229,13 +229,13 @@ public sealed partial class SwarmController : Component, IStep, IDrawnSwarm
         cover.Look();
     }
 
-    /// <summary>Leaves half of the soldiers to a new swarm and dashes away from it with the others.</summary>
-    /// <param name="shockWaveScale">The strength of the shock wave that others feel.</param>
+    /// <summary>Gives half of the soldiers to a new swarm, and dashes away from it.</summary>
+    /// <param name="shockWaveScale">The strength of the shock wave that slows down others.</param>
     public void HandleSwarmSplit(int shockWaveScale)
     {
         if (ParentGroup is not { HasSpareSwarm: true } army)
             return;
-        // A swarm that splits doesn't show its lower level as a loss.
+        // Set first, so that the lower level isn't shown as a loss.
         isSplitting = true;
         var leaving = (BoidCount + 1) / 2;
         BoidCount -= leaving;
@@ -257,7 +257,7 @@ public sealed partial class SwarmController : Component, IStep, IDrawnSwarm
         OnSwarmSplit.Raise(this, shockWaveScale);
     }
 
-    /// <summary>Turns the swarm into the golden goat or back: one beast instead of all its soldiers.</summary>
+    /// <summary>Turns the swarm into the golden goat, which replaces all its soldiers, or back.</summary>
     public void SetGoldenGoat(bool isGoldenGoat)
     {
         CurrentSubSwarmState = isGoldenGoat ? SubSwarmState.GoldenGoat : SubSwarmState.Normal;
@@ -265,14 +265,14 @@ public sealed partial class SwarmController : Component, IStep, IDrawnSwarm
         Troop.Show();
     }
 
-    /// <summary>Takes over the army's factors, and puts the soldiers into a formation.</summary>
+    /// <summary>Updates the swarm's factors and size. The circle is the only formation.</summary>
     public void ChangeFormation(SwarmFormation formation)
     {
         UpdateArmyUpgrades(ParentGroup!.GetSwarmUpgrades());
         MoveBoidsIntoFormation();
     }
 
-    /// <summary>Adjusts the volumes and everything visible to the swarm's strength.</summary>
+    /// <summary>Adjusts the size of the volumes and of everything visible to the swarm's strength.</summary>
     internal void MoveBoidsIntoFormation()
     {
         center.UpdateColliderSize(GetRadius());
@@ -292,7 +292,7 @@ public sealed partial class SwarmController : Component, IStep, IDrawnSwarm
     /// <summary>Shows the owner's name, except above the player's own swarms.</summary>
     public void UpdateBotNameLabel() => Display.ShowName(IsOwnPlayerSwarm ? "" : OwnerName);
 
-    /// <summary>Developers also see what a bot is up to.</summary>
+    /// <summary>The owner's name. For developers, it includes what a bot is doing.</summary>
     string OwnerName => ParentGroup switch
     {
         null => "",

@@ -1,18 +1,18 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>Hides a swarm among trees: the larger it is, the more trees it needs.</summary>
+/// <summary>Hides a swarm among trees. Larger swarms need more trees.</summary>
 public sealed class SwarmCover(SwarmController swarm)
 {
-    /// <summary>Seconds until a swarm that comes out of the trees can be seen again.</summary>
+    /// <summary>Seconds until a swarm that has left the trees is visible again.</summary>
     const float UncoverDelay = 0.25f;
 
-    /// <summary>A treetop covers the soldiers behind the trunk, this far up the map.</summary>
+    /// <summary>The offset from a tree's trunk to the soldiers that its top covers.</summary>
     static readonly Vector3 Behind = new(0, 0, 2);
 
-    /// <summary>Only trees within this share of the radius cover a swarm. Trees at its edge leave most of it in the open.</summary>
+    /// <summary>Only trees within this fraction of a swarm's radius hide it, because trees at the edge would leave most of it in the open.</summary>
     const float CoveredShare = 0.7f;
 
-    /// <summary>The places of the trees that the swarm touches, by their ids.</summary>
+    /// <summary>The positions of the trees that the swarm touches, by tree id.</summary>
     readonly Dictionary<int, Vector3> trees = new(16);
 
     /// <summary>When trees last covered the swarm.</summary>
@@ -27,7 +27,7 @@ public sealed class SwarmCover(SwarmController swarm)
     public static bool CanHide(int strength, int trees) =>
         strength <= Balancing.Instance.MaxSwarmStrengthToHideInForest && trees > MathF.Pow(strength, 1.25f);
 
-    /// <summary>The circle in which trees cover a swarm.</summary>
+    /// <summary>The circle in which trees hide a swarm.</summary>
     public static (Vector3 Center, float Radius) AreaOf(Vector3 center, float radius) => (center - Behind, radius * CoveredShare);
 
     public void WalkUnder(int treeId, HideSwarmInTree tree)
@@ -43,7 +43,7 @@ public sealed class SwarmCover(SwarmController swarm)
         tree.ShowTree(fadeOutTree: swarm.IsOwnPlayerSwarm);
     }
 
-    /// <summary>Hides the swarm, or shows it if it has left the trees, has grown too large for them or meets an enemy.</summary>
+    /// <summary>Hides the swarm if there are enough trees. Reveals it if there aren't, or if it meets an enemy.</summary>
     public void Look()
     {
         if (IsCovered())
@@ -70,7 +70,7 @@ public sealed class SwarmCover(SwarmController swarm)
         return CanHide(swarm.GetSwarmStrength(), covering);
     }
 
-    /// <summary>A swarm that is hit can be seen, trees or not.</summary>
+    /// <summary>Reveals a swarm that has been hit.</summary>
     public void Lose()
     {
         trees.Clear();
@@ -94,7 +94,7 @@ public sealed class SwarmCover(SwarmController swarm)
         swarm.ParentGroup?.CheckShowHideSwarmGroupHidden();
     }
 
-    /// <summary>The swarm starts somewhere else, in the open.</summary>
+    /// <summary>Forgets all trees when the swarm starts somewhere else.</summary>
     public void Reset()
     {
         trees.Clear();

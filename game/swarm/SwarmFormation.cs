@@ -1,6 +1,6 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>How a swarm's soldiers are arranged. The numbers are sent.</summary>
+/// <summary>How a swarm's soldiers are arranged.</summary>
 public enum SwarmFormation : byte
 {
     Circle,

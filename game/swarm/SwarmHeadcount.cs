@@ -2,13 +2,13 @@ using ChangeType = Skirmora.SwarmLogic.SwarmStrength.SwarmStrengthChangeType;
 
 namespace Skirmora.SwarmLogic;
 
-/// <summary>The number of soldiers, which determines everything else, and every way in which it changes.</summary>
+/// <summary>The number of soldiers in a swarm, and every way in which it changes.</summary>
 public sealed class SwarmHeadcount(SwarmController swarm, SwarmSync sync)
 {
     /// <summary>The strength level, from 0 to 9.</summary>
     public int Level { get; private set; }
 
-    /// <summary>Whether there was no room for the soldiers that the swarm last beat.</summary>
+    /// <summary>Whether the swarm had no room for the soldiers that it last won.</summary>
     public bool WasFull { get; private set; }
 
     public int Soldiers
@@ -33,31 +33,31 @@ public sealed class SwarmHeadcount(SwarmController swarm, SwarmSync sync)
         }
     }
 
-    /// <summary>A swarm that splits doesn't show its lower level as a loss, and one that is starting hasn't lost anything.</summary>
+    /// <summary>The change of level to show. It isn't shown as a loss when the swarm splits or has only just started.</summary>
     ChangeType ChangeSince(int old, int oldLevel) =>
         Level == oldLevel || swarm.CurrentSwarmState == SwarmController.SwarmState.Split ? ChangeType.None
         : Level > oldLevel ? ChangeType.LevelUp
         : old > 0 ? ChangeType.LevelDown
         : ChangeType.None;
 
-    /// <summary>How many of this many newcomers find room. A swarm that is above the limit stays that way.</summary>
+    /// <summary>How many of these new soldiers the swarm has room for. A swarm above the limit keeps its soldiers, but gets no more.</summary>
     public int RoomFor(int newcomers) => Math.Clamp(Balancing.Instance.MaxBoidAmount - Soldiers, 0, newcomers);
 
-    /// <summary>Takes in free soldiers, one from each of these places.</summary>
+    /// <summary>Adds free soldiers, one from each of these places.</summary>
     public void Collect(ReadOnlySpan<Vector3> places)
     {
         swarm.Troop.Collect(places, CountWith(places.Length));
         CountFree(places.Length);
     }
 
-    /// <summary>Takes in the soldiers of a camp.</summary>
+    /// <summary>Adds the soldiers of a camp.</summary>
     public void CollectFromCamp(int newcomers, Vector3 camp)
     {
         swarm.Troop.CollectFromCamp(newcomers, camp, CountWith(newcomers));
         CountFree(newcomers);
     }
 
-    /// <summary>Takes in free soldiers from as far away as the army can see.</summary>
+    /// <summary>Adds free soldiers, who come running from far away.</summary>
     public void Attract(int newcomers)
     {
         Between sight = swarm.ParentGroup is { AiVision: var vision } ? new(vision.GetAlertDistance(), vision.GetVisibilityRange()) : default;
@@ -67,7 +67,7 @@ public sealed class SwarmHeadcount(SwarmController swarm, SwarmSync sync)
 
     int CountWith(int newcomers) => sync.ExpectedCount + RoomFor(newcomers);
 
-    /// <summary>Each peer has already drawn them, and the master counts them.</summary>
+    /// <summary>Counts new soldiers who are already drawn. Only the master changes the swarm's number; other peers wait for it.</summary>
     void CountFree(int newcomers)
     {
         var added = RoomFor(newcomers);
@@ -84,20 +84,20 @@ public sealed class SwarmHeadcount(SwarmController swarm, SwarmSync sync)
         SwarmController.OnSwarmPickedUpMercenaries.Raise(swarm.GetGroupId(), swarm.GetSwarmPosition());
     }
 
-    /// <summary>Takes in all soldiers of another swarm of the army.</summary>
+    /// <summary>Adds all soldiers of another swarm of the same army.</summary>
     public void Merge(SwarmController other)
     {
         var added = RoomFor(other.BoidCount);
         swarm.Troop.TakeOver(other.Troop, added);
         Soldiers += added;
-        // The army isn't any stronger than before.
+        // The army as a whole is no stronger than before.
         swarm.Display.DontCelebrate();
         if (added < other.BoidCount && swarm.IsOwnPlayerSwarm)
             swarm.Display.ShowMissed(other.BoidCount - added);
         swarm.Troop.Fit(addsMissing: false);
     }
 
-    /// <summary>Takes in soldiers that a beaten swarm has lost, as far as there is room.</summary>
+    /// <summary>Adds the soldiers that a beaten swarm has lost, if there is room for them.</summary>
     public void WinOver(int beaten, SwarmController loser)
     {
         var old = Soldiers;
@@ -109,7 +109,7 @@ public sealed class SwarmHeadcount(SwarmController swarm, SwarmSync sync)
         swarm.Troop.Fit(addsMissing: true);
     }
 
-    /// <summary>Adds soldiers out of nowhere.</summary>
+    /// <summary>Adds soldiers who don't come from anywhere on the map.</summary>
     public void Add(int newcomers)
     {
         Soldiers += RoomFor(newcomers);
@@ -117,7 +117,7 @@ public sealed class SwarmHeadcount(SwarmController swarm, SwarmSync sync)
         Report(newcomers, true, PointIncreaseSource.Mercenary);
     }
 
-    /// <summary>Loses soldiers in a fight. Only the master counts them, and tells the others how many are left.</summary>
+    /// <summary>Removes soldiers lost in a fight. Only the master updates the count, and sends it to the others.</summary>
     public void LoseFight(int losses)
     {
         var left = Math.Max(0, Soldiers - losses);
@@ -127,7 +127,7 @@ public sealed class SwarmHeadcount(SwarmController swarm, SwarmSync sync)
             Soldiers = left;
     }
 
-    /// <summary>Loses soldiers to a hit, on every peer.</summary>
+    /// <summary>Removes soldiers lost to a hit, on every peer.</summary>
     public void Lose(int losses)
     {
         var left = Math.Max(0, Soldiers - losses);
@@ -135,7 +135,7 @@ public sealed class SwarmHeadcount(SwarmController swarm, SwarmSync sync)
         Soldiers = left;
     }
 
-    /// <summary>Reports gained soldiers to the scoreboard, the other peers and the battle's quest.</summary>
+    /// <summary>Reports new soldiers to the scoreboard, the other peers and the quests.</summary>
     public void Report(int gained, bool tellsOthers, PointIncreaseSource source)
     {
         swarm.ParentGroup?.UpdateSwarmScore(gained, source);

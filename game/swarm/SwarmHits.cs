@@ -1,15 +1,17 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>Everything that happens to a swarm that fights or is hit from afar. Each new kind of hit is a method here.</summary>
+/// <summary>Applies the effects of fights and hits to a swarm, with one method for each kind of hit.</summary>
 public sealed class SwarmHits(SwarmController swarm, SwarmPace pace, SwarmProtection protection)
 {
-    /// <summary>After each lost fight a swarm is invincible for some seconds. After a silence, a few defeats can arrive at once.</summary>
+    /// <summary>
+    /// Limits the rate of defeats, because a swarm is invincible for some seconds after each. If messages are late, a few can arrive at once.
+    /// </summary>
     readonly Allowance defeats = new(aSecond: 0.5, atOnce: 6);
 
-    /// <summary>On a peer that isn't the master: whether the swarm can really have lost another fight.</summary>
+    /// <summary>Whether the swarm can really have lost another fight. Checked on all peers except the master.</summary>
     public bool MayLoseAgain() => defeats.Take(1, Time.Real);
 
-    /// <summary>Starts a fight whose outcome is known.</summary>
+    /// <summary>Shows a fight that the swarm has won or lost. The loser becomes invincible for a moment.</summary>
     public void StartFight(bool lostFight, bool playAudio, FightType fightType)
     {
         Log.Debug($"Swarm {swarm.GetSwarmId()} {(lostFight ? "loses" : "wins")} a fight: {fightType}");
@@ -43,14 +45,16 @@ public sealed class SwarmHits(SwarmController swarm, SwarmPace pace, SwarmProtec
         }
     }
 
-    /// <summary>A swarm that was struck can't be hit again for a while, so that a master can't use hits to hand out points.</summary>
+    /// <summary>
+    /// Gives the attacker points, unless the swarm is invincible after another hit. Otherwise a cheating master could hand out any number of points.
+    /// </summary>
     void GivePoints(int attackerId, int damage, HitByType hitByType)
     {
         if (attackerId != swarm.GetGroupId() && swarm.IsVulnerable)
             SwarmsController.Instance?.GetSwarmGroupByID(attackerId)?.Points.AddHit(Math.Min(damage, swarm.BoidCount), hitByType);
     }
 
-    /// <summary>Arrows, bombs, a dragon's fire, lightning or poison.</summary>
+    /// <summary>Applies a hit by arrows, a bomb, a dragon's fire, lightning or poison.</summary>
     void TakeFromAfar(int attackerId, int damage, HitByType hitByType)
     {
         BeStruck();
@@ -87,7 +91,7 @@ public sealed class SwarmHits(SwarmController swarm, SwarmPace pace, SwarmProtec
         }
     }
 
-    /// <summary>An army lands on the swarm.</summary>
+    /// <summary>Applies a hit by an army that lands on the swarm.</summary>
     void TakeLanding(int attackerId, int damage)
     {
         BeStruck();
@@ -114,7 +118,7 @@ public sealed class SwarmHits(SwarmController swarm, SwarmPace pace, SwarmProtec
         Lose(damage, attackerId, HitByType.TerrorGoat);
     }
 
-    // The parts of a hit.
+    // The steps that hits have in common.
     void BeStruck() => StartFight(lostFight: true, playAudio: false, FightType.Direct);
 
     void SlowDown() => pace.SlowDown(Balancing.Instance.SlowDownFactorOnRangeAttackHit, Balancing.Instance.SlowDownTimeOnRangeAttackHit);
@@ -127,7 +131,7 @@ public sealed class SwarmHits(SwarmController swarm, SwarmPace pace, SwarmProtec
         return true;
     }
 
-    /// <summary>Loses soldiers. Only the master decides that none are left.</summary>
+    /// <summary>Removes the lost soldiers. If none are left, only the master can end the swarm.</summary>
     void Lose(int damage, int attackerId, HitByType hitByType)
     {
         if (damage < swarm.BoidCount)

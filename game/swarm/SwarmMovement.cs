@@ -1,13 +1,13 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>A swarm's place and course. Every peer moves its copy by the same rules.</summary>
+/// <summary>Moves a swarm. Every peer moves its own copy by the same rules.</summary>
 /// <param name="center">Holds the swarm's volumes, which turn with it.</param>
 public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCenter center, Glider glider)
 {
-    /// <summary>A swarm this near to its goal has arrived.</summary>
+    /// <summary>A swarm has arrived when it is this near to its goal.</summary>
     const float ArrivalDistance = 0.5f;
 
-    /// <summary>Circles that keep apart still overlap by this much, so that they stay in touch.</summary>
+    /// <summary>How far the circles of two swarms may overlap after they have been pushed apart, so that they still touch.</summary>
     const float AllowedOverlap = 1;
 
     readonly record struct Order(Vector3 Point, bool StopsThere);
@@ -15,18 +15,18 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCe
     readonly SwarmBounds bounds = new(swarm);
     Order? pendingOrder;
 
-    /// <summary>Where the swarm has to stop; null while it walks on.</summary>
+    /// <summary>Where the swarm must stop; null if it walks on without a goal.</summary>
     Vector3? gatherPoint;
 
-    /// <summary>How many units the swarm walked in the last step.</summary>
+    /// <summary>The distance walked in the last step, in units.</summary>
     float stride;
 
     public Vector3 Position { get; private set; }
 
-    /// <summary>Where the owner last saw the swarm.</summary>
+    /// <summary>The swarm's last known position on its owner's peer.</summary>
     public Vector3 OwnersPosition { get; set; }
 
-    /// <summary>On the ground, with a length of 1; zero until the swarm first walks.</summary>
+    /// <summary>The direction of movement, with a length of 1; zero until the swarm first walks.</summary>
     public Vector3 Direction { get; set => field = value.Direction(); }
 
     public bool IsStanding { get; set; }
@@ -34,13 +34,13 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCe
     /// <summary>False while the battle is frozen or over.</summary>
     public bool IsAllowed { get; set; }
 
-    /// <summary>In units per second.</summary>
+    /// <summary>The current speed, in units per second.</summary>
     public float Speed => IsStanding ? 0 : stride / Time.Step;
 
-    /// <summary>How far the owner's swarm can get between two of the places that it sends, even if others push it.</summary>
+    /// <summary>How far the swarm can get on its owner's peer between two updates, even if others push it.</summary>
     public float Reach => 3 + pace.GetFastest();
 
-    /// <summary>Forgets all orders and waits in a place.</summary>
+    /// <summary>Cancels all orders and waits at a point.</summary>
     public void BeginAt(Vector3 point)
     {
         PlaceAt(point);
@@ -48,24 +48,24 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCe
         pace.Reset();
     }
 
-    /// <summary>Puts the swarm somewhere else at once.</summary>
+    /// <summary>Moves the swarm to a point at once.</summary>
     public void PlaceAt(Vector3 point)
     {
         swarm.Object.LocalPosition = Position = OwnersPosition = point;
         glider.Jump();
     }
 
-    /// <summary>Follows the place and direction that the owner sends.</summary>
+    /// <summary>Adopts the position and direction that the owner has sent.</summary>
     public void Correct(Vector3 direction)
     {
-        // A step more or less only depends on when each side looked. Following it would make the swarm tremble.
+        // A difference of one step is only a matter of timing. Correcting it would make the swarm jitter.
         if (Vector3.Distance(Position, OwnersPosition) > stride * 1.5f)
             Position = OwnersPosition;
         Direction = direction;
         center.TurnTo(Direction, swarm.BoidCount);
     }
 
-    /// <summary>Walks towards a point, and on beyond it unless it has to stop there.</summary>
+    /// <summary>Walks towards a point, and beyond it unless the swarm must stop there.</summary>
     public void GoTo(Vector3 point, bool stopsThere)
     {
         if (!IsAllowed || !swarm.Object.IsActive)
@@ -74,7 +74,7 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCe
         ObeyPendingOrder();
     }
 
-    /// <summary>A swarm that is dashing obeys once it is back at its normal speed.</summary>
+    /// <summary>Carries out the last order, unless the swarm is still dashing.</summary>
     void ObeyPendingOrder()
     {
         if (pace.IsDashing || pendingOrder is not { } order)
@@ -99,8 +99,8 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCe
         swarm.SetAnimationToBoids(SwarmAnimation.Idle, Direction);
     }
 
-    /// <summary>Makes the swarm dash in its direction; orders wait until that is over.</summary>
-    /// <param name="seconds">0 to dash as long as a swarm of this strength does after a split.</param>
+    /// <summary>Makes the swarm dash in its current direction. Orders wait until the dash is over.</summary>
+    /// <param name="seconds">The length of the dash; 0 for the same as after a split.</param>
     public void Dash(float seconds, float factor)
     {
         if (seconds <= 0)
@@ -111,7 +111,7 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCe
             return;
         }
         pace.Dash(seconds, factor);
-        // A swarm that hasn't walked yet faces the middle of the field.
+        // A swarm that hasn't walked yet faces the centre of the field.
         if (Direction == Vector3.Zero)
         {
             Direction = Position == Vector3.Zero ? Vector3.UnitZ : -Position;
@@ -136,9 +136,9 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCe
         Dash(0, 1);
     }
 
-    /// <summary>Vanishes, and reappears somewhere else.</summary>
-    /// <param name="animationSpeed">Seconds for vanishing, and again for reappearing.</param>
-    /// <param name="waitingTime">Seconds before it starts.</param>
+    /// <summary>Makes the swarm vanish and reappear at a point.</summary>
+    /// <param name="animationSpeed">Seconds that it takes to vanish, and again to reappear.</param>
+    /// <param name="waitingTime">Seconds before the swarm starts to vanish.</param>
     public void Teleport(Vector3 point, float animationSpeed, float waitingTime)
     {
         IsStanding = true;
@@ -175,7 +175,7 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCe
         if (!IsAllowed || IsStanding)
             return from;
         var goal = pace.IsDashing ? null : gatherPoint;
-        // Others may have pushed the swarm off its course.
+        // Aims again, because others may have pushed the swarm aside.
         if (goal is { } ahead)
             Direction = ahead - from;
         stride = pace.GetSpeed() * Time.Step;
@@ -210,7 +210,7 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCe
         var obstacles = EnvironmentController.Instance?.Obstacles ?? [];
         for (var i = 0; i < obstacles.Count; i++)
         {
-            // From the exact middle no direction leads out, and no enemy gets there.
+            // At the obstacle's exact centre there is no direction in which to push the swarm out.
             if (Position == obstacles[i].GetPosition())
                 Position += Vector3.UnitX;
             if (GiveWay(obstacles[i].GetPosition(), obstacles[i].GetRadius()))
@@ -222,7 +222,7 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCe
     }
 
     /// <summary>
-    /// Makes up for the distance lost at an obstacle by moving along its edge; otherwise a large swarm would be stuck there for a minute.
+    /// Moves the swarm along an obstacle's edge, to make up for the distance lost there. Otherwise a large swarm could be stuck there for a minute.
     /// </summary>
     void WalkAround(Vector3 obstacle)
     {
@@ -237,7 +237,7 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCe
         Position += aside * Math.Clamp(toGoal, 0, lost);
     }
 
-    /// <summary>Moves the swarm straight out of a circle. False if it was clear of it.</summary>
+    /// <summary>Pushes the swarm straight out of a circle. Returns false if they didn't overlap.</summary>
     bool GiveWay(Vector3 circle, float radius)
     {
         var limit = swarm.GetRadius() + radius - AllowedOverlap;

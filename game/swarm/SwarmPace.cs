@@ -1,17 +1,17 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>How fast a swarm walks, which depends on its strength, and on dashes, power stars, blows, trees and aiming.</summary>
+/// <summary>Calculates a swarm's speed, which depends on its strength, and on dashes, power stars, hits, trees and aiming.</summary>
 public sealed class SwarmPace(SwarmController swarm, SwarmCover cover)
 {
-    /// <summary>The units per second for one point of the tuning record's speeds.</summary>
+    /// <summary>Units per second for each point of speed in the tuning record.</summary>
     const float UnitsPerPoint = 0.25f;
 
-    /// <summary>The speed of any dashing swarm, in points.</summary>
+    /// <summary>The base speed of a dash, in points.</summary>
     const float DashSpeed = 50;
 
     float dashFactor;
 
-    /// <summary>In seconds.</summary>
+    /// <summary>The length of the dash and the time left, in seconds.</summary>
     float dashTime, dashTimeLeft;
 
     bool isSlowedDown;
@@ -20,12 +20,12 @@ public sealed class SwarmPace(SwarmController swarm, SwarmCover cover)
 
     public bool IsDashing { get; private set; }
 
-    /// <summary>The army's present factors.</summary>
+    /// <summary>The army's current factors.</summary>
     ArmyUpgradeEffect ArmyUpgrades => swarm.ParentGroup!.GetSwarmUpgrades();
 
     public void Reset() => (IsDashing, slowDownEnd) = (false, 0);
 
-    /// <summary>In units per second.</summary>
+    /// <summary>The current speed, in units per second.</summary>
     public float GetSpeed()
     {
         var (tuning, strength) = (Balancing.Instance, swarm.GetSwarmStrength());
@@ -41,11 +41,11 @@ public sealed class SwarmPace(SwarmController swarm, SwarmCover cover)
         return speed * UnitsPerPoint * swarm.SwarmUpgrades.Speed / 100;
     }
 
-    /// <summary>The most units per second for a swarm of this strength, unless it is dashing even faster.</summary>
+    /// <summary>The current speed or the normal speed for the swarm's strength, whichever is higher, in units per second.</summary>
     public float GetFastest() =>
         Math.Max(GetSpeed(), Balancing.Instance.SwarmSpeedDependingOnSwarmStrength[swarm.GetSwarmStrength()] * UnitsPerPoint);
 
-    /// <summary>How many seconds a swarm of this strength dashes after a split.</summary>
+    /// <summary>How many seconds the swarm dashes after a split.</summary>
     public float GetDashTime() => Balancing.Instance.SplitTime[swarm.GetSwarmStrength()] * ArmyUpgrades.SplitTime;
 
     public void Dash(float seconds, float factor) => (IsDashing, dashTime, dashTimeLeft, dashFactor) = (true, seconds, seconds, factor);
@@ -59,7 +59,7 @@ public sealed class SwarmPace(SwarmController swarm, SwarmCover cover)
         return dashFactor * ArmyUpgrades.SplitSpeedUp * tuning.SplitSpeedUp[swarm.GetSwarmStrength()] * tuning.SplitSpeedUpBehaviour.At(passed);
     }
 
-    /// <summary>Counts a dash down by one physics step. True if that was its last.</summary>
+    /// <summary>Counts down the dash by one physics step. Returns whether it has just ended.</summary>
     public bool HasDashJustEnded()
     {
         if (!IsDashing)

@@ -1,12 +1,12 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>Protects a swarm from blows: with shields, each for one blow, and with states that last some seconds.</summary>
+/// <summary>Protects a swarm, with shields that absorb one hit each, and with states that last some seconds.</summary>
 public sealed class SwarmProtection(SwarmController swarm)
 {
-    /// <summary>In seconds.</summary>
+    /// <summary>How long each protection still lasts, in seconds.</summary>
     float invincibleTimeLeft, shieldTimeLeft, powerStarTimeLeft;
 
-    /// <summary>The number of shields from the shield skill. Each absorbs one whole blow.</summary>
+    /// <summary>The number of shields from the shield skill. Each absorbs one whole hit.</summary>
     public int ShieldCount
     {
         get;
@@ -34,7 +34,7 @@ public sealed class SwarmProtection(SwarmController swarm)
         }
     }
 
-    /// <summary>Whether its hero's protective shield makes the swarm invincible.</summary>
+    /// <summary>Whether the hero's shield is protecting the swarm. The shield also strikes back.</summary>
     public bool StrikesBack => shieldTimeLeft > 0;
 
     public void Reset()
@@ -49,10 +49,10 @@ public sealed class SwarmProtection(SwarmController swarm)
         swarm.ParentGroup?.UpdateGroup(RequestType.Update, true);
     }
 
-    /// <summary>Whether nothing can harm the swarm for longer than this.</summary>
+    /// <summary>Whether the swarm is invincible for longer than this.</summary>
     bool IsSafeFor(float seconds) => State == SubSwarmState.Invincible && invincibleTimeLeft > seconds;
 
-    /// <summary>Never shortens a longer protection.</summary>
+    /// <summary>Makes the swarm invincible for this many seconds, unless it already is for longer.</summary>
     public void MakeInvincible(float seconds)
     {
         if (seconds <= 0 || IsSafeFor(seconds))
@@ -61,7 +61,7 @@ public sealed class SwarmProtection(SwarmController swarm)
         invincibleTimeLeft = seconds;
     }
 
-    /// <summary>Gives the swarm a hero's shield. If it is already shining, it keeps shining, which is better.</summary>
+    /// <summary>Gives the swarm its hero's shield. An active power star is better, and stays active.</summary>
     public void Shield(float seconds)
     {
         if (State == SubSwarmState.PowerStar)
@@ -71,14 +71,14 @@ public sealed class SwarmProtection(SwarmController swarm)
         shieldTimeLeft = seconds;
     }
 
-    /// <summary>The hero's shield protects a half that splits off as well as the other half.</summary>
+    /// <summary>After a split, gives this half the hero's shield that protects the other.</summary>
     public void ShareShieldOf(SwarmProtection parent)
     {
         if (parent.StrikesBack)
             Shield(parent.shieldTimeLeft);
     }
 
-    /// <summary>Makes the swarm shine: it wins every fight, and nothing else can harm it either.</summary>
+    /// <summary>Gives the swarm a power star: it wins every fight, and no attack can harm it.</summary>
     public void ShineFor(float seconds)
     {
         powerStarTimeLeft = seconds;
@@ -88,7 +88,7 @@ public sealed class SwarmProtection(SwarmController swarm)
         State = SubSwarmState.PowerStar;
     }
 
-    /// <summary>The master has sent the state, but not how long it lasts, which this peer needs to know if it becomes master.</summary>
+    /// <summary>Starts the countdown of a state that the master has sent. The message doesn't say how long the state lasts.</summary>
     public void LetEnd()
     {
         if (State == SubSwarmState.Invincible && invincibleTimeLeft <= 0)
@@ -97,7 +97,7 @@ public sealed class SwarmProtection(SwarmController swarm)
             ShineFor(Balancing.Instance.PowerUpStarDuration);
     }
 
-    /// <summary>Counts everything down by one physics step.</summary>
+    /// <summary>Counts down all protections by one physics step.</summary>
     public void Step()
     {
         var (isSafeNoMore, shinesNoMore) = (HasJustEnded(ref invincibleTimeLeft), HasJustEnded(ref powerStarTimeLeft));
@@ -114,7 +114,7 @@ public sealed class SwarmProtection(SwarmController swarm)
         return timeLeft <= 0;
     }
 
-    /// <summary>One state has ended, but the other may continue.</summary>
+    /// <summary>Returns the swarm to its normal state, unless another protection is still active.</summary>
     void ReturnToNormal()
     {
         if (swarm.CurrentSwarmState == SwarmController.SwarmState.GoldenGoat)

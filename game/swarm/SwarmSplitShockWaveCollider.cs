@@ -1,11 +1,11 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>The wave that spreads from a splitting swarm: for a moment the master notes whom it reaches, and then slows them down.</summary>
+/// <summary>The shock wave of a splitting swarm. The master collects the enemies that it reaches, and then slows them down.</summary>
 public sealed class SwarmSplitShockWaveCollider : Component, IStep
 {
     const float Duration = 0.5f;
 
-    /// <summary>Behind the swarm the wave only reaches this many units beyond its edge.</summary>
+    /// <summary>How far the wave reaches behind the swarm, in units from its edge.</summary>
     const float ReachBehind = 1;
 
     readonly List<int> swarmsToStun = [];
@@ -59,7 +59,7 @@ public sealed class SwarmSplitShockWaveCollider : Component, IStep
         return Helpers.In2dCircle(enemy.GetSwarmPosition(), middle, radius + enemy.GetRadius());
     }
 
-    /// <summary>The radius of the wave's circle, and how far its middle is ahead of the swarm.</summary>
+    /// <summary>The radius of the wave, and how far its centre is ahead of the swarm's.</summary>
     public static (float Shift, float Radius) AreaOf(float swarmRadius, float reachAhead) =>
         ((reachAhead - ReachBehind) / 2, swarmRadius + (reachAhead + ReachBehind) / 2);
 }

@@ -1,6 +1,6 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>The badge with a swarm's strength level, and the rule that turns a number of soldiers into a level.</summary>
+/// <summary>The badge that shows a swarm's strength level.</summary>
 public sealed class SwarmStrength : Image
 {
     public enum SwarmStrengthChangeType
@@ -10,7 +10,7 @@ public sealed class SwarmStrength : Image
         None,
     }
 
-    /// <summary>Seconds from the start of a change until the new level shows.</summary>
+    /// <summary>Seconds from the start of the animation until the new level appears.</summary>
     public const float SwellTime = 0.2f;
 
     static readonly Picture Danger = Pictures.Find("badge/red"), Rival = Pictures.Find("badge/yellow"), Prey = Pictures.Find("badge/green");
@@ -27,7 +27,7 @@ public sealed class SwarmStrength : Image
 
     Action Turn => field ??= ShowLevel;
 
-    /// <summary>The strength level, from 0 to 9.</summary>
+    /// <summary>The strength level for this many soldiers, from 0 to 9.</summary>
     public static int GetSwarmStrength(int boidCount)
     {
         var limits = Balancing.Instance.MaxCollectableBoids;
@@ -41,7 +41,7 @@ public sealed class SwarmStrength : Image
     /// <param name="delay">Seconds until the animation begins.</param>
     public void SetSwarmStrength(int boidCount, SwarmStrengthChangeType swarmStrengthChangeType, float delay = 0)
     {
-        // A running animation isn't cut short: it ends with the right level.
+        // A running animation continues, and ends with the new level.
         targetLevel = GetSwarmStrength(boidCount);
         if (swarmStrengthChangeType == SwarmStrengthChangeType.None)
         {
@@ -57,10 +57,9 @@ public sealed class SwarmStrength : Image
     }
 
     /// <summary>
-    /// Colours an enemy's badge by who would win head-on: red for the enemy, green for the player. It is yellow on the same
-    /// level, where a few more soldiers decide.
+    /// Colours an enemy's badge by who would win a fight head-on: red for the enemy, green for the player, and yellow if both have the same level.
     /// </summary>
-    /// <param name="ownLevel">The player's level; -1 without an army.</param>
+    /// <param name="ownLevel">The player's level; -1 if there is no army.</param>
     public void SetThreat(int ownLevel) =>
         (Picture, Size) = (targetLevel > ownLevel ? Danger : targetLevel < ownLevel ? Prey : Rival, new(54, 54));
 

@@ -1,32 +1,30 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>Keeps the copies of a swarm the same, with the owner's stream of places, and the swarm's part of the master's packages.</summary>
+/// <summary>Keeps the copies of a swarm in sync. The owner sends its position, and the master everything else.</summary>
 public sealed class SwarmSync(SwarmController swarm, SwarmMovement movement, SwarmProtection protection)
 {
-    /// <summary>Soldiers who have joined on this peer are included in the master's count after this many seconds.</summary>
+    /// <summary>Seconds until the master's count includes soldiers who have joined on this peer.</summary>
     const float CountDelay = 1;
 
-    /// <summary>How much faster the swarm may walk on its owner's peer, where trees and blows take effect at other moments.</summary>
+    /// <summary>How much faster the swarm may be on its owner's peer, where trees and hits take effect at different times.</summary>
     const float Haste = 1.25f;
 
     /// <summary>
-    /// The longest correction, in seconds of the swarm's fastest walk: the owner sends its place twice a second, but there may be a silence.
+    /// The most seconds of walking that one new position can cover. Normally the owner sends two per second, but there may be gaps.
     /// </summary>
     const int LongestDelay = 5;
 
     readonly Allowance walk = new(aSecond: 1, atOnce: LongestDelay);
     double toldAt = Time.Now;
 
-    /// <summary>
-    /// Whether the swarm was here before this peer, which hasn't heard yet where it is, maybe because the master has been silent since.
-    /// </summary>
+    /// <summary>Whether the swarm's position is unknown: it existed before this peer joined, and its owner hasn't sent its position since.</summary>
     public bool IsLost { get; set; }
 
     /// <summary>How many soldiers have joined on this peer, but aren't in the master's count yet.</summary>
     int uncounted;
     double countedBy;
 
-    /// <summary>The master's next count, as far as this peer can tell.</summary>
+    /// <summary>The number of soldiers that the master will probably send next.</summary>
     public int ExpectedCount => swarm.BoidCount + (Time.Now < countedBy ? uncounted : 0);
 
     public void ExpectToBeCounted(int joined) => (uncounted, countedBy) = (ExpectedCount - swarm.BoidCount + joined, Time.Now + CountDelay);
@@ -35,7 +33,7 @@ public sealed class SwarmSync(SwarmController swarm, SwarmMovement movement, Swa
 
     public void WriteStream(List<Value> state)
     {
-        // Whoever runs the swarm next continues from here.
+        // If another peer takes over the swarm, it continues from here.
         movement.OwnersPosition = movement.Position;
         state.Add(Helpers.Vector3ToVector2(movement.Position));
         state.Add(Helpers.Vector3ToVector2(movement.Direction));
@@ -47,7 +45,7 @@ public sealed class SwarmSync(SwarmController swarm, SwarmMovement movement, Swa
         if (state is not [var at, var ahead, ..] || !at.TryGet(out Vector2 place) || !ahead.TryGet(out Vector2 direction))
             return;
         var next = Helpers.Vector2ToVector3(place);
-        // A peer that has only just joined, or was cut off, can't know how far the swarm has walked since.
+        // A peer that has just joined, or was cut off, can't judge whether the distance is possible.
         if (!Multiplayer.IsCatchingUp && !IsLost)
         {
             next = Cut.Way(movement.OwnersPosition, next, movement.Reach * (float)Math.Clamp(Time.Now - toldAt, 1, LongestDelay));
@@ -68,10 +66,10 @@ public sealed class SwarmSync(SwarmController swarm, SwarmMovement movement, Swa
         ShieldCount = (byte)protection.ShieldCount,
     };
 
-    /// <summary>Takes over the master's view of the swarm.</summary>
+    /// <summary>Adopts the swarm's state from the master.</summary>
     public void Take(SwarmPackage package)
     {
-        // A swarm that started shining a moment ago keeps shining, although the master hadn't heard of it yet.
+        // The master may not know of a new power star yet, so the swarm keeps it.
         var told = (SubSwarmState)package.SubSwarmState;
         protection.State = told == SubSwarmState.Normal && swarm.ParentGroup?.CurrentPowerUpManager.IsPowerUpActive == true ? SubSwarmState.PowerStar : told;
         protection.LetEnd();
@@ -80,7 +78,7 @@ public sealed class SwarmSync(SwarmController swarm, SwarmMovement movement, Swa
             swarm.BoidCount = package.BoidCount;
         if (package.ShieldCount != protection.ShieldCount)
             protection.ShieldCount = package.ShieldCount;
-        // If most are missing, this peer must have seen something different from the master.
+        // Soldiers are only added if most are missing: then this peer must have shown deaths that didn't happen.
         swarm.Troop.Fit(addsMissing: swarm.Troop.IsThinnedOut);
     }
 }

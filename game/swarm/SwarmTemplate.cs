@@ -2,23 +2,23 @@ using ColliderType = Skirmora.SwarmLogic.SwarmCollider.ColliderType;
 
 namespace Skirmora.SwarmLogic;
 
-/// <summary>Builds a swarm: its volumes, which grow with it, and its visible parts.</summary>
+/// <summary>Builds a swarm, with its volumes and its visible parts.</summary>
 public static class SwarmTemplate
 {
     public const string Name = "Swarm";
 
-    /// <summary>Two swarms of an army merge at this share of their radii; at their full radii they would never stay apart.</summary>
+    /// <summary>Two swarms of an army merge when circles with this fraction of their radii touch. With full radii they could never stay apart.</summary>
     const float MergeRadius = 0.4f;
 
     /// <summary>
-    /// The middle of the circle in which a swarm fights and is drawn. It is slightly up the screen, because soldiers rise above their places.
+    /// The centre of the circle in which a swarm fights and is drawn. It is slightly further up the screen, because soldiers are tall.
     /// </summary>
     static readonly Vector3 Middle = new(0, 0, 0.65f);
 
-    /// <summary>The circle is thick where the swarm strikes, and thin where it can't hit back.</summary>
+    /// <summary>How much thicker the ring is at the front, which attacks, and how much thinner at the rear, which can only defend.</summary>
     const float Front = 0.75f;
 
-    /// <summary>Only the leader of an army makes its swarms, and no more than an army has.</summary>
+    /// <summary>Whether a peer may create this swarm: only for its own army, and no more than an army can have.</summary>
     public static bool IsHonest(SharedObject made) =>
         UnitValues.Read(made) is { } swarm
         && made.ArmyOfMaker(swarm.OwnerID) is { } army

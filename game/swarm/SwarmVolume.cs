@@ -1,6 +1,6 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>Marks a volume of a swarm, so that whoever touches it can find the swarm.</summary>
+/// <summary>Links a volume to its swarm, so that anything that touches it can find the swarm.</summary>
 public abstract class SwarmVolume : Component
 {
     public SwarmController CurrentSwarmController { get; private set; } = null!;

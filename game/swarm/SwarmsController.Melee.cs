@@ -2,7 +2,7 @@ using ColliderType = Skirmora.SwarmLogic.SwarmCollider.ColliderType;
 
 namespace Skirmora.SwarmLogic;
 
-// Every peer sees every contact, but only the master decides who wins a fight and which swarms merge.
+// Contacts between swarms. Every peer detects them, but only the master decides who wins a fight and which swarms merge.
 public sealed partial class SwarmsController
 {
     /// <summary>The score of a swarm that is touched from behind.</summary>
@@ -13,7 +13,7 @@ public sealed partial class SwarmsController
     /// <summary>How many seconds two swarms keep avoiding each other after they have parted.</summary>
     const float GrudgeTime = 5;
 
-    /// <summary>How many seconds after a critical hit the player reads about it.</summary>
+    /// <summary>Seconds between a critical hit and the message about it.</summary>
     const float CriticalHitDelay = 1;
 
     readonly record struct Parting(SwarmController One, SwarmController Other, double Due);
@@ -21,15 +21,15 @@ public sealed partial class SwarmsController
     readonly List<Parting> partings = [];
     readonly MasterWatch masterWatch = new();
 
-    /// <summary>Raised when two swarms of different armies begin to fight, with the place.</summary>
+    /// <summary>Raised when two swarms of different armies collide, with the place.</summary>
     public static Signal<SwarmController, SwarmController, Vector3> OnEnemyArmyCollision { get; } = new();
 
     public static Signal<SwarmController, SwarmController, Vector3> OnEnemyArmySeparation { get; } = new();
 
-    /// <summary>Raised when the local player's swarm has struck somebody from behind, with the seconds after which that may be shown.</summary>
+    /// <summary>Raised when a swarm of the local player has struck an enemy from behind, with the delay in seconds before the message.</summary>
     public static Signal<float> OnPlayerSwarmHitCritical { get; } = new();
 
-    /// <summary>Two volumes begin to touch. Each of them reports it.</summary>
+    /// <summary>Called by each of two volumes that begin to touch.</summary>
     public void StartSwarmCollision(SwarmCollider swarmCollider1, SwarmCollider swarmCollider2)
     {
         var (one, other) = (swarmCollider1.CurrentSwarmController, swarmCollider2.CurrentSwarmController);
@@ -37,7 +37,7 @@ public sealed partial class SwarmsController
             return;
         if (!one.StayAwayFromThisSwarms.Contains(other))
             one.StayAwayFromThisSwarms.Add(other);
-        // The other report of the same contact is the one that counts.
+        // Each contact is reported twice. Only one of the reports is used.
         if (one.GetGroupId() > other.GetGroupId())
             return;
         if (one.IsInvincible() || other.IsInvincible())
@@ -48,7 +48,7 @@ public sealed partial class SwarmsController
         OnEnemyArmyCollision.Raise(one, other, GetArmyCollisionCenter(one, other));
         if (Multiplayer.Client.Room.IsMaster)
             Judge(swarmCollider1, swarmCollider2);
-        // A shield breaks without a fight.
+        // If one has a shield, it breaks and there is no fight to wait for.
         else if (one.ShieldCount < 1 && other.ShieldCount < 1 && !IsHarmless(Score(swarmCollider1), Score(swarmCollider2)))
             masterWatch.AwaitFight(one, other);
     }
@@ -67,7 +67,7 @@ public sealed partial class SwarmsController
         var lead = scoreA != scoreB ? scoreA - scoreB : Edge(a, b) - Edge(b, a);
         if (lead == 0)
             lead = a.GetCurrentBoidCount() - b.GetCurrentBoidCount();
-        // Armies stop growing at the same size, so this happens when the strongest meet.
+        // Exact ties are possible, because all swarms have the same maximum size. They are decided at random.
         if (lead > 0 || lead == 0 && Dice.Rules.Chance(0.5f))
             LetFight(a, b, isStunned);
         else
@@ -97,7 +97,7 @@ public sealed partial class SwarmsController
         loser.RemoveShield();
     }
 
-    /// <summary>Nobody loses soldiers, unless a hero's protective shield strikes back.</summary>
+    /// <summary>Handles contact with an invincible swarm. Nobody loses soldiers, unless a hero's shield strikes back.</summary>
     static void MeetInvincible(SwarmController one, SwarmController other)
     {
         CountDefense(one);
@@ -121,7 +121,7 @@ public sealed partial class SwarmsController
             shielded.ParentGroup.SendFightSwarms(shielded.GetSwarmId(), attacker.GetSwarmId(), true, skill.Damage, FightType.Direct);
     }
 
-    /// <summary>Two volumes no longer touch. Each of them reports it.</summary>
+    /// <summary>Called by each of two volumes that no longer touch.</summary>
     public void StopSwarmCollision(SwarmCollider swarmCollider1, SwarmCollider swarmCollider2)
     {
         var (one, other) = (swarmCollider1.CurrentSwarmController, swarmCollider2.CurrentSwarmController);
@@ -141,7 +141,7 @@ public sealed partial class SwarmsController
         partings.Add(latest);
     }
 
-    /// <summary>The master has made two swarms fight.</summary>
+    /// <summary>Called when the master has decided a fight.</summary>
     internal void NoteFight() => masterWatch.BeginAnew();
 
     void IStep.Step()
@@ -150,7 +150,7 @@ public sealed partial class SwarmsController
         ForgetPartings();
     }
 
-    /// <summary>Makes swarms forget each other if they parted long enough ago.</summary>
+    /// <summary>Lets swarms stop avoiding each other some time after they have parted.</summary>
     void ForgetPartings()
     {
         for (var i = partings.Count - 1; i >= 0; i--)
@@ -159,7 +159,7 @@ public sealed partial class SwarmsController
             if (Time.Now < due)
                 continue;
             partings.RemoveAt(i);
-            // Their other halves may still be touching, or be touching again.
+            // Their other halves may still be touching, or they may have met again.
             if (Touch(one, other))
                 partings.Add(new(one, other, Time.Now + GrudgeTime));
             else
@@ -171,7 +171,7 @@ public sealed partial class SwarmsController
         one.IsAlive() && other.IsAlive()
         && Vector3.Distance(one.GetSwarmPosition(), other.GetSwarmPosition()) < one.GetRadius() + other.GetRadius();
 
-    /// <summary>Called by each of two swarms whose middles touch, in every step.</summary>
+    /// <summary>Called in every step by each of two swarms whose centres touch. Merges them if they belong to the same army.</summary>
     public void FinishMerge(SwarmController swarmController1, SwarmController swarmController2)
     {
         if (!Multiplayer.Client.Room.IsMaster
@@ -179,7 +179,7 @@ public sealed partial class SwarmsController
             || swarmController1.GetGroupId() != swarmController2.GetGroupId()
             || swarmController1.CurrentSwarmState != SwarmState.Normal || swarmController2.CurrentSwarmState != SwarmState.Normal)
             return;
-        // The one with the hero stays.
+        // The swarm with the hero absorbs the other.
         if (swarmController1.HasHero)
             swarmController1.ParentGroup?.FinishMergeSwarms(swarmController1, swarmController2);
         else

@@ -1,6 +1,6 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>Knows all armies of the battle, and judges what happens when swarms touch. There is one in each battle.</summary>
+/// <summary>Holds all armies of the battle, and decides what happens when swarms touch.</summary>
 public sealed partial class SwarmsController : Component, IStep
 {
     readonly List<SwarmGroupController> swarmGroups = [];
@@ -14,7 +14,7 @@ public sealed partial class SwarmsController : Component, IStep
 
     public static SwarmsController? Instance { get => field.OrNone(); private set; }
 
-    /// <summary>The army that last emptied an enemy's swarm: it gets the kill if that was the last one.</summary>
+    /// <summary>The id of the army that last wiped out a swarm. It gets the kill if that was the enemy's last swarm.</summary>
     public int LastWinningSwarmGroup { get; set; }
 
     /// <summary>Whether to show the losses of each fight.</summary>
@@ -58,7 +58,7 @@ public sealed partial class SwarmsController : Component, IStep
     /// <summary>Reports that the local player's army has arrived.</summary>
     internal static void ReportPlayerArmy() => OnPlayerSwarmSpawn.Raise();
 
-    /// <summary>All armies in the order in which they arrived. This is the original list, not a copy.</summary>
+    /// <summary>All armies, in order of arrival. This is the original list, not a copy.</summary>
     public List<SwarmGroupController> GetAllSwarmGroups() => swarmGroups;
 
     public SwarmGroupController? GetSwarmGroupByID(int groupID)
@@ -69,10 +69,12 @@ public sealed partial class SwarmsController : Component, IStep
         return null;
     }
 
-    /// <summary>A player who could end their army and create a new one would have all skills ready, and never lose a fight.</summary>
+    /// <summary>
+    /// Whether a player may create an army: only once. Otherwise they could replace it at any time to get all their skills ready again.
+    /// </summary>
     public bool MayComeForPlayer(int groupID) => !gone.Contains(groupID);
 
-    /// <summary>The swarm with this id, if it is on the battlefield.</summary>
+    /// <summary>The swarm with this id; null if it isn't on the battlefield.</summary>
     public SwarmController? GetSwarmControllerOfSwarmId(int swarmId)
     {
         for (var i = 0; i < swarmGroups.Count; i++)
@@ -81,7 +83,7 @@ public sealed partial class SwarmsController : Component, IStep
         return null;
     }
 
-    /// <summary>Nobody has to keep away any more from a swarm that is gone.</summary>
+    /// <summary>Stops all swarms from avoiding a swarm that is gone.</summary>
     public void RemoveDestroyedSwarmFromStayAwayList(SwarmController gone)
     {
         foreach (var army in swarmGroups)

@@ -1,4 +1,4 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>Marks the volume by which trees, taps, attacks and things on the map notice a swarm.</summary>
+/// <summary>Marks the volume with which trees, taps, attacks and objects on the map detect a swarm.</summary>
 public sealed class WholeSwarmCollider : SwarmVolume;

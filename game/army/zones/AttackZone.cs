@@ -3,12 +3,12 @@ using System.Buffers;
 namespace Skirmora.SwarmLogic;
 
 /// <summary>
-/// An attack that strikes an area. Its army's peer makes it, and each peer holds a copy that knows who stands inside; the master alone says
-/// whom it hits, and the victims' armies pass that on.
+/// An attack on an area. The peer that runs the attacking army creates it, and every peer has a copy that knows who is inside. Only the master
+/// decides who is hit.
 /// </summary>
 public abstract class AttackZone : Component, IContactBegin, IContactEnd
 {
-    /// <summary>Seconds for which a zone that is over stays on its peer: a master whose clock is behind still has to judge it.</summary>
+    /// <summary>Seconds for which a finished zone still exists, so that a master whose clock is slow can decide who is hit.</summary>
     const float Aftermath = 1;
 
     static readonly Value[] LastRow = new Value[8];
@@ -16,12 +16,12 @@ public abstract class AttackZone : Component, IContactBegin, IContactEnd
     readonly List<SwarmController> targets = new(8);
     readonly List<BombImpactZone> bombs = new(4);
 
-    /// <summary>What a moving zone found last.</summary>
+    /// <summary>The results of the last search around a moving zone.</summary>
     readonly List<Volume> around = [];
 
     protected SharedObject Shared { get; private set; } = null!;
 
-    /// <summary>The army that attacks.</summary>
+    /// <summary>The id of the attacking army.</summary>
     public int ArmyId { get; protected set; }
 
     /// <summary>How many soldiers each swarm loses.</summary>
@@ -40,30 +40,30 @@ public abstract class AttackZone : Component, IContactBegin, IContactEnd
         Shared.Made += Begin;
     }
 
-    /// <summary>The values that a zone is about to be made with. The next row takes their place.</summary>
+    /// <summary>Copies the values for a new zone into a shared buffer, which the next call overwrites.</summary>
     protected static ReadOnlySpan<Value> LendRow(params ReadOnlySpan<Value> values)
     {
         values.CopyTo(LastRow);
         return LastRow.AsSpan(0, values.Length);
     }
 
-    /// <summary>Reads what the zone was made with.</summary>
+    /// <summary>Starts the attack with the values that the zone was created with.</summary>
     protected abstract void Begin();
 
     /// <summary>
-    /// Calls a method this many seconds after the zone was made, at the same moment on every peer. Where the zone arrived too late for
-    /// that, it first takes a physics step to learn who is inside.
+    /// Calls a method this many seconds after the zone was created, at the same moment on every peer. If the zone arrives too late for that, the call
+    /// comes after one physics step, when the zone knows who is inside.
     /// </summary>
     protected void AfterStart<T>(float seconds, Action<T> act) where T : AttackZone => After(Math.Max(Time.Step, seconds - Age), act);
 
-    /// <summary>Grows a disc until the attack strikes, the same on every peer, however late the zone arrived there.</summary>
+    /// <summary>Grows a disc to full size until the attack strikes. It looks the same on every peer, even if the zone arrives late.</summary>
     protected void CountDown(Ring disc, float size, float delay)
     {
         var left = Math.Max(0, delay - Age);
         Object.Tween(disc, (1 - left / delay) * size, size, left, static (disc, radius) => disc.Radius = radius).Eased(Ease.Linear);
     }
 
-    /// <summary>Seconds since the zone was made, on any peer.</summary>
+    /// <summary>Seconds since the zone was created on its owner's peer.</summary>
     protected float Age => (float)Math.Max(0, Multiplayer.Client.Time - Shared.MadeAt);
 
     void IContactBegin.ContactBegin(Volume other)
@@ -80,10 +80,10 @@ public abstract class AttackZone : Component, IContactBegin, IContactEnd
             Left(swarm);
     }
 
-    /// <summary>A bomb lies in the area.</summary>
+    /// <summary>Called when the area touches a bomb.</summary>
     protected virtual void Touch(BombImpactZone bomb) => bombs.Add(bomb);
 
-    /// <summary>A swarm comes into the area.</summary>
+    /// <summary>Called when a swarm enters the area.</summary>
     protected virtual void Enter(SwarmController swarm)
     {
         if (targets.Contains(swarm))
@@ -99,18 +99,18 @@ public abstract class AttackZone : Component, IContactBegin, IContactEnd
     /// <summary>The swarms in the area.</summary>
     protected IReadOnlyList<SwarmController> Targets => targets;
 
-    /// <summary>Somebody in the area can be harmed now.</summary>
+    /// <summary>Whether there is anybody in the area who can be harmed now.</summary>
     protected bool HasVictims => targets.Exists(IsValid);
 
     static bool IsValid(SwarmController swarm) =>
         !swarm.IsDestroyed && swarm.IsAlive() && swarm.IsVulnerable;
 
-    /// <summary>Hits everybody in the area. Only the master's copy does.</summary>
+    /// <summary>Hits all swarms in the area, if this peer is the master.</summary>
     protected void HitTargets(HitByType hitByType)
     {
         if (!IsMaster || !HasVictims)
             return;
-        // A swarm that falls leaves the list.
+        // Copied first, because swarms that die are removed from the list.
         var (count, all) = (targets.Count, ArrayPool<SwarmController>.Shared.Rent(targets.Count));
         targets.CopyTo(all);
         for (var i = 0; i < count; i++)
@@ -118,14 +118,14 @@ public abstract class AttackZone : Component, IContactBegin, IContactEnd
         ArrayPool<SwarmController>.Shared.Return(all, clearArray: true);
     }
 
-    /// <summary>Hits somebody. Only the master's copy does.</summary>
+    /// <summary>Hits a swarm, if this peer is the master.</summary>
     protected void Hit(SwarmController swarm, int damage, HitByType hitByType)
     {
         if (IsMaster && IsValid(swarm))
             swarm.ParentGroup!.SendHitByAttack(swarm.GetSwarmId(), ArmyId, damage, hitByType);
     }
 
-    /// <summary>Sets off all bombs in the area, in this army's name.</summary>
+    /// <summary>Sets off all bombs in the area. The attacking army gets the points.</summary>
     protected void SetOffBombs()
     {
         for (var i = 0; i < bombs.Count; i++)
@@ -133,7 +133,7 @@ public abstract class AttackZone : Component, IContactBegin, IContactEnd
                 bombs[i].TriggerBombByAttack(ArmyId);
     }
 
-    /// <summary>For a zone that moves: hits the enemies that are around it now. Only the master's copy does.</summary>
+    /// <summary>Hits all enemies around a moving zone, if this peer is the master.</summary>
     protected void HitEnemiesAround(float radius, HitByType hitByType)
     {
         foreach (var volume in FindAround(radius, BattleLayers.WholeSwarm))
@@ -148,17 +148,17 @@ public abstract class AttackZone : Component, IContactBegin, IContactEnd
         return around;
     }
 
-    /// <summary>For a zone that moves: sets off the bombs that lie around it now.</summary>
+    /// <summary>Sets off all bombs around a moving zone.</summary>
     protected void SetOffBombsAround(float radius)
     {
         foreach (var volume in FindAround(radius, BattleLayers.RangeAttackTarget))
             volume.Object.Get<BombTrigger>()?.Bomb.TriggerBombByAttack(ArmyId);
     }
 
-    /// <summary>The bombs that lay in the area, including those that are gone.</summary>
+    /// <summary>All bombs that the area has touched, including those that no longer exist.</summary>
     protected IReadOnlyList<BombImpactZone> Bombs => bombs;
 
-    /// <summary>The zone is over: nobody sees it any more, and its owner ends it for all.</summary>
+    /// <summary>Hides the finished zone. Its owner then destroys it on all peers.</summary>
     protected void End()
     {
         if (Shared.IsMine)

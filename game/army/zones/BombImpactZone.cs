@@ -2,23 +2,23 @@ using PoolType = Skirmora.FX.FXPool.PoolType;
 
 namespace Skirmora.SwarmLogic;
 
-/// <summary>A bomb on the ground, and the area that it tears up once somebody touches it or another attack sets it off.</summary>
-/// <param name="bomb">What is seen until it explodes.</param>
-/// <param name="fuse">Burns once the bomb can explode.</param>
-/// <param name="countdown">Grows until it fills the mark: from then on the bomb can explode.</param>
+/// <summary>A bomb on the ground, and the area of its explosion. It is set off by touch or by another attack.</summary>
+/// <param name="bomb">The visible bomb, until it explodes.</param>
+/// <param name="fuse">Burns as soon as the bomb is armed.</param>
+/// <param name="countdown">Grows until it fills the mark; then the bomb is armed.</param>
 public sealed class BombImpactZone(SceneObject bomb, SceneObject fuse, Ring mark, Ring rim, Ring countdown) : AttackZone
 {
     public const string Name = "PowerUpBombImpactZone";
 
     const float GrowTime = 1.25f, SecondsOfExplosion = 2;
 
-    /// <summary>A bomb beside this one explodes this much later. It remains its own army's, and hits like one that was touched.</summary>
+    /// <summary>The delay before this explosion sets off the bombs next to it. The points for those still go to their own armies.</summary>
     const float SecondsToNextBomb = 1;
 
-    /// <summary>How often the bomb checks whether the player is about to stay beside it.</summary>
+    /// <summary>Interval at which the bomb checks whether to warn the player.</summary>
     const float SecondsBetweenLooks = 0.2f;
 
-    /// <summary>How far behind its army it can be dropped, in units.</summary>
+    /// <summary>The greatest distance from its army at which it can be dropped, in units.</summary>
     const float LongestDrop = 60;
 
     static readonly Action<BombImpactZone> Look = static bomb => bomb.WarnPlayer(), Burst = static bomb => bomb.ApplyDamage();
@@ -26,12 +26,12 @@ public sealed class BombImpactZone(SceneObject bomb, SceneObject fuse, Ring mark
     double armedAt;
     bool isExploded, isRemoteTriggered;
 
-    /// <summary>Whose bomb has exploded, and where.</summary>
+    /// <summary>Raised when a bomb has exploded, with its army's id and the place.</summary>
     public static Signal<int, Vector3> OnBombExploded { get; } = new();
 
     /// <summary>The values that a bomb is created with.</summary>
-    /// <param name="ArmedTime">Seconds until it can explode.</param>
-    /// <param name="Number">The number of the power-up that the army uses; 0 for a bomb that a contest gives.</param>
+    /// <param name="ArmedTime">Seconds until the bomb is armed.</param>
+    /// <param name="Number">The number of the power-up that the army used; 0 for a bomb from a contest.</param>
     public readonly record struct Record(int Damage, float Radius, float ArmedTime, int ArmyId, int Number)
     {
         public ReadOnlySpan<Value> Write() => LendRow(Damage, Radius, ArmedTime, ArmyId, Number);
@@ -44,7 +44,7 @@ public sealed class BombImpactZone(SceneObject bomb, SceneObject fuse, Ring mark
                 : null;
     }
 
-    /// <summary>Only from an army of its maker that has one, near it, and no stronger than bombs are.</summary>
+    /// <summary>Whether a peer may create this bomb: only near its own army, if that has a bomb, and no stronger than usual.</summary>
     public static bool IsHonest(SharedObject made)
     {
         var tuning = Balancing.Instance;
@@ -65,7 +65,7 @@ public sealed class BombImpactZone(SceneObject bomb, SceneObject fuse, Ring mark
     {
         if (Record.Read(Shared) is not { } record)
             return;
-        // For a peer that comes later, it has already been lying there for a while.
+        // On a peer that joins later, part of this time has already passed.
         var left = Math.Max(0, record.ArmedTime - Age);
         (Damage, ArmyId, armedAt) = (record.Damage, record.ArmyId, Time.Now + left);
         Army?.CurrentPowerUpManager.UseBomb(record.Number);
@@ -88,7 +88,7 @@ public sealed class BombImpactZone(SceneObject bomb, SceneObject fuse, Ring mark
         Cancel(Look);
     }
 
-    /// <summary>Tells the player at this machine to run if their soldiers would still be here when the bomb can explode.</summary>
+    /// <summary>Warns the local player if their soldiers would still be here when the bomb is armed.</summary>
     void WarnPlayer()
     {
         for (var i = 0; i < Targets.Count; i++)
@@ -104,7 +104,7 @@ public sealed class BombImpactZone(SceneObject bomb, SceneObject fuse, Ring mark
         swarm.IsOwnPlayerSwarm
         && Vector3.Distance(swarm.GetPredictedSwarmPosition((float)(armedAt - Time.Now)), Object.Position) < mark.Radius + swarm.GetRadius();
 
-    /// <summary>Asks for the explosion. A bomb that isn't armed yet explodes as soon as it is.</summary>
+    /// <summary>Sets off the bomb after a delay, but not before it is armed.</summary>
     public void TriggerBomb(float delay)
     {
         var due = Math.Max(delay, (float)(armedAt - Time.Now));
@@ -115,14 +115,14 @@ public sealed class BombImpactZone(SceneObject bomb, SceneObject fuse, Ring mark
             ApplyDamage();
     }
 
-    /// <summary>Another attack sets the bomb off: its army gets the points.</summary>
+    /// <summary>Called when another attack sets off the bomb. The attacker gets the points.</summary>
     public void TriggerBombByAttack(int attackerId)
     {
         (ArmyId, isRemoteTriggered) = (attackerId, true);
         TriggerBomb(0);
     }
 
-    /// <summary>If everybody gets away in time, touching it has no effect.</summary>
+    /// <summary>Cancels an explosion that was set off by touch if everybody has left in time.</summary>
     protected override void Left(SwarmController swarm)
     {
         if (Targets.Count == 0 && !isRemoteTriggered)

@@ -1,6 +1,6 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>The bomb itself: whoever touches it sets it off.</summary>
+/// <summary>The bomb itself, which explodes when a swarm touches it.</summary>
 public sealed class BombTrigger(BombImpactZone bomb) : Component, IContactBegin
 {
     public BombImpactZone Bomb => bomb;

@@ -2,26 +2,26 @@ using PoolType = Skirmora.FX.FXPool.PoolType;
 
 namespace Skirmora.SwarmLogic;
 
-/// <summary>A dragon's fireball: flies straight on until it meets the first enemy, or the border.</summary>
+/// <summary>A dragon's fireball. It flies in a straight line until it hits an enemy or the border.</summary>
 public sealed class DragonAttackTargetZone(Sprite ball) : AttackZone, IStep, IFrame
 {
     public const string Name = "DragonAttackTargetZone";
 
-    /// <summary>How far from its army it can leave the dragon's mouth, in units.</summary>
+    /// <summary>The greatest distance from its army at which it can start, in units.</summary>
     const float LongestReach = 60;
 
     const float FramesPerSecond = 12;
 
-    /// <summary>The height at which it flies, and how much it sinks in each physics step until it is there.</summary>
+    /// <summary>The height at which it flies, and how far it descends to that height per physics step.</summary>
     const float Height = 2.5f, Sinking = 0.5f;
 
     readonly Picture[] pictures = Pictures.Frames("attack/fireball");
 
-    /// <summary>How it moves in each physics step.</summary>
+    /// <summary>Its movement per physics step.</summary>
     Vector3 way;
     bool isDamageApplied;
 
-    /// <summary>What the fireball is made with.</summary>
+    /// <summary>The values that the fireball is created with.</summary>
     /// <param name="Speed">Units per physics step.</param>
     public readonly record struct Record(Vector3 Direction, int Damage, float Speed, int ArmyId)
     {
@@ -34,7 +34,7 @@ public sealed class DragonAttackTargetZone(Sprite ball) : AttackZone, IStep, IFr
                 : null;
     }
 
-    /// <summary>Only from an army of its maker, and no stronger than its card.</summary>
+    /// <summary>Whether a peer may create this fireball: only for its own army, and no stronger than its card allows.</summary>
     public static bool IsHonest(SharedObject made)
     {
         if (Record.Read(made) is not { } fire || made.Attacker(fire.ArmyId) is not { } army

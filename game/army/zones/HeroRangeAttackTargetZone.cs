@@ -2,12 +2,12 @@ using PoolType = Skirmora.FX.FXPool.PoolType;
 
 namespace Skirmora.SwarmLogic;
 
-/// <summary>Where lightning will strike, friend or foe.</summary>
+/// <summary>Where lightning will strike. It hits friend and foe.</summary>
 public sealed class HeroRangeAttackTargetZone(Ring mark, Ring countdown) : HeroStrikeZone(mark, countdown)
 {
     public const string Name = "HeroRangeAttackTargetZone";
 
-    /// <summary>Only for an army of its maker, and no stronger than its card.</summary>
+    /// <summary>Whether a peer may create this attack: only for its own army, and no stronger than its card allows.</summary>
     public static bool IsHonest(SharedObject made) =>
         Record.Read(made) is { } zone && made.Attacker(zone.ArmyId) is { } army
         && army.HeroSkill is ActiveHeroSkillLightningStrike { IsTooEarly: false } skill

@@ -1,10 +1,10 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>Where a hero strikes: a mark in the colour of his army, in which a disc grows until the blow falls.</summary>
+/// <summary>Where a hero strikes: a mark in his army's colour, filled by a growing disc until the attack hits.</summary>
 public abstract class HeroStrikeZone(Ring mark, Ring countdown) : AttackZone
 {
-    /// <summary>What the zone is made with.</summary>
-    /// <param name="Delay">Seconds until the blow falls.</param>
+    /// <summary>The values that the zone is created with.</summary>
+    /// <param name="Delay">Seconds until the attack hits.</param>
     public readonly record struct Record(int Damage, float Size, float Delay, int ArmyId)
     {
         public ReadOnlySpan<Value> Write() => LendRow(Damage, Size, Delay, ArmyId);
@@ -15,7 +15,7 @@ public abstract class HeroStrikeZone(Ring mark, Ring countdown) : AttackZone
                 ? new(soldiers, radius, seconds, armyId)
                 : null;
 
-        /// <summary>No stronger, larger or sooner than the army's card allows.</summary>
+        /// <summary>Whether the attack is no stronger, larger or sooner than the army's card allows.</summary>
         public bool IsWithin(int damage, float size, float delay) =>
             Damage >= 0 && Damage <= damage && Size > 0 && Size <= size && Delay >= delay && Delay < 2 * delay + 1;
     }

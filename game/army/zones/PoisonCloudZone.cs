@@ -1,6 +1,6 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>A cloud of poison that an army leaves behind it: every second it takes soldiers from each enemy inside.</summary>
+/// <summary>A cloud of poison that an army leaves behind. Every second it kills some soldiers of each enemy inside.</summary>
 public sealed class PoisonCloudZone(Particles cloud, Ring mark) : AttackZone
 {
     public const string Name = "PoisonCloudZone";
@@ -9,12 +9,12 @@ public sealed class PoisonCloudZone(Particles cloud, Ring mark) : AttackZone
 
     static readonly Action<PoisonCloudZone> PoisonAll = static cloud => cloud.Poison();
 
-    /// <summary>How old the cloud gets, and how old it is when it next strikes.</summary>
+    /// <summary>The age, in seconds, at which the cloud ends, and its age at the next hit.</summary>
     float lifeTime, age;
 
-    /// <summary>What the cloud is made with.</summary>
+    /// <summary>The values that the cloud is created with.</summary>
     /// <param name="LifeTime">Seconds until it ends.</param>
-    /// <param name="TimeToActivate">Seconds until it hits.</param>
+    /// <param name="TimeToActivate">Seconds until its first hit.</param>
     public readonly record struct Record(int Damage, float LifeTime, float Radius, float TimeToActivate, int ArmyId)
     {
         public ReadOnlySpan<Value> Write() => LendRow(Damage, LifeTime, Radius, TimeToActivate, ArmyId);
@@ -27,10 +27,12 @@ public sealed class PoisonCloudZone(Particles cloud, Ring mark) : AttackZone
                 : null;
     }
 
-    /// <summary>How far behind its army it can be dropped, in units.</summary>
+    /// <summary>The greatest distance from its army at which it can be dropped, in units.</summary>
     const float LongestDrop = 70;
 
-    /// <summary>Only from an army of its maker, near it, no more than one use brings, and no stronger than the card.</summary>
+    /// <summary>
+    /// Whether a peer may create this cloud: only near its own army, no more clouds than one use creates, and no stronger than its card allows.
+    /// </summary>
     public static bool IsHonest(SharedObject made)
     {
         if (Record.Read(made) is not { } cloud || made.Attacker(cloud.ArmyId) is not { } army

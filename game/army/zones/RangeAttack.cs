@@ -1,14 +1,14 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>A volley in flight: its arrows rise from an army and come down all over their target area.</summary>
+/// <summary>A volley of arrows in flight, from an army to its target area.</summary>
 public sealed class RangeAttack(Sprite[] arrows) : Component
 {
     const int Arrows = 14;
 
-    /// <summary>The peak of their flight, as a share of its length.</summary>
+    /// <summary>The peak height of the flight, relative to its length.</summary>
     const float Rise = 0.35f;
 
-    /// <summary>Where in the volley each one flies, in a circle of radius 1.</summary>
+    /// <summary>Each arrow's position in the volley, within a circle of radius 1.</summary>
     readonly Vector3[] places = new Vector3[Arrows];
 
     Action Land => field ??= DestroyAttack;
@@ -25,7 +25,7 @@ public sealed class RangeAttack(Sprite[] arrows) : Component
         return volley;
     }
 
-    /// <summary>Flies from where it is to a place, in this many seconds.</summary>
+    /// <summary>Flies from its current position to the target in this many seconds.</summary>
     /// <param name="size">The radius of the area in which the arrows come down.</param>
     public void InitRangeAttack(Vector3 target, float time, float size)
     {

@@ -2,17 +2,18 @@ using PoolType = Skirmora.FX.FXPool.PoolType;
 
 namespace Skirmora.SwarmLogic;
 
-/// <summary>Where arrows will come down: a mark in their army's colour. In its middle a disc grows, and when it fills the mark, they hit.</summary>
+/// <summary>The target area of a volley: a mark in the army's colour. A disc grows inside it, and the arrows hit when it fills the mark.</summary>
 public sealed class RangeAttackTargetZone(Ring mark, Ring rim, Ring countdown, Sprite target) : AttackZone
 {
     public const string Name = "RangeAttackTargetZone";
 
     /// <summary>
-    /// The width of the dark rim, without which the mark would fade into sand and light grass, and the radius that the target's picture is made for.
+    /// The width of the dark rim, which makes the mark stand out on sand and light grass, and the radius at which the target's picture has its
+    /// original size.
     /// </summary>
     public const float RimWidth = 0.25f, TargetRadius = 9;
 
-    /// <summary>How long the arrows are seen in the air before they hit.</summary>
+    /// <summary>Seconds for which the arrows are visible in the air before they hit.</summary>
     const float FallTime = 1;
 
     const byte StarsForFire = 2;
@@ -22,15 +23,15 @@ public sealed class RangeAttackTargetZone(Ring mark, Ring rim, Ring countdown, S
     float size;
     byte stars;
 
-    /// <summary>How many are still to fall.</summary>
+    /// <summary>How many fireballs are still to fall.</summary>
     int fireballs;
 
     static float SecondsBetweenFireballs => Dice.Effects.Float(0.08f, 0.16f);
 
-    /// <summary>Arrows have hit the ground in view: whose they were, and where.</summary>
+    /// <summary>Raised when arrows have hit the ground in view, with their army's id and the place.</summary>
     public static Signal<int, Vector3> OnRangeAttackArrowsHitTargetArea { get; } = new();
 
-    /// <summary>What the zone is made with.</summary>
+    /// <summary>The values that the zone is created with.</summary>
     /// <param name="Delay">Seconds until the arrows hit.</param>
     public readonly record struct Record(int Damage, float Size, float Delay, byte Stars, int ArmyId, Enums.Direction Direction)
     {
@@ -44,7 +45,7 @@ public sealed class RangeAttackTargetZone(Ring mark, Ring rim, Ring countdown, S
                 : null;
     }
 
-    /// <summary>Only for an army of its maker, and no stronger than its card.</summary>
+    /// <summary>Whether a peer may create this attack: only for its own army, and no stronger than its card allows.</summary>
     public static bool IsHonest(SharedObject made)
     {
         if (Record.Read(made) is not { } zone || made.Attacker(zone.ArmyId) is not { } army

@@ -2,14 +2,14 @@ using HitIntensity = Skirmora.SwarmLogic.Balancing.HitIntensity;
 
 namespace Skirmora.SwarmLogic;
 
-/// <summary>What a ranged attack does, by the attacker's strength from 0 to 9.</summary>
+/// <summary>The effects of a ranged attack, which depend on the attacker's strength, from 0 to 9.</summary>
 public static class SwarmRangeAttack
 {
     static Balancing Tuning => Balancing.Instance;
 
     public static float GetRangeAttackRadius(int swarmStrength) => Tuning.BaseRadius + swarmStrength * Tuning.RadiusSteps;
 
-    /// <summary>Soldiers that the attack costs.</summary>
+    /// <summary>How many soldiers the attack kills.</summary>
     public static int GetRangeAttackDamage(int swarmStrength, HitIntensity hitIntensity, ArmyUpgradeEffect armyUpgrade) =>
         (int)MathF.Round(FactorOf(hitIntensity) * Tuning.BaseDamageByLevel[swarmStrength] * armyUpgrade.RangeAttackPower);
 

@@ -1,11 +1,11 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>Where an army has landed: it strikes the enemies who don't make room.</summary>
+/// <summary>Where an army has landed after a leap. It hits enemies who don't leave the area in time.</summary>
 public sealed class TeleporterAttackTargetZone(Ring mark, Ring countdown) : HeroStrikeZone(mark, countdown)
 {
     public const string Name = "TeleporterAttackTargetZone";
 
-    /// <summary>Only for an army of its maker that has leapt, once, and no stronger than its card.</summary>
+    /// <summary>Whether a peer may create this attack: only for its own army, once per leap, and no stronger than its card allows.</summary>
     public static bool IsHonest(SharedObject made) =>
         Record.Read(made) is { } zone && made.Attacker(zone.ArmyId) is { } army
         && army.HeroSkill is ActiveHeroSkillTeleport { StrikePoint: { } point } skill

@@ -1,9 +1,9 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>The goat itself, within the area of its explosion: it runs into swarms and bombs.</summary>
+/// <summary>The goat's body, which runs into swarms and bombs. The area of its explosion is larger.</summary>
 public sealed class TerrorGoatCollider(TerrorGoat goat) : Component, IContactBegin
 {
-    /// <summary>The army that sent it.</summary>
+    /// <summary>The id of the army that sent the goat.</summary>
     public int GroupId => goat.ArmyId;
 
     void IContactBegin.ContactBegin(Volume other)

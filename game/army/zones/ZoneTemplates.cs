@@ -1,11 +1,11 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>Builds the attacks that strike an area.</summary>
+/// <summary>Builds the attacks on areas.</summary>
 public static class ZoneTemplates
 {
     public static SceneObject BuildArrows()
     {
-        // Soldiers who are in danger mustn't hide the mark.
+        // The mark is above the soldiers, who would otherwise hide it.
         var (mark, countdown) = (new Ring { Width = 0.7f, Order = 2 }, new Ring { Width = 0.3f, Order = 1 });
         var rim = new Ring { Width = 2 * RangeAttackTargetZone.RimWidth, Order = 1, Color = Color.Black.WithAlpha(0.6f) };
         var target = new Sprite("ground/volley") { Lies = true, Order = 1 };
@@ -16,7 +16,7 @@ public static class ZoneTemplates
         };
     }
 
-    /// <summary>A ball of fire that leaves sparks behind it.</summary>
+    /// <summary>Builds a ball of fire that leaves a trail of sparks.</summary>
     public static SceneObject BuildFireball()
     {
         var ball = new Sprite("attack/fireball/0") { Order = 2 };
@@ -40,7 +40,7 @@ public static class ZoneTemplates
 
     public static SceneObject BuildBomb()
     {
-        // Soldiers who are in danger mustn't hide the mark.
+        // The mark is above the soldiers, who would otherwise hide it.
         var (mark, countdown) = (new Ring { Width = 0.7f, Order = 2 }, new Ring { Width = 0.3f, Order = 1 });
         var rim = new Ring { Width = 2 * RangeAttackTargetZone.RimWidth, Order = 1, Color = Color.Black.WithAlpha(0.6f) };
         var fuse = new SceneObject("fuse")
@@ -67,12 +67,12 @@ public static class ZoneTemplates
 
     static SceneObject BuildStrike(string name, Func<Ring, Ring, HeroStrikeZone> make)
     {
-        // Soldiers who are in danger mustn't hide the mark.
+        // The mark is above the soldiers, who would otherwise hide it.
         var (mark, countdown) = (new Ring { Width = 0.8f, Order = 2 }, new Ring { Width = 0.3f, Order = 1 });
         return new(name) { Layer = BattleLayers.AttackZone, Components = { make(mark, countdown), new Volume(), mark, countdown } };
     }
 
-    /// <summary>A goat that raises a whirl of dust, in the circle that its explosion will tear up.</summary>
+    /// <summary>Builds a goat in a whirl of dust, with a circle that shows the range of its explosion.</summary>
     public static SceneObject BuildGoat()
     {
         var (sprite, mark) = (new Sprite("goat/run/up/0") { Stretch = new(2.2f), Order = 3 }, new Ring { Width = 0.8f, Order = 2 });

@@ -1,12 +1,12 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>Bubbles in the colour of a potion rise around a swarm that has drunk it.</summary>
+/// <summary>Bubbles that rise around a swarm that has drunk a potion, in the potion's colour.</summary>
 public sealed class ActivePotionFx(Sprite[] bubbles) : SwarmEffect
 {
     const int Count = 9;
     const float Life = 1.6f, Height = 4.5f, Wobble = 0.4f;
 
-    /// <summary>Degrees between the places of two bubbles, which spreads them all around without a visible pattern.</summary>
+    /// <summary>Degrees between two successive bubbles. This angle spreads them evenly without a visible pattern.</summary>
     const float Turn = 137.5f;
 
     Color color;
@@ -34,7 +34,7 @@ public sealed class ActivePotionFx(Sprite[] bubbles) : SwarmEffect
         {
             var lives = Time.Now / Life + (float)i / Count;
             var age = (float)(lives % 1);
-            // Each bubble starts at a new place every time.
+            // Each bubble rises at a different place every time.
             var angle = float.DegreesToRadians((float)((Math.Floor(lives) * Count + i) * Turn % 360));
             var (sin, cos) = MathF.SinCos(angle);
             var sway = Wobble * MathF.Sin(age * 9 + i);

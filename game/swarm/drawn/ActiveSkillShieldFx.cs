@@ -1,16 +1,16 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>Shields that circle a swarm, as many as it has left. A lost one flashes and crumbles.</summary>
+/// <summary>Shields that circle a swarm, one for each that it has left. When one is lost, it flashes and crumbles.</summary>
 public sealed class ActiveSkillShieldFx(Sprite[] shields) : SwarmEffect
 {
     const float DegreesPerSecond = 20;
 
-    /// <summary>The distance from the edge of the swarm, and from the ground.</summary>
+    /// <summary>The distance from the swarm's edge, and the height above the ground.</summary>
     const float Distance = 1.6f, Height = 1.4f;
 
     const float GrowTime = 0.35f, CrumbleTime = 0.6f;
 
-    /// <summary>The share of the way to their new places that shields cover per second after one is lost.</summary>
+    /// <summary>Rate, per second, at which the other shields close the gap after one is lost.</summary>
     const float Haste = 4;
 
     readonly float[] places = new float[shields.Length];

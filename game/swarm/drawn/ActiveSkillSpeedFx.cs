@@ -1,17 +1,17 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>Wind behind a swarm whose card makes it fast, visible while it walks.</summary>
+/// <summary>Streaks of wind behind a swarm with a speed card, visible while it walks.</summary>
 public sealed class ActiveSkillSpeedFx(Sprite streaks) : SwarmEffect
 {
-    /// <summary>The width of the picture, as a share of the swarm's.</summary>
+    /// <summary>The width of the streaks, relative to the swarm's.</summary>
     const float Width = 0.85f;
 
-    /// <summary>How much the length of the streaks varies, and how many times per second.</summary>
+    /// <summary>How much the length of the streaks varies, relative to their length, and how many times per second.</summary>
     const float Sway = 0.2f, Pace = 2.5f;
 
     const float FullAlpha = 1, SecondsToShow = 0.3f;
 
-    /// <summary>How much of the wind can be seen, from 0, when the swarm stands, to 1.</summary>
+    /// <summary>How visible the wind is, from 0 (the swarm is standing) to 1.</summary>
     float share;
 
     public override bool IsOver => Swarm.StarsOf(ActiveSkillType.Speed) == 0;

@@ -1,6 +1,6 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>The wave that spreads from a splitting swarm, as far as it slows down others.</summary>
+/// <summary>The shock wave of a splitting swarm. It is as large as the area in which it slows down enemies.</summary>
 public sealed class ActiveSkillSplitShockWaveFx(Ring ring, Particles dust) : SwarmEffect
 {
     const float Duration = 0.5f;

@@ -1,18 +1,20 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>The sword of a swarm. It hangs ready at its side, and sweeps over everything in reach.</summary>
+/// <summary>A swarm's sword, which rests at its edge until it swings.</summary>
 public sealed class ActiveSkillSwordFx(Sprite sword, Sprite trail) : SwarmEffect
 {
-    /// <summary>The angle of a sweep by the card's stars.</summary>
+    /// <summary>The angle of the sweep in degrees, for cards with 1, 2 and 3 stars.</summary>
     public static readonly int[] Sweeps = [45, 90, 180];
 
-    /// <summary>The size of a resting sword, as a share of its full size, and its angle: right below the swarm, away from the labels.</summary>
+    /// <summary>
+    /// The size of a resting sword, relative to its full size, and its position in degrees: at the bottom right of the swarm, away from the labels.
+    /// </summary>
     const float SizeAtRest = 0.5f, PlaceAtRest = 135;
 
-    /// <summary>How far the picture of a trail reaches from its middle, in units.</summary>
+    /// <summary>The radius of the trail's picture, in units.</summary>
     const float TrailReach = 16;
 
-    /// <summary>The opacity of the area that a blow would reach, while the sword is ready.</summary>
+    /// <summary>The opacity of the area within the sword's reach, which is shown while the sword is ready.</summary>
     const float ReachAlpha = 0.5f;
 
     const float SwingTime = 0.3f, FadeTime = 0.35f, ReturnTime = 0.6f;

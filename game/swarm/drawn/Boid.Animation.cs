@@ -1,21 +1,21 @@
 namespace Skirmora.SwarmLogic;
 
-// Which picture a unit shows. Whether it stands or runs only depends on its movement, so that nobody slides or runs on the spot.
+// Chooses a unit's picture. Standing and running depend only on its movement, so that nobody slides or runs on the spot.
 public sealed partial class Boid
 {
-    /// <summary>A unit that is slower than this is standing, in units per second.</summary>
+    /// <summary>The lowest speed, in units per second, at which a unit is shown running.</summary>
     const float LeastSpeed = 0.3f;
 
-    /// <summary>Seconds between two movements of a standing soldier.</summary>
+    /// <summary>Seconds between two idle animations of a standing soldier.</summary>
     static readonly Between Rest = new(2, 4);
 
-    /// <summary>Seconds until a soldier joins in with his swarm. All at once would look like a drill.</summary>
+    /// <summary>Random delay, in seconds, before a soldier does what his swarm does, so that they don't all move at the same moment.</summary>
     static readonly Between Reaction = new(0, 0.3f);
 
-    /// <summary>Seconds from the start of its shot until a catapult lets go.</summary>
+    /// <summary>Seconds from the start of a catapult's animation until it launches the fireball.</summary>
     const float LaunchTime = 0.23f;
 
-    /// <summary>Above the ground, where the catapult's arm stops.</summary>
+    /// <summary>Where the catapult's arm stops, relative to the catapult.</summary>
     static readonly Vector3 ArmOfCatapult = new(0, 3, 0);
 
     Action Launch => field ??= LaunchFireball;
@@ -27,7 +27,7 @@ public sealed partial class Boid
 
     SwarmAnimation Shown => (SwarmAnimation)book.Animation;
 
-    /// <summary>Plays an animation once, for anything that the swarm does besides standing and walking.</summary>
+    /// <summary>Plays an animation after a short random delay, if it applies to this kind of unit.</summary>
     public void SetAnimation(SwarmAnimation swarmAnimation, Vector3 moveToDirection)
     {
         var isForThisKind = kind == BoidPool.PoolType.Dragon
@@ -52,7 +52,7 @@ public sealed partial class Boid
         var count = frames[facing].Length;
         if (animation == SwarmAnimation.Move)
         {
-            // The pages of a run turn with the distance, all others with time.
+            // The frames of a run advance with distance, those of all other animations with time.
             book = new((int)animation, facing, count, count / figure.RunStride);
             book.SkipTo(Dice.Effects.Float(0, count));
         }
@@ -87,7 +87,7 @@ public sealed partial class Boid
             (book.Facing, turnsAt) = ((byte)facing, 0);
     }
 
-    /// <summary>Turns the pages by this distance if it runs, otherwise by the time.</summary>
+    /// <summary>Advances the animation: by this distance if the unit is running, otherwise by time.</summary>
     void TurnPages(float distance, int facing)
     {
         var wanted = distance > LeastSpeed * Time.Delta ? SwarmAnimation.Move : SwarmAnimation.Idle;

@@ -1,41 +1,41 @@
 namespace Skirmora.SwarmLogic;
 
-// What a unit does where two swarms meet: it rushes at the enemy and strikes. A unit that is struck flashes, and falls or changes sides.
+// Fights between units. They rush at the enemy and strike. A unit that is hit flashes, then dies or changes sides.
 public sealed partial class Boid
 {
     /// <summary>
-    /// Seconds from the start of a fight until the first blows land. The attack starts with its second page, because a quick blow feels strong.
+    /// Seconds from the start of a fight until the first hits land. The attack animation skips its first frame, which makes it feel more powerful.
     /// </summary>
     public const float ImpactTime = 2 / Figure.FramesPerSecond;
 
-    /// <summary>Seconds that it takes a unit to rush forward and back, or to be thrown.</summary>
+    /// <summary>Seconds that it takes a unit to rush forward and return, or to be thrown back.</summary>
     const float PushTime = 0.4f;
 
     const float FlashTime = 0.06f, GlowTime = 0.16f;
 
-    /// <summary>Enough of each figure still shows through that units struck side by side don't melt into one patch.</summary>
+    /// <summary>The flash of a unit that is hit. It is translucent, so that units side by side can still be told apart.</summary>
     static readonly Color Struck = Color.White.WithAlpha(0.6f);
 
     static readonly Color Gold = Color.Of(0xFFE36B).WithAlpha(0.65f);
 
-    /// <summary>In units per second.</summary>
+    /// <summary>The speed of the wave that makes soldiers leap, in units per second.</summary>
     const float WaveSpeed = 30;
 
-    /// <summary>How many units a soldier rushes forward, and how many he is thrown back when he falls.</summary>
+    /// <summary>How far a soldier rushes forward, and how far he is thrown back when he dies, in units.</summary>
     const float Rush = 2.8f, Throw = 2.5f;
 
-    /// <summary>How many units a cheering soldier leaps.</summary>
+    /// <summary>How high a cheering soldier leaps, in units.</summary>
     const float Leap = 1.5f;
 
-    /// <summary>Soldiers within this distance of the enemy's swarm rush at it: about two rows.</summary>
+    /// <summary>Soldiers within this distance of the enemy's swarm rush at it. That is about two rows.</summary>
     const float Reach = 4;
 
-    /// <summary>How many seconds later a soldier strikes for each unit that he stands farther back.</summary>
+    /// <summary>Delay of a soldier's strike, in seconds per unit of distance from the enemy.</summary>
     const float Lag = 0.02f;
 
     Vector3 toEnemy;
 
-    /// <summary>How far a blow moves the unit at most, and how far it has moved it at the moment.</summary>
+    /// <summary>The unit's greatest displacement by a rush, leap or hit, and its current one.</summary>
     Vector3 push, pushed;
     double pushedAt;
     Color flashColor;
@@ -44,7 +44,7 @@ public sealed partial class Boid
     /// <summary>The distance to the edge of the enemy's swarm when the last fight began.</summary>
     public float EnemyDistance { get; private set; }
 
-    /// <summary>Faces an enemy swarm, and strikes if it is near enough.</summary>
+    /// <summary>Turns towards an enemy swarm, and strikes if it is near enough.</summary>
     public void Meet(Vector3 center, float radius)
     {
         var way = (center - Object.Position) with { Y = 0 };
@@ -57,7 +57,7 @@ public sealed partial class Boid
         Push(toEnemy * Rush, delay);
     }
 
-    /// <summary>Fights on for this many seconds, is struck, and runs to a place among the winners.</summary>
+    /// <summary>Makes the soldier join the winners. He fights on for this many seconds, is hit, and then runs over to them.</summary>
     public void ChangeSides(Troop winner, Vector3 slot, float delay)
     {
         var (place, ownColor) = (Object.Position, figure);
@@ -67,7 +67,7 @@ public sealed partial class Boid
         Stay(place, delay);
     }
 
-    /// <summary>Leaps and shines when a wave from the swarm's middle passes.</summary>
+    /// <summary>Makes the unit leap and flash when the wave from the swarm's centre reaches it.</summary>
     public void Swell()
     {
         var delay = CurrentLocalPosition.Length() / WaveSpeed;
@@ -75,7 +75,7 @@ public sealed partial class Boid
         Flash(Gold, delay, GlowTime);
     }
 
-    /// <summary>Leaps for joy, and cries out if there is time for it.</summary>
+    /// <summary>Makes the unit leap for joy. It also plays the cheering animation, unless it is busy.</summary>
     public void Cheer()
     {
         var delay = Reaction.Draw();
@@ -91,7 +91,7 @@ public sealed partial class Boid
     void Flash(Color color, float delay = 0, float seconds = FlashTime) =>
         (flashColor, flashesFrom, flashesUntil) = (color, pool.Now + delay, pool.Now + delay + seconds);
 
-    /// <summary>Adds the effect of blows to the unit's place.</summary>
+    /// <summary>Applies the current displacement and flash.</summary>
     void Feel()
     {
         if (push != default)

@@ -1,7 +1,9 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>One drawn unit of a swarm: a soldier, the hero, a machine or a beast. It keeps its place in the swarm, and runs there if necessary.</summary>
-/// <remarks>It comes from the <see cref="BoidPool"/>, whose one loop moves and animates all that are in use.</remarks>
+/// <summary>
+/// One visible unit of a swarm: a soldier, the hero, a machine or a beast. It has a fixed place in the swarm, and runs there if necessary.
+/// </summary>
+/// <remarks>Units come from the <see cref="BoidPool"/>, which updates all that are in use in a single loop.</remarks>
 public sealed partial class Boid(BoidPool pool, BoidPool.PoolType kind, Sprite sprite) : Component
 {
     /// <summary>Seconds that it takes a unit to run to its place.</summary>
@@ -10,25 +12,25 @@ public sealed partial class Boid(BoidPool pool, BoidPool.PoolType kind, Sprite s
     /// <summary>How many seconds a free soldier cheers before he follows.</summary>
     const float CheerTime = 1.2f;
 
-    /// <summary>The share of his way to the front that the hero covers per second, at first.</summary>
+    /// <summary>Rate, per second, at which the hero closes in on his place at the front.</summary>
     const float HeroHaste = MathF.PI / 2;
 
-    /// <summary>The share of the distance that a unit moves away from the sea per second, at first.</summary>
+    /// <summary>Rate, per second, at which a unit moves away from the sea.</summary>
     const float ShoreHaste = 8;
 
-    /// <summary>The share of his missing size that a soldier gains per second, at first.</summary>
+    /// <summary>Rate, per second, at which a soldier's size adapts.</summary>
     const float GrowthHaste = 4;
 
-    /// <summary>A flying unit is drawn above all others, large enough not to be overlooked.</summary>
+    /// <summary>The scale of a flying unit, which is drawn above all others.</summary>
     const float SizeOfFlier = 1.4f;
 
-    /// <summary>Seconds in which a soldier fades, or comes into view again.</summary>
+    /// <summary>How many seconds it takes a soldier to fade in or out.</summary>
     const float FadeTime = 0.2f;
 
-    /// <summary>A difference in size that nobody notices.</summary>
+    /// <summary>Smaller differences in size are ignored.</summary>
     const float LeastGrowth = 0.01f;
 
-    /// <summary>All kinds except soldiers, who wear the colour of their army.</summary>
+    /// <summary>The pictures of all kinds of unit except soldiers, whose pictures depend on the army's colour.</summary>
     static readonly Dictionary<BoidPool.PoolType, Figure> Others = new()
     {
         [BoidPool.PoolType.Hero1] = Figure.Find("hero/nurgrim"),
@@ -47,12 +49,12 @@ public sealed partial class Boid(BoidPool pool, BoidPool.PoolType kind, Sprite s
     readonly bool isHero = BoidPool.IsHero(kind);
     Troop? troop;
 
-    /// <summary>Where the run began, relative to the swarm, which moves on in the meantime.</summary>
+    /// <summary>Where the run began, relative to the swarm.</summary>
     Vector3 runsFrom;
     double runsSince;
     bool isRunning;
 
-    /// <summary>Whether the soldier is still running straight across the island to his swarm, whatever is in his way.</summary>
+    /// <summary>Whether the soldier is still running to his swarm from far away. He runs in a straight line, even over cliffs and sea.</summary>
     bool isFromAfar;
 
     /// <summary>How visible the unit is, from 0 to 1.</summary>
@@ -65,20 +67,20 @@ public sealed partial class Boid(BoidPool pool, BoidPool.PoolType kind, Sprite s
 
     public BoidPool.PoolType Kind => kind;
 
-    /// <summary>The unit's place in its swarm, relative to the middle.</summary>
+    /// <summary>The unit's place in its swarm, relative to the centre.</summary>
     public Vector3 CurrentLocalPosition { get; private set; }
 
     /// <summary>The unit's index among those in use.</summary>
     internal int Index { get; set; }
 
-    /// <summary>Takes its place at once.</summary>
+    /// <summary>Puts the unit in its place at once.</summary>
     public void Join(Troop parent, Vector3 slot)
     {
         Follow(parent, slot);
         (isRunning, Object.LocalPosition) = (false, parent.OnLand(slot));
     }
 
-    /// <summary>Runs to its place from where it is.</summary>
+    /// <summary>Makes the unit run to its place from its current position.</summary>
     public void WalkTo(Troop parent, Vector3 slot)
     {
         var place = Object.Position;
@@ -87,8 +89,8 @@ public sealed partial class Boid(BoidPool pool, BoidPool.PoolType kind, Sprite s
         StartRun();
     }
 
-    /// <summary>Cheers where the free soldier stood, and comes running.</summary>
-    /// <param name="isFromAfar">Whether there may be cliffs or sea, at the start or on the way.</param>
+    /// <summary>Makes the unit cheer where the free soldier stood, and then run to its place.</summary>
+    /// <param name="isFromAfar">Whether there may be cliffs or sea in the way.</param>
     public void Collect(Troop parent, Vector3 slot, Vector3 origin, bool isFromAfar)
     {
         (this.isFromAfar, presence) = (isFromAfar, !isFromAfar || IsWalkable(origin) ? 1 : 0);
@@ -124,11 +126,11 @@ public sealed partial class Boid(BoidPool pool, BoidPool.PoolType kind, Sprite s
 
     void Stay(Vector3 place, float seconds) => (Object.Position, staysAt, staysUntil) = (place, place, pool.Now + seconds);
 
-    /// <summary>Starts running as soon as the fight is over; until then the rows stand still.</summary>
+    /// <summary>Makes the unit run as soon as the current fight is over.</summary>
     void StartRun() => (isRunning, runsFrom, runsSince) = (true, Object.LocalPosition - pushed, pool.Now + troop!.TimeToVictory);
 
-    /// <summary>Falls after a moment, and lies there while the others move on.</summary>
-    /// <param name="deactivateBoidInSeconds">Seconds until the unit is gone.</param>
+    /// <summary>Makes the unit die after a delay, and stay on the ground for a while.</summary>
+    /// <param name="deactivateBoidInSeconds">Seconds until the unit disappears.</param>
     /// <param name="isArmysLast">Whether this is the army's last unit.</param>
     public void Kill(float deactivateBoidInSeconds, float delay, bool isArmysLast = false)
     {
@@ -137,7 +139,7 @@ public sealed partial class Boid(BoidPool pool, BoidPool.PoolType kind, Sprite s
         Object.SetParent(pool.Object);
     }
 
-    /// <summary>Goes back to the pool.</summary>
+    /// <summary>Returns the unit to the pool.</summary>
     public void Release()
     {
         troop = null;
@@ -185,7 +187,7 @@ public sealed partial class Boid(BoidPool pool, BoidPool.PoolType kind, Sprite s
         }
     }
 
-    /// <summary>Fades soldiers out where nobody can walk.</summary>
+    /// <summary>Fades the soldier out where nobody can walk, and in again afterwards.</summary>
     void Fade(Troop parent)
     {
         var step = Time.Delta / FadeTime;
@@ -200,7 +202,7 @@ public sealed partial class Boid(BoidPool pool, BoidPool.PoolType kind, Sprite s
             Show(SwarmAnimation.BoidDeath, book.Facing);
             Flash(Struck);
             Push(toEnemy * -Throw, 0);
-            // The living walk on top of the fallen.
+            // Drawn below the living.
             sprite.Order = -1;
             if (isArmysLast)
                 pool.StandStill();
@@ -227,7 +229,7 @@ public sealed partial class Boid(BoidPool pool, BoidPool.PoolType kind, Sprite s
         StartRun();
     }
 
-    /// <summary>Moves towards its place and returns how far, relative to the swarm.</summary>
+    /// <summary>Moves the unit towards its place. Returns the movement relative to the swarm.</summary>
     Vector3 Run()
     {
         var done = Math.Clamp((float)(pool.Now - runsSince) / RunTime, 0, 1);
@@ -239,7 +241,7 @@ public sealed partial class Boid(BoidPool pool, BoidPool.PoolType kind, Sprite s
         return way;
     }
 
-    /// <param name="haste">The share of the distance that is covered per second, at first.</param>
+    /// <param name="haste">Rate, per second, at which the unit closes in.</param>
     void Near(Vector3 place, float haste) =>
         Object.LocalPosition = Vector3.Lerp(Object.LocalPosition, place, 1 - MathF.Exp(-haste * Time.Delta));
 }

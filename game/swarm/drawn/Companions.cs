@@ -2,14 +2,14 @@ using PoolType = Skirmora.BoidPool.PoolType;
 
 namespace Skirmora.SwarmLogic;
 
-/// <summary>Machines and beasts that accompany the soldiers. They belong to the army, and each swarm in view shows them.</summary>
+/// <summary>The machines and beasts beside a swarm's soldiers. Each swarm in view shows all that the army has.</summary>
 public sealed class Companions(IDrawnSwarm swarm, Troop troop)
 {
     static readonly PoolType[] Kinds = [PoolType.Goat, PoolType.Dragon, PoolType.Ballista, PoolType.Catapult];
 
     readonly List<Boid> units = [];
 
-    /// <summary>Shows what the army has now, each once.</summary>
+    /// <summary>Adds and removes units, so that there is one of each kind that the army has.</summary>
     public void Show()
     {
         if (!troop.IsSeen)
@@ -39,7 +39,7 @@ public sealed class Companions(IDrawnSwarm swarm, Troop troop)
         return null;
     }
 
-    /// <summary>Makes them fall with the soldiers, after this many seconds.</summary>
+    /// <summary>Makes all units die after this many seconds, like the soldiers.</summary>
     internal void Fall(float delay)
     {
         for (; units.Count > 0; units.RemoveAt(units.Count - 1))
@@ -53,7 +53,7 @@ public sealed class Companions(IDrawnSwarm swarm, Troop troop)
         units.Clear();
     }
 
-    /// <summary>The place of the unit of this kind; the swarm's own place if it has none.</summary>
+    /// <summary>The position of the unit of this kind; the swarm's position if there is none.</summary>
     public Vector3 PositionOf(PoolType kind) =>
         swarm.GetSwarmPosition() + (Find(kind)?.CurrentLocalPosition ?? Vector3.Zero);
 
@@ -76,8 +76,8 @@ public sealed class Companions(IDrawnSwarm swarm, Troop troop)
             units[i].SetAlpha(alpha);
     }
 
-    /// <summary>Machines are behind, a goat is ahead, and a flying or single unit is in the middle.</summary>
-    /// <param name="strength">The swarm's strength: the stronger it is, the farther from its middle they stand.</param>
+    /// <summary>The place of a unit of this kind: at the bottom for machines, at the top left for the goat, and in the centre for all others.</summary>
+    /// <param name="strength">The swarm's strength. In stronger swarms the units are farther from the centre.</param>
     static Vector3 SlotOf(PoolType kind, int strength)
     {
         var away = Balancing.Instance.SwarmRadius[strength] * Helpers.FXLinear(strength, 0, 10, 0.8f, 0.45f, false);

@@ -1,12 +1,12 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>Everything that drawing code knows about a swarm. It can look at it, but not change it.</summary>
+/// <summary>A read-only view of a swarm for the code that draws it.</summary>
 public interface IDrawnSwarm
 {
     Vector3 GetSwarmPosition();
     Vector3 SwarmDirection { get; }
 
-    /// <summary>In degrees. The swarm turns towards its direction little by little.</summary>
+    /// <summary>The angle that the swarm is facing, in degrees. It turns towards its direction gradually.</summary>
     float FacingAngle { get; }
     float SwarmSpeedPerSecond { get; }
     bool SwarmAtTarget { get; }
@@ -16,24 +16,24 @@ public interface IDrawnSwarm
     int GetSwarmStrength();
     int BoidCount { get; }
 
-    /// <summary>The same, including soldiers who have joined but aren't in the master's count yet.</summary>
+    /// <summary>The number of soldiers, including those who have joined but aren't in the master's count yet.</summary>
     int ExpectedBoidCount { get; }
 
     bool IsOwnPlayerSwarm { get; }
     bool IsHiddenInTrees { get; }
     bool IsGoldenGoat { get; }
 
-    /// <summary>Whether the army can split now, so that its swarms have room again.</summary>
+    /// <summary>Whether the army has swarms that it could split to make room for more soldiers.</summary>
     bool MaySplit { get; }
     bool HasHero { get; }
 
-    // Properties of its army.
+    // Properties of the swarm's army.
     Color ArmyColor { get; }
     Figure SoldierFigure { get; }
     BoidPool.PoolType? HeroKind { get; }
     bool HasCompanion(BoidPool.PoolType kind);
 
-    /// <summary>Whether the army has the skill to split.</summary>
+    /// <summary>Whether the army has the split skill.</summary>
     bool CanSplit { get; }
 
     /// <summary>Whether the army can use this skill now.</summary>
@@ -42,18 +42,18 @@ public interface IDrawnSwarm
     /// <summary>The stars of the army's card for this skill; 0 if it can't use it.</summary>
     int StarsOf(ActiveSkillType skill);
 
-    /// <summary>The colour of the bubbles around an army that has drunk a potion; null without one.</summary>
+    /// <summary>The colour of the bubbles around an army that has drunk a potion; null if there is no potion.</summary>
     Color? PotionColor { get; }
 
-    /// <summary>How many blows it will take without a loss.</summary>
+    /// <summary>How many more hits the swarm's shields will absorb.</summary>
     int ShieldCount { get; }
 
-    /// <summary>Whether a power star makes it win every fight.</summary>
+    /// <summary>Whether the swarm has an active power star, and so wins every fight.</summary>
     bool IsShining { get; }
 
-    /// <summary>The effect of its hero's skill on it; null while there is none.</summary>
+    /// <summary>The visible effect of the hero's skill on the swarm; null if there is none.</summary>
     FXPool.PoolType? HeroAura { get; }
 
-    /// <summary>Whether free soldiers come to it from afar.</summary>
+    /// <summary>Whether the swarm has a magnet, which attracts free soldiers from afar.</summary>
     bool IsMagnetic { get; }
 }

@@ -3,32 +3,35 @@ using ChangeType = Skirmora.SwarmLogic.SwarmStrength.SwarmStrengthChangeType;
 namespace Skirmora.SwarmLogic;
 
 /// <summary>
-/// Everything that the player sees of a swarm: its troop, the marker on the ground and the label above. Nothing is shown while it is out of the
+/// Everything that the player sees of a swarm: its units, the marker on the ground and the label above. Nothing is drawn while the swarm is outside the
 /// camera's view.
 /// </summary>
-/// <param name="root">Holds all the other objects.</param>
+/// <param name="root">Holds all visible objects.</param>
 /// <param name="effects">Holds the effects of skills.</param>
 /// <param name="overhead">Holds the label.</param>
 public sealed class SwarmDisplay(SceneObject root, SceneObject soldiers, SceneObject effects, SwarmBottom marker, SceneObject overhead, SwarmLabel label) : Component
 {
-    /// <summary>The name of the tweens that make swarms reappear from the trees. All swarms share it: one that dies ends the tweens of others.</summary>
+    /// <summary>
+    /// The name of the tweens that fade swarms in when they leave the trees. All swarms share it, so a swarm that dies also ends the tweens of
+    /// others.
+    /// </summary>
     const string FadeIn = "fadeIn";
 
     const float FadeTime = 0.75f;
 
-    /// <summary>How far soldiers and labels may stick out beyond the swarm's radius.</summary>
+    /// <summary>How far soldiers and labels can extend beyond the swarm's radius.</summary>
     const float ViewMargin = 6;
 
-    /// <summary>The label is above the hero, who may be walking at the far edge.</summary>
+    /// <summary>The height of the label, above the hero, who may be at the top edge.</summary>
     const float HeroHeight = 5.5f;
 
-    /// <summary>For this many seconds after a loss, the player has nothing to celebrate.</summary>
+    /// <summary>For this many seconds after a loss, a higher level isn't celebrated.</summary>
     const float MourningTime = 8;
 
     IDrawnSwarm swarm = null!;
     double mournsUntil;
 
-    /// <summary>From 0, when it is faded out, to 1.</summary>
+    /// <summary>The swarm's opacity, from 0 to 1.</summary>
     float alpha = 1;
     Tween fading;
 
@@ -36,16 +39,16 @@ public sealed class SwarmDisplay(SceneObject root, SceneObject soldiers, SceneOb
 
     public Troop Troop { get; private set; } = null!;
 
-    /// <summary>The effects of its skills.</summary>
+    /// <summary>The effects of the swarm's skills.</summary>
     public SwarmFX FX { get; private set; } = null!;
 
-    /// <summary>Whether it is in the camera's view. Only then are its soldiers drawn.</summary>
+    /// <summary>Whether the swarm is in the camera's view. Its soldiers are only drawn then.</summary>
     public bool IsInView { get => root.IsActiveSelf; private set => root.IsActiveSelf = value; }
 
-    /// <summary>The middle of the circle under the swarm.</summary>
+    /// <summary>The centre of the circle under the swarm.</summary>
     public Vector3 MarkerPosition => marker.Object.Position;
 
-    /// <summary>Whether the player can read how strong the swarm is.</summary>
+    /// <summary>Whether the swarm's label is visible.</summary>
     public bool HasLabelInView => IsInView && label.IsSeen;
 
     protected override void Created()
@@ -56,7 +59,7 @@ public sealed class SwarmDisplay(SceneObject root, SceneObject soldiers, SceneOb
 
     protected override void Destroyed() => Troop.Release();
 
-    /// <summary>Keeps up with the swarm in a physics step.</summary>
+    /// <summary>Updates everything visible. Called in every physics step.</summary>
     public void Follow()
     {
         var isInView = Visuals.Sees(swarm.GetSwarmPosition(), swarm.GetRadius() + ViewMargin);
@@ -85,7 +88,7 @@ public sealed class SwarmDisplay(SceneObject root, SceneObject soldiers, SceneOb
         Troop.Release();
     }
 
-    /// <summary>The swarm leaves the battlefield.</summary>
+    /// <summary>Hides the swarm when it leaves the battlefield.</summary>
     public void End()
     {
         Tweens.Complete(FadeIn);
@@ -110,7 +113,7 @@ public sealed class SwarmDisplay(SceneObject root, SceneObject soldiers, SceneOb
         ShowSize();
     }
 
-    /// <summary>Gives marker and badge the army's colour and the swarm's strength.</summary>
+    /// <summary>Updates the army's colour on the marker and the swarm's strength on the badge.</summary>
     public void ShowArmy()
     {
         if (!IsInView)
@@ -130,7 +133,7 @@ public sealed class SwarmDisplay(SceneObject root, SceneObject soldiers, SceneOb
         label.FitTo(Troop.Radius);
     }
 
-    /// <summary>Shows a new number of soldiers, and whether that has changed the swarm's level.</summary>
+    /// <summary>Shows the new number of soldiers, and any change of level.</summary>
     public void ShowCount(ChangeType change)
     {
         if (!IsInView)
@@ -150,17 +153,17 @@ public sealed class SwarmDisplay(SceneObject root, SceneObject soldiers, SceneOb
         label.Counter.SetCounterText(swarm.BoidCount);
     }
 
-    /// <summary>Rays burst from the badge, and the soldiers leap.</summary>
+    /// <summary>Celebrates a new level: rays burst from the badge, and the soldiers leap.</summary>
     void Celebrate()
     {
         label.Celebrate();
         Troop.Swell();
     }
 
-    /// <summary>The level is new for the swarm, but not for the army.</summary>
+    /// <summary>Cancels the celebration of a new level, after a merge or a loss.</summary>
     public void DontCelebrate() => Cancel(CelebrateSoon);
 
-    /// <summary>Earlier gains are old news, and a level that is soon regained is no reason to celebrate.</summary>
+    /// <summary>Called after a loss. Hides earlier gains, and prevents a celebration if the level is soon regained.</summary>
     public void Mourn()
     {
         mournsUntil = Time.Now + MourningTime;
@@ -168,10 +171,10 @@ public sealed class SwarmDisplay(SceneObject root, SceneObject soldiers, SceneOb
         label.Gain.Forget();
     }
 
-    /// <summary>The swarm starts over.</summary>
+    /// <summary>Allows celebrations again when the swarm starts anew.</summary>
     public void ForgetLosses() => mournsUntil = 0;
 
-    /// <summary>Shows how well the swarm is protected.</summary>
+    /// <summary>Shows on the marker how the swarm is protected.</summary>
     public void ShowState(SwarmController.SubSwarmState state) => marker.SetSubSwarmState(state);
 
     /// <summary>Shows the owner's name.</summary>
@@ -180,14 +183,14 @@ public sealed class SwarmDisplay(SceneObject root, SceneObject soldiers, SceneOb
     /// <summary>Shows or hides name, strength and count.</summary>
     public void ShowLabel(bool isShown) => label.IsActiveSelf = isShown;
 
-    /// <summary>Shows the player whose swarm this is.</summary>
+    /// <summary>Points out to the player that this swarm is theirs.</summary>
     public void Introduce() => label.Introduce();
 
     /// <summary>Shows the player how many free soldiers are joining.</summary>
-    /// <param name="count">0 if the swarm is as large as it can get.</param>
+    /// <param name="count">0 if the swarm is full.</param>
     public void ShowGain(int count) => label.Gain.Add(count, maySplit: swarm.MaySplit);
 
-    /// <summary>Shows the player how many soldiers found no room when two swarms merged.</summary>
+    /// <summary>Shows the player how many soldiers were lost in a merge because the swarm was full.</summary>
     public void ShowMissed(int count) => label.Gain.Miss(count, maySplit: swarm.MaySplit);
 
     /// <summary>Fades the swarm out among trees, or in again.</summary>
@@ -214,7 +217,7 @@ public sealed class SwarmDisplay(SceneObject root, SceneObject soldiers, SceneOb
     void SetAlpha(float value)
     {
         alpha = value;
-        // The trees already cover the soldiers well enough.
+        // Soldiers hardly fade, because the trees already cover them.
         Troop.Alpha = float.Lerp(0.8f, 1, value);
         marker.SetSwarmAlpha(float.Lerp(0.2f, 1, value));
         FX.Alpha = value;

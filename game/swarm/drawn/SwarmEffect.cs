@@ -2,14 +2,14 @@ using PoolType = Skirmora.FX.FXPool.PoolType;
 
 namespace Skirmora.SwarmLogic;
 
-/// <summary>An effect from the pool that accompanies a swarm. <see cref="SwarmFX"/> lends it.</summary>
+/// <summary>An effect that accompanies a swarm. <see cref="SwarmFX"/> takes it from the pool.</summary>
 public abstract class SwarmEffect : Component, IFrame
 {
     IDrawnSwarm? swarm;
 
     public PoolType Kind { get; private set; }
 
-    /// <summary>Whether nothing is left to see.</summary>
+    /// <summary>Whether the effect has ended, and can go back to the pool.</summary>
     public abstract bool IsOver { get; }
 
     /// <summary>The swarm's opacity, from 0 to 1.</summary>
@@ -30,7 +30,7 @@ public abstract class SwarmEffect : Component, IFrame
     /// <summary>Called in every frame while the effect belongs to a swarm.</summary>
     protected abstract void Live();
 
-    /// <summary>Used in the gallery, where it is on its own.</summary>
+    /// <summary>Without a swarm, as in the gallery, the effect stands still.</summary>
     void IFrame.Frame()
     {
         if (swarm != null)

@@ -2,8 +2,8 @@ using PoolType = Skirmora.FX.FXPool.PoolType;
 
 namespace Skirmora.SwarmLogic;
 
-/// <summary>The effects of skills that accompany a swarm, one of each kind. They are lent while the swarm is in view.</summary>
-/// <param name="place">The middle of the swarm.</param>
+/// <summary>The visible effects around a swarm, one of each kind. They come from the pool, and are only used while the swarm is in view.</summary>
+/// <param name="place">Holds the effects, at the centre of the swarm.</param>
 public sealed class SwarmFX(IDrawnSwarm swarm, SceneObject place)
 {
     readonly List<SwarmEffect> shown = [];
@@ -20,7 +20,7 @@ public sealed class SwarmFX(IDrawnSwarm swarm, SceneObject place)
         }
     } = 1;
 
-    /// <summary>Keeps up with the swarm's skills, in every physics step in which it is visible.</summary>
+    /// <summary>Starts and ends effects as the swarm's skills require. Called in every physics step while the swarm is in view.</summary>
     internal void Follow()
     {
         if (swarm.ShieldCount > 0)
@@ -42,15 +42,15 @@ public sealed class SwarmFX(IDrawnSwarm swarm, SceneObject place)
                 Free(i);
     }
 
-    /// <summary>The swarm swings its sword.</summary>
+    /// <summary>Shows the swarm swinging its sword.</summary>
     public void SetSwordAttackFx(int stars) => (Take(PoolType.SwordAttackFx) as ActiveSkillSwordFx)?.PlayAnimation(stars);
 
-    /// <summary>Sends a wave out from the swarm.</summary>
+    /// <summary>Shows the shock wave of a split.</summary>
     /// <param name="reachAhead">How far it reaches beyond the swarm's edge, in units.</param>
     public void SetShockWaveFx(float reachAhead) =>
         (Take(PoolType.ShockWaveFx) as ActiveSkillSplitShockWaveFx)?.Init(swarm.GetRadius(), reachAhead);
 
-    /// <summary>The effect of this kind. Null while the swarm is out of view, or if all are in use.</summary>
+    /// <summary>The swarm's effect of this kind, taken from the pool if necessary. Null if the swarm is out of view or the pool is empty.</summary>
     SwarmEffect? Take(PoolType kind)
     {
         for (var i = 0; i < shown.Count; i++)
@@ -76,7 +76,7 @@ public sealed class SwarmFX(IDrawnSwarm swarm, SceneObject place)
             FXPool.Instance?.FreePooledObject(effect);
     }
 
-    /// <summary>The swarm is out of view.</summary>
+    /// <summary>Returns all effects to the pool.</summary>
     public void FreeAllFx()
     {
         while (shown.Count > 0)

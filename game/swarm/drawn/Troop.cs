@@ -2,13 +2,13 @@ using PoolType = Skirmora.BoidPool.PoolType;
 
 namespace Skirmora.SwarmLogic;
 
-/// <summary>The drawn units of a swarm. There are fewer of them than it has soldiers, and none while it is out of view.</summary>
+/// <summary>The visible units of a swarm. A large swarm shows fewer soldiers than it has, and none are drawn while it is out of view.</summary>
 public sealed class Troop
 {
-    /// <summary>The seconds during which the losses of a fight fall, one after another.</summary>
+    /// <summary>Seconds between the first and the last death in a fight.</summary>
     const float FallingTime = 0.3f;
 
-    /// <summary>When the last soldier of a beaten swarm is struck, in seconds from the start of the fight.</summary>
+    /// <summary>When the last soldier of a beaten swarm is hit, in seconds from the start of the fight.</summary>
     public const float LastBlow = Boid.ImpactTime + FallingTime;
 
     readonly IDrawnSwarm swarm;
@@ -16,10 +16,10 @@ public sealed class Troop
     readonly List<Boid> soldiers = [];
     Boid? hero;
 
-    /// <summary>When the last blow of the latest fight lands.</summary>
+    /// <summary>When the last hit of the current fight lands.</summary>
     double fightsUntil;
 
-    /// <summary>How many soldiers still have to step into the gaps left by the fallen.</summary>
+    /// <summary>How many soldiers still have to move into the gaps that the dead have left.</summary>
     int gaps;
 
     /// <param name="place">Holds the units. It is active while the swarm is in view.</param>
@@ -37,7 +37,7 @@ public sealed class Troop
     /// <summary>Whether most of the soldiers that should be drawn are missing.</summary>
     public bool IsThinnedOut => soldiers.Count < TroopSize.Of(swarm.BoidCount) / 2;
 
-    /// <summary>Seconds until everybody sees how the latest fight has ended.</summary>
+    /// <summary>Seconds until the last hit of the current fight lands.</summary>
     public float TimeToVictory => (float)Math.Max(0, fightsUntil - Time.Now);
 
     // Properties that the units need.
@@ -53,7 +53,8 @@ public sealed class Troop
     internal float SoldierSize { get; private set; } = 1;
 
     /// <summary>
-    /// The hero's place, relative to the middle: ahead of everybody. Before the first order that is the player's side, where nobody hides him.
+    /// The hero's place at the front, relative to the centre. Before the swarm first walks, that is at the bottom of the screen, where nobody hides
+    /// him.
     /// </summary>
     internal Vector3 FrontEdge => (swarm.SwarmDirection == default ? -Vector3.UnitZ : swarm.SwarmDirection) * swarm.GetRadius();
 
@@ -71,10 +72,10 @@ public sealed class Troop
         }
     } = 1;
 
-    /// <summary>Where the unit with this place in the circle really stands.</summary>
+    /// <summary>Moves a place in the circle away from the sea, if necessary.</summary>
     internal Vector3 OnLand(Vector3 place) => ground.OnLand(place);
 
-    /// <summary>Keeps up with the swarm in a physics step.</summary>
+    /// <summary>Updates the soldiers' size and places. Called in every physics step.</summary>
     internal void Follow()
     {
         if (soldiers.Count > 0)
@@ -86,7 +87,7 @@ public sealed class Troop
             CloseGap();
     }
 
-    /// <summary>One after another, so that the ranks close gradually.</summary>
+    /// <summary>Moves one soldier into a gap. The others follow in later steps.</summary>
     void CloseGap()
     {
         gaps--;
@@ -120,7 +121,7 @@ public sealed class Troop
         hero = null;
     }
 
-    /// <summary>Puts a unit of the pool into its place at once.</summary>
+    /// <summary>Takes a unit from the pool and puts it in its place at once.</summary>
     internal Boid? Draw(PoolType kind, Vector3 slot)
     {
         var unit = BoidPool.Instance?.GetPooledObject(kind);
@@ -129,8 +130,8 @@ public sealed class Troop
     }
 
     /// <summary>
-    /// Removes soldiers who are no longer in the count, starting with the latest, who may still be on their way; adds those who are
-    /// missing only if told to do so.
+    /// Removes surplus soldiers, newest first, because they may still be on their way. Adds missing ones only if
+    /// <paramref name="addsMissing"/> is true.
     /// </summary>
     public void Fit(bool addsMissing)
     {
@@ -153,15 +154,15 @@ public sealed class Troop
         Companions.Spread();
     }
 
-    /// <summary>Free soldiers join, one from each of these places.</summary>
-    /// <param name="newCount">The swarm's number of soldiers, including them.</param>
+    /// <summary>Makes free soldiers join, one from each of these places.</summary>
+    /// <param name="newCount">The swarm's number of soldiers after they have joined.</param>
     public void Collect(ReadOnlySpan<Vector3> places, int newCount)
     {
         for (var i = 0; i < places.Length && HasGap(newCount); i++)
             Collect(places[i], ground.FindPlaceAmong(soldiers), isFromAfar: false);
     }
 
-    /// <summary>The soldiers of a camp join. They stand around its middle as they will in the swarm.</summary>
+    /// <summary>Makes the soldiers of a camp join. At the camp they are already arranged as they will be in the swarm.</summary>
     public void CollectFromCamp(int newcomers, Vector3 camp, int newCount)
     {
         for (; newcomers > 0 && HasGap(newCount); newcomers--)
@@ -192,14 +193,16 @@ public sealed class Troop
         soldiers.Add(soldier);
     }
 
-    /// <summary>Makes soldiers of the army's other swarm join; they walk over from where they are.</summary>
+    /// <summary>Makes soldiers of another swarm of the army walk over and join.</summary>
     public void TakeOver(Troop friends, int count)
     {
         for (; count > 0 && friends.soldiers.Count > 0; count--)
             TakeOver(friends.TakeFirst());
     }
 
-    /// <summary>Makes soldiers of a beaten swarm change sides until none is missing. That swarm keeps enough to remain visible.</summary>
+    /// <summary>
+    /// Makes soldiers of a beaten swarm change sides until this one is complete. The beaten swarm keeps the smallest number drawn for its strength.
+    /// </summary>
     public void WinOver(Troop losers)
     {
         var missing = TroopSize.Of(swarm.BoidCount) - soldiers.Count;
@@ -208,7 +211,7 @@ public sealed class Troop
             TakeOver(losers.TakeFirst(), StruckAfter(i, deserters));
     }
 
-    /// <param name="struckAfter">How many seconds the soldier still fights for the others; null if he comes as a friend.</param>
+    /// <param name="struckAfter">Seconds for which an enemy soldier fights on before he is hit; null for a soldier of the same army.</param>
     void TakeOver(Boid soldier, float? struckAfter = null)
     {
         if (!IsSeen)
@@ -223,7 +226,7 @@ public sealed class Troop
         soldiers.Add(soldier);
     }
 
-    /// <summary>Takes half of the soldiers of the swarm that this one splits from, and has the same machines and beasts.</summary>
+    /// <summary>Takes over half of the soldiers of the swarm that this one splits from.</summary>
     internal void StepOutOf(Troop parent)
     {
         for (var left = (parent.soldiers.Count + 1) / 2; left > 0; left--)
@@ -250,7 +253,7 @@ public sealed class Troop
         hero?.SetAnimation(animation, direction);
     }
 
-    /// <summary>Makes the front rows of both rush at each other. The loser's soldiers fall in order of their distance from the winner.</summary>
+    /// <summary>Makes the front rows of both swarms rush at each other. The loser's soldiers nearest to the winner will die first.</summary>
     public static void Clash(Troop winner, Troop loser)
     {
         winner.fightsUntil = loser.fightsUntil = Time.Now + LastBlow;
@@ -266,30 +269,30 @@ public sealed class Troop
         hero?.Meet(enemy.GetSwarmPosition(), enemy.GetRadius());
     }
 
-    /// <summary>Between two fights, a soldier here and there keeps striking if he happens to stand near enough.</summary>
+    /// <summary>Between two fights, makes a random soldier strike if he is near enough to the enemy.</summary>
     public void Skirmish(Troop enemy)
     {
         if (TimeToVictory == 0 && soldiers.Count > 0)
             soldiers[Dice.Effects.Int(0, soldiers.Count)].Meet(enemy.swarm.GetSwarmPosition(), enemy.swarm.GetRadius());
     }
 
-    /// <summary>When the soldier with this index, out of this many, is struck, in seconds from the start of the fight.</summary>
+    /// <summary>When the soldier with this index, out of this many, is hit, in seconds from the start of the fight.</summary>
     static float StruckAfter(int index, int count) => Boid.ImpactTime + FallingTime * index / count;
 
-    /// <summary>Makes soldiers die where they stand when the swarm is about to lose this many. It keeps those who represent the rest.</summary>
+    /// <summary>Makes visible soldiers die when the swarm is about to lose this many. Enough remain to represent the rest.</summary>
     public void Lose(int losses)
     {
         var fallen = soldiers.Count - TroopSize.Of(swarm.ExpectedBoidCount - losses);
         var secondsToLie = swarm.CurrentSwarmState == SwarmState.Split ? 0 : Balancing.Instance.DeathAnimationTimeToWait;
         for (var i = 0; i < fallen; i++)
             TakeFirst().Kill(secondsToLie, StruckAfter(i, fallen));
-        // How many of the others have to move if the fallen stood side by side.
+        // An estimate of how many others must move, assuming that the dead stood side by side.
         if (fallen > 0)
             gaps = Math.Min(soldiers.Count, gaps + fallen * soldiers.Count / (fallen + soldiers.Count));
     }
 
-    /// <summary>Makes everybody fall who is still standing.</summary>
-    /// <param name="isLast">Whether the army, and its hero, end with this swarm.</param>
+    /// <summary>Makes all remaining units die.</summary>
+    /// <param name="isLast">Whether this is the army's last swarm, so that the hero dies too.</param>
     public void Fall(bool isLast)
     {
         if (isLast && hero != null)
@@ -301,7 +304,7 @@ public sealed class Troop
             hero = null;
     }
 
-    /// <summary>Sends a wave through the soldiers, from the middle outwards.</summary>
+    /// <summary>Makes the soldiers leap in a wave, from the centre outwards.</summary>
     public void Swell()
     {
         for (var i = 0; i < soldiers.Count; i++)
@@ -309,7 +312,7 @@ public sealed class Troop
         hero?.Swell();
     }
 
-    /// <summary>Everybody leaps for joy.</summary>
+    /// <summary>Makes everybody leap for joy.</summary>
     public void Cheer()
     {
         for (var i = 0; i < soldiers.Count; i++)

@@ -1,21 +1,21 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>The circle in which a swarm's soldiers stand. At the coast they stand closer together, so that nobody walks on water.</summary>
+/// <summary>The circle in which a swarm's soldiers stand. At the coast they move closer together, so that nobody walks on water.</summary>
 sealed class TroopGround
 {
-    /// <summary>How much room the soldiers of the smallest swarms need around the middle.</summary>
+    /// <summary>The smallest radius of the circle.</summary>
     const float LeastRadius = 4;
 
-    /// <summary>How many places are tried for a soldier before the freest is taken.</summary>
+    /// <summary>How many random places are compared to find the one with the most room.</summary>
     const int Tries = 8;
 
-    /// <summary>The distance at which soldiers nearly touch, in units. If they stand farther apart, they are drawn larger.</summary>
+    /// <summary>The distance at which soldiers of normal size nearly touch, in units. If they are farther apart, they are drawn larger.</summary>
     const float CrowdSpacing = 2.1f;
 
-    /// <summary>The direction of the sea.</summary>
+    /// <summary>The direction towards the sea.</summary>
     Vector3 seaward;
 
-    /// <summary>The share of the circle's width that is beyond the coast.</summary>
+    /// <summary>How much of the circle's width is beyond the coast, from 0 to 1.</summary>
     float shareAtSea;
 
     public float Radius { get; set; } = LeastRadius;
@@ -24,11 +24,11 @@ sealed class TroopGround
     public static float RadiusOf(int level) => Math.Max(LeastRadius, Balancing.Instance.SwarmRadius[level]);
 
     /// <summary>
-    /// How large each of this many soldiers is drawn. The larger the army, the more they may grow: nobody should shrink when others join.
+    /// The scale at which each of this many soldiers is drawn. It may be higher in larger circles, so that nobody shrinks when others join.
     /// </summary>
     public float SizeOfEach(int soldiers) => Math.Clamp(Radius * MathF.Sqrt(MathF.PI / soldiers) / CrowdSpacing, 1, 1 + Radius / 60);
 
-    /// <summary>A place for one more soldier: the freest of a few random ones.</summary>
+    /// <summary>Finds a place for one more soldier: out of several random ones, the one with the most room.</summary>
     public Vector3 FindPlaceAmong(List<Boid> soldiers)
     {
         var (freest, most) = (Vector3.Zero, -1f);
@@ -53,7 +53,7 @@ sealed class TroopGround
         shareAtSea = Math.Clamp((Radius - distance) / (2 * Radius), 0, 1);
     }
 
-    /// <summary>Where the unit with this place in the circle really stands.</summary>
+    /// <summary>Moves a place in the circle away from the sea, if necessary.</summary>
     public Vector3 OnLand(Vector3 place) =>
         shareAtSea == 0 ? place : place - seaward * (shareAtSea * (Vector3.Dot(place, seaward) + Radius));
 }

@@ -1,9 +1,9 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>How many soldiers are drawn for the number that a swarm has.</summary>
+/// <summary>Calculates how many of a swarm's soldiers are drawn.</summary>
 static class TroopSize
 {
-    /// <summary>The number according to the tuning record and the graphics quality.</summary>
+    /// <summary>How many soldiers to draw according to the tuning record and the graphics quality.</summary>
     public static int AsTuned(int soldiers)
     {
         var tuning = Balancing.Instance;
@@ -19,8 +19,8 @@ static class TroopSize
     }
 
     /// <summary>
-    /// The same, but never more than there are or than fit in, and never fewer than at a lower level: with lower quality, half of the soldiers
-    /// would otherwise vanish when a small swarm grows.
+    /// How many soldiers are really drawn: no more than the swarm has or its circle can hold, and no fewer than at a lower level. Otherwise, at low
+    /// quality, half of the soldiers would vanish when a small swarm grows.
     /// </summary>
     public static int Of(int soldiers)
     {
@@ -29,10 +29,10 @@ static class TroopSize
         return Math.Max(LeastOf(level), Math.Min(most, AsTuned(soldiers)));
     }
 
-    /// <summary>The least number that is drawn for a swarm of this strength.</summary>
+    /// <summary>The smallest number of soldiers drawn for a swarm of this strength.</summary>
     public static int LeastOf(int level) => level == 0 ? 1 : Of(Balancing.Instance.MaxCollectableBoids[level - 1]);
 
-    /// <summary>How many soldiers can be told apart in a circle. A large one is seen from farther away, so soldiers need more room there.</summary>
+    /// <summary>How many soldiers can be told apart in a circle. Large swarms are seen from farther away, so their soldiers need more room.</summary>
     static int PlacesIn(float radius)
     {
         var spacing = 2 + radius / 48;
