@@ -13,7 +13,7 @@ public sealed class ActiveSale(string saleProductId, DateTime saleEnd)
     public string SaleProductId { get; } = saleProductId;
     public DateTime SaleEnd { get; private set; } = saleEnd;
 
-    /// <summary>Whether the time is up, or the item was bought. Once noticed, this never changes back, whatever happens to the clock.</summary>
+    /// <summary>Whether the time is up, or the item was bought. An end noticed at a reliable time is final, even if the clock is set back.</summary>
     public bool HasEnded
     {
         get
