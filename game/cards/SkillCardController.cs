@@ -40,7 +40,7 @@ public sealed partial class SkillCardController : Component
 
     public static Signal<ActiveSkillData> OnSkillCardAmountChanged { get; } = new();
 
-    /// <summary>Raised when a card was put into a slot or removed from it, with true or false.</summary>
+    /// <summary>Raised with true when a card was put into a slot, and with false when it was removed.</summary>
     public static Signal<ActiveSkillData, bool> OnSkillCardSelectionStateChanged { get; } = new();
 
     public static SkillCardController? Instance { get => field.OrNone(); private set; }

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>The large card in a window about that card, with its stars on a ribbon and a description of the skill.</summary>
+/// <summary>A large card for windows, with its stars on a ribbon and a description of the skill.</summary>
 public class UIGambleSkillCard : UISkillCard
 {
     static readonly string[] Ribbons = ["ribbon/green", "ribbon/blue", "ribbon/yellow"];

@@ -5,7 +5,7 @@ public sealed class UIUseRepairUpgradeSkillCard : UIFeedbackPanelBase
 {
     const float Column = 396, CardHeight = 66, TimeHeight = -172;
 
-    /// <summary>The tutorial's dialog for when the first upgrade has begun.</summary>
+    /// <summary>The tutorial's dialog after the first upgrade has begun.</summary>
     const int DialogOfUpgrade = 303;
 
     readonly UIGambleSkillCard currentSkillCard = new() { ShowsTime = false, Element = { Place = new(-Column, CardHeight) } };

@@ -60,7 +60,7 @@ public sealed class ArmyUpgrade : Upgrade
     /// <param name="isPermanent">Whether the player paid in rubies.</param>
     public void FinishUpgrade(bool isPermanent) => Give([GetCurrentSubUpgrade()], isPermanent ? UpgradeState.Premium : UpgradeState.Rented);
 
-    /// <summary>Returns expired levels to the player permanently.</summary>
+    /// <summary>Gives lost levels back to the player permanently.</summary>
     public void BuyBack(SubUpgrade[] levels) => Give(levels, UpgradeState.Premium);
 
     void Give(SubUpgrade[] levels, UpgradeState state)

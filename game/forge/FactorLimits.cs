@@ -1,7 +1,7 @@
 namespace Skirmora.UpgradeSystem;
 
 /// <summary>
-/// The lowest and highest factors that an army can have with all upgrades and, for each factor, the hero who changes it most.
+/// The lowest and highest factors that an army can have, with all upgrades and the most suitable hero for each factor.
 /// </summary>
 public static class FactorLimits
 {

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Makes lights fly from a finished upgrade to the axes of the chart that it increases.</summary>
+/// <summary>Makes lights fly from a finished upgrade to those axes of the chart that grow.</summary>
 public sealed class SkillPathAnimation : Widget
 {
     public const float Seconds = 1.5f;

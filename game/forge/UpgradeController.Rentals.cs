@@ -11,7 +11,7 @@ public sealed partial class UpgradeController
     /// <summary>The usual price in rubies of everything that can be bought back.</summary>
     public int FullPriceOfRentals => RentedUpgradesLastRound.Sum(rental => rental.Missing.Sum(level => level.SkipPrice));
 
-    /// <summary>The reduced price in rubies, for which it is offered until the end of the next battle.</summary>
+    /// <summary>The reduced price in rubies, which is valid until the next battle has ended.</summary>
     public int PriceOfRentals => (FullPriceOfRentals + 1) / 2;
 
     public bool IsBuyBackOffered => PriceOfRentals > 0;
@@ -38,7 +38,7 @@ public sealed partial class UpgradeController
         return true;
     }
 
-    /// <summary>Sells the player everything that ended with the last battle permanently, for rubies.</summary>
+    /// <summary>Sells the lost upgrades back to the player for rubies. This time, they are permanent.</summary>
     public bool UnlockRentedUpgrades()
     {
         if (RentedUpgradesLastRound.Count == 0 || !CurrencyRuby.RemoveRubies(PriceOfRentals, SinkType.Promo))

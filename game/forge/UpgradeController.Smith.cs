@@ -35,7 +35,8 @@ public sealed partial class UpgradeController
     }
 
     /// <summary>
-    /// Buys the current level for rubies, so that the player gets it immediately and permanently. For a rented upgrade, this keeps all its levels.
+    /// Buys the current level for rubies, so that the player gets it immediately and permanently. If the upgrade was rented, the player keeps all its
+    /// levels.
     /// </summary>
     public void SkipUpgrade(int id)
     {

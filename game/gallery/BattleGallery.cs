@@ -109,7 +109,7 @@ static class BattleGallery
 
     static UIShowEmojiReactionButtons EmojiRow() => new(hideAutomatically: false) { Element = { Anchor = Spot.Bottom, Place = new(0, 250) } };
 
-    /// <summary>Shows emojis: two from players in the middle, one where an army fell, and one from a player who isn't in view.</summary>
+    /// <summary>Shows emojis: two from players in the middle, one where an army fell, and one from a player who has just joined.</summary>
     static void MakeFaces()
     {
         ShowControls();

@@ -6,7 +6,7 @@ public sealed class March(Figure figure, int count, float speed, Vector3 middle,
     /// <summary>The distance between neighbours, in units.</summary>
     const float Spacing = 2.9f;
 
-    /// <summary>The largest number of steps by which figures react late to a turn. Must be a power of two.</summary>
+    /// <summary>The maximum delay, in steps, with which figures follow a turn. Must be a power of two.</summary>
     const int LongestLag = 8;
 
     struct Walker
@@ -28,7 +28,7 @@ public sealed class March(Figure figure, int count, float speed, Vector3 middle,
     /// <summary>How far the near side of the oval bends back in the middle, to leave room for something in front.</summary>
     public float Bend { get; init; }
 
-    /// <summary>Moves the start forward by this many seconds.</summary>
+    /// <summary>Lets the swarm start as if it had already marched for this many seconds.</summary>
     public March Ahead(float seconds)
     {
         for (var time = 0f; time < seconds; time += Time.Step)
@@ -52,7 +52,7 @@ public sealed class March(Figure figure, int count, float speed, Vector3 middle,
     }
 
     /// <summary>
-    /// The place of a figure in the swarm. They are arranged like the seeds of a sunflower with small random offsets: evenly, but not in rows.
+    /// The place of a figure in the swarm. The pattern of sunflower seeds, with small random offsets, spreads them evenly but not in rows.
     /// </summary>
     static Vector3 Slot(int index)
     {

@@ -44,7 +44,7 @@ public sealed class Newcomer(int lastDialog = 0, bool reads = false) : Component
             Walk();
     }
 
-    /// <summary>Presses a usable button with a price if the window has any, otherwise the one for Enter.</summary>
+    /// <summary>Clicks a usable button with a price, or presses Enter if the window has no prices.</summary>
     static void Answer(UIFeedbackController panels)
     {
         if (panels.Element.GetInChildren<PriceButton>() is { } price && panels.CurrentFeedbackScreen != FeedbackScreen.ScoreReward)

@@ -80,7 +80,7 @@ static class ScreenGallery
         return screen;
     }
 
-    /// <summary>Puts a hero in the lead of the player's army.</summary>
+    /// <summary>Makes a hero the leader of the player's army.</summary>
     public static void Lead(Hero.HeroIds hero)
     {
         var nation = Player.Instance!.CurrentNation!;

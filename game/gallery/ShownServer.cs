@@ -5,7 +5,7 @@ namespace Skirmora;
 /// <summary>Simulates a server on which the gallery's player is online and registered.</summary>
 sealed class ShownServer : Component, IFrame
 {
-    /// <summary>How long to wait until the game is connected. Data that arrive earlier would be forgotten.</summary>
+    /// <summary>How long to wait until the game is connected. Anything received earlier would be forgotten.</summary>
     public const float SecondsUntilReached = 2.2f;
 
     /// <summary>The map that is being played according to the server's clock.</summary>

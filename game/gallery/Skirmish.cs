@@ -1,9 +1,9 @@
 namespace Skirmora;
 
 /// <summary>
-/// A test battle against bots. Clicks move the player's army, and T shows what a bot is thinking. The keys 1 to 6 give the army a skill, or
-/// more stars for it, which W and E use. 7, 8 and 9 give it a bomb, a magnet or a star, which Q uses. The keys Z to N put a hero in
-/// the lead, or give him more stars, and R uses his skill.
+/// A test battle against bots. Clicks move the player's army, and T shows what a bot is thinking. The keys 1 to 6 add a skill or give it another
+/// star; W and E use the skills. 7, 8 and 9 add a bomb, a magnet or a star; Q uses it. The keys Z to N choose a hero or give him another star;
+/// R uses his skill.
 /// </summary>
 public sealed class Skirmish : Component, IFrame
 {
@@ -79,7 +79,7 @@ public sealed class Skirmish : Component, IFrame
                 Lead(army, ActiveSkillType.WildStrike + hero);
     }
 
-    /// <summary>Puts a hero in the lead of an army. If he already leads it, changes his number of stars.</summary>
+    /// <summary>Makes a hero the leader of an army. If he already is, changes his number of stars.</summary>
     public static void Lead(SwarmGroupController army, ActiveSkillType hero)
     {
         var stars = army.HeroSkillData is { } card && card.SkillType == hero ? card.Stars % 3 + 1 : 1;

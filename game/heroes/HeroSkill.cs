@@ -112,7 +112,7 @@ public sealed class HeroSkill
         {
             SkillState.Done or SkillState.Premium => SkillState.Premium,
             SkillState.Rented => SkillState.Rented,
-            // If the skill was being trained, <see cref="HeroSkillController"/> starts the training again.
+            // If the skill was being trained, HeroSkillController continues the training.
             _ => SkillState.Open,
         };
     }

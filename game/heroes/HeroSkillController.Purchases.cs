@@ -15,12 +15,12 @@ public sealed partial class HeroSkillController
     public bool CanBeTrained(HeroSkill skill) => CanDoSkillUpgrade() && CanBeRented(skill);
 
     /// <summary>
-    /// Whether the hero can get the skill immediately for gold and a film, even while another skill is being trained. If it is this one, the player has
-    /// already paid for it.
+    /// Whether the hero can get the skill immediately for gold and a film. That is also possible while another skill is being trained, but not while this
+    /// one is, because it is already paid for.
     /// </summary>
     public static bool CanBeRented(HeroSkill skill) => skill.SkillState == SkillState.Open && IsForSale(skill);
 
-    /// <summary>Starts a training for gold, after which the army has the skill for one battle.</summary>
+    /// <summary>Starts training a skill for gold. Afterwards, the army has it for one battle.</summary>
     public bool BuyTraining(HeroSkill skill)
     {
         if (!CanBeTrained(skill) || !CurrencyGold.RemoveGold(skill.UnlockPrice, SinkType.Hero))
@@ -30,7 +30,7 @@ public sealed partial class HeroSkillController
         return true;
     }
 
-    /// <summary>Finishes a training immediately, so that the army has the skill for one battle.</summary>
+    /// <summary>Finishes the training immediately, so that the army has the skill for one battle.</summary>
     public bool SkipUpgradeSkill(int skillId, int heroId, bool isForFree)
     {
         if (current is not { } skill || (skill.ID, skill.HeroID) != (skillId, heroId)

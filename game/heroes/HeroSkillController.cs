@@ -16,13 +16,13 @@ public sealed partial class HeroSkillController : Component
     /// <summary>The skill of the leading hero that the player's new level has unlocked.</summary>
     HeroSkill? unlocked;
 
-    /// <summary>Raised once a second during a training, with the hero, the skill, the progress from 0 to 1, and the time left.</summary>
+    /// <summary>Raised once a second while a skill is being trained, with the hero, the skill, the progress from 0 to 1, and the time left.</summary>
     public static Signal<int, int, float, TimeSpan> OnSkillUpgrade { get; } = new();
 
-    /// <summary>Raised with the hero and the skill when a training begins.</summary>
+    /// <summary>Raised with the hero and the skill when he starts to train it.</summary>
     public static Signal<int, int> OnHeroSkillUpgradeStarted { get; } = new();
 
-    /// <summary>Raised with the hero and the skill when he has learnt it, whether by training or by purchase.</summary>
+    /// <summary>Raised with the hero and the skill when he has learnt it by training, or the player has bought it.</summary>
     public static Signal<int, int> OnHeroSkillUpgradeFinished { get; } = new();
 
     public static HeroSkillController? Instance { get => field.OrNone(); private set; }
@@ -165,7 +165,7 @@ public sealed partial class HeroSkillController : Component
 
     static HeroSkill? Find(int skillId, int heroId) => Player.Instance?.GetNationHeroByID(heroId)?.GetHeroSkillByID(skillId);
 
-    /// <summary>Starts a training that the player has already paid for.</summary>
+    /// <summary>Starts training a skill. The caller has already taken the price.</summary>
     public void StartUpgradeSkillForHero(int skillId, int heroId, DateTime startTime)
     {
         if (Find(skillId, heroId) is not { } skill)

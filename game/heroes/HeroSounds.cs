@@ -3,8 +3,8 @@ namespace Skirmora.Heroes;
 /// <summary>The voices of the heroes.</summary>
 public static class HeroSounds
 {
-    /// <param name="Equipt">Played when he takes the lead.</param>
-    /// <param name="MoveOrders">His answers to orders in battle.</param>
+    /// <param name="Equipt">Played when the hero becomes the leader.</param>
+    /// <param name="MoveOrders">The hero's answers to orders in battle.</param>
     public sealed record HeroSoundSet(SoundId Selected, SoundId Equipt, SoundId Skill, SoundId LevelUp, SoundId[] MoveOrders);
 
     static readonly Dictionary<Hero.HeroIds, HeroSoundSet> Sets = new()

@@ -2,17 +2,17 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-/// <summary>Limits how long a hero leads the army. The time starts again whenever a hero takes the lead.</summary>
+/// <summary>Limits how long a hero leads the army. The time starts again with each new leader.</summary>
 public sealed class HeroTimer
 {
     /// <summary>Raised with the hero's id when his time is up.</summary>
     public static Signal<int> OnHeroTimerEnded { get; } = new();
 
-    /// <summary>When the current hero took the lead; null if no hero has led yet.</summary>
+    /// <summary>When the current hero became the leader; null if there hasn't been one yet.</summary>
     public DateTime? StartTime { get; private set; }
     public int DurationInMinutes { get; private set; }
 
-    /// <summary>Whether the timer is still running, or has ended but not been announced.</summary>
+    /// <summary>Whether the end of the time hasn't been announced yet.</summary>
     public bool IsTimerRunning { get; private set; }
 
     public void Restart() =>

@@ -9,7 +9,7 @@ public static class Leadership
     /// <summary>The card with which a hero would lead with this many stars.</summary>
     public static ActiveSkillData? GetCard(Hero hero, int stars) => SkillCardController.Instance?.GetHeroSkillDataByHeroId(hero.Id, stars);
 
-    /// <summary>The price in globes for putting a hero in the lead with this many stars; 0 if it is free.</summary>
+    /// <summary>The price in globes for making a hero the leader with this many stars; 0 if it is free.</summary>
     public static int GetPrice(Hero hero, int stars) =>
         hero.IapUnlocked || stars == 1 && hero.Ownership == Ownership.Owning ? 0 : GetCard(hero, stars)?.ManaCost ?? 0;
 
@@ -32,10 +32,10 @@ public static class Leadership
     /// <summary>With how many stars the player's own hero leads for free.</summary>
     public static int GetFreeStars(Hero hero) => hero.IapUnlocked ? SpritePool.MostStars : 1;
 
-    /// <summary>Puts one of the player's own heroes in the lead for free.</summary>
+    /// <summary>Makes one of the player's own heroes the leader for free.</summary>
     public static bool Use(Hero hero) => hero.Ownership == Ownership.Owning && Summon(hero, GetFreeStars(hero));
 
-    /// <summary>Buys a hero for gold before the player's level unlocks him, and puts him in the lead.</summary>
+    /// <summary>Buys a hero for gold before the player's level unlocks him, and makes him the leader.</summary>
     public static bool Buy(Hero hero)
     {
         if (hero.Ownership == Ownership.Owning || !CurrencyGold.RemoveGold(hero.Price, SinkType.Hero))
@@ -49,7 +49,7 @@ public static class Leadership
     }
 
     /// <summary>
-    /// Puts a hero in the lead with this many stars, and takes the price. False if he already leads like that, or if the player can't afford it.
+    /// Makes a hero the leader with this many stars, and takes the price. False if he already is, or if the player can't afford it.
     /// </summary>
     public static bool Summon(Hero hero, int stars)
     {
@@ -60,7 +60,7 @@ public static class Leadership
         return true;
     }
 
-    /// <summary>Puts a hero in the lead with all stars after he was bought for money, unless another hero is leading. The caller saves.</summary>
+    /// <summary>Makes a hero the leader with all stars after he was bought for money, unless there is another leader. The caller saves.</summary>
     public static void Welcome(Hero hero)
     {
         if (Player.Instance?.CurrentNation?.GetCurrentHero() is not { } leader || leader == hero)

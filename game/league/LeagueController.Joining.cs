@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-// How the player joins a team: the player applies, waits for a while and confirms, and then the server decides.
+// Joining a team: the player applies, waits for a while and confirms, and then the server decides.
 public sealed partial class LeagueController
 {
     /// <summary>The reminders of an application, each with its key in the settings and its delay.</summary>
@@ -44,7 +44,7 @@ public sealed partial class LeagueController
         return true;
     }
 
-    /// <summary>Whether an application is sent without a waiting time, because that would last until after the start of play.</summary>
+    /// <summary>Whether an application has no waiting time, because play would begin before that is over.</summary>
     public static bool IsLastMinuteJoinPeriode() => (own.JoinProcessStarted ? own.JoinRequestDate : Now) + WaitingTime > playingTime;
 
     /// <summary>

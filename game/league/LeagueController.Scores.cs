@@ -20,7 +20,7 @@ public sealed partial class LeagueController
     /// <summary>Whether the server has sent the teams' standings.</summary>
     public static bool AreTeamsKnown { get; private set; }
 
-    /// <summary>The player's points this season. The next property is the rank within the team.</summary>
+    /// <summary>The player's own score this season.</summary>
     public static int TeamPlayerScore { get; private set; }
     public static int TeamPlayerRank { get; private set; }
 

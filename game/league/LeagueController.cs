@@ -29,7 +29,7 @@ public sealed partial class LeagueController : Component
 
     static Phase lastPhase;
 
-    /// <summary>When the next requests are due: for the season, with the player's points, and for the teams.</summary>
+    /// <summary>When to fetch the season, send the player's points, and fetch the teams again.</summary>
     static double nextQuestion, nextReport, nextLook;
 
     static LeagueController() => App.OnRestart(() =>

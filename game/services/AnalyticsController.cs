@@ -76,7 +76,7 @@ public sealed class AnalyticsController : Component
             SetUserProperty(purse, $"{balance}");
     }
 
-    /// <summary>Logs the days since the player registered. That date is in the server's time, so the days are only counted once this is known.</summary>
+    /// <summary>Logs the number of days since the player registered, once the server's time is known.</summary>
     void TellPlayedDays()
     {
         if (SaveController.Instance is { SavegameLoaded: true } && TimeController.Instance is { ServerTimeIsAvailable: true } clock

@@ -124,8 +124,8 @@ public sealed class CloudSave : Component
     }
 
     /// <summary>
-    /// Requests the server's state. Unless this machine's state descends from it, it is loaded if nothing can be lost by that, or otherwise offered
-    /// to the player.
+    /// Requests the server's state. If this machine's state doesn't descend from it, the server's state is loaded or, if that would lose anything,
+    /// offered to the player.
     /// </summary>
     public void RequestSaveGame()
     {
@@ -167,7 +167,7 @@ public sealed class CloudSave : Component
         Saves.LoadCloudSave(loaded != null && (seen == "" ? Saves.IsOther(loaded) : seen != unusable && !CloudStates.Remembered.Origins.Contains(seen)) ? loaded : null);
     }
 
-    /// <summary>Finds out whether this machine's state descends from the server's.</summary>
+    /// <summary>Records whether this machine's state descends from the server's.</summary>
     void Compare(SaveGame? loaded)
     {
         var known = CloudStates.Remembered;
@@ -183,7 +183,7 @@ public sealed class CloudSave : Component
     }
 
     /// <summary>
-    /// Marks this machine's state as a descendant of the other one, so that it will replace it. False if the server doesn't support names.
+    /// Marks this machine's state as a descendant of the other one, which it will then replace. False if the server doesn't support names.
     /// </summary>
     public static bool Outgrow(SaveGame other)
     {
@@ -207,7 +207,7 @@ public sealed class CloudSave : Component
     public void Leave(SaveGame other) => unusable = other.Name;
 
     /// <summary>
-    /// Called whenever the state is saved on this machine. Sends it to the server soon, and sooner if the player has won, received or spent something.
+    /// Called when the state was saved on this machine. Schedules the next save on the server, sooner if the player has won, received or spent something.
     /// </summary>
     public void SaveGame()
     {

@@ -57,7 +57,7 @@ public sealed class OneSignalController : Component
         Settings.SetText(MarksKey, Json.Write(marks));
     }
 
-    /// <summary>Part of the saved game, like the gifts in the messages, so that no other machine gives them again.</summary>
+    /// <summary>The ids are part of the saved game, like the gifts in the messages, so that no other machine gives the same gifts again.</summary>
     public static JsonObject SaveValues() => new() { [TakenKey] = Taken };
 
     public void LoadValues(JsonObject? record)

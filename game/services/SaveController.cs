@@ -81,7 +81,7 @@ public sealed partial class SaveController : Component
 
     protected override void AppResumed() => After(SecondsBeforeLoad, LoadSaveRefresh);
 
-    /// <summary>Whether the data can be reloaded, which isn't possible while a screen is changing them.</summary>
+    /// <summary>Whether the data can be reloaded, which isn't possible while a screen may be changing it.</summary>
     bool MayReload() =>
         SavegameLoaded
         && !TutorialController.IsInTutorial
@@ -90,7 +90,7 @@ public sealed partial class SaveController : Component
         && UIFeedbackController.Instance?.CurrentFeedbackScreen is not (FeedbackScreen.ChestPreview or FeedbackScreen.ChestResult);
 
     /// <summary>
-    /// Loads the state for the first time, once the server has sent its own state and its tuning numbers, which are needed to validate the data.
+    /// Loads the state for the first time. Before that, waits for the server's state, and for its tuning numbers, which are needed to validate the data.
     /// </summary>
     void LoadFirst()
     {
@@ -187,7 +187,7 @@ public sealed partial class SaveController : Component
         CloudSave.Instance?.SaveGame();
     }
 
-    /// <summary>Data that belong to this machine, and aren't part of the saved game.</summary>
+    /// <summary>Creates a part that belongs to this machine, and isn't included in the saved game.</summary>
     static SavedPart OfMachine(string section, Action load, Action save) => new(section, _ => load(), () =>
     {
         save();

@@ -49,8 +49,8 @@ public sealed partial class TimeController : Component, IFrame
     public static bool MayServerTell => !Multiplayer.Client.IsAlone && Time.Now < SecondsForServer;
 
     /// <summary>
-    /// Whether the time is reliable, or no better one is to be expected. Until then, the game only knows this machine's time, which may be wrong, so
-    /// nothing must expire.
+    /// Whether a server has sent its time, or the game has stopped waiting for it. Before that, nothing must expire, because this machine's clock may be
+    /// wrong.
     /// </summary>
     public static bool IsTimeKnown => DebugController.IsDebugBuild || Instance is { ServerTimeIsAvailable: true } || !MayServerTell;
 

@@ -48,7 +48,7 @@ public sealed partial class DailyRewardController : Component
 
     public static bool IsAnyWaiting => Waiting.Count > 0;
 
-    /// <summary>The waiting gifts. Whoever grants a gift saves them in the same record as the note that it was granted.</summary>
+    /// <summary>The waiting gifts. They are part of the same saved game as the notes that they were granted.</summary>
     public static JsonObject SaveGifts() => new() { [WaitingKey] = Waiting };
 
     public static void LoadGifts(JsonObject? record)

@@ -7,7 +7,7 @@ namespace Skirmora;
 /// <summary>Fetches the server's offers: web pages that earn players rubies.</summary>
 public sealed class FyberController : Component
 {
-    /// <summary>Any further offers are ignored.</summary>
+    /// <summary>The maximum number of offers. Any further ones are ignored.</summary>
     const int MostOffers = 50;
 
     /// <summary>The path of the list of offers on a server.</summary>

@@ -40,8 +40,8 @@ public sealed class OfferController : Component
     public bool IsListKnown { get; private set; }
 
     /// <summary>
-    /// Whether gifts can't be taken now. The server forgets confirmed gifts, so each must first be written to disk, which doesn't happen during
-    /// a battle, and the state that contains it mustn't be replaced by another machine's.
+    /// Whether gifts must stay on the server for now. They have to be saved before they are confirmed, which isn't possible during a battle, or while
+    /// another machine's state may replace this one.
     /// </summary>
     static bool MustWait => CloudSave.MayReplaceState || GameController.Instance is { CurrentMatch: GameController.MatchState.Running };
 

@@ -81,7 +81,7 @@ public sealed partial class PlayerOfferController : Component
         OnPlayerOfferStateChanged.Raise();
     }
 
-    /// <summary>Starts the sales that belong to exactly this level.</summary>
+    /// <summary>Starts all sales that begin at this level.</summary>
     void HandleOnLevelUp(int level)
     {
         if (SaveController.Instance is not { SavegameLoaded: true } || IABController.Instance is not { IsStoreOpen: true } shop)

@@ -22,7 +22,7 @@ public sealed class PreOfferwallController : Component
         Hear(RemoteNotificationController.OnNotificationsDecided, HandleOnNotificationsDecided);
     }
 
-    /// <summary>Starts the task for notifications, on whichever screen the player switched them on.</summary>
+    /// <summary>Starts the task for notifications when the player switches them on, no matter on which screen.</summary>
     void HandleOnNotificationsDecided(bool isOn)
     {
         if (isOn && Find(PreOfferwallType.ActivatePush) is { State: PreOfferwallState.Open } task)
@@ -74,7 +74,7 @@ public sealed class PreOfferwallController : Component
     }
 
     /// <summary>
-    /// Does what the task asks for. True if the reward then only takes time; false if it failed, or if something else completes the task.
+    /// Carries out a task. True if the reward now only takes time. False if the task failed, or is completed in another way.
     /// </summary>
     static bool Act(PreOfferwallType type)
     {

@@ -2,7 +2,9 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora.Inapp_Billing;
 
-/// <summary>When a hero's free time has run out, offers him for some rubies for a few hours. There is only one such offer at a time.</summary>
+/// <summary>
+/// When a hero's time as the leader has run out, offers him at a reduced price for a few hours. There is only one such offer at a time.
+/// </summary>
 public sealed class SpecialOfferController : Component
 {
     const string SaveKey = "SpecialOfferSave";
@@ -10,7 +12,7 @@ public sealed class SpecialOfferController : Component
     /// <summary>The screens on which the offer may be announced. They don't include those after a battle, where other news comes first.</summary>
     static readonly GameScreen[] Places = [GameScreen.MainScreen, GameScreen.Shop, GameScreen.Potions, GameScreen.Hero, GameScreen.SkillCardMenu];
 
-    /// <summary>The current offer. It is kept until its end has been announced.</summary>
+    /// <summary>The latest offer, which is kept until its end has been announced.</summary>
     static SpecialOffer? last;
 
     static SpecialOfferController() => App.OnRestart(() => (last, SpecialOfferAnnounced) = (null, false));
@@ -18,7 +20,7 @@ public sealed class SpecialOfferController : Component
     /// <summary>Raised with true when an offer begins and false when it ends, and with the item's id.</summary>
     public static Signal<bool, string> OnSpecialOfferUpdated { get; } = new();
 
-    /// <summary>Null while there is no offer.</summary>
+    /// <summary>The current offer; null if there is none.</summary>
     public static SpecialOffer? ActiveSpecialOffer => last is { HasEnded: false } ? last : null;
 
     /// <summary>When an offer that began now would end.</summary>

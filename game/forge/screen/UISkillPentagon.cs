@@ -1,7 +1,7 @@
 namespace Skirmora.UI.Feedback;
 
 /// <summary>
-/// A radar chart of the army's strength on five axes, relative to the maximum. Behind it, it shows what the selected upgrade would add.
+/// A radar chart of the army's strength on five axes, relative to the maximum. A second shape behind it shows what the selected upgrade would add.
 /// </summary>
 public sealed class UISkillPentagon : Widget
 {

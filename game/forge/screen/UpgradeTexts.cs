@@ -19,7 +19,7 @@ public static class UpgradeTexts
         .GroupBy(effect => effect.UpgradeEffectType, effect => effect.EffectValue)
         .Select(type => Texts.Get($"Forge.Effect.{type.Key}", Math.Abs(type.Sum()))));
 
-    /// <summary>The names of the upgrades of which the player needs one before this one.</summary>
+    /// <summary>The names of the upgrades that lead to this one. The player needs one of them first.</summary>
     public static string Needs(UpgradeController forge, ArmyUpgrade upgrade)
     {
         string[] names =

@@ -36,7 +36,7 @@ public sealed class GuiHeroMenu : Widget
     /// <summary>Raised with the hero that the player selects.</summary>
     public static Signal<Hero> OnHeroSelected { get; } = new();
 
-    /// <summary>Raised with the hero when the player puts him in the lead without paying globes.</summary>
+    /// <summary>Raised with the hero when the player makes him the leader without paying globes.</summary>
     public static Signal<Hero> OnHeroSwitched { get; } = new();
 
     /// <summary>Raised with the skill that the player selects.</summary>

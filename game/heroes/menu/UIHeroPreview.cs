@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>A large picture of the selected hero, with the buttons for buying him and for putting him in the lead.</summary>
+/// <summary>A large picture of the selected hero, with the buttons for buying him and for making him the leader.</summary>
 public sealed class UIHeroPreview : Widget
 {
     const float FigureScale = 0.72f, SecondsOfBreath = 2.6f, SecondsOfUnlock = 0.6f;
@@ -29,7 +29,7 @@ public sealed class UIHeroPreview : Widget
         use.Caption.Says("Heroes.Choose");
     }
 
-    /// <summary>Called when the player puts one of their own heroes in the lead.</summary>
+    /// <summary>Called when the player makes one of their own heroes the leader.</summary>
     public Action? OnUse { set => use.OnClick = value; }
 
     /// <summary>Called when the player buys the hero for gold.</summary>
@@ -68,7 +68,7 @@ public sealed class UIHeroPreview : Widget
         breath.StopTweens();
     }
 
-    /// <summary>Whether to show a button for putting the player's own hero in the lead. One of the views beside this picture has its own.</summary>
+    /// <summary>Whether to show a button for making the player's own hero the leader. It is hidden if the view next to the picture has one.</summary>
     public bool OffersUse { get; set; }
 
     public void Show(Hero hero)

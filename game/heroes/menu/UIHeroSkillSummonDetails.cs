@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>What the selected hero does in battle with one, two or three stars, and the price for putting him in the lead.</summary>
+/// <summary>What the selected hero does in battle with one, two or three stars, and the price for making him the leader.</summary>
 public sealed class UIHeroSkillSummonDetails : Widget
 {
     readonly Image sign = new() { Size = new(74, 74) };
@@ -50,10 +50,10 @@ public sealed class UIHeroSkillSummonDetails : Widget
     /// <summary>Raised with the hero and the number of stars when the player selects them.</summary>
     public static Signal<int, int> OnHeroSkillStarSelected { get; } = new();
 
-    /// <summary>Raised with the hero who has taken the lead.</summary>
+    /// <summary>Raised with the id of the hero who has become the leader.</summary>
     public static Signal<int> OnHeroSummoned { get; } = new();
 
-    /// <summary>The button that puts the hero in the lead with the selected stars.</summary>
+    /// <summary>The button that makes the hero the leader with the selected stars.</summary>
     public Element SummonButton => free.IsActiveSelf ? free : heroSkillSummonButton.Element;
 
     /// <summary>The button that selects this many stars.</summary>

@@ -45,7 +45,7 @@ public sealed class UILeagueJoinScreen : Widget, IScreen
         {
             if (!LeagueController.IsAvailable || LeagueController.GetCurrentLeagueState() == Phase.Joining)
                 ShowEntries();
-            // But not while the player is reading why they weren't accepted.
+            // Stay on the page while the player is reading why they weren't accepted.
             else if (UIFeedbackController.Instance is not { CurrentFeedbackScreen: FeedbackScreen.LeagueJoinFailure })
             {
                 CloseOffers();

@@ -57,7 +57,7 @@ sealed class GuiPreOfferwallEntry : Widget, IFrame
     {
         if (changed != task)
             return;
-        // An invitation is open again, not done, after the player was rewarded.
+        // Invitations can be repeated, so after the reward their state is open instead of done.
         if (task.State == PreOfferwallState.Done || task is { State: PreOfferwallState.Open, Type: PreOfferwallType.NativeShare })
             UIPathTween.Throw(done, RewardType.Rubies, 3);
         Show();

@@ -21,7 +21,7 @@ public sealed class UIMainMenuShop : Widget
         Show();
     }
 
-    /// <summary>Whether to ask the player to invite friends, which fills the time until the next free chest if the tuning allows it.</summary>
+    /// <summary>Whether to ask the player to invite friends until the next free chest is available, if the tuning allows it.</summary>
     static bool CallsForFriends => !Balancing.Instance.ValidateOffers && SpecialOfferController.ActiveSpecialOffer == null
         && DailyRewardController.TimeTillNextDailyReward > TimeSpan.Zero && LeagueController.AreInvitesRewarded;
 
