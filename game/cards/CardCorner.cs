@@ -1,16 +1,16 @@
 namespace Skirmora.UI;
 
-/// <summary>Holds the player's hero and cards in the lower right corner. On a tall screen they are larger, above the army along the lower edge.</summary>
+/// <summary>Shows the player's hero and cards in the bottom right corner. On a tall screen, they are larger and above the army.</summary>
 sealed class CardCorner : MainScreenPart
 {
-    /// <summary>How high the main screen's army reaches on a tall screen.</summary>
+    /// <summary>The height of the main screen's army on a tall screen.</summary>
     public const float TallHeight = 990;
 
     const float TallSize = 1.7f;
 
     readonly SelectedSkills cards = new();
 
-    /// <summary>Shown to the left of the two cards.</summary>
+    /// <summary>The hero's card, to the left of the two others.</summary>
     readonly UIHeroSummonedSkillCard hero = new() { Scale = SelectedSkills.CardScale };
 
     public CardCorner()

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Shows how one card is stronger than another of the same skill.</summary>
+/// <summary>Shows how much stronger a card gets with an upgrade.</summary>
 sealed class CardGain : Grid
 {
     readonly Label onlyMore = Line(34, height: 90);

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Makes its text announce a lost gamble whenever it appears: it turns red, shakes and disappears.</summary>
+/// <summary>An animation for the text that announces a lost gamble: it turns red, shakes and disappears.</summary>
 public sealed class GuiLostGambleFx : Component
 {
     const float Pause = 0.25f;

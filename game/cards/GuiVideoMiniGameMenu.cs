@@ -1,15 +1,15 @@
 namespace Skirmora.UI;
 
 /// <summary>
-/// The player repairs a card with a hammer, blow by blow. It is already repaired, because it was paid for: a player who leaves early only misses the
-/// sparks.
+/// A minigame in which the player repairs a card with a hammer. In fact, the card was repaired when it was paid for, so leaving early has no
+/// disadvantage.
 /// </summary>
 public sealed class GuiVideoMiniGameMenu : Widget, IScreen, IFrame
 {
     const float AnvilHeight = 250, SecondsToAdmire = 1.4f;
     const int SparkCount = 14;
 
-    /// <summary>How much health a blow appears to restore. A card that is worn out takes about 30 blows.</summary>
+    /// <summary>How much health a blow appears to restore, chosen at random. A worn-out card takes about 30 blows.</summary>
     static readonly float[] SkillHealthPool = [1, 1.75f, 2.5f, 3.25f, 4];
 
     static readonly Vector2 Raised = new(205, 330), Struck = new(46, 190);
@@ -53,8 +53,8 @@ public sealed class GuiVideoMiniGameMenu : Widget, IScreen, IFrame
         };
     }
 
-    /// <param name="parameter">The card, whose repair has been paid for.</param>
-    /// <param name="parameter2">The health that it had before, and whether a battle follows.</param>
+    /// <param name="parameter">The card. Its repair has already been paid for.</param>
+    /// <param name="parameter2">The card's health before the repair, and whether a battle follows.</param>
     public void InitScreen(object? parameter, object? parameter2)
     {
         card = parameter as ActiveSkillData;
@@ -83,7 +83,7 @@ public sealed class GuiVideoMiniGameMenu : Widget, IScreen, IFrame
             ActionOnReduceTapsToClose();
     }
 
-    /// <summary>A blow.</summary>
+    /// <summary>Strikes a blow.</summary>
     public void ActionOnReduceTapsToClose()
     {
         if (card == null || IsWhole)
@@ -115,7 +115,7 @@ public sealed class GuiVideoMiniGameMenu : Widget, IScreen, IFrame
         sparksOrigin.Tween(0, 1, 0.45f, ShowSparks).Eased(Ease.Linear);
     }
 
-    /// <summary>Sparks fly up from the anvil and fall.</summary>
+    /// <summary>Moves the sparks, which fly up from the anvil and fall down.</summary>
     void ShowSparks(float time)
     {
         for (var i = 0; i < sparks.Length; i++)

@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-/// <summary>Decides what is in the chests at the end of quests: first planned contents, then random ones.</summary>
+/// <summary>Chooses the contents of the chests that players get for quests. The first ones are fixed, the rest are random.</summary>
 public sealed class MysteryChestController : Component
 {
     const string SaveKey = "MysteryChestData";
@@ -26,7 +26,7 @@ public sealed class MysteryChestController : Component
 
     static List<ChestContent> Read(JsonArray? rows) => [.. (rows ?? []).Select(ChestContent.ParseJson)];
 
-    /// <summary>The content of the next chest, with its random amount.</summary>
+    /// <summary>Chooses the content of the next chest, and its amount.</summary>
     public ChestContent GetNextChestContent()
     {
         var content = currentMysteryChestIndex < mysteryChestOffers.Count
@@ -38,7 +38,7 @@ public sealed class MysteryChestController : Component
 
     public JsonObject SaveValues() => SavedRecord.Save(SaveKey, new JsonObject { [IndexKey] = currentMysteryChestIndex });
 
-    /// <summary>Takes over the state of a saved record, or without one the state stored on this machine.</summary>
+    /// <summary>Loads the given record or, if that is null, the one stored on this machine.</summary>
     public void LoadValues(JsonObject? record) => SavedRecord.Load(record, SaveKey, Take);
 
     void Take(JsonObject record) => currentMysteryChestIndex = Math.Max(0, record.Int(IndexKey));

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>The two cards that go into the next battle. A press leads to all cards.</summary>
+/// <summary>The two cards for the next battle. A press opens the menu with all cards.</summary>
 public sealed class SelectedSkills : Widget
 {
     sealed class Slot : UISelectedSkillCard

@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-// Purchases outside battles. Payment and result are stored in one save, and nothing is paid for twice.
+// Paying for repairs and upgrades. The payment and the result are saved together.
 public sealed partial class SkillCardController
 {
     /// <summary>Repairs a worn card, if the player can pay for it.</summary>
@@ -25,7 +25,7 @@ public sealed partial class SkillCardController
         return true;
     }
 
-    /// <summary>Finishes an upgrade at once, if the player can pay for it.</summary>
+    /// <summary>Finishes an upgrade immediately, if the player can pay for it.</summary>
     public bool BuyEndOfUpgrade(ActiveSkillData card)
     {
         if (!card.IsUpgrading || !CurrencyRuby.RemoveRubies(card.UpgradeSkipPrice, SinkType.SkipUpgradeSkill))
@@ -35,6 +35,6 @@ public sealed partial class SkillCardController
         return true;
     }
 
-    /// <summary>The card that an upgrade turns this one into. If it already has all its stars, that is another one like it.</summary>
+    /// <summary>The card that the player gets by upgrading this one. If it already has all stars, that is another copy of it.</summary>
     public ActiveSkillData GetUpgradeOf(ActiveSkillData card) => card.Stars < MostStars ? GetSkillDataById(card.Id + 1) : card;
 }

@@ -5,19 +5,19 @@ public sealed partial class SkillCardController
 {
     const int MostStars = 3;
 
-    /// <summary>Raised while the card is still in its slot.</summary>
+    /// <summary>Raised when a card has broken, while it is still in its slot.</summary>
     public static Signal<ActiveSkillData> OnSkillCardBroken { get; } = new();
 
     /// <summary>Raised when a card in a slot was used, or repaired by a kill.</summary>
     public static Signal<ActiveSkillData> OnSkillCardHealthChanged { get; } = new();
 
-    /// <summary>Raised with the card that was upgraded, and the better one that it became.</summary>
+    /// <summary>Raised with the card that was upgraded, and with the one that it has become.</summary>
     public static Signal<ActiveSkillData, ActiveSkillData> OnUpgradeFinished { get; } = new();
 
     /// <summary>How many upgrades have finished since the player last looked at the cards.</summary>
     public int FinishedUpgradeCount { get; private set; }
 
-    /// <summary>The player's army has used a card. The cost is stored before anything else happens.</summary>
+    /// <summary>Wears out a card that the player's army has used, and stores that at once.</summary>
     public void ReduceSkillHealth(int skillId)
     {
         if (GetSkillDataById(skillId) is var card && (card.Id == 0 || !IsSkillCardSelected(card)))
@@ -48,12 +48,12 @@ public sealed partial class SkillCardController
         }
     }
 
-    /// <summary>The first card that is worn out; null if all are fine.</summary>
+    /// <summary>The first worn-out card, beginning with those in the slots; null if there is none.</summary>
     public ActiveSkillData? CheckForRepairEquipdSkills(bool onlySelected) =>
         Array.Find(selected, static card => card.NeedsRepair)
         ?? (onlySelected ? null : allSkillDatas.Values.FirstOrDefault(static card => card is { Amount: > 0, NeedsRepair: true }));
 
-    /// <summary>Finishes an upgrade at once. The player has already paid for it.</summary>
+    /// <summary>Finishes an upgrade immediately. The caller has already taken the price.</summary>
     public void SkipUpgrade(ActiveSkillData skillData)
     {
         if (skillData.IsUpgrading)
@@ -69,7 +69,7 @@ public sealed partial class SkillCardController
                 FinishUpgrade(card);
     }
 
-    /// <summary>The new card belongs to the player at once, whatever the screen shows.</summary>
+    /// <summary>Replaces a card with its upgrade. The player owns the new card even before the animation shows it.</summary>
     void FinishUpgrade(ActiveSkillData card)
     {
         card.FinishUpgrade();
@@ -86,7 +86,7 @@ public sealed partial class SkillCardController
 
     void HandleOnGameScreenChanged(GameScreen screen)
     {
-        // If the player never got into a battle, no match has ended to replace them.
+        // Cards are usually replaced at the end of a match, but the player may have left before it began.
         ReplaceSpentCards();
         if (screen is GameScreen.Upgrades or GameScreen.SkillCardMenu)
             FinishedUpgradeCount = 0;

@@ -3,22 +3,22 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-/// <summary>Manages the player's skill cards: how many of each kind there are, how worn they are, and which two go into battle.</summary>
+/// <summary>Manages the player's skill cards: how many copies there are of each, how worn they are, and which two go into battle.</summary>
 public sealed partial class SkillCardController : Component
 {
     const string SaveKey = "SkillCardSave";
 
-    /// <summary>The cards of a bot that was given none: arrows and split.</summary>
+    /// <summary>The default cards of bots: arrows and split.</summary>
     static readonly int[] BotSkills = [1010, 1030];
 
-    // The card that the player learns with, in the tutorial's sixth dialog.
+    // The card that the player receives in the tutorial, and the dialog after which this happens.
     const int TutorialCard = 1051;
     const int DialogWithCard = 6;
 
-    /// <summary>In the order of the catalogue.</summary>
+    /// <summary>The cards by id, in the order of the catalogue.</summary>
     readonly OrderedDictionary<int, ActiveSkillData> allSkillDatas = [];
 
-    /// <summary>The skills of heroes, by id.</summary>
+    /// <summary>The cards for the heroes' skills, by id.</summary>
     readonly OrderedDictionary<int, ActiveSkillData> allHeroSkillDatas = [];
 
     readonly ActiveSkillData[] selected;
@@ -40,7 +40,7 @@ public sealed partial class SkillCardController : Component
 
     public static Signal<ActiveSkillData> OnSkillCardAmountChanged { get; } = new();
 
-    /// <summary>Raised with a card, and whether it now goes into battle.</summary>
+    /// <summary>Raised with true when a card was put into a slot, and with false when it was removed.</summary>
     public static Signal<ActiveSkillData, bool> OnSkillCardSelectionStateChanged { get; } = new();
 
     public static SkillCardController? Instance { get => field.OrNone(); private set; }
@@ -48,7 +48,7 @@ public sealed partial class SkillCardController : Component
     /// <summary>The skills that have cards, in the order of the catalogue.</summary>
     public IReadOnlyList<ActiveSkillType> Skills { get; }
 
-    /// <summary>Stands for an empty slot.</summary>
+    /// <summary>The card that stands for an empty slot.</summary>
     ActiveSkillData Empty => allSkillDatas[0];
 
     protected override void Created() => Instance = this;
@@ -68,7 +68,7 @@ public sealed partial class SkillCardController : Component
             AddSkillCardToInventory(TutorialCard, 1, refillHealth: false);
     }
 
-    /// <summary>The card with this id; the empty one if there is none.</summary>
+    /// <summary>The card with this id; the empty card if there is none.</summary>
     public ActiveSkillData GetSkillDataById(int id) => allSkillDatas.GetValueOrDefault(id) ?? Empty;
 
     /// <summary>The card of a hero's skill with this id; the empty card if there is none.</summary>
@@ -83,10 +83,10 @@ public sealed partial class SkillCardController : Component
 
     public IReadOnlyDictionary<int, ActiveSkillData> GetAllSkillDatas() => allSkillDatas;
 
-    /// <summary>The cards that every bot gets.</summary>
+    /// <summary>The default cards of bots in this match.</summary>
     public static IReadOnlyList<int> GetRandomBotsSkillsIds() => MatchRules.Now.DoBotsSpar ? [] : BotSkills;
 
-    /// <summary>In the tutorial every upgrade takes the same time, regardless of the card.</summary>
+    /// <summary>How long it takes to upgrade a card. In the tutorial, this is the same for all cards.</summary>
     public static TimeSpan UpgradeTimeOf(ActiveSkillData card) =>
         TutorialController.IsInTutorial ? TimeSpan.FromHours(2) : TimeSpan.FromSeconds(card.UpgradeDurationInSeconds);
 
@@ -94,7 +94,7 @@ public sealed partial class SkillCardController : Component
     {
         if (!allSkillDatas.TryGetValue(skillCardId, out var card))
             return false;
-        // The remaining health was that of a card that is gone.
+        // If the player has no copies left, the remaining health belonged to the last one.
         if (refillHealth || card.Amount == 0)
             card.Health = ActiveSkillData.MaxHealth;
         card.Amount += amount;
@@ -112,7 +112,7 @@ public sealed partial class SkillCardController : Component
         return true;
     }
 
-    /// <summary>For the tutorial, which begins without any.</summary>
+    /// <summary>Takes away all cards for the tutorial, which begins without any.</summary>
     public void RemoveAllSkillCards()
     {
         foreach (var card in allSkillDatas.Values)
@@ -129,11 +129,11 @@ public sealed partial class SkillCardController : Component
     /// <summary>Whether both slots hold a card.</summary>
     public bool HasEquipedSkills() => Array.TrueForAll(selected, static card => card.SkillType != ActiveSkillType.None);
 
-    /// <summary>Whether there is room for the card, the player has one, and no slot holds another of the same skill.</summary>
+    /// <summary>Whether the card can be put into a slot: there is a free one, the player has the card, and no other slot has the same skill.</summary>
     public bool CanAddSkill(ActiveSkillData skillData) =>
         !HasEquipedSkills() && skillData.Amount > 0 && Array.TrueForAll(selected, card => card.SkillType != skillData.SkillType);
 
-    /// <summary>Puts a card into the first free slot, if it can go there.</summary>
+    /// <summary>Puts a card into the first free slot, if that is allowed.</summary>
     public void AddSkillToSelection(ActiveSkillData skillData)
     {
         if (CanAddSkill(skillData))
@@ -152,7 +152,7 @@ public sealed partial class SkillCardController : Component
         OnSkillCardSelectionStateChanged.Raise(skillData, false);
     }
 
-    /// <summary>Replaces a skill's card with another card in the middle of a battle.</summary>
+    /// <summary>Replaces the card of a skill in the middle of a battle.</summary>
     public void ReplaceSkillFromSelection(ActiveSkillType skillType, int skillID)
     {
         if (GetCurrentActiveSkillData(skillType) is { } old)
@@ -173,11 +173,12 @@ public sealed partial class SkillCardController : Component
     /// <summary>The cards in the two slots.</summary>
     public IReadOnlyList<ActiveSkillData> GetCurrentSelectedSkillCards() => selected;
 
-    /// <summary>The card of this skill in one of the slots.</summary>
+    /// <summary>The card with this skill in one of the slots; null if there is none.</summary>
     public ActiveSkillData? GetCurrentActiveSkillData(ActiveSkillType type) => Array.Find(selected, card => card.Id != 0 && card.SkillType == type);
 
     /// <summary>
-    /// If the last card in a slot was upgraded, the better one takes its place. During a battle the army first uses up the cards that it came with.
+    /// Empties slots whose card the player doesn't have any more, or puts the upgraded card there. Does nothing during a battle, in which the army
+    /// keeps the cards that it came with.
     /// </summary>
     void ReplaceSpentCards()
     {
@@ -195,12 +196,12 @@ public sealed partial class SkillCardController : Component
             Select(slot, better);
     }
 
-    /// <summary>The card, or the upgraded one if it was the last of its kind.</summary>
+    /// <summary>The card itself or, if the player has no copies left, its upgrade.</summary>
     ActiveSkillData FollowUpgrade(ActiveSkillData card) => card.Amount > 0 ? card : GetUpgradeOf(card);
 
     public JsonObject SaveValues() => SavedRecord.WriteAndReturn(SaveKey, Write);
 
-    /// <summary>Stores the cards. In a battle this happens with each use, so it builds no tree of nodes.</summary>
+    /// <summary>Stores the cards. This doesn't create JSON nodes, because it happens with every use in battle.</summary>
     public void Remember() => SavedRecord.Write(SaveKey, Write);
 
     void Write(Utf8JsonWriter record)
@@ -218,7 +219,7 @@ public sealed partial class SkillCardController : Component
 
     public void LoadValues(JsonObject? record)
     {
-        // A record from another machine has its own slots.
+        // A record from another machine replaces the cards in the slots, too.
         if (record != null)
             foreach (var card in selected.Where(static card => card.Id != 0).ToArray())
                 RemoveSkillFromSelection(card);
@@ -233,7 +234,7 @@ public sealed partial class SkillCardController : Component
                 card.LoadSaveData(row);
             else
                 Log.Warning($"There is no skill card {row.Int("ID", -1)}.");
-        // Each card returns to its own slot, so that the same key uses it.
+        // Put each card back into its old slot, so that its key stays the same.
         var ids = record.List("SelectedSkillCards") ?? [];
         for (var slot = 0; slot < Math.Min(ids.Count, selected.Length); slot++)
             if (FollowUpgrade(GetSkillDataById(ids[slot].AsInt())) is var card && selected[slot] == Empty && CanAddSkill(card))

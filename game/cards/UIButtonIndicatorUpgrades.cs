@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Shows how many cards were upgraded since the player last looked at them.</summary>
+/// <summary>A badge with the number of cards that were upgraded since the player last looked at them.</summary>
 public sealed class UIButtonIndicatorUpgrades : UIButtonIndicator
 {
     protected override void Activated()

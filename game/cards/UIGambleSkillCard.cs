@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>The large card in a window about it: its stars are on a ribbon, and below is a description of the skill.</summary>
+/// <summary>A large card for windows, with its stars on a ribbon and a description of the skill.</summary>
 public class UIGambleSkillCard : UISkillCard
 {
     static readonly string[] Ribbons = ["ribbon/green", "ribbon/blue", "ribbon/yellow"];
@@ -8,7 +8,7 @@ public class UIGambleSkillCard : UISkillCard
     readonly Image titleStarObject = new() { Anchor = Spot.Top, Pivot = Spot.Middle, Place = new(0, 34), Size = new(330, 84) };
     readonly Grid titleStars = new() { Place = new(0, 6), Spacing = new(-4, 0) };
 
-    /// <summary>Placed below the card, unless the window puts it elsewhere.</summary>
+    /// <summary>The description, which is below the card unless the window moves it.</summary>
     public Label InfoText { get; } = new()
     {
         Anchor = Spot.Bottom,
@@ -40,7 +40,7 @@ public class UIGambleSkillCard : UISkillCard
     public override void InitSkillCard(ActiveSkillData skillData, bool isInit)
     {
         base.InitSkillCard(skillData, isInit);
-        // Here all copies count, including the one that goes into battle.
+        // Count all copies here, including the one in a slot.
         Face.SetSpent(skillData.Amount == 0);
         Face.SetAmount(skillData.Amount);
         titleStarObject.IsActiveSelf = skillData.Stars is >= 1 and <= SpritePool.MostStars;

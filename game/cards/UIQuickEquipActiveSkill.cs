@@ -1,8 +1,8 @@
 namespace Skirmora.UI;
 
 /// <summary>
-/// Allows the player to put another card into a slot while the battle continues: along the lower edge, so that the army stays in sight. Cards
-/// that can be used come first. It only shows cards that the player has, and closes by itself when it is no longer needed.
+/// Lets the player choose another card for a slot during a battle. It is at the bottom of the screen, so that the army stays visible. It lists
+/// the player's cards, usable ones first, and closes by itself when the army can't take a card any more.
 /// </summary>
 public sealed class UIQuickEquipActiveSkill : UIFeedbackPanelBase, IFrame
 {
@@ -15,27 +15,27 @@ public sealed class UIQuickEquipActiveSkill : UIFeedbackPanelBase, IFrame
     readonly Image window = new("panel/night") { Anchor = Spot.Bottom, TakesPresses = true };
     ActiveSkillType skillToReplace;
 
-    /// <summary>Raised when the panel has created the entry for the tutorial's sword.</summary>
+    /// <summary>Raised when the panel shows the sword card that the tutorial asks for.</summary>
     public static Signal<SceneObject> OnTutorialSwordSkillInitComplete { get; } = new();
 
-    /// <summary>The first entry: a card that can be used, if there is one.</summary>
+    /// <summary>The first card, which is usable if any is.</summary>
     public Element? FirstCard => cards.Children.Count > 0 ? (Element)cards.Children[0] : null;
 
-    /// <summary>Whether the player's army can take another card now.</summary>
+    /// <summary>Whether the player's army can take a new card now.</summary>
     public static bool IsPossible =>
         !ContestRules.Now.LendsArrows
         && SwarmGroupController.Instance is { IsGoldenGoat: false } army && army.IsAlive();
 
-    /// <summary>The battle isn't darkened.</summary>
+    /// <summary>Transparent, so that the battle isn't darkened.</summary>
     protected override Color Veil => Color.Clear;
 
-    /// <summary>It doesn't grow when it opens, but rises from the lower edge.</summary>
+    /// <summary>No growth, because the panel slides in from the bottom instead.</summary>
     protected override float MostGrowth => 1;
 
     protected override Element ComposeWindow()
     {
         closeButton.OnClick = ActionClose;
-        // They are created before the battle and only filled in each time, so that the fight doesn't stall.
+        // Create all entries in advance, so that the battle doesn't stall when the panel opens.
         foreach (var card in SkillCardController.Instance?.GetAllSkillDatas().Values ?? [])
         {
             var entry = new UIQuickEquipSkillCard { Scale = CardScale };
@@ -44,7 +44,7 @@ public sealed class UIQuickEquipActiveSkill : UIFeedbackPanelBase, IFrame
         }
         foreach (var part in (Element[])[title, cards, closeButton])
             window.Children.Add(part);
-        // A press anywhere else returns to the fight.
+        // A press outside the window closes it.
         var stage = new TallStage(1.5f) { Anchor = Spot.Bottom, Stretch = Vector2.One, Children = { window } };
         var beside = new Button { Stretch = Vector2.One, Color = Color.Clear, OnClick = LeaveUnlessTutorial };
         return new() { Stretch = Vector2.One, Children = { beside, stage } };
@@ -56,7 +56,7 @@ public sealed class UIQuickEquipActiveSkill : UIFeedbackPanelBase, IFrame
             ActionClose();
     }
 
-    /// <param name="param">The skill whose slot the chosen card takes over; None for an empty slot.</param>
+    /// <param name="param">The skill whose card will be replaced; None for an empty slot.</param>
     public override bool InitScreen(object? param, object? param2)
     {
         if (param is not ActiveSkillType skillType || !IsPossible || SkillCardController.Instance is not { } controller)
@@ -73,7 +73,7 @@ public sealed class UIQuickEquipActiveSkill : UIFeedbackPanelBase, IFrame
         return true;
     }
 
-    /// <summary>Usable cards come first, and among those the best.</summary>
+    /// <summary>Sorts usable cards first, and then by stars.</summary>
     static int CompareUse(ActiveSkillData one, ActiveSkillData other)
     {
         var use = UIQuickEquipSkillCard.IsUsable(other).CompareTo(UIQuickEquipSkillCard.IsUsable(one));
@@ -104,7 +104,7 @@ public sealed class UIQuickEquipActiveSkill : UIFeedbackPanelBase, IFrame
         window.MoveTo(new Vector2(0, 18), SecondsToCome).Eased(Ease.OutQuad);
     }
 
-    /// <summary>Another window has opened, such as the question whether to leave.</summary>
+    /// <summary>Closes the panel when another window opens, such as the question whether to leave the battle.</summary>
     void GiveWay(FeedbackScreen next)
     {
         if (next is not (FeedbackScreen.None or FeedbackScreen.QuickEquipSkillCard))

@@ -11,12 +11,12 @@ public sealed class UIQuickEquipSkillCard : UISkillCard
 
     protected override void Activated()
     {
-        // It is only shown briefly, and filled in again each time.
+        // No updates are needed, because the card is only shown briefly, and set again each time.
     }
 
     protected override void Deactivated() => SetSelected(false);
 
-    /// <summary>The army can't have the same skill twice.</summary>
+    /// <summary>Whether the card can be put into a slot now. The army can't have the same skill twice.</summary>
     public static bool IsUsable(ActiveSkillData card) =>
         card is { Amount: > 0, IsUpgrading: false } && SkillCardController.Instance?.GetCurrentActiveSkillData(card.SkillType) == null;
 

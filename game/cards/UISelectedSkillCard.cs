@@ -1,19 +1,19 @@
 namespace Skirmora.UI;
 
-/// <summary>One of the two slots for cards that go into battle, with its card.</summary>
+/// <summary>One of the two slots for the cards that go into battle.</summary>
 public class UISelectedSkillCard : UISkillCard
 {
     readonly RoundButton selectedSkillCardRemoveButton = new("red", "mark/cross")
     {
         Anchor = Spot.TopLeft,
         Pivot = Spot.Middle,
-        // Inside its own card: between two cards it wouldn't be clear which one it removes.
+        // The button is well inside the card, so that it is clear which card it removes.
         Place = new(36, -36),
         Size = new(76, 76),
         IsActiveSelf = false,
     };
 
-    /// <summary>Whether the player can take the card out again.</summary>
+    /// <summary>Whether the player can remove the card.</summary>
     public bool MayRemove { get; init; }
 
     protected override Element Compose()
@@ -34,7 +34,7 @@ public class UISelectedSkillCard : UISkillCard
             AppearCard();
     }
 
-    /// <summary>The card that goes into battle is never greyed out, nor counted: there is always one.</summary>
+    /// <summary>Shows the card in colour and without a number, because a slot always holds exactly one copy.</summary>
     void ShowWhole(ActiveSkillData card)
     {
         Face.SetSpent(false);
@@ -61,7 +61,7 @@ public class UISelectedSkillCard : UISkillCard
 
     protected override void HandleOnSkillCardAmountChanged(ActiveSkillData skillData)
     {
-        // The slot holds one card, however many there are. The next one of its kind may be undamaged.
+        // Only the health can change: the next copy may be less worn than the last.
         if (Holds(skillData))
             Face.SetHealth(skillData.GetCurrentHealthProgress());
     }

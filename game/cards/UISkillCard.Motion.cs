@@ -1,17 +1,17 @@
 namespace Skirmora.UI;
 
-// How a card moves when something happens to it.
+// The animations of a card.
 public partial class UISkillCard
 {
     const float Rest = 0.25f, Swell = 1.2f, Folded = 180;
 
     Sequence motion;
 
-    /// <summary>The side that the card shows when it isn't moving.</summary>
+    /// <summary>The angle of the card when it isn't moving: 0 for the front, 180 for the back.</summary>
     float side;
 
-    /// <summary>Shows the card's back or its face.</summary>
-    /// <param name="isInit">Whether to show it at once, without an animation.</param>
+    /// <summary>Turns the card to its back or its front.</summary>
+    /// <param name="isInit">Whether to skip the animation.</param>
     public virtual void SetState(bool isFold, bool isInit)
     {
         if (isInit)
@@ -37,7 +37,7 @@ public partial class UISkillCard
         Settle(SwellIcon(sequence, Swell, 0.75f).At(0.1f, Face.FadeTo(1, 0.1f)), 1);
     }
 
-    /// <summary>Responds to a press.</summary>
+    /// <summary>The response to a press.</summary>
     public void QuickPunchHighlightCard() => Punch(0.9f, 1.05f);
 
     public void PunchHighlightCard() => Punch(0.7f, 1.1f);
@@ -51,7 +51,7 @@ public partial class UISkillCard
         Settle(sequence, 0.4f, isFlashTogether: true);
     }
 
-    /// <summary>The card stays large until one of the next three methods settles it.</summary>
+    /// <summary>Enlarges the card, until one of the next three methods returns it to its usual size.</summary>
     public void HighlightCard()
     {
         var sequence = Begin(Rest).At(0, skillCardAnimationParent.ScaleTo(Swell, 0.5f));
@@ -68,7 +68,7 @@ public partial class UISkillCard
         Settle(SwellIcon(Begin(Rest, Swell), 1.3f, 0.5f), 0.75f, More);
     }
 
-    /// <summary>Spins five times.</summary>
+    /// <summary>Spins the card five times.</summary>
     public void SpinCard() => Begin(Rest, Swell).At(0, TurnTo(1800, 2).Eased(Ease.Linear)).Pause(Rest);
 
     public void FlipCloseCard(bool instant)
@@ -88,7 +88,7 @@ public partial class UISkillCard
         side = turn;
     }
 
-    /// <summary>Ends any animation of the card, and starts again from its usual look.</summary>
+    /// <summary>Stops any animation, resets the card, and begins a new animation.</summary>
     Sequence Begin(float delay, float size = 1)
     {
         motion.Stop();
@@ -113,7 +113,7 @@ public partial class UISkillCard
         Flash(sequence, moment, light, isFlashTogether).Pause(Rest);
     }
 
-    /// <param name="isTogether">Whether the light starts to fade while it is still growing, which makes it weaker.</param>
+    /// <param name="isTogether">Whether the flash fades in and out at the same time, which makes it weaker.</param>
     Sequence Flash(Sequence sequence, float moment, Color? light = null, bool isTogether = false)
     {
         var color = light ?? Color.White;

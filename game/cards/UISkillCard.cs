@@ -1,7 +1,7 @@
 namespace Skirmora.UI;
 
-/// <summary>One of the player's cards, always up to date: its free copies, its health, its upgrade. A press opens more about it.</summary>
-/// <remarks>Cards that show something else derive from it, draw with <see cref="Face"/>, and don't call the base's Activated.</remarks>
+/// <summary>One of the player's cards, with its number of free copies, its health and its upgrade. A press opens a window about the card.</summary>
+/// <remarks>Cards that show something else derive from this class, only use its <see cref="Face"/>, and don't call its Activated.</remarks>
 public partial class UISkillCard : Widget
 {
     const float FlashTime = 0.25f, PunchTime = 0.4f;
@@ -15,13 +15,13 @@ public partial class UISkillCard : Widget
     readonly Caption upgradeTimerText = new("", 32) { Stretch = Vector2.One, Size = new(-70, -16), Place = new(25, 2) };
     Tween? skillCardAmountChangeTweener, amountFlash;
 
-    /// <summary>Raised when the card turns out to be won.</summary>
+    /// <summary>Raised when a card shows that the player has won a gamble.</summary>
     public static Signal OnGambleWon { get; } = new();
 
-    /// <summary>How large the card is, compared to its usual size; set before anything else.</summary>
+    /// <summary>The size of the card relative to the usual size.</summary>
     public float Scale { get; init; } = 1;
 
-    /// <summary>False if the remaining time of its upgrade is shown beside the card.</summary>
+    /// <summary>Whether to show the time left for an upgrade on the card.</summary>
     public bool ShowsTime { get; init; } = true;
 
     protected CardFace Face { get; } = new();
@@ -29,10 +29,10 @@ public partial class UISkillCard : Widget
     /// <summary>The picture in the middle of the card.</summary>
     public Picture? Sign => Face.Icon.Picture;
 
-    /// <summary>The player's own record of the card on show, or the empty card; null before the first.</summary>
+    /// <summary>The card that is shown, or the empty card; null until one is set.</summary>
     protected ActiveSkillData? CurrentSkillData { get; private set; }
 
-    /// <summary>Whether a press does anything.</summary>
+    /// <summary>Whether the player can press the card.</summary>
     protected bool IsPressable { get => skillCardAddButton.IsUsable; set => skillCardAddButton.IsUsable = value; }
 
     protected override Element Compose()
@@ -59,20 +59,20 @@ public partial class UISkillCard : Widget
 
     public ActiveSkillData? GetActiveSkillData() => CurrentSkillData;
 
-    /// <summary>What a press on the card does.</summary>
+    /// <summary>Called when the player presses the card.</summary>
     public virtual void ActionAddSkill()
     {
         QuickPunchHighlightCard();
         UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.GambleOrUseSkillCard, CurrentSkillData);
     }
 
-    /// <summary>Whether a press on the card leads anywhere. In the card menu, the player can also look at a card that is being upgraded.</summary>
-    /// <param name="free">How many copies don't go into battle.</param>
+    /// <summary>Whether the player can press the card. If it is being upgraded, that is only possible in the card menu.</summary>
+    /// <param name="free">The number of copies that aren't in a slot.</param>
     protected virtual bool CanPress(ActiveSkillData card, int free) =>
         card.SkillType != ActiveSkillType.None && free > 0
         && (!card.IsUpgrading || MainUIController.Instance is { CurrentGameScreen: GameScreen.SkillCardMenu });
 
-    /// <param name="isInit">Whether to show the card at once, without an animation.</param>
+    /// <param name="isInit">Whether to skip the animation.</param>
     public virtual void InitSkillCard(ActiveSkillData skillData, bool isInit) => InitSkillCard(skillData);
 
     public void InitSkillCard(ActiveSkillData skillData)
@@ -89,7 +89,7 @@ public partial class UISkillCard : Widget
             Show(skillData, free, isSame);
     }
 
-    /// <param name="isSame">Whether it is the same card as before, so that a different number is news.</param>
+    /// <param name="isSame">Whether the same card was shown before, so that a change in number can be highlighted.</param>
     void Show(ActiveSkillData card, int free, bool isSame)
     {
         var shown = isSame && int.TryParse(Face.Amount.Text, out var before) ? before : free;
@@ -98,7 +98,7 @@ public partial class UISkillCard : Widget
             FlashAmount(free < shown ? Less : More);
     }
 
-    /// <summary>How many copies don't go into battle. If the card is being repaired, all count.</summary>
+    /// <summary>The number of copies that aren't in a slot. On the repair screen, all copies count.</summary>
     protected static int GetFreeAmount(ActiveSkillData card) =>
         MainUIController.Instance is { CurrentGameScreen: not GameScreen.VideoSkillRepair } && IsSelected(card)
             ? Math.Max(0, card.Amount - 1) : card.Amount;
@@ -138,7 +138,7 @@ public partial class UISkillCard : Widget
         ShowUpgrade();
         if (card.IsUpgrading)
             imageUpgradeTimer.TurnTo(180, 0.25f).OnEnd(() => imageUpgradeTimer.LocalAngle = 0);
-        // The panel that is open in a battle decides by itself which cards can be pressed.
+        // The panel for choosing cards in battle decides by itself which ones can be pressed.
         if (UIFeedbackController.Instance is { CurrentFeedbackScreen: not FeedbackScreen.QuickEquipSkillCard })
             SetPressable(card.Amount - (IsSelected(card) ? 1 : 0));
     }
@@ -150,7 +150,7 @@ public partial class UISkillCard : Widget
             upgradeTimerText.Text = Helpers.GetTimeStringFromTimeSpan(CurrentSkillData!.GetUpgradeTimeLeft());
     }
 
-    /// <summary>Repairs the card, and shows it.</summary>
+    /// <summary>Restores some of the card's health, and updates its display.</summary>
     public void AddSkillHealth(float value)
     {
         if (CurrentSkillData is not { } card)
@@ -161,14 +161,14 @@ public partial class UISkillCard : Widget
 
     public void SetStars(bool deactivateAll) => Face.SetStars(deactivateAll ? 0 : CurrentSkillData?.Stars ?? 0);
 
-    /// <summary>Greys the card out, however many the player has.</summary>
+    /// <summary>Greys out the card, and ignores presses.</summary>
     public void DisableCard()
     {
         IsPressable = false;
         Face.SetSpent(true);
     }
 
-    /// <summary>Lights up the card's edge while it is the selected one.</summary>
+    /// <summary>Makes the card's edge glow if it is selected.</summary>
     protected void SetSelected(bool isSelected)
     {
         Face.Glow.StopTweens();
@@ -179,7 +179,7 @@ public partial class UISkillCard : Widget
         Face.Glow.ScaleTo(1.03f, 1).ThereAndBack(Tween.Forever);
     }
 
-    /// <summary>Shows a new number, red if it has fallen and green if it has risen.</summary>
+    /// <summary>Shows a new number of copies, and flashes red if it is lower or green if it is higher.</summary>
     protected void ChangeAmount(int amount)
     {
         var shown = int.TryParse(Face.Amount.Text, out var before) ? before : amount;

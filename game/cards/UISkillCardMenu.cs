@@ -1,13 +1,13 @@
 namespace Skirmora.UI;
 
 /// <summary>
-/// The page with all cards of the game: a column for each skill, and a row for each number of stars. Beside them are the cards that go into battle.
+/// The page with all cards: a column for each skill, and a row for each number of stars. Beside them are the slots for the next battle.
 /// </summary>
 public sealed class UISkillCardMenu : Widget
 {
     const float GridWidth = 800, DeskWidth = 560, SlotScale = 0.7f;
 
-    /// <summary>The size of the cards as long as six columns are enough.</summary>
+    /// <summary>The scale of the cards if there are no more than six columns.</summary>
     const float LargestEntry = 0.45f;
 
     const float LineHeight = 168;
@@ -25,7 +25,7 @@ public sealed class UISkillCardMenu : Widget
             return base.Compose();
         }
 
-        /// <summary>Shows one card less, because it is still flying to its place.</summary>
+        /// <summary>Shows one copy less, because it is still flying to its place.</summary>
         public void AwaitCard(ActiveSkillData card)
         {
             var free = Math.Max(0, GetFreeAmount(card) - 1);
@@ -35,7 +35,7 @@ public sealed class UISkillCardMenu : Widget
         }
     }
 
-    /// <summary>Opens its card, too, because that may be the only one of its kind.</summary>
+    /// <summary>A slot whose card can always be pressed, even if the player has no other copy of it.</summary>
     sealed class Slot : UISelectedSkillCard
     {
         protected override bool CanPress(ActiveSkillData card, int free) => card.SkillType != ActiveSkillType.None;
@@ -52,7 +52,7 @@ public sealed class UISkillCardMenu : Widget
 
     public static Signal OnSkillCardFlyingAnimationFinished { get; } = new();
 
-    /// <summary>Holds all cards.</summary>
+    /// <summary>The element that contains all cards.</summary>
     public Element Cards => cards;
 
     /// <summary>One of the player's own cards, preferably one that isn't in a slot.</summary>
@@ -148,7 +148,7 @@ public sealed class UISkillCardMenu : Widget
         ShowHint();
     }
 
-    /// <summary>Tells the player what to do here next.</summary>
+    /// <summary>Shows a hint about what the player can do next.</summary>
     void ShowHint()
     {
         var controller = SkillCardController.Instance!;
@@ -178,7 +178,9 @@ public sealed class UISkillCardMenu : Widget
         Run(PlaySkillCardFlyAnimation(current == upgrade ? null : current, upgrade, delay: 0));
     }
 
-    /// <summary>Makes an upgraded card fly from its old place to its new one. It is already there, so this may be interrupted at any moment.</summary>
+    /// <summary>
+    /// Makes an upgraded card fly from its old place to its new one. The player already has the card, so this may be interrupted at any time.
+    /// </summary>
     IEnumerator<Wait> PlaySkillCardFlyAnimation(ActiveSkillData? current, ActiveSkillData target, float delay)
     {
         UpgradesInputBlocker.Instance?.SetActive(true);
@@ -200,7 +202,7 @@ public sealed class UISkillCardMenu : Widget
         UpgradesInputBlocker.Instance?.SetActive(false);
     }
 
-    /// <summary>Where the player sees a card, which may be a slot if that holds the only one.</summary>
+    /// <summary>The place of a card on the screen. If its only copy is in a slot, that is the slot.</summary>
     UISkillCard? FindCard(ActiveSkillData card) =>
         card.Amount == 1 && Array.Find(slots, slot => slot.GetActiveSkillData() == card) is { } slot
             ? slot : displayedSkillCards.GetValueOrDefault(card.Id);

@@ -1,11 +1,11 @@
 namespace Skirmora.UI;
 
-/// <summary>Shows a card and the better one that it can become. Here the player selects it for battle, repairs it, or upgrades it.</summary>
+/// <summary>The window in which the player can select a card for battle, repair it or upgrade it.</summary>
 public sealed class UIUseRepairUpgradeSkillCard : UIFeedbackPanelBase
 {
     const float Column = 396, CardHeight = 66, TimeHeight = -172;
 
-    /// <summary>After this dialog the tutorial shows how to finish an upgrade at once.</summary>
+    /// <summary>The tutorial's dialog after the first upgrade has begun.</summary>
     const int DialogOfUpgrade = 303;
 
     readonly UIGambleSkillCard currentSkillCard = new() { ShowsTime = false, Element = { Place = new(-Column, CardHeight) } };
@@ -78,7 +78,7 @@ public sealed class UIUseRepairUpgradeSkillCard : UIFeedbackPanelBase
     {
         var percent = (int)MathF.Round(100 * card.GetCurrentHealthProgress());
         currentSkillHealthText.Text = Texts.Get("CardPanel.Condition", percent);
-        // Pure red is hard to read on the dark plate.
+        // Lighten the colour, because pure red is hard to read on the dark background.
         currentSkillHealthText.Color = Color.Lerp(Balancing.Instance.SkillHealthTextColor[percent < 33 ? 0 : percent < 66 ? 1 : 2], Color.White, 0.3f);
     }
 
@@ -104,7 +104,7 @@ public sealed class UIUseRepairUpgradeSkillCard : UIFeedbackPanelBase
         useButton.IsUsable = !TutorialController.IsInTutorial && !card.IsUpgrading && cards.CanAddSkill(card);
     }
 
-    /// <summary>The card has become another one, which is flying to its place.</summary>
+    /// <summary>Closes the window when the card was upgraded, to show the new one flying to its place.</summary>
     void HandleOnUpgradeFinished(ActiveSkillData current, ActiveSkillData upgrade)
     {
         if (current == currentActiveSkillData)

@@ -2,30 +2,30 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora.UpgradeSystem;
 
-/// <summary>An upgrade that the forge can make for a nation's armies.</summary>
+/// <summary>An upgrade for a nation's armies, which the player buys in the forge.</summary>
 public sealed class ArmyUpgrade : Upgrade
 {
     /// <summary>How many battles a rented upgrade lasts.</summary>
     public const int MaxMatchAmoutForRenting = 1;
 
-    /// <summary>Raised whenever the player gains or loses levels of it, for whatever reason.</summary>
+    /// <summary>Raised when the player gains or loses levels of an upgrade.</summary>
     public static Signal<ArmyUpgrade> OnArmyUpgradeValueChanged { get; } = new();
 
-    /// <summary>Raised with the upgrade's id when the player's level is high enough.</summary>
+    /// <summary>Raised with the id of an upgrade that the player's level has unlocked.</summary>
     public static Signal<int> OnArmyUpgradeUnlocked { get; } = new();
 
     public ArmyUpgradeCategory UpgradeCategory { get; private init; }
 
-    /// <summary>How many battles are left while the upgrade is rented.</summary>
+    /// <summary>How many more battles the upgrade lasts, if it is rented.</summary>
     public int RentedForThisAmountOfMatches { get; private set; } = MaxMatchAmoutForRenting;
 
-    /// <summary>How many more battles the army has at least one level of it, if the player buys nothing.</summary>
+    /// <summary>For how many more battles the army has at least one level of this upgrade, if the player buys nothing else.</summary>
     public int BattlesLeft =>
         GetSubUpgradesCount() == 0 ? 0
         : UpgradeState == UpgradeState.Rented && Levels.All(static level => level.UpgradeState == UpgradeState.Rented) ? RentedForThisAmountOfMatches
         : int.MaxValue;
 
-    /// <param name="parseLevel">Creates the level with that id; returns null if there is none.</param>
+    /// <param name="parseLevel">Creates the level with a given id; returns null if it doesn't exist.</param>
     public static ArmyUpgrade ParseArmyUpgrade(JsonNode? row, Func<int, SubUpgrade?> parseLevel) => new()
     {
         ID = row.Int("ID"),
@@ -39,7 +39,7 @@ public sealed class ArmyUpgrade : Upgrade
         Levels = [.. (row.List("SubUpgrades") ?? []).Select(id => parseLevel(id.AsInt())).OfType<SubUpgrade>()],
     };
 
-    /// <summary>Unlocks it if the player's level is high enough.</summary>
+    /// <summary>Unlocks the upgrade if the player's level is high enough.</summary>
     public void UpdateUnlockState(int level)
     {
         if (UpgradeState != UpgradeState.Locked || UnlockLevel > level)
@@ -57,10 +57,10 @@ public sealed class ArmyUpgrade : Upgrade
     }
 
     /// <summary>Gives the player the current level.</summary>
-    /// <param name="isPermanent">Set if it was paid in rubies.</param>
+    /// <param name="isPermanent">Whether the player paid in rubies.</param>
     public void FinishUpgrade(bool isPermanent) => Give([GetCurrentSubUpgrade()], isPermanent ? UpgradeState.Premium : UpgradeState.Rented);
 
-    /// <summary>Gives the player back the levels that ended with a rental.</summary>
+    /// <summary>Gives lost levels back to the player permanently.</summary>
     public void BuyBack(SubUpgrade[] levels) => Give(levels, UpgradeState.Premium);
 
     void Give(SubUpgrade[] levels, UpgradeState state)
@@ -74,7 +74,7 @@ public sealed class ArmyUpgrade : Upgrade
             UpgradeState = Levels.Any(static level => level.UpgradeState == UpgradeState.Upgrading) ? UpgradeState.Upgrading : UpgradeState.Open;
     }
 
-    /// <summary>Counts a battle. If it was the last one of a rental, takes away the levels that were paid in gold, and returns them.</summary>
+    /// <summary>Counts a battle. If the rental ends with it, takes away the levels that were paid in gold, and returns them.</summary>
     public SubUpgrade[] CountMatch()
     {
         if (UpgradeState != UpgradeState.Rented || --RentedForThisAmountOfMatches > 0)
@@ -86,7 +86,7 @@ public sealed class ArmyUpgrade : Upgrade
         return ended;
     }
 
-    /// <summary>Forgets what was bought.</summary>
+    /// <summary>Takes away all levels, and locks the upgrade.</summary>
     public void Reset()
     {
         (UpgradeState, IsNew) = (UpgradeState.Locked, false);
@@ -94,11 +94,11 @@ public sealed class ArmyUpgrade : Upgrade
             level.UpgradeState = UpgradeState.Locked;
     }
 
-    /// <summary>Whether the next level, if paid in gold, would end with the next battle, because it completes the upgrade.</summary>
+    /// <summary>Whether the next level would only last one battle if paid in gold, because it completes the upgrade.</summary>
     public bool IsNextForOneBattle => GetSubUpgradesCount() == GetSubUpgradeCount() - 1;
 
     /// <summary>The factors that the upgrade adds to an army.</summary>
-    /// <param name="onlyActive">Counts only the levels that the player has.</param>
+    /// <param name="onlyActive">Whether to count only the levels that the player has.</param>
     public ArmyUpgradeEffect GetActiveUpgradeEffects(bool onlyActive)
     {
         var sum = new ArmyUpgradeEffect();
@@ -118,7 +118,7 @@ public sealed class ArmyUpgrade : Upgrade
             new JsonObject { ["Id"] = level.ID, ["UpgradeState"] = level.UpgradeState.ToString() })]),
     };
 
-    /// <summary>Takes over a saved state. Anything that can't be read stays as it is.</summary>
+    /// <summary>Loads a saved state. Invalid values are ignored.</summary>
     public void LoadUpgrade(JsonNode? record)
     {
         UpgradeState = StateOf(record, UpgradeState);
@@ -135,7 +135,7 @@ public sealed class ArmyUpgrade : Upgrade
     static UpgradeState StateOf(JsonNode? record, UpgradeState missing) =>
         Enum.TryParse(record.Text("UpgradeState"), out UpgradeState state) && Enum.IsDefined(state) ? state : missing;
 
-    /// <summary>Gives up a level that no timer will finish any more.</summary>
+    /// <summary>Cancels a level that is in progress.</summary>
     public void StopUpgrade()
     {
         foreach (var level in Levels.Where(static level => level.UpgradeState == UpgradeState.Upgrading))

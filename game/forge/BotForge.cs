@@ -1,11 +1,11 @@
 namespace Skirmora.UpgradeSystem;
 
 /// <summary>
-/// Gives bots the upgrades that a player of their level could have bought with the gold of all battles until then, the cheapest first.
+/// Chooses upgrades for bots: the cheapest ones that a player of the same level could have bought with the gold earned so far.
 /// </summary>
 public static class BotForge
 {
-    /// <summary>Battles bring about one gold for each XP. Half of that goes to the forge, the other half into cards.</summary>
+    /// <summary>Players earn about one gold per XP in battles, and spend about half of it in the forge.</summary>
     const float GoldPerXp = 0.5f;
 
     public static ArmyUpgradeEffect GetEffects(IEnumerable<ArmyUpgrade> upgrades, int level)
@@ -22,11 +22,13 @@ public static class BotForge
         return GetLasting(upgrades, level).OrderBy(next => next.Price).TakeWhile(next => (gold -= next.Price) >= 0);
     }
 
-    /// <summary>Leaves out the last level, which ends with the next battle if it is paid in gold.</summary>
+    /// <summary>
+    /// All levels that are unlocked at a player level, except the last one of each upgrade, which only lasts one battle if paid in gold.
+    /// </summary>
     static IEnumerable<SubUpgrade> GetLasting(IEnumerable<ArmyUpgrade> upgrades, int level) =>
         upgrades.Where(upgrade => upgrade.UnlockLevel <= level).SelectMany(upgrade => upgrade.GetSubUpgradeList().SkipLast(1));
 
-    /// <summary>How much gold a player has spent in the forge by that level.</summary>
+    /// <summary>How much gold a player has typically spent in the forge by this level.</summary>
     public static int GetGoldUntil(int level)
     {
         var xp = 0;

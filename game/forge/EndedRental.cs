@@ -1,8 +1,8 @@
 namespace Skirmora.UpgradeSystem;
 
-/// <summary>An upgrade that the player had for the last battle, with the levels that ended with it.</summary>
+/// <summary>An upgrade whose rental ended with the last battle, and the levels that the player lost.</summary>
 public sealed record EndedRental(ArmyUpgrade Upgrade, SubUpgrade[] Levels)
 {
-    /// <summary>The levels that the player hasn't bought again since.</summary>
+    /// <summary>The lost levels that the player hasn't bought again yet.</summary>
     public IEnumerable<SubUpgrade> Missing => Levels.Where(static level => level.UpgradeState == UpgradeState.Open);
 }

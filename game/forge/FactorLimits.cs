@@ -1,7 +1,7 @@
 namespace Skirmora.UpgradeSystem;
 
 /// <summary>
-/// The lowest and the highest factors that an army can have: with everything that the forge sells, and the hero who changes each factor most.
+/// The lowest and highest factors that an army can have, with all upgrades and the most suitable hero for each factor.
 /// </summary>
 public static class FactorLimits
 {
@@ -12,7 +12,7 @@ public static class FactorLimits
     public static ArmyUpgradeEffect Lowest => (known ??= Find()).Lowest;
     public static ArmyUpgradeEffect Highest => (known ??= Find()).Highest;
 
-    /// <summary>The best factors for an army: for some, less is better.</summary>
+    /// <summary>The best factors for an army, which are the lowest for some of them and the highest for the rest.</summary>
     public static ArmyUpgradeEffect Best
     {
         get

@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora.UpgradeSystem;
 
-/// <summary>Everything that the forge sells, before anything was bought.</summary>
+/// <summary>All upgrades that the forge sells, read from a file.</summary>
 public sealed class ForgeCatalogue
 {
     readonly JsonNode? file = Content.ReadJson("data/forge.json");
@@ -17,7 +17,7 @@ public sealed class ForgeCatalogue
             levels.Add(row.Int("ID"), row);
     }
 
-    /// <summary>New copies of a nation's upgrades, in the order of the file.</summary>
+    /// <summary>Creates a nation's upgrades, in the order of the file.</summary>
     public IEnumerable<ArmyUpgrade> ParseUpgrades(Enums.NationType nation) =>
         (file.Object($"{nation}").List("ArmyUpgrades") ?? []).Select(row => ArmyUpgrade.ParseArmyUpgrade(row, ParseLevel));
 

@@ -1,6 +1,6 @@
 namespace Skirmora.UpgradeSystem;
 
-/// <summary>Whether the player's level is high enough for something. Saved as a number.</summary>
+/// <summary>Whether the player's level has unlocked something. Saved as a number.</summary>
 public enum LockState
 {
     Locked,

@@ -1,6 +1,6 @@
 namespace Skirmora.UpgradeSystem;
 
-/// <summary>Whether the player has something. Saved as a number.</summary>
+/// <summary>Whether the player owns something. Saved as a number.</summary>
 public enum Ownership
 {
     Open,

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Makes lights fly from a finished upgrade to whatever it strengthens.</summary>
+/// <summary>Makes lights fly from a finished upgrade to those axes of the chart that grow.</summary>
 public sealed class SkillPathAnimation : Widget
 {
     public const float Seconds = 1.5f;
@@ -36,7 +36,9 @@ public sealed class SkillPathAnimation : Widget
         After(Seconds, OnAnimationFlowFinished.Raise);
     }
 
-    /// <summary>Flies in an arc, with a tail of sparks, each smaller than the one before.</summary>
+    /// <summary>
+    /// Makes one light fly in an arc. The lights follow each other closely, and the later ones are smaller, so that they look like a tail.
+    /// </summary>
     void Fly(Color color, Vector3 startPoint, Vector3 endPoint, int number)
     {
         var light = new Image("shine") { Color = color, Size = new(96 - 11 * number), Alpha = 0 };

@@ -1,6 +1,6 @@
 namespace Skirmora.UpgradeSystem;
 
-/// <summary>The state of a skill's upgrade. Saved as a number.</summary>
+/// <summary>Whether a hero has learnt a skill, and for how long. Saved as a number.</summary>
 public enum SkillState
 {
     Open,

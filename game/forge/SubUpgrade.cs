@@ -7,13 +7,13 @@ public sealed class SubUpgrade
 {
     public int ID { get; private init; }
 
-    /// <summary>In gold.</summary>
+    /// <summary>The price in gold.</summary>
     public int Price { get; private init; }
 
-    /// <summary>In rubies, to get it at once and for good.</summary>
+    /// <summary>The price in rubies, for which the player gets the level immediately and permanently.</summary>
     public int SkipPrice { get; private init; }
 
-    /// <summary>How many seconds the smith needs if he is paid in gold.</summary>
+    /// <summary>How many seconds the smith works on the level if it is paid in gold.</summary>
     public int UpgradeTime => Balancing.Instance.CalcTimeOnPrice(Price);
 
     public UpgradeState UpgradeState { get; set; }

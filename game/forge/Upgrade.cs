@@ -1,23 +1,23 @@
 namespace Skirmora.UpgradeSystem;
 
-/// <summary>Something that the player buys level by level.</summary>
+/// <summary>An upgrade that the player buys level by level.</summary>
 public abstract class Upgrade
 {
     public int ID { get; protected init; }
 
-    /// <summary>The player's level at which it is unlocked.</summary>
+    /// <summary>The player level that unlocks the upgrade.</summary>
     public int UnlockLevel { get; protected init; }
 
-    /// <summary>Whether the player hasn't looked at it yet.</summary>
+    /// <summary>Whether the upgrade is unlocked, but the player hasn't looked at it yet.</summary>
     public bool IsNew { get; set; }
 
-    /// <summary>Whether the forge has shown how it was unlocked.</summary>
+    /// <summary>Whether the player has seen the animation of its unlocking.</summary>
     public bool HasSeenUnlock { get; set; }
 
-    /// <summary>The picture's name after "icon/".</summary>
+    /// <summary>The name of the picture, without "icon/".</summary>
     public string Icon { get; protected init; } = "";
 
-    /// <summary>The key of its name among the texts.</summary>
+    /// <summary>A text key.</summary>
     public string Title { get; protected init; } = "";
 
     /// <inheritdoc cref="Title"/>
@@ -39,24 +39,24 @@ public abstract class Upgrade
 
     public bool AllSubUpgradesDone() => Levels.All(static level => level.IsOwned);
 
-    /// <summary>The level that comes next or is in progress; the last one if the player has them all.</summary>
+    /// <summary>The level that is in progress or comes next; the last one if the player has all levels.</summary>
     public SubUpgrade GetCurrentSubUpgrade() =>
         Levels.FirstOrDefault(static level => level.UpgradeState is UpgradeState.Open or UpgradeState.Upgrading) ?? Levels[^1];
 
     /// <summary>The highest level that the player has.</summary>
     public SubUpgrade? GetLastDoneSubUpgrade() => Levels.LastOrDefault(static level => level.IsOwned);
 
-    /// <summary>The gold for the current level.</summary>
+    /// <summary>The price of the current level in gold.</summary>
     public int GetUpgradePrice() => GetCurrentSubUpgrade().Price;
 
-    /// <summary>The rubies for the current level.</summary>
+    /// <summary>The price of the current level in rubies.</summary>
     public int GetUpgradeSkipPrice() => GetCurrentSubUpgrade().SkipPrice;
 
-    /// <summary>The seconds for the current level.</summary>
+    /// <summary>How many seconds the current level takes.</summary>
     public int GetUpgradeDuration() => GetCurrentSubUpgrade().UpgradeTime;
 
     public UpgradeState GetState() => UpgradeState;
 
-    /// <summary>Whether the player has everything that the upgrade needs, apart from gold.</summary>
+    /// <summary>Whether all conditions for the upgrade are met, apart from the price.</summary>
     public bool CanUpgrade() => UpgradeCondition.CheckAll(UpgradeConditions);
 }

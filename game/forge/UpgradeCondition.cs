@@ -2,14 +2,14 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora.UpgradeSystem;
 
-/// <summary>Something that a player needs to buy an upgrade or a hero's skill.</summary>
-/// <param name="ConditionValue">A level of the player, or the id of an upgrade's level or of a hero's skill.</param>
+/// <summary>A condition for buying an upgrade or a hero's skill.</summary>
+/// <param name="ConditionValue">The player level, or the id of the upgrade's level or the hero's skill.</param>
 public sealed record UpgradeCondition(UpgradeConditonType ConditionType, int ConditionValue)
 {
     public static UpgradeCondition ParseCondition(JsonNode? row) =>
         new(Enum.Parse<UpgradeConditonType>(row.Text("Type", nameof(UpgradeConditonType.None))), row.Int("Value"));
 
-    /// <param name="nation">Null for the player's current one.</param>
+    /// <param name="nation">The nation whose heroes count; null for the player's current one.</param>
     public bool CheckCondition(Nation? nation = null) => ConditionType switch
     {
         UpgradeConditonType.Skill => (nation ?? Player.Instance?.CurrentNation)?.HasAnyHeroUnlockedSkill(ConditionValue) == true,
@@ -18,7 +18,7 @@ public sealed record UpgradeCondition(UpgradeConditonType ConditionType, int Con
         _ => false,
     };
 
-    /// <summary>All conditions must be met, except that one of those that name upgrades is enough.</summary>
+    /// <summary>Whether all conditions are met. Of those that require an upgrade, one is enough.</summary>
     public static bool CheckAll(IReadOnlyList<UpgradeCondition> conditions, Nation? nation = null)
     {
         var upgrades = conditions.Where(condition => condition.ConditionType == UpgradeConditonType.Upgrade).ToList();

@@ -1,6 +1,6 @@
 namespace Skirmora.UpgradeSystem;
 
-/// <summary>What a player needs to buy something in the forge or for a hero.</summary>
+/// <summary>What a condition for buying an upgrade or a hero's skill requires.</summary>
 public enum UpgradeConditonType
 {
     None,

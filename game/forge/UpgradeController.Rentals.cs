@@ -2,21 +2,21 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora.UpgradeSystem;
 
-// An upgrade whose last level was paid in gold lasts one battle. After that the player can buy back what has ended.
+// An upgrade whose last level was paid in gold only lasts one battle. After that, the player can buy back the lost levels.
 public sealed partial class UpgradeController
 {
-    /// <summary>The upgrades that ended with the last battle, as long as the player may keep them. Only winners may.</summary>
+    /// <summary>The upgrades that ended with the last battle and can still be bought back. Only winners get this offer.</summary>
     public List<EndedRental> RentedUpgradesLastRound { get; } = [];
 
-    /// <summary>In rubies, for everything that ended with the last battle.</summary>
+    /// <summary>The usual price in rubies of everything that can be bought back.</summary>
     public int FullPriceOfRentals => RentedUpgradesLastRound.Sum(rental => rental.Missing.Sum(level => level.SkipPrice));
 
-    /// <summary>The reduced price, which lasts until the next battle has ended.</summary>
+    /// <summary>The reduced price in rubies, which is valid until the next battle has ended.</summary>
     public int PriceOfRentals => (FullPriceOfRentals + 1) / 2;
 
     public bool IsBuyBackOffered => PriceOfRentals > 0;
 
-    /// <summary>Ends everything that was paid for one battle.</summary>
+    /// <summary>Takes away everything that the player only had for one battle.</summary>
     public void EndRentals(bool hasWon)
     {
         if (!Rental.HasHadBattle)
@@ -28,7 +28,7 @@ public sealed partial class UpgradeController
         SaveValues();
     }
 
-    /// <summary>Takes the gold for the next level, and gives it at once, because the player has watched a film for it.</summary>
+    /// <summary>Sells the next level for gold without a waiting time, because the player has watched a film.</summary>
     public bool RentUpgrade(ArmyUpgrade upgrade)
     {
         if (GetOffer(upgrade).GoldWithFilm is not { } price || !CurrencyGold.RemoveGold(price, SinkType.Forge))
@@ -38,7 +38,7 @@ public sealed partial class UpgradeController
         return true;
     }
 
-    /// <summary>Takes the rubies for everything that ended with the last battle, and gives it back for good.</summary>
+    /// <summary>Sells the lost upgrades back to the player for rubies. This time, they are permanent.</summary>
     public bool UnlockRentedUpgrades()
     {
         if (RentedUpgradesLastRound.Count == 0 || !CurrencyRuby.RemoveRubies(PriceOfRentals, SinkType.Promo))
@@ -53,7 +53,7 @@ public sealed partial class UpgradeController
         return true;
     }
 
-    /// <summary>The player doesn't want to keep what has ended.</summary>
+    /// <summary>Withdraws the offer to buy back upgrades, because the player has declined it.</summary>
     public void DeclineRentals()
     {
         RentedUpgradesLastRound.Clear();

@@ -2,15 +2,15 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora.UpgradeSystem;
 
-// The forge's section of a saved game, by nation.
+// Loading and saving the upgrades, separately for each nation.
 public sealed partial class UpgradeController
 {
-    /// <summary>Until a nation is loaded there is nothing to save.</summary>
+    /// <summary>The nation whose upgrades are loaded. As long as there is none, nothing is saved.</summary>
     Enums.NationType loadedNation;
 
     static string KeyOf(Enums.NationType nation) => $"ArmyUpgrades_{nation}";
 
-    /// <summary>Makes a nation's upgrades the current ones, as they were last saved.</summary>
+    /// <summary>Switches to a nation, and loads its upgrades from this machine.</summary>
     public void LoadUpgradeForNation(Enums.NationType newNation, Enums.NationType lastNation)
     {
         if (newNation != lastNation)
@@ -23,7 +23,7 @@ public sealed partial class UpgradeController
             UpdateUpgradeUnlockStates();
     }
 
-    /// <summary>Starts over with upgrades that haven't been bought.</summary>
+    /// <summary>Replaces the current upgrades with new ones, of which the player has none.</summary>
     void Forget(Enums.NationType nation)
     {
         ArmyUpgrades.Clear();
@@ -33,7 +33,7 @@ public sealed partial class UpgradeController
             ArmyUpgrades.TryAdd(upgrade.ID, upgrade);
     }
 
-    /// <summary>Takes over the state of a saved record. Without one, the nation has already brought the state that this machine remembers.</summary>
+    /// <summary>Loads a saved record. If there is none, the upgrades were already loaded together with the nation.</summary>
     public void LoadValues(JsonObject? record)
     {
         foreach (var (nation, saved) in record ?? [])
@@ -44,7 +44,7 @@ public sealed partial class UpgradeController
             }
     }
 
-    /// <summary>Stores the upgrades of the current nation and returns them as a record.</summary>
+    /// <summary>Stores the current nation's upgrades, and returns them as a record.</summary>
     public JsonObject? SaveValues()
     {
         if (loadedNation == Enums.NationType.None)
@@ -74,7 +74,7 @@ public sealed partial class UpgradeController
         var running = record["CurrentUpgrade"];
         CurrentUpgrade = GetUpgradeByID(running.Int("Id")) is { UpgradeState: UpgradeState.Upgrading } upgrade ? upgrade : null;
         upgradeStartTime = DateTime.UnixEpoch.AddSeconds(Math.Clamp(running.Long("StartTime"), 0, uint.MaxValue));
-        // A level that no timer finishes would be in progress forever.
+        // Only the current upgrade has a timer, so any others would stay in progress forever.
         foreach (var other in ArmyUpgrades.Values.Where(other => other != CurrentUpgrade))
             other.StopUpgrade();
         if (CurrentUpgrade != null)

@@ -1,17 +1,17 @@
 namespace Skirmora.UpgradeSystem;
 
-// How upgrades are bought: for gold the smith takes his time and does one after another; for rubies everything is done at once.
+// Buying upgrades. For gold, the smith makes one at a time, which takes a while. For rubies, the player gets them immediately.
 public sealed partial class UpgradeController
 {
     DateTime upgradeStartTime;
 
-    /// <summary>Raised with the nation and the upgrade that the smith starts on.</summary>
+    /// <summary>Raised with the nation and the upgrade when the smith starts to work on it.</summary>
     public static Signal<int, int> OnUpgradeStarted { get; } = new();
 
-    /// <summary>Raised once a second while the smith works: nation, upgrade, progress from 0 to 1, time left.</summary>
+    /// <summary>Raised once a second while the smith is working, with the nation, the upgrade, the progress from 0 to 1, and the time left.</summary>
     public static Signal<int, int, float, TimeSpan> OnUpgrade { get; } = new();
 
-    /// <summary>Raised with the nation and an upgrade that the player has a new level of.</summary>
+    /// <summary>Raised with the nation and the upgrade when the player has received a new level.</summary>
     public static Signal<int, int> OnUpgradeFinished { get; } = new();
 
     /// <summary>The upgrade that the smith is working on.</summary>
@@ -23,7 +23,7 @@ public sealed partial class UpgradeController
 
     public UpgradeOffer GetOffer(ArmyUpgrade upgrade) => UpgradeOffer.Of(upgrade, IsUpgrading);
 
-    /// <summary>Takes the gold for the next level, and sets the smith to work.</summary>
+    /// <summary>Buys the next level for gold, and makes the smith start on it.</summary>
     public void StartUpgrade(int id)
     {
         if (GetUpgradeByID(id) is not { } upgrade || GetOffer(upgrade).Gold is not { } price || !CurrencyGold.RemoveGold(price, SinkType.Forge))
@@ -35,7 +35,8 @@ public sealed partial class UpgradeController
     }
 
     /// <summary>
-    /// Takes the rubies for the current level, which the player then has at once and for good. If the upgrade was rented, all its levels stay.
+    /// Buys the current level for rubies, so that the player gets it immediately and permanently. If the upgrade was rented, the player keeps all its
+    /// levels.
     /// </summary>
     public void SkipUpgrade(int id)
     {
@@ -58,7 +59,7 @@ public sealed partial class UpgradeController
         OnUpgradeFinished.Raise(NationId, upgrade.ID);
     }
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>The smith's progress, from 0 to 1.</summary>
     public float GetProgress() =>
         CurrentUpgrade is { } upgrade ? Math.Clamp(1 - (float)(GetTimeLeft().TotalSeconds / upgrade.GetUpgradeDuration()), 0, 1) : 0;
 
@@ -77,7 +78,7 @@ public sealed partial class UpgradeController
         upgradeStartTime = TimeController.NoLaterThanNow(upgradeStartTime);
         var left = GetTimeLeft();
         OnUpgrade.Raise(NationId, upgrade.ID, GetProgress(), left);
-        // An army keeps the upgrades that it entered with, so anything rented for one battle starts after this one.
+        // Wait for the end of a battle: its armies don't get new upgrades, so a rented one would be wasted.
         if (left == TimeSpan.Zero && GameController.Instance is not { CurrentMatch: not GameController.MatchState.None })
             Finish(upgrade, isPermanent: false);
     }

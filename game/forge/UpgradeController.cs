@@ -1,9 +1,9 @@
 namespace Skirmora.UpgradeSystem;
 
-/// <summary>The forge: keeps the upgrades of the player's armies.</summary>
+/// <summary>The forge, which manages the upgrades of the player's armies.</summary>
 public sealed partial class UpgradeController : Component
 {
-    // Upgrades that the code asks for by name.
+    // The ids of upgrades that the code refers to.
     public const int Goat = 1002, Dragon = 1005, RangeAttack = 1100, Ballista = 1102, Catapult = 1105, HeroicWorkAttitude = 1202, DoubleTrouble = 1205;
 
     readonly ForgeCatalogue catalogue = new();
@@ -30,7 +30,7 @@ public sealed partial class UpgradeController : Component
 
     public void UpdateUpgradeUnlockStates() => HandleOnLevelUp(Level.LevelOfAllRounds);
 
-    /// <summary>Forgets everything that was bought.</summary>
+    /// <summary>Takes away all upgrades.</summary>
     public void ResetAllUpgrades()
     {
         foreach (var upgrade in ArmyUpgrades.Values)
@@ -46,32 +46,32 @@ public sealed partial class UpgradeController : Component
 
     public IReadOnlyList<ArmyUpgrade> GetArmyUpgrades() => ArmyUpgrades.Values;
 
-    /// <summary>The level of an upgrade with that id.</summary>
+    /// <summary>The upgrade level with this id.</summary>
     public SubUpgrade? FindLevel(int id) => ArmyUpgrades.Values.SelectMany(upgrade => upgrade.GetSubUpgradeList()).FirstOrDefault(level => level.ID == id);
 
-    /// <summary>The upgrade that a player's level unlocks; the first if there are several.</summary>
+    /// <summary>The first upgrade that is unlocked at this player level.</summary>
     public ArmyUpgrade? GetUpgradeByLevel(int level) => ArmyUpgrades.Values.FirstOrDefault(upgrade => upgrade.UnlockLevel == level);
 
-    /// <summary>The next upgrade to be unlocked after a player's level.</summary>
+    /// <summary>The next upgrade that is unlocked after this player level.</summary>
     public ArmyUpgrade? GetNextArmyUpgrade(int level) =>
         ArmyUpgrades.Values.Where(upgrade => upgrade.UnlockLevel > level).MinBy(upgrade => upgrade.UnlockLevel);
 
-    /// <summary>How many upgrades a player of that level can have.</summary>
+    /// <summary>How many upgrades are unlocked at this player level.</summary>
     public int GetAvailableUpgrades(int level) => ArmyUpgrades.Values.Count(upgrade => upgrade.UnlockLevel <= level);
 
     /// <summary>How many upgrade levels the player has, and how many there are.</summary>
-    /// <param name="withRenting">Whether levels paid in gold count, too.</param>
+    /// <param name="withRenting">Whether to count levels that were paid in gold, too.</param>
     public (int Owned, int All) GetUpgradeStats(bool withRenting)
     {
         var levels = ArmyUpgrades.Values.SelectMany(upgrade => upgrade.GetSubUpgradeList()).ToList();
         return (levels.Count(level => level.IsOwned && (withRenting || level.UpgradeState != UpgradeState.Rented)), levels.Count);
     }
 
-    /// <summary>Whether the player has looked at everything new, apart from what the present level has only just unlocked.</summary>
+    /// <summary>Whether the player has looked at all unlocked upgrades, except those that the current level has unlocked.</summary>
     public bool AreAllUnlockedArmyUpgradesSeen() =>
         ArmyUpgrades.Values.All(upgrade => upgrade is not { UpgradeState: UpgradeState.Open, IsNew: true } || upgrade.UnlockLevel >= Level.LevelOfAllRounds);
 
-    /// <summary>Something that the player has enough gold for now, if there is anything.</summary>
+    /// <summary>A random upgrade that the player can afford now; null if there is none.</summary>
     public ArmyUpgrade? GetRandomBuyableUpgrade() =>
         ArmyUpgrades.Values.Where(upgrade => GetOffer(upgrade).Gold <= CurrencyGold.Gold).ToList() is { Count: > 0 } buyable
             ? Dice.Effects.Pick(buyable)

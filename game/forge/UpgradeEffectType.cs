@@ -13,12 +13,12 @@ public enum UpgradeEffectType
     EnergyRegeneration = 7,
     RangeAttackPower = 8,
 
-    /// <summary>How much aiming slows an army down, so less is better.</summary>
+    /// <summary>How much an army slows down while aiming, so lower is better.</summary>
     RangeAttackSpeed = 9,
     RangeAttackDelay = 10,
     SplitTime = 11,
 
-    /// <summary>Less is better.</summary>
+    /// <summary>Lower is better.</summary>
     CoolDown = 12,
     SplitSpeedUp = 13,
     CameraZoom = 16,

@@ -1,9 +1,11 @@
 namespace Skirmora.UpgradeSystem;
 
 /// <summary>The state of an upgrade in the forge, and the price of its current level.</summary>
-/// <param name="Gold">Null if the smith can't start on it.</param>
-/// <param name="Rubies">Null if rubies don't help.</param>
-/// <param name="GoldWithFilm">The price to get it at once after a film, whatever the smith is working on. Null if that doesn't help.</param>
+/// <param name="Gold">The price in gold; null if the smith can't start on the upgrade.</param>
+/// <param name="Rubies">The price in rubies; null if it can't be bought for rubies.</param>
+/// <param name="GoldWithFilm">
+/// The price in gold for getting it immediately after watching a film, even if the smith is busy; null if that isn't possible.
+/// </param>
 public sealed record UpgradeOffer(UpgradeOffer.Reason Why, int? Gold = null, int? Rubies = null, int? GoldWithFilm = null)
 {
     public enum Reason
@@ -11,18 +13,18 @@ public sealed record UpgradeOffer(UpgradeOffer.Reason Why, int? Gold = null, int
         /// <summary>The player's level is too low.</summary>
         Locked,
 
-        /// <summary>Another upgrade comes first.</summary>
+        /// <summary>The player needs another upgrade first.</summary>
         NeedsAnother,
 
-        /// <summary>The smith is working on another one.</summary>
+        /// <summary>The smith is working on another upgrade.</summary>
         SmithIsBusy,
         ForSale,
         UnderWay,
 
-        /// <summary>Complete for the next battle.</summary>
+        /// <summary>The player has all levels, but only for the next battle.</summary>
         Rented,
 
-        /// <summary>Complete for good.</summary>
+        /// <summary>The player has all levels permanently.</summary>
         Owned,
     }
 

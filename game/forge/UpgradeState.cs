@@ -8,15 +8,15 @@ public enum UpgradeState
     Open,
     Upgrading,
 
-    /// <summary>Only found in old records.</summary>
+    /// <summary>Only used in old records.</summary>
     Done,
 
     /// <inheritdoc cref="Done"/>
     Finished,
 
-    /// <summary>Paid in gold. An upgrade whose last level was paid in gold ends with the next battle.</summary>
+    /// <summary>Paid in gold. If its last level is in this state, an upgrade ends with the next battle.</summary>
     Rented,
 
-    /// <summary>Paid in rubies, and permanent.</summary>
+    /// <summary>Paid in rubies, and so permanent.</summary>
     Premium,
 }

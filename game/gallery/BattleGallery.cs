@@ -1,18 +1,18 @@
 namespace Skirmora;
 
-/// <summary>Everything that appears on top of a battle, each piece shown over a real one.</summary>
+/// <summary>Scenes with everything that can appear during a battle, each shown in a real one.</summary>
 static class BattleGallery
 {
-    /// <summary>The armies appear a moment after the player's state is loaded.</summary>
+    /// <summary>How long to wait for the armies, which appear shortly after the player's state is loaded.</summary>
     const float SecondsUntilBattle = 2.5f;
 
     /// <summary>Half the distance between two armies that demonstrate their skills.</summary>
     const float Apart = 17;
 
-    /// <summary>By then the camera has arrived.</summary>
+    /// <summary>How long to wait for the camera to arrive.</summary>
     const float SecondsToCome = 1.5f;
 
-    /// <summary>Open country on the island.</summary>
+    /// <summary>An open place on the island.</summary>
     static readonly Vector2 Meadow = new(5, -28);
 
     public static void Fill()
@@ -109,7 +109,7 @@ static class BattleGallery
 
     static UIShowEmojiReactionButtons EmojiRow() => new(hideAutomatically: false) { Element = { Anchor = Spot.Bottom, Place = new(0, 250) } };
 
-    /// <summary>Two players make faces in the middle, a third face shows where an army fell, and somebody has joined.</summary>
+    /// <summary>Shows emojis: two from players in the middle, one where an army fell, and one from a player who has just joined.</summary>
     static void MakeFaces()
     {
         ShowControls();
@@ -129,10 +129,10 @@ static class BattleGallery
         own.HitByRangeAttack(enemy.GetGroupID(), own.BoidCount, SwarmController.HitByType.Dragon);
     }
 
-    /// <summary>The player's army has fallen to a larger one, which the camera now follows.</summary>
+    /// <summary>Makes the player's army fall to a larger one, which the camera then follows.</summary>
     static void LoseTo(SwarmGroupController enemy)
     {
-        // Far from here, so that the fall itself is out of sight.
+        // Far away, so that the defeat itself isn't visible.
         Place(SwarmGroupController.Instance!, -new Vector2(enemy.GetGroupCenter().X, enemy.GetGroupCenter().Z), Vector2.UnitX);
         FallTo(enemy);
         enemy.GetSwarms()[0].AddBoids(80);
@@ -146,7 +146,7 @@ static class BattleGallery
 
     static PictureInPictureCamera BuildSecondPicture() => new() { Element = { Anchor = Spot.TopLeft, Place = new(24, -24) } };
 
-    /// <summary>An army next to another one uses a card with three stars, or its hero's skill with three stars, whenever it can.</summary>
+    /// <summary>Makes the player's army use a skill with three stars next to an enemy, as often as possible.</summary>
     static void ShowSkill(SkillKind kind)
     {
         var skill = kind.Type;
@@ -177,14 +177,14 @@ static class BattleGallery
         }
     }
 
-    /// <summary>Makes an army run from the other, which is at its heels.</summary>
+    /// <summary>Makes an army flee from another one, which follows it.</summary>
     static void Flee(SwarmGroupController own, SwarmGroupController enemy)
     {
         own.MoveToPoint(own.GetGroupCenter() - Vector3.UnitX);
         enemy.MoveToPoint(enemy.GetGroupCenter() - Vector3.UnitX);
     }
 
-    /// <summary>Uses one power-up while the army holds another one.</summary>
+    /// <summary>Makes the player's army use a power-up while it holds another one.</summary>
     static void ShowPowerUp(PowerUp.PowerUpType powerUp)
     {
         var own = SwarmGroupController.Instance!;
@@ -193,7 +193,7 @@ static class BattleGallery
         own.After(SecondsToCome, own.SendUsePowerUp);
     }
 
-    /// <summary>Drops a bomb of the player's army at an enemy's feet, again and again.</summary>
+    /// <summary>Makes the player's army drop bombs in front of an enemy.</summary>
     static void ShowBomb()
     {
         var (own, enemy, creator) = (SwarmGroupController.Instance!, Enemy, UnitCreator.Instance!);
@@ -224,7 +224,7 @@ static class BattleGallery
         swarm.Troop.Show();
     }
 
-    /// <summary>Switches a panel on.</summary>
+    /// <summary>Shows a panel.</summary>
     static T Show<T>() where T : Widget
     {
         var panel = Canvas.Shown.Select(canvas => canvas.GetInChildren<T>(includeInactive: true)).First(panel => panel != null)!;
@@ -251,7 +251,7 @@ static class BattleGallery
         LeaderboardUI.Instance!.HandleOnLeaderboardChanged(scores);
     }
 
-    /// <summary>The army that comes first in the table has won.</summary>
+    /// <summary>Ends the round with the first army as the winner.</summary>
     static void EndRound()
     {
         var (cover, winner) = (LogoAnimationCanvas.Instance!, SwarmsController.Instance!.GetAllSwarmGroups()[0]);
@@ -260,11 +260,11 @@ static class BattleGallery
         cover.After(0.5f, () => ShowScores(best: 2031));
     }
 
-    /// <summary>The battle's canvas decides which buttons there are in a contest.</summary>
+    /// <summary>Builds the controls, with the battle's canvas because it decides which buttons are visible during a contest.</summary>
     static IEnumerable<SceneObject> BuildContest() => [new Canvas("Battle") { Children = { new GUIController() } }, .. GuiGame.BuildScene()];
 
-    /// <summary>A contest in full swing: some armies have already scored or fallen.</summary>
-    /// <param name="finishes">The index among all armies of the one that wins after some seconds.</param>
+    /// <summary>Shows a contest in which some armies have already scored or fallen.</summary>
+    /// <param name="finishes">The index of the army that wins after some seconds, or NoWinner for a draw; null if the contest goes on.</param>
     static void ShowContest(LiveMissionType type, int? finishes)
     {
         ShowControls();
@@ -287,7 +287,7 @@ static class BattleGallery
             controller.After(6, () => contest.LiveMissionScore.AddScore(armies[winner].GetGroupID(), target));
     }
 
-    /// <summary>An enemy leads by far, and everybody hunts him.</summary>
+    /// <summary>Gives an enemy such a lead that everybody hunts him.</summary>
     static void ShowHeadHunt()
     {
         ShowControls();
@@ -297,7 +297,7 @@ static class BattleGallery
         hunted.Points.AddPot(700);
     }
 
-    /// <summary>The left card has broken, and the player is looking for another one.</summary>
+    /// <summary>Breaks the card in the left slot, and opens the choice of other cards.</summary>
     static void ShowQuickEquip(params ReadOnlySpan<int> owned)
     {
         ShowControls();
@@ -321,14 +321,14 @@ static class BattleGallery
         MainUIController.OnPotionWheelVisibilityChanged.Raise(true);
     }
 
-    /// <summary>Makes the player's army and an enemy drink.</summary>
+    /// <summary>Makes the player's army and an enemy drink potions.</summary>
     static void Drink(int potion)
     {
         SwarmGroupController.Instance!.AddPotionBuff(potion, 1);
         Enemy.AddPotionBuff(105, 1);
     }
 
-    /// <summary>Sets two armies on each other.</summary>
+    /// <summary>Makes two armies attack each other.</summary>
     static void Meet()
     {
         var own = SwarmGroupController.Instance!;

@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>The cards of the menu: in every state, and how they move.</summary>
+/// <summary>The cards of the menu in every state, and their animations.</summary>
 static class CardGallery
 {
     const float Interval = 3;
@@ -86,7 +86,7 @@ static class CardGallery
         return card;
     }
 
-    /// <summary>Uses an id that the player has no card of; otherwise it would show the player's card.</summary>
+    /// <summary>Creates a card with an unused id, because the gallery would otherwise show the player's own card.</summary>
     static ActiveSkillData Record(ActiveSkillType skill, int stars, int amount, int health) =>
         new() { Id = 9000 + (int)skill, SkillType = skill, Stars = stars, Amount = amount, Health = health, UpgradeDurationInSeconds = 5400 };
 

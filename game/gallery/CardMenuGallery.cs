@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>The card menu, a card's window and the choice of cards in battle, in all their states.</summary>
+/// <summary>The card menu, the window of a card, and the choice of cards in battle, in all states.</summary>
 static class CardMenuGallery
 {
     static SkillCardController Cards => SkillCardController.Instance!;
@@ -38,7 +38,7 @@ static class CardMenuGallery
         });
     }
 
-    /// <summary>A new player has no cards yet.</summary>
+    /// <summary>Gives the player two cards, and puts them into the slots.</summary>
     public static void EquipTwo()
     {
         foreach (var id in (int[])[1031, 1040])
@@ -48,7 +48,7 @@ static class CardMenuGallery
         }
     }
 
-    /// <summary>Gives the player one more of each card, some of them used.</summary>
+    /// <summary>Gives the player one copy of each of these cards, some of them worn.</summary>
     public static void Own(params ReadOnlySpan<int> ids)
     {
         foreach (var id in ids)

@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>Everything that can be won, side by side: free, and in the next row being taken by armies.</summary>
+/// <summary>Everything that armies can conquer, side by side: unoccupied in the first row, and being conquered in the next.</summary>
 static class ConquestGallery
 {
     /// <summary>Half the height of the view, in units.</summary>
@@ -10,7 +10,7 @@ static class ConquestGallery
 
     const float SecondsUntilShrine = 6;
 
-    /// <summary>There are no trees in the way.</summary>
+    /// <summary>The middle of the view, at a place without trees.</summary>
     static readonly Vector3 Middle = new(18, 0, -23);
 
     public static void Show()
@@ -21,7 +21,7 @@ static class ConquestGallery
         foreach (var prize in BattlefieldInfo.Instance!.Prizes.OfType<VanishingObject>())
             prize.Appear();
         LayFree();
-        // The first shrine appears a little later.
+        // Repeat this for the first shrine, which appears a little later.
         armies[0].After(SecondsUntilShrine, LayFree);
         var taken = Conquest.All.Where(static kind => kind.ForEachPlace != null).Select(static kind => $"{kind.Place} 2").Where(static name => SceneObject.Find(name) != null).ToArray();
         foreach (var (i, name) in taken.Index())
@@ -35,7 +35,7 @@ static class ConquestGallery
 
     static Vector3 PlaceOf(int number) => Middle + new Vector3(21 * (number % Columns - Columns / 2), 0, 12 - 24 * (number / Columns));
 
-    /// <summary>The first of each kind, with its clearing.</summary>
+    /// <summary>Moves the first object of each kind to its place in the row, together with its clearing.</summary>
     static void LayFree()
     {
         foreach (var (i, kind) in Conquest.All.Index())

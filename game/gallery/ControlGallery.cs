@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>The controls in every state.</summary>
+/// <summary>The controls of the menu in every state.</summary>
 static class ControlGallery
 {
     public static Element BuildFields()

@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>Shows how evenly armies are spread over a ring, and how many pictures a machine can handle.</summary>
+/// <summary>Test scenes that show how evenly random places are spread over a ring, and how many sprites a machine can handle.</summary>
 static class CrowdGallery
 {
     const float OuterRadius = 15, InnerRadius = 10;

@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>Starts a piece of the gallery once everything that it needs is there.</summary>
+/// <summary>Runs an action after a delay, when everything that it needs is loaded.</summary>
 sealed class Cue(float seconds, Action begin) : Component
 {
     protected override void Started() => After(seconds, begin);

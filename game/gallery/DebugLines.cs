@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>While it is on, shows the lines that the game draws for its developers, as needles on the ground that point along them.</summary>
+/// <summary>Shows the game's debug lines as needles on the ground.</summary>
 sealed class DebugLines : Component
 {
     const float Width = 1.5f;

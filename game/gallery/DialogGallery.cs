@@ -2,7 +2,7 @@ using static Skirmora.Enums;
 
 namespace Skirmora;
 
-/// <summary>The characters speaking, and the cutscenes.</summary>
+/// <summary>The dialogs of the characters, and the cutscenes.</summary>
 static class DialogGallery
 {
     public static void Fill()

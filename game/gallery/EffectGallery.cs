@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>Pictures that come and go by themselves, many at a time.</summary>
+/// <summary>Animated effects, many at a time.</summary>
 static class EffectGallery
 {
     const int Many = 50, Spears = 10;
@@ -25,7 +25,7 @@ static class EffectGallery
 
     static Vector3 Somewhere() => new(Dice.Effects.Float(-10, 10), 0, Dice.Effects.Float(-7, 7));
 
-    /// <summary>They don't all move in step.</summary>
+    /// <summary>Creates an effect with a random speed, so that they don't all move in step.</summary>
     static SceneObject Build(string picture, float size, Color color, Vector3 place) => new(picture)
     {
         LocalPosition = place,
@@ -33,7 +33,7 @@ static class EffectGallery
         Components = { new Sprite(picture) { Color = color }, new AlkemiFXAnimation(isLooping: true, timeScale: Dice.Effects.Float(0.7f, 1.2f)) },
     };
 
-    /// <summary>Starts in the middle and flies in any direction.</summary>
+    /// <summary>Places a spear near the middle, pointing outwards in a random direction.</summary>
     static SceneObject Point(SceneObject spear)
     {
         (spear.Get<Sprite>()!.Lies, spear.LocalAngle) = (true, Dice.Effects.Float(0, 360));

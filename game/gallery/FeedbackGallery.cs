@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>Every small window that opens above a screen, with something to say.</summary>
+/// <summary>All small windows that open above a screen.</summary>
 static class FeedbackGallery
 {
     public static void Fill()
@@ -64,7 +64,7 @@ static class FeedbackGallery
     static void Add(string name, FeedbackScreen screen, object? param = null) =>
         Add(name, panels => panels.OpenFeedbackScreen(screen, param));
 
-    /// <param name="param">Called once the game's tuning values are known.</param>
+    /// <param name="param">Creates the window's parameter, which must wait until the tuning file is loaded.</param>
     static void Add(string name, FeedbackScreen screen, Func<object> param, object param2) =>
         Add(name, panels => panels.OpenFeedbackScreen(screen, param(), param2));
 

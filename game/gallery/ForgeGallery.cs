@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>The forge with an upgrade in each state, and its windows.</summary>
+/// <summary>The forge with upgrades in every state, and its windows.</summary>
 static class ForgeGallery
 {
     const int Axes = 1000, Shields = 1001, Goat = 1002, Bows = 1100, Ballista = 1102, Catapult = 1105;
@@ -70,7 +70,7 @@ static class ForgeGallery
         panels.OpenFeedbackScreen(FeedbackScreen.ForgeOfferRentedSkills);
     });
 
-    /// <summary>Starts over, whatever was bought under this profile before.</summary>
+    /// <summary>Sets the player's level, and removes all upgrades and gold.</summary>
     static void BeginAnew(int level)
     {
         Level.PlayerLevel = level;
@@ -87,7 +87,7 @@ static class ForgeGallery
                 Forge.SkipUpgrade(id);
     }
 
-    /// <summary>Finishes an upgrade as the smith would.</summary>
+    /// <summary>Gives the player all levels of an upgrade for one battle.</summary>
     static void Rent(int id)
     {
         var upgrade = Forge.GetUpgradeByID(id)!;

@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-/// <summary>The friends' screen of a player who is online.</summary>
+/// <summary>The screen with the player's friends, and the windows about friends and accounts.</summary>
 static class FriendsGallery
 {
     public static void Fill()
@@ -17,7 +17,7 @@ static class FriendsGallery
                     Friendship(4, "BJOERN", 4, 1), Friendship(5, "SIGRID", 22, 1), Friendship(6, "TORE", 1, -1),
                 ]),
             });
-            // The gallery's server knows none of them, and says so at once.
+            // Wait, because the gallery's server first reports all friends as unknown.
             friends.After(0.5f, ShowStates);
         });
         Add("Friends: nobody yet", friends => friends.ReceivedUpdateFriendList(new() { ["friendships"] = new JsonArray() }));
@@ -53,7 +53,7 @@ static class FriendsGallery
     static void Add(string name, Action<FriendsController> fill) => ScreenGallery.Add(name, () =>
     {
         var cue = new Cue(ShownServer.SecondsUntilReached, () => fill(FriendsController.Instance!));
-        // The island that the pretended server is playing on, so that no clouds are needed to change it.
+        // Start with the simulated server's island, so that no clouds appear to change it.
         NetworkController.Instance!.CurrentPlayScene = ShownServer.Map;
         return new Canvas { Order = 10, Children = { new UIScoresFriendsPanel() }, Components = { new ShownServer(), cue } };
     });

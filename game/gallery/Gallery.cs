@@ -1,19 +1,19 @@
 namespace Skirmora;
 
-/// <summary>Shows any scene, template or picture alone, by its name.</summary>
+/// <summary>Shows a single scene, template or picture by its name.</summary>
 public static class Gallery
 {
     const string SceneName = "Gallery";
 
     static readonly Color Grass = Color.Of(0x87BF50);
 
-    /// <summary>Without the scenes that hold a screen, which are empty until the menu opens it.</summary>
+    /// <summary>The names of all scenes, except those of the menu's screens, which are empty until the menu fills them.</summary>
     public static IEnumerable<string> SceneNames => Scenes.Names.Where(name => !name.EndsWith("_Scene", StringComparison.Ordinal));
 
-    /// <summary>Without armies and their attacks, which only live in a room: the scene "Skirmish" shows them.</summary>
+    /// <summary>The names of all templates, except armies and their attacks. These only work in a room, so the scene "Skirmish" shows them.</summary>
     public static IEnumerable<string> TemplateNames => Templates.Names.Where(name => !Multiplayer.SharedTemplates.Contains(name));
 
-    /// <summary>Everything that can be shown, but only the families of pictures, because there are thousands.</summary>
+    /// <summary>A list of everything that can be shown. Pictures are listed by family, because there are thousands.</summary>
     public static string List => $"""
         Scenes:    {string.Join(", ", SceneNames)}
         Templates: {string.Join(", ", TemplateNames)}
@@ -22,7 +22,7 @@ public static class Gallery
         The first part of a picture's name shows all pictures whose names start that way: soldier/red, soldier/red/run, tree.
         """;
 
-    /// <summary>Loads a scene that holds only the thing with this name. False if there is none.</summary>
+    /// <summary>Shows the scene, template or pictures with this name. False if there are none.</summary>
     public static bool Show(string name)
     {
         if (Scenes.IsKnown(name))
@@ -39,7 +39,7 @@ public static class Gallery
     static SceneObject Camera(float size) =>
         new("camera") { LocalPosition = new(0, 21, -20), Components = { new Camera { Size = size, Background = Grass } } };
 
-    /// <summary>Figures by kind and army, everything else by its first word.</summary>
+    /// <summary>The first part of a picture's name, or the first two parts for figures.</summary>
     static string FamilyOf(string picture)
     {
         var words = picture.Split('/');

@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>The scene behind the menu, and everything that <c>./play --show</c> can show besides the game's own scenes.</summary>
+/// <summary>Registers the scene behind the menu, and everything that <c>./play --show</c> can show besides the game's own scenes.</summary>
 static class GalleryRegistry
 {
     public static void Fill()

@@ -1,13 +1,13 @@
 namespace Skirmora.UI;
 
-/// <summary>Counts down by itself whenever it appears: three, two, one. In a real battle the clouds do that.</summary>
+/// <summary>A countdown from three that starts when it appears. In a real match, the clouds show one instead.</summary>
 public sealed class GuiMatchStart : Widget
 {
     readonly Caption textCountdown = new("", 220) { Size = new(900, 260) };
 
     public static Signal OnMatchCountdownStarted { get; } = new();
 
-    /// <summary>Raised with the seconds that are left; 0 at the end.</summary>
+    /// <summary>Raised once a second with the seconds that are left, down to 0.</summary>
     public static Signal<int> OnMatchCountdownTimerChanged { get; } = new();
 
     public static Signal OnMatchCountdownEnded { get; } = new();
@@ -20,7 +20,7 @@ public sealed class GuiMatchStart : Widget
         Run(TutorialController.Step == 0 ? AnimateTutorial() : Animate());
     }
 
-    /// <summary>The first battle begins without a countdown.</summary>
+    /// <summary>The start of the first battle, which has no countdown.</summary>
     static IEnumerator<Wait> AnimateTutorial()
     {
         OnMatchCountdownStarted.Raise();
@@ -45,7 +45,7 @@ public sealed class GuiMatchStart : Widget
         OnMatchCountdownEnded.Raise();
     }
 
-    /// <summary>The player's army arrives, or comes back.</summary>
+    /// <summary>Creates or respawns the player's army.</summary>
     static void BringArmy()
     {
         if (SwarmGroupController.Instance is { } army)

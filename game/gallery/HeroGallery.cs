@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-/// <summary>The heroes tab in all its states.</summary>
+/// <summary>The heroes' page in all states.</summary>
 static class HeroGallery
 {
     const int LevelOfMost = 20;

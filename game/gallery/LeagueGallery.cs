@@ -2,16 +2,16 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-/// <summary>The league in each of its phases, as a player on a server sees it.</summary>
+/// <summary>The league's screens and windows in every phase.</summary>
 static class LeagueGallery
 {
     const int Day = 86400;
 
     static readonly string[] Names = ["RAGNHILD", "GUNNARSSON77", "OLE", "SIGRID", "BJOERN", "TORE", "WWWWWWWWWWWW", "ASTRID"];
 
-    /// <summary>A season as the server describes it.</summary>
+    /// <summary>A season that the gallery simulates.</summary>
     /// <param name="Plays">Days until play begins.</param>
-    /// <param name="Team">The player's own team.</param>
+    /// <param name="Team">The id of the player's team; -1 for none.</param>
     readonly record struct Season(double Plays, int Team, bool IsSingle = false, bool IsFull = false, int Wait = 600);
 
     public static void Fill()
@@ -85,7 +85,7 @@ static class LeagueGallery
         AddResult("Leagues: after a match", playing with { IsSingle = true }, 3);
     }
 
-    /// <summary>Uses the longest names, because the server's owner may rename the teams.</summary>
+    /// <summary>Gives teams and players the longest possible names and scores, to test the layout.</summary>
     static void TellLongest()
     {
         foreach (var team in Balancing.Instance.LeagueTeams)
@@ -109,7 +109,7 @@ static class LeagueGallery
         ["guests"] = new JsonArray([.. Names.Take(friends).Select(name => (JsonNode)name)]),
     });
 
-    /// <summary>Two friends have joined, two are invited, and the others can be.</summary>
+    /// <summary>Makes two friends accept their invitations, and sends two more.</summary>
     static void InviteSome()
     {
         Bring(2);
@@ -117,7 +117,7 @@ static class LeagueGallery
         LeagueController.SetInviteSlotState(LeagueController.InviteState.Checking, 3);
     }
 
-    /// <summary>Starts a season's time to play.</summary>
+    /// <summary>Starts the playing phase of a season.</summary>
     public static void TellOfPlay() => Tell(new(-3, 3));
 
     static void Add(string name, Season season, Func<Widget> make, Action? then = null) => ScreenGallery.Add(name, () =>

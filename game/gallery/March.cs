@@ -6,7 +6,7 @@ public sealed class March(Figure figure, int count, float speed, Vector3 middle,
     /// <summary>The distance between neighbours, in units.</summary>
     const float Spacing = 2.9f;
 
-    /// <summary>How many steps it takes until the last figures follow a turn; a power of two.</summary>
+    /// <summary>The maximum delay, in steps, with which figures follow a turn. Must be a power of two.</summary>
     const int LongestLag = 8;
 
     struct Walker
@@ -22,13 +22,13 @@ public sealed class March(Figure figure, int count, float speed, Vector3 middle,
     float way;
     int steps;
 
-    /// <summary>The radius of the swarm, to the outer figures' feet.</summary>
+    /// <summary>The radius of the swarm.</summary>
     public float Radius { get; } = DistanceOf(count);
 
-    /// <summary>How far the near side of the oval bends back, around whatever stands in front of its middle.</summary>
+    /// <summary>How far the near side of the oval bends back in the middle, to leave room for something in front.</summary>
     public float Bend { get; init; }
 
-    /// <summary>Starts this many seconds further along the way.</summary>
+    /// <summary>Lets the swarm start as if it had already marched for this many seconds.</summary>
     public March Ahead(float seconds)
     {
         for (var time = 0f; time < seconds; time += Time.Step)
@@ -51,7 +51,9 @@ public sealed class March(Figure figure, int count, float speed, Vector3 middle,
         Object.Get<Glider>()!.Jump();
     }
 
-    /// <summary>Places like those of the seeds in a sunflower, shaken a little: evenly spread, but without rows.</summary>
+    /// <summary>
+    /// The place of a figure in the swarm. The pattern of sunflower seeds, with small random offsets, spreads them evenly but not in rows.
+    /// </summary>
     static Vector3 Slot(int index)
     {
         const float goldenAngle = 2.39996f;
@@ -75,7 +77,7 @@ public sealed class March(Figure figure, int count, float speed, Vector3 middle,
         return new(radii.X * sin, 0, radii.Y * cos + Bend * share);
     }
 
-    /// <summary>Moves on by one step and returns the direction.</summary>
+    /// <summary>Moves the swarm by one step, and returns its direction.</summary>
     Vector3 Advance()
     {
         const float ahead = 0.001f;

@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>The things that move by themselves on screens, and buttons for those that move when something happens.</summary>
+/// <summary>Elements that move by themselves, and buttons that trigger other animations.</summary>
 static class MovementGallery
 {
     static readonly Vector2 Cell = new(400, 150);
@@ -40,7 +40,7 @@ static class MovementGallery
         return cell;
     }
 
-    /// <summary>A soldier who can't stand still for long.</summary>
+    /// <summary>Creates a soldier who hops at random intervals.</summary>
     static Image Hopper()
     {
         var soldier = new Image { Picture = PlayerColors.SoldierOf(9).Portrait, Place = new(160, 0), Size = new(110, 110) };
@@ -56,7 +56,7 @@ static class MovementGallery
         return soldier;
     }
 
-    /// <summary>A button that opens a new window each time; the window's own button closes it.</summary>
+    /// <summary>Creates a button that opens a new window with every press. Each window has its own button for closing.</summary>
     static Element Toggle(string name, Func<Panel> make)
     {
         var button = new TextButton("blue", name);

@@ -1,17 +1,17 @@
 namespace Skirmora;
 
-/// <summary>Plays the tutorial like somebody who does as they are told, with mouse and keys.</summary>
-/// <param name="lastDialog">Stops at this dialog; 0 to play on.</param>
-/// <param name="reads">Whether to close that dialog, too, and then ignore what it asks for.</param>
+/// <summary>Plays the tutorial automatically with simulated mouse and key presses, like a player who follows all instructions.</summary>
+/// <param name="lastDialog">The dialog at which to stop; 0 to continue to the end.</param>
+/// <param name="reads">Whether to close the last dialog, too, before stopping.</param>
 public sealed class Newcomer(int lastDialog = 0, bool reads = false) : Component
 {
-    /// <summary>Seconds between a newcomer's actions.</summary>
+    /// <summary>The seconds between two actions.</summary>
     const float Pace = 0.4f;
 
-    /// <summary>Pixels from the middle of the screen to where the player clicks to walk.</summary>
+    /// <summary>The maximum distance, in pixels, between the army and the point to which it is sent.</summary>
     const float Step = 160;
 
-    /// <summary>The dialogs that were said so far.</summary>
+    /// <summary>The numbers of the dialogs that have opened so far.</summary>
     public List<int> Heard { get; } = [];
 
     protected override void Activated()
@@ -25,7 +25,7 @@ public sealed class Newcomer(int lastDialog = 0, bool reads = false) : Component
         var isThere = lastDialog > 0 && Heard.Contains(lastDialog);
         if (isThere && !(reads && CharacterDialog.Instance is { IsDialogOpen: true } last && last.CurrentDialogIndex == lastDialog))
         {
-            // If nothing is drawn yet, only a mouse makes all controls take their places.
+            // Moving the mouse makes the game arrange all controls, even if nothing has been drawn yet.
             Input.Move(Vector2.One);
             return;
         }
@@ -44,7 +44,7 @@ public sealed class Newcomer(int lastDialog = 0, bool reads = false) : Component
             Walk();
     }
 
-    /// <summary>Presses the green button, or one that has a price.</summary>
+    /// <summary>Clicks a usable button with a price, or presses Enter if the window has no prices.</summary>
     static void Answer(UIFeedbackController panels)
     {
         if (panels.Element.GetInChildren<PriceButton>() is { } price && panels.CurrentFeedbackScreen != FeedbackScreen.ScoreReward)
@@ -58,7 +58,7 @@ public sealed class Newcomer(int lastDialog = 0, bool reads = false) : Component
             Press(Key.Enter);
     }
 
-    /// <summary>Walks to the goal.</summary>
+    /// <summary>Sends the army towards the nearest weaker enemy, or else towards the goal of the quest.</summary>
     static void Walk()
     {
         if (SwarmGroupController.Instance is not { } own || Camera.Main is not { } camera)

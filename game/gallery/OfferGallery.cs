@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-/// <summary>The offers for which the server's owner pays rubies, and the places where players find them.</summary>
+/// <summary>The server's offers, which earn players rubies, and the screens on which they appear.</summary>
 static class OfferGallery
 {
     public static void Fill()

@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>The scene behind the menu: armies marching over the island of the next battle.</summary>
+/// <summary>The scene behind the menu, in which armies march across the island of the next battle.</summary>
 public static class Opening
 {
     public const string Name = "Opening";
@@ -29,7 +29,7 @@ public static class Opening
 
     static IEnumerable<SceneObject> Armies()
     {
-        // Seconds for one round of the oval. Its far side is behind the title, and the near one passes above the menu's figures.
+        // How many seconds one round of the oval takes. Its far side is behind the title, and the near side is above the menu's figures.
         const float round = 39.8f;
         (string Name, uint Color, int Soldiers, string Hero)[] armies =
         [

@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>Makes its object's sprite play an animation over and over.</summary>
+/// <summary>Plays an animation in a loop on the sprite of the same object.</summary>
 public sealed class PictureLoop(string animation, float framesPerSecond) : Component, IFrame
 {
     readonly Picture[] frames = Pictures.Frames(animation);

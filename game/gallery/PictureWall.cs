@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>Pictures side by side, each with its name. Anything that moves in the game moves here, too.</summary>
+/// <summary>Shows pictures side by side, each with its name. Animations are played.</summary>
 static class PictureWall
 {
     /// <summary>Half the height of the view, in units.</summary>
@@ -9,11 +9,13 @@ static class PictureWall
     const float FramesPerSecond = 12;
     const int Facings = 8;
 
-    /// <summary>All animations and single pictures with this name, or with a name that begins with it.</summary>
+    /// <summary>The animations and single pictures with this name, or in the family with this name.</summary>
     public static List<string> Find(string name) =>
         [.. Pictures.Names.Where(picture => picture == name || picture.StartsWith(name + "/")).Select(WithoutFrame).Distinct()];
 
-    /// <summary>A number is a frame if the thing moves; otherwise it is a variant, which is shown separately.</summary>
+    /// <summary>
+    /// Removes the frame number from the name of an animation's picture. For other pictures, a number at the end stands for a variant, and stays.
+    /// </summary>
     static string WithoutFrame(string picture)
     {
         var words = picture.Split('/');
@@ -41,11 +43,11 @@ static class PictureWall
         }
     }
 
-    /// <summary>The number of columns that gives the wall the shape of the window.</summary>
+    /// <summary>The number of columns for which the wall fits the shape of the window best.</summary>
     static int ColumnsFor(int count, Vector2 cell) =>
         Math.Clamp((int)MathF.Round(MathF.Sqrt(count * Screen.Aspect * cell.Y / cell.X)), 1, count);
 
-    /// <summary>Hangs a picture up by its middle.</summary>
+    /// <summary>Creates a picture with its middle at this place.</summary>
     static SceneObject Hang(string animation, Vector2 place, float scale)
     {
         var picture = Pictures.Frames(animation)[0];
@@ -65,6 +67,6 @@ static class PictureWall
         return new() { InWorld = ToGround(place), Children = { new Caption(words, size.Y) { Size = size } } };
     }
 
-    /// <summary>The point on the ground that appears this far to the right and up from the middle of the view.</summary>
+    /// <summary>Converts an offset from the middle of the view into a point on the ground.</summary>
     static Vector3 ToGround(Vector2 view) => new(view.X, 0, view.Y / Camera.GroundRise);
 }

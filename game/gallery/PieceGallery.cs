@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>All the pieces that screens are built from, in every state, on the pages of one frame.</summary>
+/// <summary>All elements from which screens are built, in every state. They are grouped on several pages.</summary>
 static class PieceGallery
 {
     const string Name = "Menu pieces";
@@ -18,7 +18,7 @@ static class PieceGallery
         ("icon/wind-face", "Movement", MovementGallery.Build),
     ];
 
-    /// <summary>The frame opens on its first page, and under "Menu pieces: TITLE" on any other.</summary>
+    /// <summary>Registers "Menu pieces", which opens on the first page, and "Menu pieces: TITLE" for each of the others.</summary>
     public static void Fill()
     {
         Templates.Register(Name, () => Build(0));
@@ -47,7 +47,7 @@ static class PieceGallery
         return Fitted(grid);
     }
 
-    /// <summary>A grid inside another one needs a size of its own.</summary>
+    /// <summary>Fits the size of a grid to its children, which is necessary for grids inside other grids.</summary>
     static Grid Fitted(Grid grid)
     {
         var isColumn = grid.Columns == 1;
@@ -82,7 +82,7 @@ static class PieceGallery
             new Row(Pictures.Find("icon/trophy"), "Only a name"));
     }
 
-    /// <summary>The strengths of an army that has drunk a potion.</summary>
+    /// <summary>Creates a panel with the factors of an army that has drunk a potion.</summary>
     static Image Factors() => new("panel/night")
     {
         Size = new(360, 120),
@@ -104,7 +104,7 @@ static class PieceGallery
         return button;
     }
 
-    /// <summary>Sends one reward to each purse, and one that has no purse.</summary>
+    /// <summary>Makes a reward fly to each purse, and also XP, which have no purse.</summary>
     static void Fly(Element from)
     {
         foreach (var type in (RewardType[])[RewardType.Gold, RewardType.Rubies, RewardType.Globes, RewardType.XP])

@@ -1,9 +1,9 @@
 namespace Skirmora;
 
-/// <summary>The screens of the game, each in front of the island as a player would see it.</summary>
+/// <summary>The screens of the game, each in front of the island as in the real menu.</summary>
 static class ScreenGallery
 {
-    /// <summary>By then the player's state is loaded.</summary>
+    /// <summary>How long to wait until the player's state is loaded.</summary>
     public const float SecondsUntilLoaded = 1;
 
     public static void Fill()
@@ -62,7 +62,7 @@ static class ScreenGallery
 
     static Canvas BuildMainScreen() => new() { Order = 10, Children = { new UIMainScreen(), new UiCurrencyBar() } };
 
-    /// <summary>Gives the player a past to look back on.</summary>
+    /// <summary>Gives the player statistics from many battles.</summary>
     static void FightForLong() => PlayerStats.Instance!.LoadValues(new()
     {
         ["BattleCount"] = 120,
@@ -80,14 +80,14 @@ static class ScreenGallery
         return screen;
     }
 
-    /// <summary>Puts a hero in the lead of the player's army.</summary>
+    /// <summary>Makes a hero the leader of the player's army.</summary>
     public static void Lead(Hero.HeroIds hero)
     {
         var nation = Player.Instance!.CurrentNation!;
         nation.SetCurrentHero(nation.GetHeroByID((int)hero));
     }
 
-    /// <summary>The menu of a player who has some potions, but not others.</summary>
+    /// <summary>Builds the potion menu for a player who has some of the potions.</summary>
     static Canvas BuildPotions(int gold, Action<BuffController> change)
     {
         var screen = new ScreenFrame("Upgrades.Title", (new UITabButton("potion/attack", "PotionMenu.Title"), new UIPotionCardMenu()));
@@ -110,7 +110,7 @@ static class ScreenGallery
         return new() { Order = 10, Children = { invitation }, Components = { cue } };
     }
 
-    /// <summary>Makes the match reach its goal, whatever that is.</summary>
+    /// <summary>Completes the current quest.</summary>
     public static void ReachGoal()
     {
         var quests = MissionController.Instance!;

@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>The shop, and the windows that come with it.</summary>
+/// <summary>The shop and its windows.</summary>
 static class ShopGallery
 {
     public static void Fill()
@@ -31,7 +31,7 @@ static class ShopGallery
 
     static void Add(string name, Action<UIFeedbackController> open) => FeedbackGallery.Add(name, open);
 
-    /// <summary>For a player who has bought one hero.</summary>
+    /// <summary>Builds the shop for a player who has bought one hero.</summary>
     static Canvas BuildShop(Enums.IabShopType tab, Enums.IABCategory? category = null)
     {
         CurrencyGold.AddGold(400);

@@ -2,13 +2,13 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-/// <summary>Makes the gallery's player appear online and known, though there is no server.</summary>
+/// <summary>Simulates a server on which the gallery's player is online and registered.</summary>
 sealed class ShownServer : Component, IFrame
 {
-    /// <summary>By then the server is in reach. Anything said earlier would belong to another server.</summary>
+    /// <summary>How long to wait until the game is connected. Anything received earlier would be forgotten.</summary>
     public const float SecondsUntilReached = 2.2f;
 
-    /// <summary>The map of the hour that its clock shows.</summary>
+    /// <summary>The map that is being played according to the server's clock.</summary>
     public const PlayScene Map = PlayScene.Level_03_ThunderIsland;
 
     static readonly Uri Address = new("ws://localhost:1");

@@ -1,9 +1,9 @@
 namespace Skirmora;
 
 /// <summary>
-/// A battle for trying things out: the player's army among bots. Taps lead it, and T shows what a bot thinks. The keys 1 to 6 give it a skill,
-/// pressed again one with more stars: W and E use them. 7, 8 and 9 give it a bomb, a magnet and a star, for Q. The keys Z to N put another hero in
-/// the lead, pressed again with more stars: R uses his skill.
+/// A test battle against bots. Clicks move the player's army, and T shows what a bot is thinking. The keys 1 to 6 add a skill or give it another
+/// star; W and E use the skills. 7, 8 and 9 add a bomb, a magnet or a star; Q uses it. The keys Z to N choose a hero or give him another star;
+/// R uses his skill.
 /// </summary>
 public sealed class Skirmish : Component, IFrame
 {
@@ -11,7 +11,7 @@ public sealed class Skirmish : Component, IFrame
 
     const int Bots = 7;
 
-    /// <summary>In the order of the heroes' ids.</summary>
+    /// <summary>The keys for the heroes, in the order of their ids.</summary>
     static readonly Key[] HeroKeys = [Key.Z, Key.X, Key.C, Key.V, Key.B, Key.N];
 
     const float RespawnDelay = 3;
@@ -35,7 +35,7 @@ public sealed class Skirmish : Component, IFrame
         Hear(SwarmGroupController.OnFocusOnDeathPosition, HandleOnFocusOnDeathPosition);
     }
 
-    /// <summary>By now the player's heroes are known.</summary>
+    /// <summary>Starts the battle, once the player's heroes are loaded.</summary>
     void Begin()
     {
         if (Player.Instance?.CurrentNation is { } nation)
@@ -79,14 +79,14 @@ public sealed class Skirmish : Component, IFrame
                 Lead(army, ActiveSkillType.WildStrike + hero);
     }
 
-    /// <summary>Puts a hero in the lead of an army, or gives the present leader another star.</summary>
+    /// <summary>Makes a hero the leader of an army. If he already is, changes his number of stars.</summary>
     public static void Lead(SwarmGroupController army, ActiveSkillType hero)
     {
         var stars = army.HeroSkillData is { } card && card.SkillType == hero ? card.Stars % 3 + 1 : 1;
         army.LeadBy(SkillCardController.Instance!.GetHeroSkillDataByHeroId((int)hero, stars));
     }
 
-    /// <summary>Deals out cards and heroes to the armies in turn, so that every kind of skill is present.</summary>
+    /// <summary>Distributes cards and heroes among the armies, so that all skills are present.</summary>
     public static void EquipAll()
     {
         var (cards, armies) = (SkillCardController.Instance!, SwarmsController.Instance!.GetAllSwarmGroups());
@@ -100,7 +100,7 @@ public sealed class Skirmish : Component, IFrame
         }
     }
 
-    /// <summary>Puts a card into the right slot, or replaces one that the player already has with one that has another star.</summary>
+    /// <summary>Puts a card with this skill into the right slot. If one is already in a slot, changes its number of stars.</summary>
     public static void Give(ActiveSkillType skill)
     {
         var cards = SkillCardController.Instance!;

@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>The treasure room in all its states, and what the player sees after a match.</summary>
+/// <summary>The treasure room in all states, and the windows after a match.</summary>
 static class TreasureGallery
 {
     public static void Fill()
@@ -74,7 +74,7 @@ static class TreasureGallery
         UITreasureSlotSkillCard.OnTreasureSlotSkillCardSelected.Raise(slot);
     }
 
-    /// <param name="begin">The player's first action there.</param>
+    /// <param name="begin">What the player does first in the room.</param>
     static void AddRoom(string name, int chests, Action? begin = null) => ScreenGallery.Add(name, () =>
     {
         var screen = new UIUpgradeScreen();

@@ -3,8 +3,8 @@ using System.Text;
 namespace Skirmora;
 
 /// <summary>
-/// Shows how the bot in the middle of the view is doing and what it thinks: its swarms, and the running tasks of its tree, with their
-/// results. Lines show where all bots are going, in a colour that shows what for. T turns it on and off.
+/// Shows the state of the bot closest to the middle of the view: its swarms, and its behaviour tree with the result of each task.
+/// Lines show where all bots are going, and their colours show why. T switches this on and off.
 /// </summary>
 public sealed class TreeWatch : Component, IFrame
 {

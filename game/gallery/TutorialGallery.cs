@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>A newcomer's first start, from the beginning or played up to a dialog.</summary>
+/// <summary>The tutorial, from the beginning or from a certain dialog.</summary>
 static class TutorialGallery
 {
     static readonly int[] Dialogs = [1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 23, 24, 25, 30, 300, 301, 302, 303, 31];
@@ -21,7 +21,7 @@ static class TutorialGallery
     static void AddHero(string name, Newcomer newcomer) =>
         Scenes.Register(name, () => [.. Opening.Build(), new("start") { Components = { new StartAtHeroes(newcomer) } }]);
 
-    /// <summary>Starts as if the program had never run before.</summary>
+    /// <summary>Starts the tutorial as on the first start of the program.</summary>
     sealed class Start(Newcomer? newcomer) : Component
     {
         protected override void Started()
@@ -34,7 +34,7 @@ static class TutorialGallery
         }
     }
 
-    /// <summary>The player has just reached level 10, and the treasure room.</summary>
+    /// <summary>Starts the tutorial about heroes: the player has just reached level 10, and enters the treasure room.</summary>
     sealed class StartAtHeroes(Newcomer newcomer) : Component
     {
         protected override void Started()

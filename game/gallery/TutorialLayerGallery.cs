@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>The layers that explain a screen of the menu to a newcomer, over an empty one.</summary>
+/// <summary>The tutorial's layers that explain the menu's screens, shown on an empty screen.</summary>
 static class TutorialLayerGallery
 {
     const int MenuStep = 3;
@@ -32,7 +32,7 @@ static class TutorialLayerGallery
     static void ChooseUpgrade() =>
         GuiForgeMenu.OnSelectUpgrade.Raise(UpgradeController.Instance!.GetArmyUpgrades().First(static upgrade => upgrade.GetState() == UpgradeState.Open));
 
-    /// <summary>The heroes pass by one after another, as in a menu that shows one at a time.</summary>
+    /// <summary>Builds the layer about heroes, with one hero at a time as in the real menu.</summary>
     static TutorialHero BuildHeroes()
     {
         string[] heroes = ["nurgrim", "mjolnar", "bjoern", "voodoo", "teleporter", "terror-goat"];

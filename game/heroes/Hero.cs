@@ -5,7 +5,7 @@ namespace Skirmora.Heroes;
 /// <summary>A hero who can lead the player's army.</summary>
 public sealed class Hero
 {
-    /// <summary>The heroes by their ids; the hundreds are the nation's number.</summary>
+    /// <summary>The ids of the heroes. The hundreds digit is the nation's number.</summary>
     public enum HeroIds
     {
         None = -1,
@@ -17,33 +17,33 @@ public sealed class Hero
         Vikings_TerrorGoat,
     }
 
-    /// <summary>Higher than any level at which a skill is unlocked.</summary>
+    /// <summary>A level that is high enough for all skills.</summary>
     const int LevelOfAllSkills = 99;
 
-    /// <summary>Given for a new level that unlocks no skill of the leading hero.</summary>
+    /// <summary>The player's reward for a new level that doesn't unlock a skill of the leading hero.</summary>
     public static readonly Reward GiftForLevel = new(RewardType.Rubies, 2);
 
-    /// <summary>By id, in the order of the nations table.</summary>
+    /// <summary>The skills by id, in the order of the nations table.</summary>
     readonly OrderedDictionary<int, HeroSkill> heroSkills = [];
 
     HeroSounds.HeroSoundSet? sounds;
     int activeSkillDataId;
 
-    /// <summary>Raised with a hero who was unlocked or bought, or has gained a skill.</summary>
+    /// <summary>Raised with a hero who was unlocked or bought, or has learnt a skill.</summary>
     public static Signal<Hero> OnHeroValuesChanged { get; } = new();
 
     public int Id { get; private init; }
 
-    /// <summary>The key of the hero's name among the texts.</summary>
+    /// <summary>The text key of the hero's name.</summary>
     public string NameKey { get; private init; } = "";
 
-    /// <summary>The beginning of the names of the hero's pictures.</summary>
+    /// <summary>The prefix of the names of the hero's pictures.</summary>
     public string Icon { get; private init; } = "";
 
-    /// <summary>The player's level at which the hero is unlocked.</summary>
+    /// <summary>The player level that unlocks the hero.</summary>
     public int UnlockLevel { get; private init; }
 
-    /// <summary>In gold.</summary>
+    /// <summary>The price in gold.</summary>
     public int Price { get; private init; }
     public LockState LockState { get; private set; }
     public Ownership Ownership { get; private set; }
@@ -94,7 +94,7 @@ public sealed class Hero
             GetHeroSkillByID(saved.Int("ID"))?.LoadSkill(saved);
     }
 
-    /// <param name="wasIAB">The hero was bought for money.</param>
+    /// <param name="wasIAB">Whether the hero was bought for money, which also unlocks all his skills.</param>
     public void UnlockHero(bool wasIAB)
     {
         if (wasIAB)
@@ -102,7 +102,7 @@ public sealed class Hero
         Own(wasIAB);
     }
 
-    /// <summary>The hero is the player's from now on.</summary>
+    /// <summary>Gives the hero to the player.</summary>
     public void SetBought() => Own(wasIAB: false);
 
     void Own(bool wasIAB)
@@ -113,7 +113,7 @@ public sealed class Hero
             OnHeroValuesChanged.Raise(this);
     }
 
-    /// <summary>Unlocks the skills up to a player's level.</summary>
+    /// <summary>Unlocks all skills up to this player level.</summary>
     public void UnlockSkill(int level, bool fromLevelup)
     {
         foreach (var skill in heroSkills.Values)
@@ -133,18 +133,18 @@ public sealed class Hero
 
     public HeroSkill? GetHeroSkillByID(int id) => heroSkills.GetValueOrDefault(id);
 
-    /// <summary>The skill that a player's level unlocks.</summary>
+    /// <summary>The skill that is unlocked at this player level.</summary>
     public HeroSkill? GetHeroSkillByLevel(int level) => heroSkills.Values.FirstOrDefault(skill => skill.UnlockLevel == level);
 
-    /// <summary>Whether the hero has a skill, rented or for good.</summary>
+    /// <summary>Whether the hero has a skill, either rented or permanently.</summary>
     public bool HasUnlockedSkill(int skillId) => GetHeroSkillByID(skillId) is { IsAvailable: true };
 
-    /// <summary>The card with which the hero was summoned; 0 for none.</summary>
+    /// <summary>The id of the card with which the hero was summoned; 0 for none.</summary>
     public int GetActiveHeroSkillDataId() => activeSkillDataId;
 
     public void SetActiveHeroSkillDataId(int skillDataId) => activeSkillDataId = skillDataId;
 
-    // The voice.
+    // The hero's voice.
 
     public void PlayHeroSelectedSound() => PlaySound(sounds?.Selected);
 

@@ -1,9 +1,9 @@
 namespace Skirmora.ActiveSkills;
 
-/// <summary>Shows the effects of heroes on their armies.</summary>
+/// <summary>Shows visual effects at the heroes of armies.</summary>
 static class HeroEffects
 {
-    /// <summary>Shows everybody whose skill an army uses: the hero's face rises beside it.</summary>
+    /// <summary>Makes the hero's face rise above an army, so that everybody sees whose skill it uses.</summary>
     public static void ShowHero(SwarmGroupController army)
     {
         if (army.GetSwarms().Find(static swarm => swarm.HasHero) is not { IsVisible: true } swarm

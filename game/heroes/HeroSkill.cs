@@ -3,12 +3,12 @@ using System.Text.Json.Nodes;
 namespace Skirmora.Heroes;
 
 /// <summary>
-/// A skill of a hero. The active one is the way he fights, which he can do from the start. Passive skills make the army better: trained for gold,
-/// they last one battle; bought for rubies, they are permanent.
+/// A skill of a hero. He can use his active skill in battle from the start. Passive skills improve the army: if trained for gold,
+/// they last one battle; if bought for rubies, they are permanent.
 /// </summary>
 public sealed class HeroSkill
 {
-    /// <summary>Raised when a skill was unlocked, started, gained or lost.</summary>
+    /// <summary>Raised when a skill was unlocked, learnt or lost, or when its training has begun.</summary>
     public static Signal<HeroSkill> OnHeroSkillChanged { get; } = new();
 
     /// <summary>Raised with the id of a skill that the player's level has unlocked.</summary>
@@ -16,52 +16,52 @@ public sealed class HeroSkill
 
     public int ID { get; private init; }
 
-    /// <summary>The hero whose skill it is; 0 for a skill in the catalogue.</summary>
+    /// <summary>The hero who has this skill; 0 for a skill in the catalogue.</summary>
     public int HeroID { get; private set; }
 
-    /// <summary>The picture's name after "icon/"; an active skill has the picture of the hero's card.</summary>
+    /// <summary>The name of the picture, without "icon/". Active skills use the picture of the hero's card instead.</summary>
     public string IconName { get; private init; } = "";
 
     public Picture? Picture =>
         SkillType == Enums.SkillType.Active ? SpritePool.Instance.GetActiveSkillSprite((ActiveSkillType)HeroID) : Pictures.Find("icon/" + IconName);
 
-    /// <summary>The key of the name among the texts.</summary>
+    /// <summary>The text key of the skill's name.</summary>
     public string NameKey { get; private init; } = "";
     public Enums.SkillType SkillType { get; private init; }
 
-    /// <summary>The player's level at which the skill can be trained.</summary>
+    /// <summary>The player level that unlocks the skill.</summary>
     public int UnlockLevel { get; private init; }
 
-    /// <summary>The gold that training costs.</summary>
+    /// <summary>The price of the training in gold.</summary>
     public int UnlockPrice { get; private init; }
 
-    /// <summary>The rubies that finish the training at once.</summary>
+    /// <summary>The price in rubies for finishing the training immediately.</summary>
     public int UnlockSkipPrice { get; private init; }
 
-    /// <summary>The rubies for having it permanently.</summary>
+    /// <summary>The price in rubies for having the skill permanently.</summary>
     public int InstantBuyAndUnlockPrice => UnlockSkipPrice;
 
     /// <summary>How many seconds the training takes.</summary>
     public int UnlockTime => Balancing.Instance.CalcTimeOnPrice(UnlockPrice);
 
-    /// <summary>What else the player needs, besides the level, before it can be learnt.</summary>
+    /// <summary>Further conditions for learning the skill.</summary>
     public IReadOnlyList<UpgradeCondition> UpgradeConditions { get; private init; } = [];
 
     public IReadOnlyList<SkillEffect> SkillEffects { get; private init; } = [];
 
-    /// <summary>Its effects on the army, in the player's language.</summary>
+    /// <summary>The skill's effects on the army, in the player's language.</summary>
     public string Description => string.Join(", ", SkillEffects.Select(effect => Texts.Get($"Effect.{effect.EffectType}", effect.EffectValue)));
 
     public LockState LockState { get; private set; }
     public SkillState SkillState { get; private set; }
 
-    /// <summary>Whether the player hasn't looked at it since it was unlocked.</summary>
+    /// <summary>Whether the player hasn't looked at the skill since it was unlocked.</summary>
     public bool IsNew { get; set; }
 
-    /// <summary>Whether the player has seen how it was unlocked.</summary>
+    /// <summary>Whether the player has seen the animation of its unlocking.</summary>
     public bool HasSeenUnlock { get; set; }
 
-    /// <summary>Whether the army benefits from it.</summary>
+    /// <summary>Whether the army has the skill.</summary>
     public bool IsAvailable => LockState == LockState.Unlocked && SkillState is SkillState.Done or SkillState.Rented or SkillState.Premium;
 
     /// <summary>Reads a skill from the catalogue.</summary>
@@ -112,12 +112,12 @@ public sealed class HeroSkill
         {
             SkillState.Done or SkillState.Premium => SkillState.Premium,
             SkillState.Rented => SkillState.Rented,
-            // Whoever keeps track of the training starts it again.
+            // If the skill was being trained, HeroSkillController continues the training.
             _ => SkillState.Open,
         };
     }
 
-    /// <param name="fromLevelup">Whether the player hasn't seen it yet.</param>
+    /// <param name="fromLevelup">Whether to show the skill as new.</param>
     public void UnlockSkill(bool fromLevelup)
     {
         if (LockState == LockState.Unlocked)
@@ -129,26 +129,26 @@ public sealed class HeroSkill
         OnHeroSkillUnlocked.Raise(ID);
     }
 
-    /// <summary>Whether all its conditions are met.</summary>
+    /// <summary>Whether all conditions for learning the skill are met.</summary>
     /// <inheritdoc cref="GetMissingCondition"/>
     public bool CanUpgrade(Nation? nation, bool heroIapUnlocked) => GetMissingCondition(nation, heroIapUnlocked) == null;
 
-    /// <summary>The first thing that the player still needs; null if nothing is missing.</summary>
-    /// <param name="nation">Null for the player's current one.</param>
-    /// <param name="heroIapUnlocked">Whether the hero was bought for money: then he can learn at any level.</param>
+    /// <summary>The first condition that isn't met; null if all are.</summary>
+    /// <param name="nation">The nation whose heroes count; null for the player's current one.</param>
+    /// <param name="heroIapUnlocked">Whether the hero was bought for money. He can then learn skills at any player level.</param>
     public UpgradeCondition? GetMissingCondition(Nation? nation, bool heroIapUnlocked) => UpgradeConditions.FirstOrDefault(condition =>
         !(heroIapUnlocked && condition.ConditionType == UpgradeConditonType.NationLevel) && !condition.CheckCondition(nation));
 
     public void StartUpgrade() => Change(SkillState.Upgrading);
 
-    /// <summary>From now on the army has the skill. If it was bought for good, it stays permanent.</summary>
+    /// <summary>Gives the army the skill. A permanent skill stays permanent.</summary>
     public void FinishUpgrade(bool isPermanent)
     {
         LockState = LockState.Unlocked;
         Change(isPermanent || SkillState == SkillState.Premium ? SkillState.Premium : SkillState.Rented);
     }
 
-    /// <summary>The battle that it was trained for is over.</summary>
+    /// <summary>Takes the skill away if it was only trained for one battle.</summary>
     public void EndRental()
     {
         if (SkillState == SkillState.Rented)

@@ -1,26 +1,26 @@
 namespace Skirmora.Heroes;
 
-// Purchases. A player who can't pay loses nothing, and payment and goods are stored in one save.
+// Buying skills. A skill and its payment are saved together.
 public sealed partial class HeroSkillController
 {
-    /// <summary>A condition of the skill that isn't met yet.</summary>
+    /// <summary>The first condition of the skill that isn't met; null if all are.</summary>
     public static UpgradeCondition? GetMissingCondition(HeroSkill skill) =>
         skill.GetMissingCondition(Player.Instance?.CurrentNation, Player.Instance?.GetNationHeroByID(skill.HeroID)?.IapUnlocked == true);
 
-    /// <summary>Whether the skill can be bought for good: the hero doesn't have it yet, and isn't training it.</summary>
+    /// <summary>Whether the skill can be bought permanently. The hero must not already own it, or be training it.</summary>
     public static bool IsForSale(HeroSkill skill) =>
         skill is { LockState: LockState.Unlocked, SkillState: SkillState.Open or SkillState.Rented } && GetMissingCondition(skill) == null;
 
-    /// <summary>Whether nobody is training, and the hero could learn it for gold.</summary>
+    /// <summary>Whether the hero can start to train the skill, which requires that no hero is training.</summary>
     public bool CanBeTrained(HeroSkill skill) => CanDoSkillUpgrade() && CanBeRented(skill);
 
     /// <summary>
-    /// Whether the hero could have it at once for gold and a film, even while somebody is training. A skill that he is training himself is already
-    /// paid for.
+    /// Whether the hero can get the skill immediately for gold and a film. That is also possible while another skill is being trained, but not while this
+    /// one is, because it is already paid for.
     /// </summary>
     public static bool CanBeRented(HeroSkill skill) => skill.SkillState == SkillState.Open && IsForSale(skill);
 
-    /// <summary>Starts a hero's training for gold. The army then has the skill for one battle.</summary>
+    /// <summary>Starts training a skill for gold. Afterwards, the army has it for one battle.</summary>
     public bool BuyTraining(HeroSkill skill)
     {
         if (!CanBeTrained(skill) || !CurrencyGold.RemoveGold(skill.UnlockPrice, SinkType.Hero))
@@ -30,7 +30,7 @@ public sealed partial class HeroSkillController
         return true;
     }
 
-    /// <summary>Finishes a training at once. The army then has the skill for one battle.</summary>
+    /// <summary>Finishes the training immediately, so that the army has the skill for one battle.</summary>
     public bool SkipUpgradeSkill(int skillId, int heroId, bool isForFree)
     {
         if (current is not { } skill || (skill.ID, skill.HeroID) != (skillId, heroId)
@@ -39,12 +39,12 @@ public sealed partial class HeroSkillController
         return Give(skill, isPermanent: false);
     }
 
-    /// <summary>Buys a skill for good.</summary>
+    /// <summary>Buys a skill permanently.</summary>
     public bool InstantUpgradeSkill(int skillId, int heroId) =>
         Find(skillId, heroId) is { } skill && IsForSale(skill) && CurrencyRuby.RemoveRubies(skill.InstantBuyAndUnlockPrice, SinkType.Hero)
         && Give(skill, isPermanent: true);
 
-    /// <summary>Takes the gold for a skill, and lends it to the army at once for one battle, because the player has watched a film for it.</summary>
+    /// <summary>Sells a skill for one battle for gold, without a waiting time because the player has watched a film.</summary>
     public bool RentHeroSkillUpgrade(HeroSkill skill)
     {
         if (!CanBeRented(skill) || !CurrencyGold.RemoveGold(skill.UnlockPrice, SinkType.Hero))

@@ -2,44 +2,44 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora.Heroes;
 
-/// <summary>The skills of heroes: the catalogue, the skill that is being trained, and their effects on an army.</summary>
+/// <summary>Manages the heroes' skills: their catalogue, the training, and their effects on an army.</summary>
 public sealed partial class HeroSkillController : Component
 {
     const string SaveKey = "HeroSkillUpgrade";
 
     readonly OrderedDictionary<int, HeroSkill> heroSkills = [];
 
-    /// <summary>The skill that is being trained.</summary>
+    /// <summary>The skill that is being trained; null if there is none.</summary>
     HeroSkill? current;
     DateTime upgradeStartTime;
 
-    /// <summary>The leading hero's skill that the player's level has just unlocked.</summary>
+    /// <summary>The skill of the leading hero that the player's new level has unlocked.</summary>
     HeroSkill? unlocked;
 
-    /// <summary>Raised every second with the hero and the skill that is being trained, the progress from 0 to 1, and the time left.</summary>
+    /// <summary>Raised once a second while a skill is being trained, with the hero, the skill, the progress from 0 to 1, and the time left.</summary>
     public static Signal<int, int, float, TimeSpan> OnSkillUpgrade { get; } = new();
 
-    /// <summary>Raised with the hero and the skill.</summary>
+    /// <summary>Raised with the hero and the skill when he starts to train it.</summary>
     public static Signal<int, int> OnHeroSkillUpgradeStarted { get; } = new();
 
-    /// <summary>Raised with the hero and the skill that he has from now on, trained or bought.</summary>
+    /// <summary>Raised with the hero and the skill when he has learnt it by training, or the player has bought it.</summary>
     public static Signal<int, int> OnHeroSkillUpgradeFinished { get; } = new();
 
     public static HeroSkillController? Instance { get => field.OrNone(); private set; }
 
-    /// <summary>Whether the player may have heroes at all.</summary>
-    /// <remarks>A player who starts over at level 1 keeps them.</remarks>
+    /// <summary>Whether heroes are unlocked.</summary>
+    /// <remarks>They stay unlocked when the player starts over at level 1.</remarks>
     public static bool IsHeroLogicUnlocked() =>
         Level.LevelOfAllRounds >= Balancing.Instance.HeroUnlockLevel || Player.Instance?.CurrentNation?.HasBoughtHero == true;
 
-    /// <summary>The hero who led when the player last reached a new level, and so got its benefits; null if there was none.</summary>
+    /// <summary>The hero who was leading when the player last reached a new level; null if there was none.</summary>
     public static Hero? HeroOfNewLevel
     {
         get => Player.Instance?.GetNationHeroByID(Settings.Int("HeroOfNewLevel"));
         set => Settings.SetInt("HeroOfNewLevel", value?.Id ?? 0);
     }
 
-    /// <summary>The skill of that hero that the level unlocked; null if it brought rubies instead.</summary>
+    /// <summary>The skill that this level unlocked for him; null if the player got rubies instead.</summary>
     public static HeroSkill? SkillOfNewLevel
     {
         get => HeroOfNewLevel?.GetHeroSkillByID(Settings.Int("SkillOfNewLevel"));
@@ -69,7 +69,7 @@ public sealed partial class HeroSkillController : Component
         nation?.Unlock(Level.PlayerLevel);
     }
 
-    /// <summary>Whoever gave the XP saves them together with the gift.</summary>
+    /// <summary>Rewards the player for a new level. The caller that gave the XP saves both together.</summary>
     void HandleOnProgressChanged(float progress, int levelUps)
     {
         if (levelUps == 0)
@@ -92,7 +92,7 @@ public sealed partial class HeroSkillController : Component
         upgradeStartTime = TimeController.NoLaterThanNow(upgradeStartTime);
         var left = GetTimeLeftForCurrentUpgrade();
         OnSkillUpgrade.Raise(skill.HeroID, skill.ID, 1 - (float)(left.TotalSeconds / skill.UnlockTime), left);
-        // An army keeps the skills that it entered with, so anything trained for one battle starts after this one.
+        // Wait for the end of a battle: its armies don't get new skills, so one that lasts one battle would be wasted.
         if (left > TimeSpan.Zero || GameController.Instance is { CurrentMatch: not GameController.MatchState.None })
             return;
         FinishHeroSkillUpgrade(skill.ID, skill.HeroID, isPermanent: false);
@@ -105,14 +105,14 @@ public sealed partial class HeroSkillController : Component
             UpdateHeroTimer();
     }
 
-    /// <summary>A hero only leaves while the player is in the menu.</summary>
+    /// <summary>Lets the hero leave when his time is up, but not during a battle.</summary>
     static void UpdateHeroTimer()
     {
         if (Player.Instance?.CurrentNation is { } nation && TimeController.Instance is not { IsGameRunning: true })
             nation.HeroTimer.UpdateTimer(nation.GetCurrentHero()?.Id ?? -1);
     }
 
-    /// <summary>Ends the skills that the leading hero trained for one battle.</summary>
+    /// <summary>Takes away the skills that the leading hero had only trained for one battle.</summary>
     public static void EndRentals()
     {
         if (!Rental.HasHadBattle)
@@ -125,14 +125,16 @@ public sealed partial class HeroSkillController : Component
 
     public HeroSkill? GetSkillByID(int id) => heroSkills.GetValueOrDefault(id);
 
-    /// <summary>The factors that the hero's skills of this type add to his army, as far as he has them.</summary>
+    /// <summary>The factors that a hero adds to his army with those skills of this type that he has.</summary>
     public static ArmyUpgradeEffect GetAvailableHeroUpgradeEffects(Hero? hero, Enums.SkillType type) =>
         Sum(hero?.GetHeroSkillsOfType(type).Where(skill => skill.IsAvailable));
 
-    /// <summary>The same for a hero with all his skills.</summary>
+    /// <summary>The factors that a hero would add with all his skills of this type.</summary>
     public static ArmyUpgradeEffect GetAllHeroUpgradeEffectsForPotion(Hero? hero, Enums.SkillType type) => Sum(hero?.GetHeroSkillsOfType(type));
 
-    /// <summary>The factors that a bot's hero adds to its army at that level: one skill, because a player can train one from battle to battle.</summary>
+    /// <summary>
+    /// The factors that a bot's hero adds to its army. He has one skill, because players can train about one skill between two battles.
+    /// </summary>
     public static ArmyUpgradeEffect GetHeroUpgradeEffectsForAi(int heroId, int level) =>
         Sum(Player.Instance?.GetNationHeroByID(heroId)?.GetHeroSkillsOfType(Enums.SkillType.Passive).Where(skill => skill.UnlockLevel <= level).Take(1));
 
@@ -152,7 +154,7 @@ public sealed partial class HeroSkillController : Component
 
     public HeroSkill? GetCurrentUpgradingSkill() => current;
 
-    /// <summary>Zero if nothing is being trained, negative once the training is due.</summary>
+    /// <summary>The time until the training is finished; negative if it is overdue, zero if there is none.</summary>
     public TimeSpan GetTimeLeftForCurrentUpgrade() => current == null
         ? TimeSpan.Zero
         : upgradeStartTime.AddSeconds(current.UnlockTime) - TimeController.GetServerOrLocalUtcTime();
@@ -163,7 +165,7 @@ public sealed partial class HeroSkillController : Component
 
     static HeroSkill? Find(int skillId, int heroId) => Player.Instance?.GetNationHeroByID(heroId)?.GetHeroSkillByID(skillId);
 
-    /// <summary>Starts a hero's training. The caller has already taken the price.</summary>
+    /// <summary>Starts training a skill. The caller has already taken the price.</summary>
     public void StartUpgradeSkillForHero(int skillId, int heroId, DateTime startTime)
     {
         if (Find(skillId, heroId) is not { } skill)
@@ -173,7 +175,7 @@ public sealed partial class HeroSkillController : Component
         OnHeroSkillUpgradeStarted.Raise(heroId, skillId);
     }
 
-    /// <summary>Gives a hero a skill. That ends its own training, but no other.</summary>
+    /// <summary>Gives a hero a skill, and ends the training if it was for this skill.</summary>
     public void FinishHeroSkillUpgrade(int skillId, int heroId, bool isPermanent)
     {
         if (current is { } skill && (skill.ID, skill.HeroID) == (skillId, heroId))
@@ -189,7 +191,7 @@ public sealed partial class HeroSkillController : Component
         ["StartTime"] = current == null ? -1 : new DateTimeOffset(upgradeStartTime, TimeSpan.Zero).ToUnixTimeSeconds(),
     });
 
-    /// <summary>The heroes are already loaded. A training that is due by now is finished within a second.</summary>
+    /// <summary>Loads the training. The heroes must already be loaded.</summary>
     public void LoadValues(JsonObject? record)
     {
         current = null;

@@ -3,8 +3,8 @@ namespace Skirmora.Heroes;
 /// <summary>The voices of the heroes.</summary>
 public static class HeroSounds
 {
-    /// <param name="Equipt">Played when he takes the lead.</param>
-    /// <param name="MoveOrders">His answers to orders in battle.</param>
+    /// <param name="Equipt">Played when the hero becomes the leader.</param>
+    /// <param name="MoveOrders">The hero's answers to orders in battle.</param>
     public sealed record HeroSoundSet(SoundId Selected, SoundId Equipt, SoundId Skill, SoundId LevelUp, SoundId[] MoveOrders);
 
     static readonly Dictionary<Hero.HeroIds, HeroSoundSet> Sets = new()
@@ -25,7 +25,7 @@ public static class HeroSounds
             [SoundId.HeroTerrorGoatLevelUp, SoundId.HeroTerrorGoatTap01, SoundId.HeroTerrorGoatTap02, SoundId.HeroTerrorGoatTap03]),
     };
 
-    /// <summary>Null for an id that no hero has.</summary>
+    /// <summary>The sounds of a hero; null if the id is unknown.</summary>
     public static HeroSoundSet? GetHeroSoundSet(int id)
     {
         if (Sets.TryGetValue((Hero.HeroIds)id, out var sounds))
@@ -34,7 +34,7 @@ public static class HeroSounds
         return null;
     }
 
-    /// <summary>Plays the sound of his skill, and then his voice.</summary>
+    /// <summary>Plays the sound of the hero's skill, and then his voice.</summary>
     public static void PlayEntrance(int id)
     {
         var (noises, voice) = (Hero.HeroIds)id switch

@@ -2,27 +2,27 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-/// <summary>Measures how long a hero leads the army. A new period begins each time he takes the lead.</summary>
+/// <summary>Limits how long a hero leads the army. The time starts again with each new leader.</summary>
 public sealed class HeroTimer
 {
-    /// <summary>Raised with the id of the hero who leaves.</summary>
+    /// <summary>Raised with the hero's id when his time is up.</summary>
     public static Signal<int> OnHeroTimerEnded { get; } = new();
 
-    /// <summary>Null before the first hero.</summary>
+    /// <summary>When the current hero became the leader; null if there hasn't been one yet.</summary>
     public DateTime? StartTime { get; private set; }
     public int DurationInMinutes { get; private set; }
 
-    /// <summary>Whether the end hasn't been announced yet.</summary>
+    /// <summary>Whether the end of the time hasn't been announced yet.</summary>
     public bool IsTimerRunning { get; private set; }
 
     public void Restart() =>
         (StartTime, DurationInMinutes, IsTimerRunning) = (TimeController.GetServerOrLocalUtcTime(), Balancing.Instance.HeroTimerDurationInMinutes, true);
 
-    /// <summary>Negative once the period is over.</summary>
+    /// <summary>The time left; negative once it is up.</summary>
     public TimeSpan GetTimeLeft() =>
         StartTime is { } start ? start.AddMinutes(DurationInMinutes) - TimeController.GetServerOrLocalUtcTime() : TimeSpan.Zero;
 
-    /// <summary>Announces the end of the period, once. Called while the player is in the menu.</summary>
+    /// <summary>Raises the event once if the time is up. Called while the player is in the menu.</summary>
     public void UpdateTimer(int heroId)
     {
         if (!TimeController.IsTimeKnown)

@@ -1,15 +1,15 @@
 namespace Skirmora.Heroes;
 
 /// <summary>
-/// Who leads the player's army, and at what price. The player's own heroes lead for free with one star, or with all stars if they were bought for
-/// money. Globes buy more stars, and any hero for some days.
+/// Decides who leads the player's army, and at what price. The player's own heroes lead for free with one star, or with all stars if they were bought for
+/// money. For globes, players get more stars, or any hero for a few days.
 /// </summary>
 public static class Leadership
 {
     /// <summary>The card with which a hero would lead with this many stars.</summary>
     public static ActiveSkillData? GetCard(Hero hero, int stars) => SkillCardController.Instance?.GetHeroSkillDataByHeroId(hero.Id, stars);
 
-    /// <summary>In globes; 0 if it is free.</summary>
+    /// <summary>The price in globes for making a hero the leader with this many stars; 0 if it is free.</summary>
     public static int GetPrice(Hero hero, int stars) =>
         hero.IapUnlocked || stars == 1 && hero.Ownership == Ownership.Owning ? 0 : GetCard(hero, stars)?.ManaCost ?? 0;
 
@@ -17,38 +17,40 @@ public static class Leadership
 
     public static bool Leads(int heroId) => Player.Instance?.CurrentNation?.GetCurrentHero()?.Id == heroId;
 
-    /// <summary>The stars of the leading hero; 0 for any other.</summary>
+    /// <summary>The hero's number of stars if he is the leader, otherwise 0.</summary>
     public static int GetStars(Hero hero) =>
         Leads(hero) ? SkillCardController.Instance?.GetHeroSkillDataById(hero.GetActiveHeroSkillDataId()).Stars ?? 0 : 0;
 
-    /// <summary>The current leader if he was paid in globes and still has time left; null if he can be replaced without a loss.</summary>
-    /// <param name="next">The hero who would lead next. The same hero with more stars means no loss.</param>
+    /// <summary>The current leader if he was paid in globes and replacing him would waste that; otherwise null.</summary>
+    /// <param name="next">The hero who would replace him. This can be the same hero with a different number of stars.</param>
     public static Hero? GetPaidLeader(Hero next, int stars) =>
         Player.Instance?.CurrentNation is { } nation && nation.GetCurrentHero() is { } leader
         && (leader != next || stars < GetStars(leader)) && GetPrice(leader, GetStars(leader)) > 0 && nation.HeroTimer.GetTimeLeft() > TimeSpan.Zero
             ? leader
             : null;
 
-    /// <summary>How many stars the player's own hero has when he leads for free.</summary>
+    /// <summary>With how many stars the player's own hero leads for free.</summary>
     public static int GetFreeStars(Hero hero) => hero.IapUnlocked ? SpritePool.MostStars : 1;
 
-    /// <summary>Puts one of the player's own heroes in the lead, with all the stars that are free.</summary>
+    /// <summary>Makes one of the player's own heroes the leader for free.</summary>
     public static bool Use(Hero hero) => hero.Ownership == Ownership.Owning && Summon(hero, GetFreeStars(hero));
 
-    /// <summary>Buys a hero for gold, before the player's level unlocks him.</summary>
+    /// <summary>Buys a hero for gold before the player's level unlocks him, and makes him the leader.</summary>
     public static bool Buy(Hero hero)
     {
         if (hero.Ownership == Ownership.Owning || !CurrencyGold.RemoveGold(hero.Price, SinkType.Hero))
             return false;
         hero.SetBought();
-        // A leader who was paid in globes stays.
+        // But don't replace a leader who was paid in globes.
         if (!Leads(hero) && GetPaidLeader(hero, stars: 1) == null)
             Appoint(hero, stars: 1);
         SaveController.Instance?.Save();
         return true;
     }
 
-    /// <summary>Puts a hero in the lead with this many stars, and takes the price.</summary>
+    /// <summary>
+    /// Makes a hero the leader with this many stars, and takes the price. False if he already is, or if the player can't afford it.
+    /// </summary>
     public static bool Summon(Hero hero, int stars)
     {
         if (GetStars(hero) == stars || GetPrice(hero, stars) is > 0 and var price && !CurrencyGlobe.RemoveGlobes(price, SinkType.SummonHero))
@@ -58,7 +60,7 @@ public static class Leadership
         return true;
     }
 
-    /// <summary>Puts a hero who was just bought for money in the lead with all stars, unless there is another leader. The caller saves.</summary>
+    /// <summary>Makes a hero the leader with all stars after he was bought for money, unless there is another leader. The caller saves.</summary>
     public static void Welcome(Hero hero)
     {
         if (Player.Instance?.CurrentNation?.GetCurrentHero() is not { } leader || leader == hero)

@@ -2,25 +2,25 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-// The cards for inviting friends, and what the player has seen of the league.
+// The cards for inviting friends, and which explanations the player has seen.
 public sealed partial class LeagueController
 {
     public enum InviteState
     {
         Open,
 
-        /// <summary>Sent, but nobody has joined yet.</summary>
+        /// <summary>Sent, but not accepted yet.</summary>
         Checking,
         Rewarded,
     }
 
-    /// <summary>One invitation.</summary>
+    /// <summary>The card of one invitation.</summary>
     public sealed class InviteStateData(int id, InviteState state, DateTime timeStamp)
     {
         public int Id => id;
         public InviteState State { get; private set; } = state;
 
-        /// <summary>When the state last changed, by the server's clock.</summary>
+        /// <summary>When the state last changed, in the server's time.</summary>
         public DateTime TimeStamp { get; private set; } = timeStamp;
 
         public void SetState(InviteState next)
@@ -29,7 +29,7 @@ public sealed partial class LeagueController
                 (State, TimeStamp) = (next, Now);
         }
 
-        /// <summary>If nobody has accepted the invitation for a while, it can be sent again.</summary>
+        /// <summary>Lets the player send the invitation again if nobody has accepted it for a while.</summary>
         public void ApplyTimeout()
         {
             if (State == InviteState.Checking && TimeStamp.AddMinutes(Tuning.LeagueInviteCardCheckingLockedInMinutes) < Now)
@@ -38,7 +38,7 @@ public sealed partial class LeagueController
 
         public JsonObject ToJson() => new() { ["Id"] = Id, ["State"] = (int)State, ["TimeStamp"] = Helpers.UnixTimestampFromDateTime(TimeStamp) };
 
-        /// <summary>Reads a card; null if something is missing.</summary>
+        /// <summary>Reads a card; null if it isn't valid.</summary>
         public static InviteStateData? Read(JsonNode? json) =>
             (json.Int("Id", -1), json.Int("State", -1), json.Int("TimeStamp", -1)) is var (id, state, time) && id >= 0 && Enum.IsDefined((InviteState)state) && time >= 0
                 ? new(id, (InviteState)state, Helpers.TimeFromUnixTimestamp(time))
@@ -47,13 +47,13 @@ public sealed partial class LeagueController
 
     static readonly List<string> Guests = [];
 
-    /// <summary>Raised when a card's state may have changed.</summary>
+    /// <summary>Raised when the state of a card may have changed.</summary>
     public static Signal OnInvitesChanged { get; } = new();
 
-    /// <summary>Whether the player has closed the introduction.</summary>
+    /// <summary>Whether the player has seen the introduction.</summary>
     public static bool IsPlayerIntroducedToLeague { get => Has(LeagueRecord.AboutSeen); set => Note(LeagueRecord.AboutSeen, value); }
 
-    /// <summary>Whether the player has read that the results are out.</summary>
+    /// <summary>Whether the player has been told that the results are out.</summary>
     public static bool IsPlayerNotifiedAboutLeagueResult { get => Has(LeagueRecord.ResultSeen); set => Note(LeagueRecord.ResultSeen, value); }
     public static bool LeagueSinglePlayerModeIntroduced { get => Has(LeagueRecord.SinglePlayerIntroduced); set => Note(LeagueRecord.SinglePlayerIntroduced, value); }
     public static bool LeagueOnlineModeIntroduced { get => Has(LeagueRecord.OnlineIntroduced); set => Note(LeagueRecord.OnlineIntroduced, value); }
@@ -77,7 +77,7 @@ public sealed partial class LeagueController
         _ => null,
     };
 
-    /// <summary>Whether the player has seen the explanation of a phase; true if there is none.</summary>
+    /// <summary>Whether the player has seen the explanation of a phase. Also true if there is no explanation.</summary>
     public static bool GetWelcomeModuleSeenState(Phase phase) => WelcomeModuleOf(phase) is not { } module || Has(module);
 
     public static void SetWelcomeModulSeenState(Phase phase, bool isSeen)
@@ -86,12 +86,12 @@ public sealed partial class LeagueController
             Note(module, isSeen);
     }
 
-    /// <summary>Makes sure that everything is explained again.</summary>
+    /// <summary>Marks all explanations as unseen.</summary>
     public static void ResetWelcomeModules() => own.Seen.ExceptWith(LeagueRecord.WelcomeModules);
 
     public static bool ShowLeagueResultWelcomeScreen() => GetCurrentLeagueState() == Phase.Ended && !IsPlayerNotifiedAboutLeagueResult;
 
-    /// <summary>1 if there is news that the player hasn't opened.</summary>
+    /// <summary>1 if there is news that the player hasn't opened yet, otherwise 0.</summary>
     public static int GetNewsBadgeCount() => own.LastSeenNewsId < Tuning.LeagueNewsId ? 1 : 0;
 
     public static void SetUserViewedLatestNews() => own.LastSeenNewsId = Tuning.LeagueNewsId;
@@ -116,10 +116,10 @@ public sealed partial class LeagueController
     /// <summary>The gifts that the player can still get for inviting friends.</summary>
     public static IEnumerable<Reward> GetOpenInviteRewards() => Tuning.LeagueInviteRewards.Skip(GetRewardedLeagueInvites());
 
-    /// <summary>Whether there is still a gift for bringing a friend to this server.</summary>
+    /// <summary>Whether the player can still get a gift for inviting a friend to this server.</summary>
     public static bool AreInvitesRewarded => IsAvailable && GetOpenInviteRewards().Any();
 
-    /// <summary>Somebody has accepted an invitation: turns the next card.</summary>
+    /// <summary>Marks the next card as rewarded, because somebody has accepted an invitation.</summary>
     public static void IncreaseRewardedLeagueInvites()
     {
         for (var slot = 0; slot < Tuning.LeagueInviteRewards.Count; slot++)
@@ -130,11 +130,11 @@ public sealed partial class LeagueController
             }
     }
 
-    /// <summary>The name of the friend who turned a card; empty until a server names them.</summary>
+    /// <summary>The name of the friend who accepted an invitation; empty until the server has sent it.</summary>
     public static string GetGuest(int slot) => Guests.ElementAtOrDefault(slot) ?? "";
 
     /// <summary>
-    /// Updates the list of friends who have accepted the player's invitations. Each server has its own list, so there may be fewer than before.
+    /// Updates the list of friends who have accepted the player's invitations. Each server has its own list, so a new one can be shorter than the last.
     /// </summary>
     public static void ParseGuests(JsonObject? data)
     {

@@ -2,10 +2,10 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-// How the player joins a team: an application waits for a while, then the player confirms it, and the server decides.
+// Joining a team: the player applies, waits for a while and confirms, and then the server decides.
 public sealed partial class LeagueController
 {
-    /// <summary>The keys of an application's reminders, and after how many seconds they come.</summary>
+    /// <summary>The reminders of an application, each with its key in the settings and its delay.</summary>
     static (string Key, int Seconds)[] Reminders =>
     [
         ("LastJoinTeamMainNotificationId", Tuning.LeagueJoinTeamLocalDelayInSeconds),
@@ -13,7 +13,7 @@ public sealed partial class LeagueController
         ("LastJoinTeamSecondNotificationId", Tuning.LeagueJoinTeamSecondNotificationDelayInSeconds),
     ];
 
-    /// <summary>Whether an application is open.</summary>
+    /// <summary>Whether the player has applied for a team and hasn't been accepted or refused yet.</summary>
     public static bool LeagueJoinProcessStarted => own.JoinProcessStarted;
 
     /// <summary>The team that the player has applied for; -1 for none.</summary>
@@ -21,7 +21,7 @@ public sealed partial class LeagueController
 
     static TimeSpan WaitingTime => TimeSpan.FromSeconds(Tuning.LeagueJoinTeamLocalDelayInSeconds);
 
-    /// <summary>Applies for a team, and then shows the player the result.</summary>
+    /// <summary>Applies for a team, and shows the player what happens next.</summary>
     public static void ApplyForTeam(int teamId)
     {
         if (!StartJoinTeamPeriode(teamId))
@@ -33,7 +33,7 @@ public sealed partial class LeagueController
         SaveController.Instance?.Save();
     }
 
-    /// <summary>Opens an application; false if it is too early or too late.</summary>
+    /// <summary>Starts an application. False if teams don't accept players at the moment.</summary>
     public static bool StartJoinTeamPeriode(int teamToJoinId)
     {
         if (Now < joinStarted || Now > playingTime)
@@ -44,11 +44,11 @@ public sealed partial class LeagueController
         return true;
     }
 
-    /// <summary>Whether an application has to be sent at once, because play would begin before it is ready.</summary>
+    /// <summary>Whether an application has no waiting time, because play would begin before that is over.</summary>
     public static bool IsLastMinuteJoinPeriode() => (own.JoinProcessStarted ? own.JoinRequestDate : Now) + WaitingTime > playingTime;
 
     /// <summary>
-    /// Whether the waiting time is over. There is none in the last minutes, so that a player whom the server didn't hear can ask again at once.
+    /// Whether the application's waiting time is over. Shortly before play begins, there is no waiting time, so a failed request can be repeated at once.
     /// </summary>
     public static bool IsApplicationVerificationTimeOver() =>
         own.JoinRequestDate != default && (Now >= own.JoinRequestDate + WaitingTime || IsLastMinuteJoinPeriode());
@@ -56,11 +56,11 @@ public sealed partial class LeagueController
     public static TimeSpan GetTimeLeftOfApplication() =>
         own.JoinRequestDate + WaitingTime - Now is var left && left > TimeSpan.Zero ? left : TimeSpan.Zero;
 
-    /// <summary>Whether the team that the player has applied for is ready.</summary>
+    /// <summary>Whether the player can now join the team that they have applied for.</summary>
     public static bool CanPlayerJoinTeam() =>
         !IsPlayerInLeagueTeam() && own.JoinProcessStarted && own.JoinRequestedTeamId != LeagueRecord.NoTeam && IsApplicationVerificationTimeOver();
 
-    /// <summary>Takes the server's answer to the application.</summary>
+    /// <summary>Handles the server's answer to an application.</summary>
     public static void ReportTeamJoinResult(int teamId)
     {
         CloseApplication();
@@ -72,7 +72,7 @@ public sealed partial class LeagueController
     }
 
     /// <summary>
-    /// Tags the player with the team that they are in, or have applied for. Messages from the server's owner can be meant for one team.
+    /// Tags the player with the team that they belong to or have applied for, because the server's messages can be addressed to one team.
     /// </summary>
     static void MarkTeam()
     {
@@ -82,7 +82,9 @@ public sealed partial class LeagueController
         Mark("JoinedTeam", own.JoinedTeamId, true);
     }
 
-    /// <summary>Until the server has answered, the team may be from an earlier season.</summary>
+    /// <summary>
+    /// Sets or deletes a tag. It isn't set before the server has sent the teams, because the player's team may be from an earlier season.
+    /// </summary>
     static void Mark(string mark, int teamId, bool isMeant)
     {
         if (isMeant && AreTeamsKnown && teamId != LeagueRecord.NoTeam)
@@ -91,7 +93,7 @@ public sealed partial class LeagueController
             OneSignalController.Instance?.DeleteTag(mark);
     }
 
-    /// <summary>Tells the player when the team is ready, and reminds them until they come. Only the latest application counts.</summary>
+    /// <summary>Schedules the reminders for the latest application, and cancels those of earlier ones.</summary>
     static void SetTeamJoinLocalNotifications()
     {
         DeleteTeamJoinLocalNotifications();
@@ -116,7 +118,7 @@ public sealed partial class LeagueController
         }
     }
 
-    /// <summary>The server knows best which team the player is in: it may have been decided on another machine.</summary>
+    /// <summary>Takes the player's team from the server, because the player may have joined it on another machine.</summary>
     static void TakeMembership(JsonObject data)
     {
         if (isTested)

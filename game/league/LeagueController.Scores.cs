@@ -5,26 +5,26 @@ namespace Skirmora;
 // The scores of the player and the teams.
 public sealed partial class LeagueController
 {
-    /// <summary>The most players and prizes that are accepted from a server.</summary>
+    /// <summary>The maximum number of players and prizes that are accepted from a server.</summary>
     const int MostShown = 50, MostPrizes = 10;
 
     static readonly List<LeaguePlayer> TopPlayers = [];
     static readonly List<LeaguePrize> KnownPrizes = [];
 
-    /// <summary>The number of the match, by which the server knows whether it has already counted it.</summary>
+    /// <summary>The number of the current match, which tells the server whether it has already counted its points.</summary>
     static int match;
 
-    /// <summary>The server on which it is played, which may be gone before the end.</summary>
+    /// <summary>The server on which the match began. The connection may be lost before the end.</summary>
     static string home = "";
 
     /// <summary>Whether the server has sent the teams' standings.</summary>
     public static bool AreTeamsKnown { get; private set; }
 
-    /// <summary>The player's own points this season, and their rank within the team.</summary>
+    /// <summary>The player's own score this season.</summary>
     public static int TeamPlayerScore { get; private set; }
     public static int TeamPlayerRank { get; private set; }
 
-    /// <summary>The prizes, starting with the best rank.</summary>
+    /// <summary>The prizes, beginning with the one for the best rank.</summary>
     public static IReadOnlyList<LeaguePrize> Prizes => KnownPrizes;
 
     /// <summary>The best players in the player's team.</summary>
@@ -33,16 +33,16 @@ public sealed partial class LeagueController
     public static LeaguePlayer GetOwnLeaguePlayer() =>
         new(GameState.Instance?.UserIdFromServer ?? "", Player.Instance?.PlayerName ?? "", TeamPlayerScore, TeamPlayerRank, Level.PlayerLevel, Level.PrestigeLevel);
 
-    /// <summary>The rank that counts: the team's, or the player's own in a league for single players. 0 if there is none.</summary>
+    /// <summary>The rank that decides about the prize: the team's, or the player's own in a season for single players. 0 if there is none.</summary>
     public static int GetOwnRank() => !IsPlayerInLeagueTeam() ? 0 : Tuning.IsSinglePlayerLeagueActive ? TeamPlayerRank : OwnTeam?.TeamRank ?? 0;
 
-    /// <summary>The teams' standings, the leader first.</summary>
+    /// <summary>All teams, the leader first.</summary>
     public static List<LeagueTeam> GetStandings() => [.. Tuning.LeagueTeams.OrderByDescending(team => team.TeamScore)];
 
-    /// <summary>The deed that the player's league counts, if there is one.</summary>
+    /// <summary>What earns points in the player's league for single players, if the player has one.</summary>
     public static SinglePlayerLeagueType GetSinglePlayerLeagueType() => OwnTeam?.LeagueType ?? SinglePlayerLeagueType.None;
 
-    /// <summary>Returning to a match continues the same one.</summary>
+    /// <summary>Starts a new match, unless the player is returning to the last one.</summary>
     static void HandleOnRestart()
     {
         if (GameController.Instance is { WasCutOff: true })
@@ -57,35 +57,35 @@ public sealed partial class LeagueController
         SendScores();
     }
 
-    /// <summary>Notes the points that the match has earned the player's team so far.</summary>
+    /// <summary>Records the points that the player has earned for the team in this match so far.</summary>
     static void NotePoints()
     {
         if (!Tuning.IsSinglePlayerLeagueActive && GameController.Instance is { GamePoints: > 0 } game)
             Count(_ => (int)game.GamePoints);
     }
 
-    /// <summary>Returns what the last match has earned for the league, only once.</summary>
+    /// <summary>The points that the last match earned for the league. Each point is only returned once.</summary>
     public static int TakeGain()
     {
         if (own.Scores.Find(score => score.Match == match) is not { } score)
             return 0;
-        // Points that the server didn't get before the end of the season come too late.
+        // If the season is over, only those points count that the server already has.
         var gain = Math.Max(0, (IsOver(score) ? score.Sent : score.Total) - score.Told);
         score.Told = score.Total;
         return gain;
     }
 
-    /// <summary>Whether the server doesn't accept any more of it.</summary>
+    /// <summary>Whether the server doesn't accept any more points for this match.</summary>
     static bool IsOver(LeagueScore score) => season != null && (!CanShowLeagueObjects() || score.Season != own.SeasonId);
 
-    /// <summary>Counts a deed for the player's league.</summary>
+    /// <summary>Adds a point to the player's score in a league for single players.</summary>
     public static void CountDeed()
     {
         Count(deeds => deeds + 1);
         SendScores();
     }
 
-    /// <summary>Only battles on the server count, and only while the season is being played.</summary>
+    /// <summary>Changes the points of the current match. Only ranked battles on a server count, and only while the season is being played.</summary>
     static void Count(Func<int, int> change)
     {
         if (!CanShowLeagueObjects() || !MatchRules.Now.IsRanked || home == "" || GameController.Instance is not { IsOffline: false })
@@ -96,7 +96,7 @@ public sealed partial class LeagueController
         score.Total = change(score.Total);
     }
 
-    /// <summary>Sends the server whatever it doesn't have yet. Sending it twice does no harm.</summary>
+    /// <summary>Sends the server all points that it doesn't have yet. Sending points twice does no harm.</summary>
     static void SendScores()
     {
         nextReport = Time.Now + SecondsBetweenQuestions;
@@ -104,11 +104,11 @@ public sealed partial class LeagueController
             ServerCommunicationController.Instance?.UpdateLeagueScore(score);
     }
 
-    /// <summary>Whether the match is still being played: a team only gets its points with the result.</summary>
+    /// <summary>Whether to hold back the points because the match is still being played. Teams only get them with the result.</summary>
     static bool IsPlayedOn(LeagueScore score) =>
         !Tuning.IsSinglePlayerLeagueActive && score.Match == match && GameController.Instance is { CurrentMatch: not GameController.MatchState.None };
 
-    /// <summary>Takes the server's answer to the points of a match.</summary>
+    /// <summary>Handles the server's answer to the points of a match.</summary>
     internal static void ParseScoreResponse(ServerResponseData response, LeagueScore score, int total)
     {
         if (response.Code == 200)
@@ -116,13 +116,13 @@ public sealed partial class LeagueController
         else if (response.Code == 400 && IsOver(score))
             score.Total = score.Sent;
         else if (response.Code == 400)
-            // The server may be in another season by now, or only its clock may differ.
+            // The server may have started another season, so fetch its times again.
             isOutdated = true;
         if (response.JsonData.Object("user") is { } user)
             TeamPlayerScore = Math.Max(0, user.Int("score"));
     }
 
-    /// <summary>Takes over the members and scores of all teams.</summary>
+    /// <summary>Reads the number of members and the score of each team.</summary>
     public static void ParseTeams(JsonObject? data)
     {
         if (data.List("teams") is not { } teams)
@@ -137,12 +137,12 @@ public sealed partial class LeagueController
         AreTeamsKnown = true;
         TakeMembership(data!);
         OnLeagueTeamsUpdated.Raise();
-        // Until now, messages for the player's team weren't addressed to them.
+        // The player's team is only known now, so there may be messages for it.
         if (isNews)
             OneSignalController.Look();
     }
 
-    /// <summary>Takes over the best players in the player's team, and the player's own rank.</summary>
+    /// <summary>Reads the best players in the player's team, and the player's own rank.</summary>
     public static void ParseLeagueTeamTopPlayers(JsonObject? data)
     {
         if (data == null)

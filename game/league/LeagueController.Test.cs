@@ -3,15 +3,15 @@ namespace Skirmora;
 // For developers: a season that only exists on this machine.
 public sealed partial class LeagueController
 {
-    /// <summary>Whether to ignore whatever a server says about the season, until the game ends.</summary>
+    /// <summary>Whether a test season is active, so that the server's season is ignored until the program ends.</summary>
     static bool isTested;
 
     /// <summary>
-    /// Switches to a phase of the league. From the second phase on, the player is in the team that they applied for, or in the first one.
+    /// Switches to a phase of the league. After the joining phase, the player belongs to the team that they applied for, or else to the first one.
     /// </summary>
     public static void TestLeagueState(Phase phase)
     {
-        // In days from now.
+        // The times of the season, in days from now.
         (int Joins, int Plays, int Ends)? times = phase switch
         {
             Phase.NotActive => null,

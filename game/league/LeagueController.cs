@@ -2,34 +2,34 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-/// <summary>Knows the league's season and the player's place in it. The server has the last word on both.</summary>
+/// <summary>Manages the league's season and the player's place in it. The server is authoritative for both.</summary>
 public sealed partial class LeagueController : Component
 {
     const string RecordKey = "LeagueSave";
 
-    /// <summary>How long the results are shown, unless a server says otherwise.</summary>
+    /// <summary>How long the results are shown, unless the server sets a time.</summary>
     static readonly TimeSpan TimeForResults = TimeSpan.FromDays(2);
 
-    /// <summary>The pause before a server that hasn't answered is asked again.</summary>
+    /// <summary>The minimum pause before a request is repeated.</summary>
     const float SecondsBetweenQuestions = 20;
 
     /// <summary>
-    /// How often the server is asked, because others fight while the player is in the menu, and the server's owner can end a season early.
+    /// How many seconds pass between two updates. They are needed because others keep fighting, and because the operator can end a season early.
     /// </summary>
     const float SecondsBetweenLooks = 120;
 
     static LeagueRecord own = new();
 
-    /// <summary>The season according to the server in reach, which overrides the tuning file.</summary>
+    /// <summary>The season that the server has sent. It overrides the tuning file.</summary>
     static JsonObject? season;
 
-    /// <summary>Whether the server may be in another season, because its owner can end one early.</summary>
+    /// <summary>Whether the server may have started another season, because the operator can end one early.</summary>
     static bool isOutdated;
     static DateTime joinStarted, playingTime, endedTime, closedTime;
 
     static Phase lastPhase;
 
-    /// <summary>When the next question to the server is due.</summary>
+    /// <summary>When to fetch the season, send the player's points, and fetch the teams again.</summary>
     static double nextQuestion, nextReport, nextLook;
 
     static LeagueController() => App.OnRestart(() =>
@@ -43,20 +43,20 @@ public sealed partial class LeagueController : Component
         Guests.Clear();
     });
 
-    /// <summary>Raised when the teams, or the player's place in them, may have changed.</summary>
+    /// <summary>Raised when the teams or the player's membership may have changed.</summary>
     public static Signal OnLeagueTeamsUpdated { get; } = new();
     public static Signal OnLeagueTeamJoined { get; } = new();
     public static Signal OnLeagueTeamJoinFailed { get; } = new();
     public static Signal OnLeagueTopPlayersUpdated { get; } = new();
 
-    /// <summary>Raised when the season has its results or the next one has begun, even if the game only notices when it starts.</summary>
+    /// <summary>Raised when the season has ended or the next one has begun, even if the game wasn't running at that time.</summary>
     public static Signal OnLeagueEnded { get; } = new();
 
-    /// <summary>Whether a server with a league is in reach, so that there is something to show.</summary>
+    /// <summary>Whether the player is connected to a server that has a league.</summary>
     public static bool IsAvailable =>
         isTested || (season != null && ServerCommunicationController.Instance is { IsRegisteredOnServer: true });
 
-    /// <summary>The player's team as confirmed by the server; -1 for none.</summary>
+    /// <summary>The id of the player's team, as confirmed by the server; -1 for none.</summary>
     public static int LeagueJoinedTeamId => own.JoinedTeamId;
 
     static Balancing Tuning => Balancing.Instance;
@@ -73,23 +73,23 @@ public sealed partial class LeagueController : Component
         Hear(OnLeagueTeamsUpdated, MarkTeam);
     }
 
-    /// <summary>This install has become another player, who doesn't get anything that the last one won.</summary>
+    /// <summary>Drops the unsent points, because this install now belongs to a different player.</summary>
     public static void BecomeAnother()
     {
         own.Scores.Clear();
         ForgetServer();
     }
 
-    /// <summary>Another server has another league, and another player may have a different place in it.</summary>
+    /// <summary>Forgets the season and the teams, because the server or the player may be a different one.</summary>
     static void ForgetServer()
     {
         (season, AreTeamsKnown, nextQuestion, nextReport) = (null, false, 0, 0);
         MarkTeam();
-        // The last server's answer to an application won't arrive any more.
+        // The spinner may still be waiting for an answer from the previous server.
         MainUIController.Instance?.SetWaitingSpinner(false);
     }
 
-    /// <summary>The tuning file has replaced the server's teams and gifts.</summary>
+    /// <summary>Fetches the server's settings again, because the tuning file has overwritten them.</summary>
     static void HandleOnBalancingUpdated()
     {
         UpdateLeagueTimes();
@@ -113,7 +113,7 @@ public sealed partial class LeagueController : Component
             SendScores();
     }
 
-    /// <summary>Announces once that there are results.</summary>
+    /// <summary>Raises the event for the end of the season once.</summary>
     static void TellPhase()
     {
         var phase = GetCurrentLeagueState();
@@ -122,7 +122,7 @@ public sealed partial class LeagueController : Component
         lastPhase = phase;
     }
 
-    /// <summary>Takes over the season from the server's configuration.</summary>
+    /// <summary>Reads the season from the server's settings.</summary>
     public static void ParseSeason(JsonObject? json)
     {
         if (json == null || isTested)
@@ -136,7 +136,7 @@ public sealed partial class LeagueController : Component
         Refresh();
     }
 
-    /// <summary>Asks the server for the teams and the player's place, once it has the player's points.</summary>
+    /// <summary>Sends the player's points, and then fetches the teams and the player's rank.</summary>
     public static void Refresh()
     {
         nextLook = Time.Now + SecondsBetweenLooks;
@@ -146,7 +146,7 @@ public sealed partial class LeagueController : Component
             ServerCommunicationController.Instance?.GetLeagueTeamTopPlayer();
     }
 
-    /// <summary>Takes over the times of the season, and forgets the last season if this is a new one.</summary>
+    /// <summary>Updates the times of the season. If it is a new season, forgets the last one.</summary>
     public static void UpdateLeagueTimes()
     {
         var tuning = Tuning;
@@ -163,7 +163,7 @@ public sealed partial class LeagueController : Component
         playingTime = Helpers.TimeFromUnixTimestamp(tuning.LeaguePlayingStartUnixTimestamp);
         endedTime = Helpers.TimeFromUnixTimestamp(tuning.LeagueEndedUnixTimestamp);
         closedTime = season != null ? Helpers.TimeFromUnixTimestamp(season.Int("closes")) : endedTime + TimeForResults;
-        // A different server may be in an earlier season.
+        // Don't test for a later season, because a different server may be in an earlier one.
         if (tuning.LeagueSeasonId != 0 && own.SeasonId != tuning.LeagueSeasonId)
         {
             if (own.SeasonId != 0)
@@ -200,7 +200,7 @@ public sealed partial class LeagueController : Component
 
     public static bool CanShowLeagueObjects() => IsLeagueInPlayingState() && IsPlayerInLeagueTeam();
 
-    /// <summary>The player's team or league, if there is one.</summary>
+    /// <summary>The player's team, or league for single players; null if there is none.</summary>
     public static LeagueTeam? OwnTeam => Tuning.GetLeagueTeamById(own.JoinedTeamId);
 
     public static TimeSpan GetTimeLeftInLeaguePhase() => GetTimeLeftInLeaguePhase(GetCurrentLeagueState());
@@ -219,18 +219,18 @@ public sealed partial class LeagueController : Component
     public static void LoadValues(JsonObject? json)
     {
         SavedRecord.Load(json, RecordKey, record => own = LeagueRecord.Read(record));
-        // If the program ended during a match, its points for the league are shown later, with its result.
+        // If the program ended during a match, continue with it, so that its points are shown together with the result.
         if (match == 0)
             match = own.Scores.LastOrDefault()?.Match ?? 0;
         UpdateLeagueTimes();
-        // A record from another machine may be older than the player's place in a team.
+        // The record may come from another machine and contain an outdated team.
         if (season != null)
             Refresh();
     }
 
     public static JsonObject SaveValues()
     {
-        // A player who closes the game in the middle of a match is paid for it at the next start, and so is the team.
+        // If the player quits in the middle of a match, the team still gets the points, just as the player is paid at the next start.
         if (GameController.Instance is { CurrentMatch: not GameController.MatchState.None })
             NotePoints();
         return SavedRecord.Save(RecordKey, own.ToJson());

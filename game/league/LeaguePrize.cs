@@ -1,5 +1,5 @@
 namespace Skirmora;
 
-/// <summary>The gold for everybody up to this rank.</summary>
-/// <param name="To">The last rank that gets it.</param>
+/// <summary>A prize for a range of ranks, which begins after that of the previous prize.</summary>
+/// <param name="To">The last rank that gets the prize.</param>
 public readonly record struct LeaguePrize(int To, int Gold);

@@ -2,15 +2,15 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-/// <summary>Everything that the game stores about the league.</summary>
+/// <summary>The saved data about the league.</summary>
 sealed class LeagueRecord
 {
     public const int NoTeam = -1;
 
-    /// <summary>The most gifts for invitations that are accepted from a server.</summary>
+    /// <summary>The maximum number of cards for invitations.</summary>
     public const int MostCards = 100;
 
-    /// <summary>The keys of everything that the player has seen.</summary>
+    /// <summary>The keys of the explanations that the player can have seen.</summary>
     public const string
         AboutSeen = "LeagueWelcomeModuleAboutSeen",
         JoinSeen = "LeagueWelcomeModuleJoinSeen",
@@ -31,10 +31,10 @@ sealed class LeagueRecord
     public int LastSeenNewsId { get; set; }
     public HashSet<string> Seen { get; } = [];
 
-    /// <summary>By their slots, in the order in which they were created.</summary>
+    /// <summary>The invitation cards by slot, in the order in which they were created.</summary>
     public OrderedDictionary<int, LeagueController.InviteStateData> Cards { get; } = [];
 
-    /// <summary>The points of this match, and of earlier ones that the server doesn't have yet.</summary>
+    /// <summary>The points of the current match, and those of earlier matches that the server doesn't have yet.</summary>
     public List<LeagueScore> Scores { get; } = [];
 
     public JsonObject ToJson()

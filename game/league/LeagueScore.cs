@@ -2,17 +2,17 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-/// <summary>The points that a match has earned for the league.</summary>
-/// <param name="Server">The server that it belongs to.</param>
+/// <summary>The league points from one match.</summary>
+/// <param name="Server">The server on which the match was played.</param>
 /// <param name="Match">The number of the match: its start in Unix seconds.</param>
 sealed record LeagueScore(string Server, int Season, int Match)
 {
     public int Total { get; set; }
 
-    /// <summary>How much of it the server already has.</summary>
+    /// <summary>How many of the points the server already has.</summary>
     public int Sent { get; set; }
 
-    /// <summary>How much of it the player has already been shown.</summary>
+    /// <summary>How many of the points the player has already been shown.</summary>
     public int Told { get; set; }
 
     public bool IsOpen => Total > Sent;

@@ -1,20 +1,20 @@
 namespace Skirmora;
 
-/// <summary>The phase of a league's season, for this player.</summary>
+/// <summary>The phase of a season from this player's point of view.</summary>
 public enum Phase
 {
     NotActive,
 
-    /// <summary>Teams accept players, and this player has none yet.</summary>
+    /// <summary>Players can join teams, but this one hasn't done so yet.</summary>
     Joining,
 
-    /// <summary>The player has a team and is waiting for the others.</summary>
+    /// <summary>The player has joined a team and is waiting for play to begin.</summary>
     Prewarm,
     Playing,
 
-    /// <summary>The results are known.</summary>
+    /// <summary>The season is over, and the results are shown.</summary>
     Ended,
 
-    /// <summary>Not a phase of its own: the table's message for players who came too late.</summary>
+    /// <summary>Not a real phase, but the key of the explanation for players without a team during the playing phase.</summary>
     RunningWithoutTeam,
 }

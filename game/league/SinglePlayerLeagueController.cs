@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>Counts the deeds for the player's league while the season is being played.</summary>
+/// <summary>Counts the kills or won contests that earn points in the player's league for single players.</summary>
 public sealed class SinglePlayerLeagueController : Component
 {
     public static SinglePlayerLeagueController? Instance { get => field.OrNone(); private set; }

@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>The deeds that a league for single players counts.</summary>
+/// <summary>What earns points in a league for single players: winning a certain contest, or certain kills.</summary>
 public enum SinglePlayerLeagueType
 {
     None,

@@ -1,7 +1,7 @@
 namespace Skirmora;
 
-/// <summary>Remembers who brought a new player into the game, until a server has noted it.</summary>
-/// <param name="inviter">The number of the player who invited this one, or empty.</param>
+/// <summary>Remembers who invited a new player to the game, until the server has been told.</summary>
+/// <param name="inviter">The id of the player who invited this one, or empty.</param>
 public sealed class AdjustIoController(string inviter) : Component
 {
     const string NetworkKey = "CurrentNetworkGroup", InviterKey = "InvitedBy";

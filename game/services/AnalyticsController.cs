@@ -3,12 +3,12 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-/// <summary>Logs how the game is played. None of it leaves this machine, and it never contains a player's name or number.</summary>
+/// <summary>Logs how the game is played. The log stays on this machine, and never contains a player's name or id.</summary>
 public sealed class AnalyticsController : Component
 {
     const string RecordKey = "TrackingStats";
 
-    /// <summary>Events that are logged once per install, with the key that remembers it.</summary>
+    /// <summary>Events that are logged only once per install, each with the key under which this is remembered.</summary>
     static readonly Dictionary<string, string> ToldOnce = new()
     {
         ["TutorialStarted"] = "TutorialStartedSend",
@@ -24,7 +24,7 @@ public sealed class AnalyticsController : Component
 
     static bool IsTutorialEvent(string eventName) => eventName.StartsWith("Tutorial", StringComparison.Ordinal);
 
-    /// <summary>During the tutorial only its own events count: purchases and wins there are part of its script.</summary>
+    /// <summary>During the tutorial, only its own events are logged, because purchases and wins are part of its script.</summary>
     static bool CanTrack(string eventName) => !TutorialController.IsInTutorial || IsTutorialEvent(eventName);
 
     protected override void Created() => Instance = this;
@@ -49,14 +49,14 @@ public sealed class AnalyticsController : Component
         Log.Info(text);
     }
 
-    /// <summary>Logs what gold or rubies were spent on.</summary>
+    /// <summary>Logs what the player has spent gold or rubies on.</summary>
     public void LogCurrencySink(RewardType type, int value, SinkType sinkReason)
     {
         if (type is RewardType.Gold or RewardType.Rubies)
             LogEvent($"{type}Sink", ("SinkReason", $"{sinkReason}"));
     }
 
-    /// <summary>Logs a property that the player has from now on.</summary>
+    /// <summary>Logs the new value of a property of the player.</summary>
     public void SetUserProperty(string property, string value)
     {
         if (CanTrack(""))
@@ -76,7 +76,7 @@ public sealed class AnalyticsController : Component
             SetUserProperty(purse, $"{balance}");
     }
 
-    /// <summary>Only the server's clock knows the first day.</summary>
+    /// <summary>Logs the number of days since the player registered, once the server's time is known.</summary>
     void TellPlayedDays()
     {
         if (SaveController.Instance is { SavegameLoaded: true } && TimeController.Instance is { ServerTimeIsAvailable: true } clock

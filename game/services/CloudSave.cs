@@ -3,42 +3,46 @@ using System.Text.Json.Nodes;
 namespace Skirmora;
 
 /// <summary>
-/// Keeps the player's state on the server, where it only replaces one that it grew from: see <see cref="CloudStates"/>. So no machine undoes the
-/// player's progress on another one. On a server that knows no names, the state with more play time counts.
+/// Keeps the player's state on the server. It only replaces a state that it descends from (see <see cref="CloudStates"/>), so no machine undoes the
+/// player's progress on another one. If the server doesn't support names for states, the state with more play time wins.
 /// </summary>
 public sealed class CloudSave : Component
 {
-    /// <summary>Anything that the player wins, receives or spends is sent at once, everything else after a minute.</summary>
+    /// <summary>
+    /// The minimum pause between two saves on the server: a short one if the player has won, received or spent something, otherwise a long one.
+    /// </summary>
     const float SecondsBetweenWins = 1, SecondsBetweenSaves = 60;
 
-    /// <summary>The pause after a lost answer.</summary>
+    /// <summary>The pause after a request that wasn't answered.</summary>
     const float SecondsBetweenTries = 15;
 
-    /// <summary>How long the player's other machine, which goes offline when this one connects, has to send its last state.</summary>
+    /// <summary>How much time the player's other machine gets to send its last state. It goes offline when this one connects.</summary>
     const float SecondsForOthers = 2;
 
-    /// <summary>The longest that the program waits for the server's state before it loads its own.</summary>
+    /// <summary>How long the program waits at most for the server's state before it loads its own.</summary>
     const float PatienceAtStart = 2;
 
-    /// <summary>The longest that the program waits for its last save.</summary>
+    /// <summary>How long the program waits at most for its last save before it ends.</summary>
     static readonly TimeSpan PatienceAtEnd = TimeSpan.FromSeconds(2);
 
     /// <summary>The request for the server's state at the start of the program.</summary>
     WebRequest? firstLook;
 
-    /// <summary>The name of the state that the server had when it was last asked; empty if there was none, or the server knows no names.</summary>
+    /// <summary>
+    /// The name of the state that was on the server at the last look; empty if there was no state, or if the server doesn't support names.
+    /// </summary>
     string seen = "";
 
-    /// <summary>The server, and the player there, that the state belongs to.</summary>
+    /// <summary>The server and the player to which that state belongs.</summary>
     string owner = "";
 
     /// <summary>The play time of that state.</summary>
     long lastLoadedPlayTime;
 
-    /// <summary>The name of a state that this version of the game can't use. It stays on the server for those that can.</summary>
+    /// <summary>The name of a state that this version of the game can't load. It stays on the server for other versions.</summary>
     string unusable = "";
 
-    /// <summary>Whether it is known what the server has.</summary>
+    /// <summary>Whether the game knows which state is on the server.</summary>
     bool isSaveGameFetched;
 
     double nextWinAt, nextSaveAt;
@@ -54,14 +58,14 @@ public sealed class CloudSave : Component
 
     static bool IsInBattle => GameController.Instance is { CurrentMatch: GameController.MatchState.Running };
 
-    /// <summary>Whether the game is about to ask what the server has.</summary>
+    /// <summary>Whether the game is about to request the server's state.</summary>
     public bool IsAboutToLook => IsPending(RequestSaveGame);
 
-    /// <summary>Whether the state from another machine may soon replace this one.</summary>
+    /// <summary>Whether this machine's state may soon be replaced by another machine's.</summary>
     public static bool MayReplaceState =>
         SaveController.IsCloudSaveEnabled && Server != null && Instance is { isSaveGameFetched: false } || SaveController.Instance is { OfferedSaveGame: not null };
 
-    /// <summary>Whether the server has everything that the player had at the last save, or isn't supposed to.</summary>
+    /// <summary>Whether the server has everything that the player owned at the last save. Also true if the player doesn't save on the server.</summary>
     public static bool IsUpToDate => !SaveController.IsCloudSaveEnabled || !CloudStates.Remembered.AreBehind(Saves.CurrentSaveGame, Owner(ServerCommunicationController.Server));
 
     /// <summary>Whether the program has just started, and is still waiting for the server's state.</summary>
@@ -70,7 +74,7 @@ public sealed class CloudSave : Component
     bool MaySave => SaveController.IsCloudSaveEnabled && Saves is { CurrentSaveGame.Sections.Count: > 0, OfferedSaveGame: null }
         && (seen != "" ? seen != unusable : isSaveGameFetched && Saves.CurrentSaveGame.PlayedTime >= lastLoadedPlayTime);
 
-    /// <summary>The player on a server.</summary>
+    /// <summary>Identifies the player on a server.</summary>
     static string Owner(Uri? server) => $"{server?.Authority} {GameState.Instance?.UserIdFromServer}";
 
     protected override void Created() => Instance = this;
@@ -82,32 +86,34 @@ public sealed class CloudSave : Component
         Hear(Multiplayer.OnConnected, LookAgain);
     }
 
-    /// <summary>Asks this early so that nothing is done to a state that is about to be replaced by another machine's.</summary>
+    /// <summary>Requests the server's state as early as possible, so that the player doesn't start with a state that is about to be replaced.</summary>
     protected override void Started()
     {
         if (SaveController.IsCloudSaveEnabled)
             firstLook = ServerCommunicationController.Instance?.AskEarly("save", PatienceAtStart);
     }
 
-    /// <summary>Compares the state that the server had at the start. Called once this machine's own state is loaded.</summary>
+    /// <summary>Compares the server's state at the start of the program with this machine's. Called once the latter is loaded.</summary>
     public void TakeFirstLook()
     {
         if (firstLook is { IsOver: true } && ServerResponseData.Read(firstLook.Answer) is { Code: 200, JsonData: { } data })
             Judge(data, Owner(NetworkController.UsualServer));
     }
 
-    /// <summary>While this machine was asleep, the player may have continued on another one.</summary>
+    /// <summary>The player may have continued on another machine in the meantime.</summary>
     protected override void AppResumed() => RequestSaveGame();
 
     void HandleOnServerReached()
     {
-        // What was seen on another server, or for another player, doesn't count here.
+        // Forget what was seen on another server or for another player.
         if (owner != Owner(ServerCommunicationController.Server))
             (seen, unusable) = ("", "");
         RequestSaveGame();
     }
 
-    /// <summary>Going online here puts the player's other machine offline, and that one first sends its state.</summary>
+    /// <summary>
+    /// Requests the server's state a moment after connecting, because this makes the player's other machine send its last state and go offline.
+    /// </summary>
     void LookAgain()
     {
         if (Multiplayer.Client.IsOffline)
@@ -118,14 +124,14 @@ public sealed class CloudSave : Component
     }
 
     /// <summary>
-    /// Asks for the server's state. If this machine's state didn't grow from it, it is loaded if nothing can be lost here, otherwise offered to the
-    /// player.
+    /// Requests the server's state. If this machine's state doesn't descend from it, the server's state is loaded or, if that would lose anything,
+    /// offered to the player.
     /// </summary>
     public void RequestSaveGame()
     {
         isSaveGameFetched = false;
         nextSaveAt = Time.Now + SecondsBetweenTries;
-        // The state isn't replaced in the middle of a battle. The server is asked again afterwards.
+        // The state isn't replaced in the middle of a battle. Another request follows afterwards.
         if (SaveController.IsCloudSaveEnabled && !IsInBattle)
             Server?.Ask("GET", "save", Load);
     }
@@ -137,11 +143,11 @@ public sealed class CloudSave : Component
             isSaveGameFetched = !IsAboutToLook;
             Judge(data, Owner(ServerCommunicationController.Server));
         }
-        // Without an answer, the game asks again.
+        // If there was no answer, this repeats the request later.
         SaveGame();
     }
 
-    /// <summary>Decides between this machine's state and the one on the server, or lets the player do so.</summary>
+    /// <summary>Decides between this machine's state and the server's, or lets the player decide.</summary>
     void Judge(JsonObject data, string owner)
     {
         var loaded = Skirmora.SaveGame.Read(data.Text("record"));
@@ -161,7 +167,7 @@ public sealed class CloudSave : Component
         Saves.LoadCloudSave(loaded != null && (seen == "" ? Saves.IsOther(loaded) : seen != unusable && !CloudStates.Remembered.Origins.Contains(seen)) ? loaded : null);
     }
 
-    /// <summary>Finds out whether this machine's state grew from the one on the server.</summary>
+    /// <summary>Records whether this machine's state descends from the server's.</summary>
     void Compare(SaveGame? loaded)
     {
         var known = CloudStates.Remembered;
@@ -169,14 +175,16 @@ public sealed class CloudSave : Component
             (known with { Owner = "" }).Remember();
         else if (known.Origins.Contains(seen))
             known.Meet(seen, owner).Remember();
-        // A state from an older game is named after its play time. It may have come from this machine.
+        // States from older versions of the game are named after their play time. This one may have come from this machine.
         else if (long.TryParse(seen, out var played) && (loaded == null ? played <= Saves.CurrentSaveGame.PlayedTime : !Saves.IsOther(loaded)))
             known.Outgrow(loaded ?? new() { Name = seen }).Remember();
         else if (loaded == null)
             unusable = seen;
     }
 
-    /// <summary>Makes the next state saved here replace the other one. False if the server knows no names.</summary>
+    /// <summary>
+    /// Marks this machine's state as a descendant of the other one, which it will then replace. False if the server doesn't support names.
+    /// </summary>
     public static bool Outgrow(SaveGame other)
     {
         if (other.Name != "")
@@ -184,7 +192,7 @@ public sealed class CloudSave : Component
         return other.Name != "";
     }
 
-    /// <summary>Called when the other state was loaded and saved here.</summary>
+    /// <summary>Called when the server's state has been loaded and saved on this machine.</summary>
     public void Take(SaveGame other)
     {
         if (other.Name != "")
@@ -195,11 +203,11 @@ public sealed class CloudSave : Component
         SaveGame();
     }
 
-    /// <summary>Called when the other state can't be used here. It stays on the server for machines that can use it.</summary>
+    /// <summary>Called when the server's state can't be loaded on this machine. It stays on the server for other machines.</summary>
     public void Leave(SaveGame other) => unusable = other.Name;
 
     /// <summary>
-    /// Called whenever the state is saved on this machine. The server gets it at once if the player has won, received or spent something.
+    /// Called when the state was saved on this machine. Schedules the next save on the server, sooner if the player has won, received or spent something.
     /// </summary>
     public void SaveGame()
     {
@@ -224,14 +232,14 @@ public sealed class CloudSave : Component
             After(SecondsBetweenTries, Save);
     }
 
-    /// <summary>The state as it is sent. Its name is written to the disk first, because the answer may be lost. Null while the disk is full.</summary>
+    /// <summary>Prepares the state for sending. Its name is first written to disk, because the answer may be lost. Null if the disk is full.</summary>
     ((string, string)[] Form, CloudStates Sent)? Write()
     {
         (nextWinAt, nextSaveAt) = (Time.Now + SecondsBetweenWins, Time.Now + SecondsBetweenSaves);
         var state = Saves.CurrentSaveGame;
         var sent = CloudStates.Remembered.Send(state);
         sent.Remember();
-        // Without a folder nothing is remembered, so no later start needs the name.
+        // Without a folder for settings, nothing outlasts the program anyway.
         if (Settings.Folder != null && !Settings.Flush())
             return null;
         state.Origins = sent.Origins;
@@ -246,7 +254,7 @@ public sealed class CloudSave : Component
             HandleTaken(sent);
             return;
         }
-        // The server's present state will show what happened to it.
+        // The state may have arrived all the same, so look at the server's state again.
         isSaveGameFetched = false;
         nextSaveAt = Time.Now + (code == 400 ? SecondsBetweenSaves : SecondsBetweenTries);
         if (code == 409)
@@ -257,13 +265,13 @@ public sealed class CloudSave : Component
 
     static void HandleTaken(CloudStates sent)
     {
-        // The player may have won something since then, which is already being sent.
+        // If the player has won something since then, there is a newer state, which the server doesn't have yet.
         if (CloudStates.Remembered is var known && known.Name == sent.Name)
             (known with { Owner = sent.Owner }).Remember();
         OnTaken.Raise();
     }
 
-    /// <summary>Sends the server the last state before the connection ends.</summary>
+    /// <summary>Sends the last state to the server before the connection is closed.</summary>
     public void SaveLast()
     {
         if (SendLast() is var (request, sent))
@@ -277,7 +285,7 @@ public sealed class CloudSave : Component
             HandleTaken(sent);
     }
 
-    /// <summary>Sends the server the final state.</summary>
+    /// <summary>Sends the last state to the server before the program ends, and waits for the answer.</summary>
     public void SaveAtEnd()
     {
         if (SendLast() is not var (request, sent))

@@ -1,19 +1,19 @@
 namespace Skirmora;
 
 /// <summary>
-/// What this machine remembers about the states that are or were on a server. Each has a name, which the game draws once the player has won, received
-/// or spent something. The names say which of two states grew from the other.
+/// What this machine remembers about the states on a server. Each state has a random name, and gets a new one when the player has won, received
+/// or spent something. The names tell which of two states descends from the other.
 /// </summary>
-/// <param name="Name">The last state that this machine added something to, or took over from another one.</param>
-/// <param name="Belongings">What the player owned in it.</param>
-/// <param name="Played">The play time with which this machine last sent or took it.</param>
-/// <param name="Owner">The player, and the server that is known to have the state; empty if there is none.</param>
-/// <param name="Origins">The names of the states that this machine's state grew from, the latest last.</param>
+/// <param name="Name">The name of this machine's state.</param>
+/// <param name="Belongings">The fingerprint of what the player owned in that state.</param>
+/// <param name="Played">The play time of that state when this machine last sent or loaded it.</param>
+/// <param name="Owner">The server that is known to have the state, and the player there; empty if no server has it.</param>
+/// <param name="Origins">The names of the states from which this machine's state descends, the latest last.</param>
 sealed record CloudStates(string Name, string Belongings, long Played, string Owner, IReadOnlyList<string> Origins)
 {
     const string Key = "CloudStates";
 
-    /// <summary>How many names are kept: a server whose data were restored may have an old state again.</summary>
+    /// <summary>How many names are kept. Old names matter when a server was restored from a backup.</summary>
     const int MostOrigins = 100;
 
     const int LongestName = 64;
@@ -27,7 +27,7 @@ sealed record CloudStates(string Name, string Belongings, long Played, string Ow
         }
     }
 
-    /// <summary>Called when this install has become a different player.</summary>
+    /// <summary>Forgets everything, because this install now belongs to a different player.</summary>
     public static void Forget() => Settings.Delete(Key);
 
     public static IReadOnlyList<string> Split(string names) => [.. names.Split(' ').Where(static name => name.Length is > 0 and <= LongestName).TakeLast(MostOrigins)];
@@ -41,10 +41,10 @@ sealed record CloudStates(string Name, string Belongings, long Played, string Ow
         ["Origins"] = string.Join(' ', Origins),
     });
 
-    /// <summary>Whether the player has something that the server may not have.</summary>
+    /// <summary>Whether the player owns something that the server may not know about.</summary>
     public bool AreBehind(SaveGame own, string owner) => Belongings != own.Belongings || Owner != owner;
 
-    /// <summary>The same with a name for the state that is about to be sent: a new one if the player has something new.</summary>
+    /// <summary>Called before this machine's state is sent. The state gets a new name if the player's belongings have changed.</summary>
     public CloudStates Send(SaveGame own)
     {
         if (Belongings == own.Belongings)
@@ -54,22 +54,22 @@ sealed record CloudStates(string Name, string Belongings, long Played, string Ow
     }
 
     /// <summary>
-    /// The server has this machine's state, or an earlier one. Nothing sent since then has arrived, so this name is the last one to be forgotten.
+    /// Called when the server has this machine's state or an earlier one. Its name becomes the latest, because nothing that was sent later has arrived.
     /// </summary>
     public CloudStates Meet(string name, string owner) => this with { Owner = Name == name ? owner : "", Origins = Add(Origins, name) };
 
-    /// <summary>From now on this machine's state counts as grown from the other one, and replaces it.</summary>
+    /// <summary>Makes this machine's state a descendant of the other one, so that it can replace it.</summary>
     public CloudStates Outgrow(SaveGame other) => this with { Belongings = "", Origins = Add([.. other.Origins, .. Origins], other.Name) };
 
-    /// <summary>This machine has taken over the other state, after calling <see cref="Outgrow"/>.</summary>
+    /// <summary>Called when this machine has loaded the other state, after <see cref="Outgrow"/>.</summary>
     public CloudStates Take(SaveGame other, SaveGame own, string owner) => new(other.Name, own.Belongings, other.PlayedTime, owner, Origins);
 
     static IReadOnlyList<string> Add(IEnumerable<string> names, string last) => [.. names.Where(name => name != last).Distinct().TakeLast(MostOrigins - 1), last];
 
-    /// <summary>Whether this machine has nothing that the other state lacks, and the other one is newer.</summary>
-    /// <param name="owner">The player, and the server that has the other state.</param>
+    /// <summary>Whether the other state is newer and contains everything that this machine's state does.</summary>
+    /// <param name="owner">The server that has the other state, and the player there.</param>
     public bool AreContainedIn(SaveGame other, SaveGame own, string owner) =>
         Belongings == own.Belongings && other.PlayedTime > Played && (Owner == owner || Name == other.Name || other.Origins.Contains(Name))
-        // Both machines may have received the same gift.
+        // The belongings can also be equal because both machines have received the same gift.
         || other.Belongings == own.Belongings && !Origins.Contains(other.Name);
 }

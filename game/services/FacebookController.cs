@@ -1,14 +1,14 @@
 namespace Skirmora;
 
 /// <summary>
-/// Links several installs to the same player. There is no social network: the login is a key that one machine shows and another accepts. It brings
-/// friends and progress along.
+/// Links several installs to the same player. No social network is involved: to log in, the player enters a key on one machine that another one shows.
+/// Friends and progress are shared.
 /// </summary>
 public sealed class FacebookController : Component
 {
     const string LoginKey = "IsLoggedIn", RewardKey = "HasFacebookLoginReward";
 
-    /// <summary>Raised whenever the server has sent the player's friends.</summary>
+    /// <summary>Raised when the server has sent the list of friends.</summary>
     public static Signal OnFriendsLoaded { get; } = new();
 
     /// <summary>Raised when the player has logged in or out.</summary>
@@ -28,15 +28,15 @@ public sealed class FacebookController : Component
 
     protected override void Activated() => Hear(SaveController.OnSaveGameLoaded, GiveFacebookLoginReward);
 
-    /// <summary>Opens the page where keys are made and entered.</summary>
+    /// <summary>Opens the page on which players create and enter keys.</summary>
     public void Login()
     {
         if (!IsLoggedInFacebook)
             MainUIController.Instance?.OpenScreen(GameScreen.Options, GameScreen.Clan);
     }
 
-    /// <summary>Makes a key by which another machine can become this player. The last key becomes invalid.</summary>
-    /// <param name="tell">Called with the key, or an empty text if there is none.</param>
+    /// <summary>Creates a key with which another machine can log in as this player. The previous key becomes invalid.</summary>
+    /// <param name="tell">Called with the key, or with an empty text if that failed.</param>
     public void MakeKey(Action<string> tell) => Ask("POST", response =>
     {
         var key = response.JsonData.Text("key");
@@ -45,8 +45,8 @@ public sealed class FacebookController : Component
         tell(key);
     });
 
-    /// <summary>Makes this install the player that the key belongs to.</summary>
-    /// <param name="tell">Called with whether there is such a player, or null if the server doesn't answer.</param>
+    /// <summary>Logs this install in as the player to whom the key belongs.</summary>
+    /// <param name="tell">Called with whether the key is valid, or null if the server didn't answer.</param>
     public void TakeKey(string key, Action<bool?> tell) => Ask("PUT", response =>
     {
         var isTaken = BecomePlayer(response);
@@ -58,14 +58,14 @@ public sealed class FacebookController : Component
         tell(isTaken ? true : response.Code == 400 ? false : null);
     }, ("key", key));
 
-    /// <summary>Makes this install a separate player again, without friends. The player keeps everything else.</summary>
+    /// <summary>Makes this install a separate player again, who keeps everything except the friends.</summary>
     public void Logout() => Ask("DELETE", response =>
     {
         if (!BecomePlayer(response))
             return;
         Settings.SetBool(LoginKey, false);
         SaveController.Instance?.EnableCloudSave(false);
-        // The server has no name for a new player yet.
+        // The server doesn't know the new player's name yet.
         ServerCommunicationController.Instance?.Register("");
         OnLoginChanged.Raise();
     });
@@ -73,7 +73,7 @@ public sealed class FacebookController : Component
     static void Ask(string method, Action<ServerResponseData> answer, params (string, string)[] form) =>
         ServerCommunicationController.Instance?.Ask(method, "key", answer, form);
 
-    /// <summary>The server has decided who this install is from now on. Its rooms must know that, too.</summary>
+    /// <summary>Switches to the player that the server has sent, and reconnects so that the rooms know about it, too.</summary>
     static bool BecomePlayer(ServerResponseData response)
     {
         if (response.Code != 200 || ServerCommunicationController.Server is not { } server || ServerCommunicationController.Instance is not { } client)
@@ -93,13 +93,13 @@ public sealed class FacebookController : Component
         OnLoginChanged.Raise();
     }
 
-    /// <summary>Gives the player the reward for the first login, once.</summary>
+    /// <summary>Rewards the player for the first login.</summary>
     void GiveFacebookLoginReward()
     {
         if (!IsLoggedInFacebook || HasReceiveLoginReward)
             return;
         var reward = LoginReward;
-        // The key that was just made must stay visible.
+        // Don't switch to another screen, because the player may still need to read the key.
         DailyRewardController.GiveUserReward(reward.RewardType, reward.RewardValue, autoRedirectToScreen: false);
         Settings.SetInt(RewardKey, 1);
         SaveController.Instance?.Save();

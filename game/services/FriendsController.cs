@@ -2,31 +2,31 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-/// <summary>The player's friends, open requests, and the results of searches. The server's list is the one that counts.</summary>
+/// <summary>Manages the player's friends, friend requests and searches for players. The server's list is authoritative.</summary>
 public sealed class FriendsController : Component
 {
     const string RecordKey = "Friends";
 
-    /// <summary>No honest server lists more players at once.</summary>
+    /// <summary>The longest list that is accepted from a server.</summary>
     const int Most = 300;
 
-    /// <summary>The server limits each player's requests, and any stranger can cause news.</summary>
+    /// <summary>The minimum pause between two updates. Strangers can trigger updates, and the server limits each player's requests.</summary>
     const float SecondsBetweenNews = 10;
 
     readonly List<PlayerData> friends = [], pending = [], requested = [], search = [];
 
-    /// <summary>When the game may react to news again.</summary>
+    /// <summary>When the next update is allowed.</summary>
     double nextNews;
 
-    /// <summary>Raised when a search is over, with whether the server answered.</summary>
+    /// <summary>Raised after a search, with whether the server answered.</summary>
     public static Signal<bool> OnSearched { get; } = new();
 
     public static FriendsController? Instance { get => field.OrNone(); private set; }
 
-    /// <summary>Players who have asked this player.</summary>
+    /// <summary>Players who have sent this player a friend request.</summary>
     public IReadOnlyList<PlayerData> Pending => pending;
 
-    /// <summary>Players whom this player has asked.</summary>
+    /// <summary>Players to whom this player has sent a friend request.</summary>
     public IReadOnlyList<PlayerData> Requested => requested;
 
     /// <summary>The results of the last search.</summary>
@@ -44,7 +44,7 @@ public sealed class FriendsController : Component
         Hear(NetworkController.OnUpdatePlayersInRoom, HandleOnUpdatePlayersInRoom);
     }
 
-    /// <summary>Fetches the list again.</summary>
+    /// <summary>Fetches the list of friends again.</summary>
     static void Refresh() => ServerCommunicationController.Instance?.GetFriends();
 
     void HandleOnNewsCame(News news)
@@ -65,7 +65,7 @@ public sealed class FriendsController : Component
             _ = new PlayerData(player);
     }
 
-    /// <summary>Updates what is known about a player, if it is a friend.</summary>
+    /// <summary>Updates the level, nation and status of a player who is a friend.</summary>
     public void UpdateFriend(PlayerData playerData)
     {
         if (Find(friends, playerData) is { } friend)
@@ -74,7 +74,7 @@ public sealed class FriendsController : Component
 
     static PlayerData? Find(List<PlayerData> among, PlayerData player) => among.Find(player.Equals);
 
-    /// <summary>Whether this is the player, a friend, or somebody who may become one.</summary>
+    /// <summary>Whether this is the player, a friend, or somebody with an open friend request.</summary>
     public bool IsKnown(PlayerData player) =>
         player.PlayerID == GameState.Instance?.UserIdFromServer || friends.Contains(player) || pending.Contains(player) || requested.Contains(player);
 
@@ -94,7 +94,7 @@ public sealed class FriendsController : Component
         ServerCommunicationController.Instance?.AcceptFriend(player.FriendShipId);
     }
 
-    /// <summary>Ends a friendship or a request, on both sides. Here it disappears at once.</summary>
+    /// <summary>Ends a friendship or a friend request for both players.</summary>
     public void SendDeleteFriend(PlayerData player)
     {
         foreach (var list in (List<PlayerData>[])[friends, pending, requested])
@@ -125,7 +125,7 @@ public sealed class FriendsController : Component
     {
         if (PlayerData.ParseUserData(friendship.Object("user")) is not { } player)
             return;
-        // Rows on the screen refer to the old entry, and the list doesn't say where somebody is.
+        // Keep the old entry: the screen refers to it, and it contains the player's status, which the server's list doesn't.
         if (Array.Find(known, player.Equals) is { } old)
         {
             (old.PlayerName, old.PlayerLevel) = (player.PlayerName, player.PlayerLevel);
@@ -137,7 +137,7 @@ public sealed class FriendsController : Component
             list.Add(player);
     }
 
-    /// <summary>Friends belong to the server, so they aren't in any record that another machine could load.</summary>
+    /// <summary>Friends aren't part of the saved game, because other machines get them from the server.</summary>
     public void SaveValues() => Settings.SetText(RecordKey, Json.Write(new JsonArray([.. friends.Select(friend => friend.GetPlayerDataJson())])));
 
     public void LoadValues()

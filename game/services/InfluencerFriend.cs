@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>The friends that a player gets for coming through somebody's link.</summary>
+/// <summary>The friends that players get if they join through a certain link.</summary>
 public sealed class InfluencerFriend
 {
     public string InfluencerTracker { get; set; } = "";

@@ -4,7 +4,7 @@ using System.Text;
 namespace Skirmora;
 
 /// <summary>
-/// Proves to the game server that this is the install that it knows. It has its own file that only the user can read,
+/// A secret that identifies this install to the game server. It is kept in a file of its own that only the user can read,
 /// and must never be logged, shown or sent to other players.
 /// </summary>
 public static class InstallSecret
@@ -17,7 +17,7 @@ public static class InstallSecret
 
     public static string Value => value ??= Load();
 
-    /// <summary>The secret for one server, which proves nothing to any other.</summary>
+    /// <summary>The secret for one server, which is useless on any other.</summary>
     public static string For(Uri server) =>
         Convert.ToHexString(HMACSHA256.HashData(Encoding.ASCII.GetBytes(Value), Encoding.ASCII.GetBytes(server.Authority)));
 
@@ -29,7 +29,7 @@ public static class InstallSecret
         try
         {
             var file = Path.Combine(folder, "install.key");
-            // A crash or a full disk may have left an empty file, which would give everybody affected the same secret.
+            // Check the content: a crash or a full disk may have left an empty file, and then everybody affected would have the same secret.
             if (File.Exists(file) && File.ReadAllText(file) is { Length: Digits } known && known.All(char.IsAsciiHexDigit))
                 return known;
             Write(file + ".new", secret);

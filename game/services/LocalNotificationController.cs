@@ -2,12 +2,12 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-/// <summary>Tells the player what is happening in the game while other windows cover it.</summary>
+/// <summary>Shows desktop notifications while the game is in the background.</summary>
 public sealed class LocalNotificationController : Component
 {
     const string RecordKey = "LocalNotifications";
 
-    /// <summary>How many messages can share one notification.</summary>
+    /// <summary>The maximum number of messages in one notification.</summary>
     const int MostLines = 4;
 
     readonly List<Reminder> reminders = [];
@@ -39,8 +39,7 @@ public sealed class LocalNotificationController : Component
     }
 
     /// <summary>
-    /// Shows a message at once: one short sentence that says what has happened and what to do. Not while the player is looking at the game, which
-    /// shows it itself.
+    /// Shows a message at once, unless the game is in front. A message is one short sentence that says what has happened and what to do.
     /// </summary>
     public void Tell(string message)
     {
@@ -61,10 +60,10 @@ public sealed class LocalNotificationController : Component
         Desk.Notify("");
     }
 
-    /// <summary>Shows a message later, even if the program is restarted, unless it is closed at that time.</summary>
-    /// <param name="message">The key of the message, because the player may have changed the language by then.</param>
+    /// <summary>Schedules a message. It survives a restart, but is dropped if the program isn't running when it is due.</summary>
+    /// <param name="message">The text key of the message, because the language may change before it is shown.</param>
     /// <param name="name">A name to insert into the text.</param>
-    /// <returns>The number by which it can be cancelled.</returns>
+    /// <returns>The id for cancelling it.</returns>
     public int SetLocalNotification(string message, int secondsFromNow, string name = "")
     {
         var id = reminders.Select(reminder => reminder.Id).DefaultIfEmpty().Max() + 1;

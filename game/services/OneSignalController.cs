@@ -3,15 +3,15 @@ using System.Text.Json.Nodes;
 namespace Skirmora;
 
 /// <summary>
-/// Fetches the messages that the server's owner sends to all players, each only once. Tags record what the player has done, and never leave the game,
-/// which uses them to pick the messages that fit.
+/// Shows messages from the server's operator, each only once. Tags record what the player has done. They never leave the game,
+/// which uses them to select suitable messages.
 /// </summary>
 public sealed class OneSignalController : Component
 {
     const string MarksKey = "PushTags", TakenKey = "TakenMessages";
     const float SecondsBetweenLooks = 300;
 
-    /// <summary>How many received messages the game remembers: more than a server can offer, or the first would come again.</summary>
+    /// <summary>How many received messages are remembered. This must be more than a server can offer, or old messages would be shown again.</summary>
     const int MostTaken = 2500;
 
     static readonly (string Name, RewardType Type)[] Gifts =
@@ -25,7 +25,7 @@ public sealed class OneSignalController : Component
 
     static JsonObject Marks => Json.Parse(Settings.Text(MarksKey), out _) as JsonObject ?? [];
 
-    /// <summary>The messages that the player has received, on any machine.</summary>
+    /// <summary>The ids of the messages that the player has received on any machine.</summary>
     static JsonArray Taken => Json.Parse(Settings.Text(TakenKey), out _) as JsonArray ?? [];
 
     protected override void Created() => Instance = this;
@@ -57,7 +57,7 @@ public sealed class OneSignalController : Component
         Settings.SetText(MarksKey, Json.Write(marks));
     }
 
-    /// <summary>The messages are saved together with the gifts that they contained, so no other machine gives them again.</summary>
+    /// <summary>The ids are part of the saved game, like the gifts in the messages, so that no other machine gives the same gifts again.</summary>
     public static JsonObject SaveValues() => new() { [TakenKey] = Taken };
 
     public void LoadValues(JsonObject? record)
@@ -76,7 +76,7 @@ public sealed class OneSignalController : Component
             SendTag("Tutorial", "Finished");
     }
 
-    /// <summary>Such as "1-999", "1000-1999" or "2000+".</summary>
+    /// <summary>Tags the player with the range of a balance, such as "1-999", "1000-1999" or "2000+".</summary>
     void MarkBalance(string mark, int balance, bool hasRisen, int second, int third)
     {
         if (IsOneSignalInit && hasRisen && balance > 0)
@@ -97,7 +97,7 @@ public sealed class OneSignalController : Component
         }
     }
 
-    /// <summary>Fetches the messages that fit the player's current tags.</summary>
+    /// <summary>Fetches the messages, and keeps those that match the player's tags.</summary>
     public static void Look() => ServerCommunicationController.Instance?.GetMessages(messages => Instance?.Take(messages));
 
     void Take(JsonArray messages)
@@ -113,11 +113,11 @@ public sealed class OneSignalController : Component
             }
     }
 
-    /// <summary>In the player's language, otherwise in English.</summary>
+    /// <summary>The text in the player's language, or in English if there is no translation.</summary>
     static string TextOf(JsonNode? message) =>
         message.Object("text") is { } texts ? texts.Text(Texts.Language, texts.Text("en")) : "";
 
-    /// <summary>Once the player is back in the game and free, a message counts as opened.</summary>
+    /// <summary>Opens the next message once the player is back in the game and not busy.</summary>
     void OpenNext()
     {
         // The player may already have seen the message on another machine.
@@ -142,7 +142,7 @@ public sealed class OneSignalController : Component
         UIFeedbackController.Instance?.Find<UIServerMessage>().Open(TextOf(message), () => Show(screen));
     }
 
-    /// <summary>Whether the screen can be opened without parameters.</summary>
+    /// <summary>Whether a message may open this screen.</summary>
     static bool MayLeadTo(GameScreen screen) => screen == GameScreen.Battle || Screens.Have(screen) && screen != GameScreen.VideoSkillRepair;
 
     static void GiveGifts(JsonObject? data, bool isLedThere)
@@ -157,7 +157,7 @@ public sealed class OneSignalController : Component
     {
         if (screen == GameScreen.Battle)
             MainUIController.Instance?.CheckAndStartBattle();
-        // Which of the league's screens opens depends on the season.
+        // The season decides which of the league's screens to open.
         else if (screen is GameScreen.LeagueJoin or GameScreen.LeagueProgression)
             MainUIController.Instance?.OpenLeague();
         else if (screen is { } known)

@@ -1,9 +1,9 @@
 namespace Skirmora;
 
-/// <summary>Keeps the player's choice whether to get notifications while other windows cover the game.</summary>
+/// <summary>Stores whether the player wants notifications while the game is in the background.</summary>
 public sealed class RemoteNotificationController : Component
 {
-    /// <summary>Raised when the player has decided, with whether notifications are allowed.</summary>
+    /// <summary>Raised with the player's decision on whether to allow notifications.</summary>
     public static Signal<bool> OnNotificationsDecided { get; } = new();
 
     public static RemoteNotificationController? Instance { get => field.OrNone(); private set; }

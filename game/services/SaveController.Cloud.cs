@@ -1,26 +1,26 @@
 namespace Skirmora;
 
-// The state that is also kept on the server, for the player's other machines.
+// The copy of the state on the server, for the player's other machines.
 public sealed partial class SaveController : IFrame
 {
     const string CloudSaveKey = "CloudSave", DecidedKey = "DecidedCloudSave";
 
-    /// <summary>Means that the player hasn't decided yet since this install became a different player.</summary>
+    /// <summary>Marks that this install belongs to a different player now, who hasn't yet chosen a state.</summary>
     const string Undecided = "none";
 
-    /// <summary>Whether the player wants the same state on all machines.</summary>
+    /// <summary>Whether the player shares one state between all machines.</summary>
     public static bool IsCloudSaveEnabled => Settings.Int(CloudSaveKey) == 1;
 
     /// <summary>A state from another machine that is waiting for the player's decision.</summary>
     public SaveGame? OfferedSaveGame { get; private set; }
 
-    /// <summary>The play time of the state that the player has refused: only the next start offers it again.</summary>
+    /// <summary>The play time of the state that the player has refused. It isn't offered again before the next start.</summary>
     long refusedPlayTime;
 
-    /// <summary>How long the player has played on all machines, in ticks of 100 ns.</summary>
+    /// <summary>The total play time on all machines, in ticks of 100 ns.</summary>
     long playedTime;
 
-    /// <summary>Counts the play time. A game behind other windows isn't being played, and changing the clock doesn't make a state newer.</summary>
+    /// <summary>Counts the play time, but only while the game is in front. It doesn't use the clock, which the player could change.</summary>
     void IFrame.Frame()
     {
         if (Desk.IsInFront)
@@ -33,7 +33,7 @@ public sealed partial class SaveController : IFrame
         SyncCloudSave();
     }
 
-    /// <summary>Checks at once what the server has, and sends this state if it is newer.</summary>
+    /// <summary>Requests the server's state at once, and sends this machine's if it is newer.</summary>
     public void SyncCloudSave()
     {
         (refusedPlayTime, OfferedSaveGame) = (0, null);
@@ -41,17 +41,19 @@ public sealed partial class SaveController : IFrame
         Save();
     }
 
-    /// <summary>The other player's state is offered, whichever was played longer, and however often the program restarts first.</summary>
+    /// <summary>
+    /// Called when this install has become a different player. That player's state will be offered, whatever its play time, even after a restart.
+    /// </summary>
     public static void BecomeAnother()
     {
         Settings.SetText(DecidedKey, Undecided);
         CloudStates.Forget();
     }
 
-    /// <summary>Called when the server has no state to decide about.</summary>
+    /// <summary>Called when the server has no state to choose.</summary>
     public static void ForgetDecision() => Settings.Delete(DecidedKey);
 
-    /// <summary>Lets the player decide about a state on the main screen, replacing any earlier offer; null if there is nothing to decide.</summary>
+    /// <summary>Offers the player a state on the main screen, in place of any earlier offer; null for no offer.</summary>
     public void LoadCloudSave(SaveGame? saveGame)
     {
         if ((saveGame?.Name, saveGame?.PlayedTime) == (OfferedSaveGame?.Name, OfferedSaveGame?.PlayedTime))
@@ -61,10 +63,10 @@ public sealed partial class SaveController : IFrame
             question.ActionClose();
     }
 
-    /// <summary>Whether the state has more play time than this machine's, or comes from another machine. Without names, nothing else is known.</summary>
+    /// <summary>Whether to offer a state without a name: it has more play time than this machine's, or comes from another machine.</summary>
     public bool IsOther(SaveGame saveGame) => IsNewFromElsewhere(saveGame) || saveGame.PlayedTime > Math.Max(playedTime, refusedPlayTime);
 
-    /// <summary>Whether it contains something that this state lacks, whichever was played longer, and the player hasn't decided about it yet.</summary>
+    /// <summary>Whether the state comes from another machine or player, and the player hasn't decided about it yet.</summary>
     static bool IsNewFromElsewhere(SaveGame saveGame) => Settings.Text(DecidedKey) is var decided
         && (decided == Undecided || (saveGame.Install != "" && saveGame.Install != GameState.Instance?.DeviceId && decided != $"{saveGame.PlayedTime}"));
 
@@ -77,12 +79,12 @@ public sealed partial class SaveController : IFrame
         UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.OverrideWithCloudSave, OfferedSaveGame);
     }
 
-    /// <summary>Loads a state that contains everything this machine has.</summary>
+    /// <summary>Loads a newer state that contains everything on this machine, so the player doesn't need to be asked.</summary>
     public void GoOnWith(SaveGame saveGame)
     {
         OfferedSaveGame = saveGame;
         OverrideLocalSaveWithCloud(true);
-        // Other screens may show outdated things. Joining a battle continues.
+        // Returns to the main screen, because others may show outdated data, but doesn't interrupt players who are joining a battle.
         if (GameController.Instance is not { CurrentMatch: GameController.MatchState.None }
             || MainUIController.Instance is not { CurrentGameScreen: not (GameScreen.Loading or GameScreen.MainScreen) } menu)
             return;
@@ -90,7 +92,7 @@ public sealed partial class SaveController : IFrame
         menu.OpenScreen(GameScreen.MainScreen);
     }
 
-    /// <summary>Continues with the state from the other machine, or with this one. If that isn't decided for good, the next start asks again.</summary>
+    /// <summary>Continues with the offered state or with this machine's, as the player has decided.</summary>
     public void OverrideLocalSaveWithCloud(bool doOverride)
     {
         if (OfferedSaveGame is not { } offered)
@@ -106,7 +108,7 @@ public sealed partial class SaveController : IFrame
     void Refuse(SaveGame offered)
     {
         refusedPlayTime = offered.PlayedTime;
-        // The chosen state counts as the newer one everywhere.
+        // Makes this machine's state the newer one for all machines.
         if (CloudSave.Outgrow(offered))
             playedTime = Math.Max(playedTime, offered.PlayedTime + 1);
         Save();

@@ -1,15 +1,15 @@
 namespace Skirmora;
 
-/// <summary>Loads and saves the data of all controllers, in a fixed order, because some need what others have loaded.</summary>
+/// <summary>Loads and saves the data of all controllers. The order is fixed, because some need data that others have loaded.</summary>
 public sealed partial class SaveController : Component
 {
     const float SecondsBeforeLoad = 0.5f;
     const string PlayedTimeKey = "PlayedTime";
 
-    /// <summary>Seconds until a server that couldn't register the player is asked again.</summary>
+    /// <summary>The pause between two attempts to register the player on the server.</summary>
     const float SecondsBetweenTries = 30;
 
-    /// <summary>The longest that a battle stands still for a busy disk.</summary>
+    /// <summary>How long a save may block a battle if the disk is busy.</summary>
     static readonly TimeSpan PatienceInBattle = TimeSpan.FromMilliseconds(50);
 
     readonly SavedPart[] parts =
@@ -44,10 +44,10 @@ public sealed partial class SaveController : Component
         OfMachine("Friends", () => FriendsController.Instance?.LoadValues(), () => FriendsController.Instance?.SaveValues()),
     ];
 
-    /// <summary>Whether the player knows that nothing can be saved at the moment.</summary>
+    /// <summary>Whether the player has been told that saving fails at the moment.</summary>
     bool isFailureKnown;
 
-    /// <summary>Raised once per start, when all controllers have loaded.</summary>
+    /// <summary>Raised when all controllers have loaded their data.</summary>
     public static Signal OnSaveGameLoaded { get; } = new();
 
     public static SaveController? Instance { get => field.OrNone(); private set; }
@@ -81,7 +81,7 @@ public sealed partial class SaveController : Component
 
     protected override void AppResumed() => After(SecondsBeforeLoad, LoadSaveRefresh);
 
-    /// <summary>Nothing may be reloaded while a screen is changing the same data.</summary>
+    /// <summary>Whether the data can be reloaded, which isn't possible while a screen may be changing it.</summary>
     bool MayReload() =>
         SavegameLoaded
         && !TutorialController.IsInTutorial
@@ -89,7 +89,9 @@ public sealed partial class SaveController : Component
             (GameScreen.MainScreen or GameScreen.StoreCurrency or GameScreen.StoreHeroes or GameScreen.Shop or GameScreen.TreasureChamber or GameScreen.Options)
         && UIFeedbackController.Instance?.CurrentFeedbackScreen is not (FeedbackScreen.ChestPreview or FeedbackScreen.ChestResult);
 
-    /// <summary>Waits for this server's tuning numbers, which are used to check everything else, and for the state that is kept there.</summary>
+    /// <summary>
+    /// Loads the state for the first time. Before that, waits for the server's state, and for its tuning numbers, which are needed to validate the data.
+    /// </summary>
     void LoadFirst()
     {
         if (Balancing.Instance.IsAwaited || CloudSave.Instance is { IsAwaited: true })
@@ -107,10 +109,10 @@ public sealed partial class SaveController : Component
             LoadSave(new(), isOverride: false, isRefresh: true);
     }
 
-    /// <summary>Makes every controller load its section of the record, or this machine's data where there is none.</summary>
+    /// <summary>Makes every controller load its section of the record, or this machine's data if the record doesn't have that section.</summary>
     /// <param name="isOverride">Whether the record replaces this machine's data.</param>
-    /// <param name="isRefresh">Whether the game is just continuing after a pause, so that no event is raised.</param>
-    /// <returns>Whether all of them succeeded. If a record that replaces this machine's state fails, no event is raised.</returns>
+    /// <param name="isRefresh">Whether the game is only continuing after a pause, in which case no event is raised.</param>
+    /// <returns>Whether all controllers have succeeded. If not, and the record was to replace this machine's data, no event is raised.</returns>
     public bool LoadSave(SaveGame saveGame, bool isOverride, bool isRefresh)
     {
         var isWhole = true;
@@ -125,7 +127,7 @@ public sealed partial class SaveController : Component
         else
             RegisterPlayer();
 
-        // One tick more, so that the chosen record counts as the newer one.
+        // One more tick makes the chosen record the newer one.
         if (isOverride)
             playedTime = saveGame.PlayedTime + 1;
         else
@@ -138,7 +140,7 @@ public sealed partial class SaveController : Component
         return isWhole;
     }
 
-    /// <summary>Runs an action. When one controller fails, the others still load and save.</summary>
+    /// <summary>Runs an action and logs any exception, so that one failing controller doesn't keep the others from loading or saving.</summary>
     static bool Try(SavedPart part, string what, Action action)
     {
         try
@@ -160,7 +162,7 @@ public sealed partial class SaveController : Component
             TellOfFailure();
     }
 
-    /// <summary>Warns the player if nothing can be saved, once each time this happens.</summary>
+    /// <summary>Warns the player when saving starts to fail.</summary>
     public void TellOfFailure()
     {
         if (!Settings.HasFailed || isFailureKnown)
@@ -185,7 +187,7 @@ public sealed partial class SaveController : Component
         CloudSave.Instance?.SaveGame();
     }
 
-    /// <summary>A part that belongs to this machine and isn't in any record.</summary>
+    /// <summary>Creates a part that belongs to this machine, and isn't included in the saved game.</summary>
     static SavedPart OfMachine(string section, Action load, Action save) => new(section, _ => load(), () =>
     {
         save();
@@ -193,7 +195,7 @@ public sealed partial class SaveController : Component
     });
 
     /// <summary>
-    /// Registers the player on the game server, or sends it what has changed. Players without a name are asked for one on the main screen first.
+    /// Registers the player on the game server, or updates the player's data there. New players must first choose a name on the main screen.
     /// </summary>
     public void RegisterPlayer()
     {

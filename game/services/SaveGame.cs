@@ -5,41 +5,41 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-/// <summary>Everything that the player has, as one record. An empty one stands for this machine's data.</summary>
+/// <summary>The player's whole state in one record. Loading an empty record loads the data stored on this machine.</summary>
 public sealed class SaveGame
 {
     const string TimeKey = "PlayTime", PlayerKey = "PlayerData", InstallKey = "Install", OriginsKey = "Origins";
 
     static readonly string[] Purses = ["Gold", "Rubies", "Globes", "XP", "Level", "PrestigeLevel"];
 
-    /// <summary>Earnings of a match that aren't paid yet.</summary>
+    /// <summary>What the player has earned in a match but hasn't been paid yet.</summary>
     static readonly string[] Gains = ["GamePointsSession", "GoldCollectedInSession", "BonusGoldCollectedInSession", "XpGetSession", "BonusXpGetSession"];
 
-    /// <summary>The sections that change when the player wins, receives or spends something, and never by themselves.</summary>
+    /// <summary>The sections that only change when the player wins, receives or spends something.</summary>
     static readonly string[] Possessions =
         ["IabData", "BuffData", "MissionData", "TutorialData", "SkillCardsData", "WaitingGifts", "FinishedOffers"];
 
-    /// <summary>Nobody can have played longer.</summary>
+    /// <summary>The longest plausible play time.</summary>
     static readonly long MostTicks = TimeSpan.FromDays(36500).Ticks;
 
-    /// <summary>The record of each controller by its name, such as "PlayerData".</summary>
+    /// <summary>The record of each controller, by the name of its section, such as "PlayerData".</summary>
     public Dictionary<string, JsonObject?> Sections { get; } = [];
 
     /// <summary>The play time, in ticks of 100 ns.</summary>
     public long PlayedTime { get; set; }
 
-    /// <summary>The device id of the install that made it; empty when an older version did.</summary>
+    /// <summary>The device id of the install that saved it; empty if that was an older version of the game.</summary>
     public string Install { get; init; } = "";
 
-    /// <summary>Its name on the server; empty if the server knows no names.</summary>
+    /// <summary>The name of this state on the server; empty if the server doesn't support names.</summary>
     public string Name { get; set; } = "";
 
-    /// <summary>The names of the states on the server that it grew from.</summary>
+    /// <summary>The names of the states from which this one descends.</summary>
     public IReadOnlyList<string> Origins { get; set; } = [];
 
     /// <summary>
-    /// A fingerprint of everything that the player owns: the same in two states if nothing was won, received or spent between them. Looking around,
-    /// or the passing of time, doesn't change it.
+    /// A fingerprint of everything that the player owns. It only changes when the player wins, receives or spends something,
+    /// not by itself or by opening screens.
     /// </summary>
     public string Belongings => field ??= Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join(' ',
     [
@@ -48,10 +48,10 @@ public sealed class SaveGame
         .. Possessions.Select(name => Sections.GetValueOrDefault(name)?.ToJsonString()),
     ]))));
 
-    /// <summary>When it was made; only known for records that are shown.</summary>
+    /// <summary>When the state was saved.</summary>
     public DateTime SavedAt { get; set; }
 
-    /// <summary>How much the player has of something, such as "Gold".</summary>
+    /// <summary>A number from the player's section, such as the amount of "Gold".</summary>
     public int Count(string key) => Sections.GetValueOrDefault(PlayerKey).Int(key);
 
     public JsonObject SerializeData()
@@ -67,7 +67,7 @@ public sealed class SaveGame
         return data;
     }
 
-    /// <summary>Reads a record from another machine; null when anything in it can't be true, because half of it would be worse than nothing.</summary>
+    /// <summary>Reads a record from another machine. Null if any part of it is invalid, because a partial state would be worse than none.</summary>
     public static SaveGame? Read(string text)
     {
         if (Json.Parse(text, out _) is not JsonObject data || !IsSound(data))
@@ -79,7 +79,7 @@ public sealed class SaveGame
         return record.PlayedTime > 0 && record.PlayedTime < MostTicks && record.IsPlayerSound() ? record : null;
     }
 
-    /// <summary>No number in a record is below -1, which means "none".</summary>
+    /// <summary>Whether all numbers are at least -1, which stands for "none".</summary>
     static bool IsSound(JsonNode? node) => node switch
     {
         JsonObject members => members.All(member => IsSound(member.Value)),

@@ -5,14 +5,14 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-/// <summary>Stores the controllers' records in the settings: as one text, or with each number under its own key.</summary>
+/// <summary>Stores the controllers' records in the settings, either as one text or with each number under its own key.</summary>
 static class SavedRecord
 {
     static readonly ArrayBufferWriter<byte> Written = new();
     static readonly Utf8JsonWriter Writer = new(Written);
 
     /// <summary>
-    /// Passes on the record under a key. False if there is none or it can't be used; then it is put aside,
+    /// Passes the record stored under a key to a method. False if there is no record, or if it is invalid. An invalid record is moved to another key,
     /// so that the next save doesn't replace it.
     /// </summary>
     public static bool Load(string key, Action<JsonObject> take)
@@ -34,7 +34,7 @@ static class SavedRecord
         }
     }
 
-    /// <summary>Passes on a given record, or without one the record stored under the key.</summary>
+    /// <summary>Passes the given record to a method or, if that is null, the record stored under the key.</summary>
     public static bool Load(JsonObject? given, string key, Action<JsonObject> take)
     {
         if (given == null)
@@ -50,7 +50,7 @@ static class SavedRecord
         return record;
     }
 
-    /// <summary>Stores a record under a key, given a method that writes its members. The only garbage is its text.</summary>
+    /// <summary>Stores the record that a method writes. Apart from its text, this allocates nothing.</summary>
     public static void Write(string key, Action<Utf8JsonWriter> write)
     {
         Written.ResetWrittenCount();
@@ -62,18 +62,18 @@ static class SavedRecord
         Settings.SetText(key, Encoding.UTF8.GetString(Written.WrittenSpan));
     }
 
-    /// <summary>Does the same and returns the record, so that one method can write it for both: during battles, and for a saved game.</summary>
+    /// <summary>Like <see cref="Write"/>, but also returns the record for the saved game.</summary>
     public static JsonObject WriteAndReturn(string key, Action<Utf8JsonWriter> write)
     {
         Write(key, write);
         return JsonNode.Parse(Written.WrittenSpan)!.AsObject();
     }
 
-    /// <summary>The number under a key in a record, or without a record the one stored on this machine.</summary>
+    /// <summary>The number under this key in the record or, if that is null, in this machine's settings.</summary>
     public static int LoadNumber(JsonObject? record, string key, int missing = 0) =>
         record?.Int(key, missing) ?? Settings.Int(key, missing);
 
-    /// <summary>Stores each number under its own key, and adds it to the record if there is one.</summary>
+    /// <summary>Stores each number under its own key, and also adds it to the record, if any.</summary>
     public static void SaveNumbers(JsonObject? record, params ReadOnlySpan<(string Key, int Value)> numbers)
     {
         foreach (var (key, value) in numbers)

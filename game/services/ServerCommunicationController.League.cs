@@ -3,7 +3,7 @@ namespace Skirmora;
 // Requests about the league.
 public sealed partial class ServerCommunicationController
 {
-    /// <summary>Fetches the server's decisions for all games, such as the league's season.</summary>
+    /// <summary>Fetches the settings that apply to all players, such as the league's season.</summary>
     public void GetBalancingData() => Ask("GET", "config", response =>
     {
         if (response.JsonData is not { } config)
@@ -12,7 +12,7 @@ public sealed partial class ServerCommunicationController
         LeagueController.ParseSeason(config.Object("values").Object("league"));
     });
 
-    /// <summary>Fetches members and points of all teams.</summary>
+    /// <summary>Fetches the number of members and the points of all teams.</summary>
     public void GetLeagueTeams() => Ask("GET", "teams", response => LeagueController.ParseTeams(response.JsonData));
 
     /// <summary>Fetches the best players in the player's team.</summary>
@@ -22,7 +22,7 @@ public sealed partial class ServerCommunicationController
             LeagueController.ParseLeagueTeamTopPlayers(response.JsonData);
     });
 
-    /// <summary>Asks the server to add the player to the team that they have applied for.</summary>
+    /// <summary>Asks the server to add the player to the chosen team.</summary>
     public void UpdateLeagueTeam()
     {
         if (!IsRegisteredOnServer)
@@ -35,7 +35,7 @@ public sealed partial class ServerCommunicationController
                 LeagueController.ReportTeamJoinResult(data.Int("team", -1));
             else
             {
-                // The application stays open.
+                // The player can try again.
                 GetLeagueTeams();
                 if (MainUIController.Instance is { CurrentGameScreen: GameScreen.LeagueJoin })
                     UIFeedbackController.Instance?.OpenFeedbackScreen(response.Code == 400 ? FeedbackScreen.LeagueJoinFailure : FeedbackScreen.NoInternetConnection);
@@ -43,7 +43,7 @@ public sealed partial class ServerCommunicationController
         }, ("team_id", $"{LeagueController.LeagueJoinRequestedTeamId}"));
     }
 
-    /// <summary>Tells the server the points that a match has earned so far.</summary>
+    /// <summary>Sends the server the points that the player has earned in a match so far.</summary>
     internal void UpdateLeagueScore(LeagueScore score)
     {
         var total = score.Total;

@@ -12,7 +12,7 @@ public sealed partial class ServerCommunicationController
             Ask("GET", "offer/list", response => OfferController.Instance?.ReceivedFinishedOffers(response.JsonData, server));
     }
 
-    /// <summary>Fetches the pages for which the server's owner pays rubies; passes null if the server can't answer now.</summary>
+    /// <summary>Fetches the web pages that earn players rubies. Passes null if the request failed.</summary>
     public void GetOffers(string path, Action<JsonArray?> take)
     {
         if (IsRegisteredOnServer)
@@ -21,25 +21,25 @@ public sealed partial class ServerCommunicationController
             take(null);
     }
 
-    /// <summary>Tells the server that the player has opened an offer. By the time it answers, it owes the player the reward.</summary>
+    /// <summary>Tells the server that the player has opened an offer. Once it has answered, the reward can be fetched.</summary>
     public void OpenOffer(string id, Action onHeard)
     {
         if (IsRegisteredOnServer)
             Ask("POST", "transactions", response =>
             {
-                // Nothing more to report for an offer that the server no longer knows, or has already paid.
+                // Code 400 means that the offer is gone or already paid, so there is nothing more to report.
                 if (response.Code is 200 or 400)
                     onHeard();
             }, ("type", "offer"), ("offer", id));
     }
 
-    /// <summary>Tells the server about a sale in the store.</summary>
+    /// <summary>Tells the server about a purchase in the store.</summary>
     public void SendTransaction(string currency, int value, string type)
     {
         if (IsRegisteredOnServer)
             Ask("POST", "transactions", _ => { }, ("currency", currency), ("value", $"{value}"), ("type", type));
     }
 
-    /// <summary>Tells the server that the player has what it owed.</summary>
+    /// <summary>Tells the server that the player has received a gift.</summary>
     public void ConfirmOffer(string id) => Ask("DELETE", $"offer/{Uri.EscapeDataString(id)}", _ => { });
 }

@@ -3,36 +3,38 @@ using System.Text.Json.Nodes;
 namespace Skirmora;
 
 /// <summary>
-/// Sends requests to the player's server, one after the other, and passes the answers on. Each server has its own players and
-/// friends: on a different one the player has to register again.
+/// Sends requests to the player's server, one at a time, and passes on the answers. Each server has its own players and
+/// friends, so the player has to register on each.
 /// </summary>
 public sealed partial class ServerCommunicationController : Component
 {
     const string RecordKey = "ServerCommunicationData";
 
-    /// <summary>Seconds after which a silent server won't answer any more.</summary>
+    /// <summary>How many seconds to wait for an answer.</summary>
     const float Patience = 15;
 
     const int LongestAnswer = 4 << 20;
 
-    /// <summary>The server that knows this install, such as "play.example:7777".</summary>
+    /// <summary>The server on which this install is registered, such as "play.example:7777".</summary>
     string home = "";
 
-    /// <summary>The server that could be reached a second ago: still known when the program ends and the connection is already closed.</summary>
+    /// <summary>
+    /// The server that was connected at the last check. When the program ends, it is still known although the connection is already closed.
+    /// </summary>
     Uri? reached;
 
-    /// <summary>Whether the program at that address isn't one of our servers.</summary>
+    /// <summary>Whether the program at that address isn't a game server.</summary>
     bool isNone;
 
     bool isAsking;
 
-    /// <summary>Raised when a different server comes within reach.</summary>
+    /// <summary>Raised when the game has connected to a different server.</summary>
     public static Signal OnServerReached { get; } = new();
 
     /// <summary>Raised with the player's id on the server.</summary>
     public static Signal<string> OnPlayerRegistered { get; } = new();
 
-    /// <summary>Raised with whether the game server is in use at all.</summary>
+    /// <summary>Raised when the registration has failed, with whether there is still a server.</summary>
     public static Signal<bool> OnPlayerRegisteredFailed { get; } = new();
 
     public static Signal OnPlayerUpdated { get; } = new();
@@ -40,7 +42,7 @@ public sealed partial class ServerCommunicationController : Component
 
     public static ServerCommunicationController? Instance { get => field.OrNone(); private set; }
 
-    /// <summary>The server within reach; null while the player is offline.</summary>
+    /// <summary>The connected server; null while the player is offline.</summary>
     public static Uri? Server => Balancing.Instance.isBackendServerOnline && Instance is { isNone: false } here ? here.reached : null;
 
     public bool IsRegisteredOnServer => Server is { } server && server.Authority == home;
@@ -59,16 +61,16 @@ public sealed partial class ServerCommunicationController : Component
             OnServerReached.Raise();
     }
 
-    /// <summary>The player's identity belongs to this machine and isn't in any record.</summary>
+    /// <summary>The registration belongs to this machine, and isn't part of the saved game.</summary>
     public void SaveValues() =>
         SavedRecord.Save(RecordKey, new() { ["isRegisteredOnServer"] = home != "", ["server"] = home });
 
     public void LoadValues() => SavedRecord.Load(RecordKey, record => home = record.Text("server"));
 
-    /// <summary>The address for requests to a server. Its rooms are on the same port.</summary>
+    /// <summary>The address for requests to a server, which use the same port as its rooms.</summary>
     public static string AddressOf(Uri server) => $"{(server.Scheme == "wss" ? "https" : "http")}://{server.Authority}/";
 
-    /// <summary>Sends the server a request. The answer comes within some seconds, unless the player has moved to another server by then.</summary>
+    /// <summary>Sends a request to the server. The answer is dropped if the player has switched to another server in the meantime.</summary>
     /// <param name="form">Fields without a value aren't sent.</param>
     public void Ask(string method, string path, Action<ServerResponseData> answer, params (string Name, string Value)[] form)
     {
@@ -102,26 +104,26 @@ public sealed partial class ServerCommunicationController : Component
     });
 
     /// <summary>
-    /// Sends the server something at once, even while another request is running, because the connection is about to end. Null if it already has.
+    /// Sends a request at once, even while another is running, because the connection is about to be closed. Null if there is no server any more.
     /// </summary>
     public WebRequest? Tell(string method, string path, params (string Name, string Value)[] form) =>
         Server is { } server ? Send(server, method, path, form) : null;
 
-    /// <summary>Asks the server that the player last used, before the player's state is loaded. Null if that server doesn't know this install.</summary>
+    /// <summary>Sends a request to the player's usual server before the player's state is loaded. Null if this install isn't registered there.</summary>
     public WebRequest? AskEarly(string path, float patience)
     {
-        // Both are needed to say who the player is.
+        // These contain the player's id and server.
         GameState.Instance?.LoadValues();
         LoadValues();
         return NetworkController.UsualServer is { } server && server.Authority == home ? Send(server, "GET", path, [], patience) : null;
     }
 
-    /// <summary>Handles answers that mean that the server has forgotten this install, or isn't one that the game can talk to.</summary>
+    /// <summary>Handles codes that mean that this install isn't registered any more, or that this isn't a game server.</summary>
     void HeedCode(int code, string path)
     {
         if (code == 403)
             Forget();
-        // A server of a different version may lack any other request.
+        // Other requests may be missing just because the server has a different version.
         else if (code == 404 && path is "users" or "user")
             isNone = true;
     }
@@ -147,7 +149,7 @@ public sealed partial class ServerCommunicationController : Component
             ("prestige_level", $"{Level.PrestigeLevel}"), ("password", InstallSecret.For(server)));
     }
 
-    /// <summary>Takes over the player's identity on the server; false if the answer doesn't contain it.</summary>
+    /// <summary>Stores the player's id and name from the server's answer. False if the answer doesn't contain them.</summary>
     public bool TakePlayer(JsonNode? user, Uri server)
     {
         if (PlayerData.ParseUserData(user) is not { } known)
@@ -158,7 +160,7 @@ public sealed partial class ServerCommunicationController : Component
         return true;
     }
 
-    /// <summary>Sends the player's name and level; an empty name stands for the player's own, if the server doesn't know it yet.</summary>
+    /// <summary>Sends the player's name and level. If the name is empty, it stays the same.</summary>
     public void UpdateUser(string playerName)
     {
         if (!IsRegisteredOnServer || Server is not { } server)
@@ -171,7 +173,7 @@ public sealed partial class ServerCommunicationController : Component
                 OnPlayerUpdated.Raise();
             else if (response.Code == 200)
             {
-                // The server's data were deleted: players who have joined since then have no name there yet.
+                // The server has lost its data, so the player has to register again.
                 Forget();
                 Register(playerName);
             }
@@ -182,7 +184,7 @@ public sealed partial class ServerCommunicationController : Component
         }, ("name", playerName), ("level", $"{Level.PlayerLevel}"), ("prestige_level", $"{Level.PrestigeLevel}"));
     }
 
-    /// <summary>Searches for players by name, with or without the number that makes it unique.</summary>
+    /// <summary>Searches for players by name, with or without the number that makes the name unique.</summary>
     public void GetUser(string username) =>
         Ask("GET", $"users?name={Uri.EscapeDataString(username)}", response => FriendsController.Instance?.ReceivedSearchResult(response.JsonData));
 
@@ -206,21 +208,23 @@ public sealed partial class ServerCommunicationController : Component
                 response => FriendsController.Instance?.ReceivedUpdateFriendList(response.JsonData));
     }
 
-    /// <summary>Tells the server who invited the player to the game. After any answer, the game doesn't ask again.</summary>
+    /// <summary>
+    /// Tells the server who invited the player to the game. Calls back once the server has accepted or refused this, so it needn't be repeated.
+    /// </summary>
     public void AcceptShareInvite(string inviter, string network, Action onAnswered) => Ask("POST", $"invites/{Uri.EscapeDataString(inviter)}", response =>
     {
         if (response.Code is 200 or 400)
             onAnswered();
     }, ("type", network));
 
-    /// <summary>Fetches the messages from the server's owner to all players.</summary>
+    /// <summary>Fetches the messages from the server's operator to all players.</summary>
     public void GetMessages(Action<JsonArray> take)
     {
         if (IsRegisteredOnServer)
             Ask("GET", "messages", response => take(response.JsonData.List("messages") ?? []));
     }
 
-    /// <summary>Sends the player's result in a competition, and reports whether the server has it.</summary>
+    /// <summary>Sends the player's result in a competition, and passes on whether the server has accepted it.</summary>
     public void EnterCompetition(int competition, string email, string hashtag, uint value, int minutes, Action<bool> answered) =>
         Ask("POST", "competitions", response => answered(response.Code == 200),
             ("competition", $"{competition}"), ("email", email), ("type", hashtag), ("value", $"{value}"), ("minutes", $"{minutes}"));

@@ -2,9 +2,9 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-/// <summary>An answer of the game server.</summary>
-/// <param name="Code">The HTTP code; 0 if no answer came.</param>
-/// <param name="JsonData">The content; null if the answer can't be read.</param>
+/// <summary>An answer from the game server.</summary>
+/// <param name="Code">The HTTP status code; 0 if there was no answer.</param>
+/// <param name="JsonData">The content; null if it isn't valid.</param>
 public sealed record ServerResponseData(int Code, JsonObject? JsonData)
 {
     public static ServerResponseData Read(WebAnswer answer) => new(answer.Status, Json.Parse(answer.Text, out _).Object("data"));

@@ -2,22 +2,22 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-/// <summary>Gives players texts to bring others into the game, and counts how many have come.</summary>
+/// <summary>Creates invitations to the game, and counts how many players have accepted them.</summary>
 public sealed class ShareController : Component
 {
     const string CountKey = "ShareRewardCount";
 
     public static ShareController? Instance { get => field.OrNone(); private set; }
 
-    /// <summary>How many players have come through this player's invitations.</summary>
+    /// <summary>How many players have accepted this player's invitations.</summary>
     public int RewardCount { get; private set; }
 
     protected override void Created() => Instance = this;
 
-    /// <summary>Copies a text with its link, for the player to paste wherever friends read it.</summary>
+    /// <summary>Copies a message with a link to the clipboard.</summary>
     public static void NativeShare(string message, string shareLink) => Clipboard.Write($"{message} {shareLink}");
 
-    /// <summary>The invitation to the player's server; null without one.</summary>
+    /// <summary>An invitation to the player's server; null if there is no server.</summary>
     public static (string Message, string Link)? Invitation => ServerCommunicationController.Server is { } server && GameState.Instance is { } state
         ? GetInvitation(server, state.UserIdFromServer)
         : null;
@@ -30,7 +30,7 @@ public sealed class ShareController : Component
             : ($"{message} {Texts.Get("Friends.Share.Start")}", GetLink(server, userId));
     }
 
-    /// <summary>Copies the invitation. False if there is none.</summary>
+    /// <summary>Copies the invitation to the clipboard. False if there is none.</summary>
     public static bool Invite()
     {
         if (Invitation is not var (message, link))
@@ -39,14 +39,14 @@ public sealed class ShareController : Component
         return true;
     }
 
-    /// <summary>The options with which a friend's game finds the player's server, and says who invited the friend.</summary>
+    /// <summary>The command that starts a friend's game on the player's server, and tells it who sent the invitation.</summary>
     public static string GetLink(Uri server, string userId) =>
         $"{Program} --server {(server.Scheme == "wss" ? "wss://" : "")}{HostOf(server)}:{server.Port} --invited-by {userId}";
 
-    /// <summary>The friend gets the same game: its sources, or a published copy.</summary>
+    /// <summary>How to start the game, depending on whether this player runs it from its sources or as a published copy.</summary>
     static string Program => Path.GetFileName(Environment.ProcessPath) is { } name && !name.StartsWith("dotnet") ? Path.Combine(".", name) : "./play";
 
-    /// <summary>Friends can't reach a server on the player's own machine by its local name.</summary>
+    /// <summary>The server's host name. For a server on this machine, its network address, because friends can't use "localhost".</summary>
     static string HostOf(Uri server) => (server.IsLoopback ? Machine.FindAddress() : null) ?? server.Host;
 
     public void IncreaseShareRewardCount()

@@ -1,43 +1,43 @@
 namespace Skirmora;
 
-// The time left in a round, and how long the match has been running.
+// The time left in a round, and the play time of the match.
 public sealed partial class TimeController
 {
-    /// <summary>The room's property with the stamp at which its round began, for players who are looking for a battle.</summary>
+    /// <summary>The room property with the time stamp at which the round began.</summary>
     public const string RoundStartKey = "OpenRoomServerTimestamp";
 
-    /// <summary>Whether the room's round has begun, so that a player who joins now hasn't seen all of it.</summary>
+    /// <summary>Whether the room's round has already begun.</summary>
     public static bool HasRoundBegun => Multiplayer.Client.Room.Properties.All.ContainsKey(RoundStartKey);
 
     bool isBattleTimeRunning;
 
-    /// <summary>Whether the player is returning to a match, whose clock keeps running.</summary>
+    /// <summary>Whether the player is returning to a match that is already running.</summary>
     bool isComingBack;
 
-    /// <summary>The stamp at which the round began; null before that.</summary>
+    /// <summary>The time stamp at which the round began; null before that.</summary>
     int? roomOpenSince;
 
     Routine? battleClock;
 
-    /// <summary>Raised with true when the clock of a round starts, and with false when its time is up.</summary>
+    /// <summary>Raised with true when the clock of a round starts, and with false when the time is up.</summary>
     public static Signal<bool> OnTimeIsRunning { get; } = new();
 
     /// <summary>Whether a round ends when its time is up.</summary>
     public static bool HasTimeLimit => Balancing.Instance.UsePlayTime && !MatchRules.Now.IsEndless;
 
-    /// <summary>Negative once the time is exceeded.</summary>
+    /// <summary>The seconds left in the round; negative once the time is up.</summary>
     public int LeftTimeInSeconds { get; private set; } = GetMaxRoundTimeInSeconds();
 
-    /// <summary>Whether the time was already up for others, whose clocks may be slightly ahead, when they sent the current message.</summary>
+    /// <summary>Whether the time was already up when the current message was sent. Allows for clocks that are slightly ahead.</summary>
     public bool WasTimeUp => HasTimeLimit && GetRemainingTime() + Multiplayer.Client.Room.NewsAge <= Multiplayer.Tolerance;
 
     /// <summary>Whether a match is running.</summary>
     public bool IsGameRunning => GameController.Instance is { CurrentMatch: MatchState.Running };
 
-    /// <summary>How many seconds the player has played in this match.</summary>
+    /// <summary>The seconds that the player has played in this match.</summary>
     public float Playtime { get; private set; }
 
-    /// <summary>How many seconds all players in the match have played, added up.</summary>
+    /// <summary>The total seconds that all human players have played in this match.</summary>
     public float AccumulatedPlaytimeHumans { get; private set; }
     public float AccumulatedPlayTimeBots { get; private set; }
 
@@ -52,7 +52,7 @@ public sealed partial class TimeController
 
     void IFrame.Frame()
     {
-        // A player who was cut off may be doing something else.
+        // Players who were cut off don't count, because they may be doing something else.
         if (IsGameRunning && GameController.Instance is not { WasCutOff: true })
             Playtime += Time.Delta;
     }
@@ -78,7 +78,7 @@ public sealed partial class TimeController
         StopBattleTimer();
     }
 
-    /// <summary>The round began at this stamp.</summary>
+    /// <summary>Sets the time stamp at which the round began, and starts its clock.</summary>
     public void BeginRound(int stamp)
     {
         roomOpenSince = stamp;
@@ -96,7 +96,7 @@ public sealed partial class TimeController
 
     public void StopBattleTimer() => isBattleTimeRunning = false;
 
-    /// <summary>Until the start of the next round is known, all of its time is left.</summary>
+    /// <summary>Stops the clock and resets it to the full time of a round.</summary>
     void ResetBattleTimer()
     {
         isComingBack = NetworkController.Instance is { IsComingBack: true };
@@ -146,7 +146,7 @@ public sealed partial class TimeController
 
     public static int GetMaxRoundTimeInSeconds() => (int)Balancing.Instance.RoundTimeInSeconds;
 
-    /// <summary>Adds the time that one army was played.</summary>
+    /// <summary>Adds to the total play time of humans or bots.</summary>
     public void ReportPlaytime(float playtimeDelta, bool isHuman)
     {
         if (!IsGameRunning)

@@ -2,22 +2,22 @@ using System.Globalization;
 
 namespace Skirmora;
 
-/// <summary>Keeps the server's time for timers and offers, and the clock of the battle.</summary>
+/// <summary>Provides the server's time for timers and offers, and the clock of a round.</summary>
 public sealed partial class TimeController : Component, IFrame
 {
-    /// <summary>The pause after a lost answer, which leaves only this machine's date, and that may be wrong.</summary>
+    /// <summary>The pause before the next attempt if the server hasn't sent its time.</summary>
     const float SecondsUntilNextTry = 20;
 
-    /// <summary>How often the time is corrected, because the clock here falls behind whenever a frame takes long.</summary>
+    /// <summary>How many seconds pass between two corrections. They are needed because the clock falls behind whenever a frame takes long.</summary>
     const float SecondsBetweenLooks = 300;
 
-    /// <summary>How long a server may take to answer when the program starts.</summary>
+    /// <summary>How long the game waits for a server's time after the program has started.</summary>
     const float SecondsForServer = 10;
 
     DateTime pausedAt;
     Routine? fetching;
 
-    /// <summary>Raised with whether the server has sent its time, and the time that counts now.</summary>
+    /// <summary>Raised with whether the server has sent its time, and with the time that is now used.</summary>
     public static Signal<bool, DateTime> OnServerTimeAvailable { get; } = new();
 
     /// <summary>Raised once a second.</summary>
@@ -30,12 +30,14 @@ public sealed partial class TimeController : Component, IFrame
     /// <summary>Whether a server has sent its time since the start.</summary>
     public bool ServerTimeIsAvailable { get; private set; }
 
-    /// <summary>The server's time, so that nobody gains anything by setting the clock forward; for developers, this machine's time.</summary>
+    /// <summary>
+    /// The server's time, so that players gain nothing by changing their clock. Without a server, and for developers, this machine's time.
+    /// </summary>
     public static DateTime GetServerOrLocalUtcTime() =>
         !DebugController.IsDebugBuild && Instance is { ServerTimeIsAvailable: true } clock ? clock.CurrentServerUTCTime : Time.Utc;
 
     /// <summary>
-    /// Limits the start of a wait to the present, so that a player who has set back the clock since then waits no longer than from now on.
+    /// Limits the start of a waiting time to the present, so that it doesn't get longer if the player has set back the clock.
     /// </summary>
     public static DateTime NoLaterThanNow(DateTime begin)
     {
@@ -43,12 +45,12 @@ public sealed partial class TimeController : Component, IFrame
         return begin < now ? begin : now;
     }
 
-    /// <summary>Whether the program has just started, so that a server may still be found or answer.</summary>
+    /// <summary>Whether the program has only just started, and a server may still send its time.</summary>
     public static bool MayServerTell => !Multiplayer.Client.IsAlone && Time.Now < SecondsForServer;
 
     /// <summary>
-    /// Whether it is settled which time counts. Until a server is found, the program only knows this machine's, which may be wrong: that must not end
-    /// anything for good.
+    /// Whether a server has sent its time, or the game has stopped waiting for it. Before that, nothing must expire, because this machine's clock may be
+    /// wrong.
     /// </summary>
     public static bool IsTimeKnown => DebugController.IsDebugBuild || Instance is { ServerTimeIsAvailable: true } || !MayServerTell;
 
@@ -63,12 +65,12 @@ public sealed partial class TimeController : Component, IFrame
 
     protected override void AppResumed()
     {
-        // No seconds were counted in the meantime, and the server takes a moment to answer.
+        // Add the time of the pause, because no seconds were counted, and the server takes a moment to answer.
         CurrentServerUTCTime += Time.Utc - pausedAt;
         UpdateServerTime();
     }
 
-    /// <summary>Asks the server for its time at once, and from time to time after that.</summary>
+    /// <summary>Requests the server's time now and at regular intervals.</summary>
     public void UpdateServerTime()
     {
         fetching?.Stop();
@@ -98,7 +100,7 @@ public sealed partial class TimeController : Component, IFrame
                 date = request.Answer.Headers.GetValueOrDefault("date", "");
             }
             var isTold = TryReadDate(date, out var time);
-            // Once known, the time continues without an answer, even while the connection is broken.
+            // Once the server's time is known, the clock keeps running even if there is no answer.
             if (isTold || !ServerTimeIsAvailable)
                 SetServerTime(isTold, isTold ? time : Time.Utc);
             yield return Wait.Seconds(isTold ? SecondsBetweenLooks : SecondsUntilNextTry);
@@ -112,7 +114,7 @@ public sealed partial class TimeController : Component, IFrame
         OnServerTimeAvailable.Raise(isAvailable, time);
     }
 
-    /// <summary>Reads "Tue, 15 Nov 1994 08:12:31 GMT", or the first of several that are separated by commas.</summary>
+    /// <summary>Parses a date such as "Tue, 15 Nov 1994 08:12:31 GMT", or the first of several dates separated by commas.</summary>
     static bool TryReadDate(string header, out DateTime time) => DateTime.TryParseExact(
         string.Join(',', header.Split(',').Take(2)), "r", CultureInfo.InvariantCulture,
         DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out time);

@@ -7,13 +7,13 @@ public sealed class ActiveSale(string saleProductId, DateTime saleEnd)
 {
     bool hasEnded;
 
-    /// <summary>The same item at its usual price.</summary>
+    /// <summary>The id of the same item at its usual price.</summary>
     public string NonSaleProductId { get; } = saleProductId.Replace(".sale", "");
 
     public string SaleProductId { get; } = saleProductId;
     public DateTime SaleEnd { get; private set; } = saleEnd;
 
-    /// <summary>Whether the time is up, or the item was bought. Once noticed, this never changes back, whatever happens to the clock.</summary>
+    /// <summary>Whether the time is up, or the item was bought. An end noticed at a reliable time is final, even if the clock is set back.</summary>
     public bool HasEnded
     {
         get
@@ -33,7 +33,7 @@ public sealed class ActiveSale(string saleProductId, DateTime saleEnd)
         Log.Info($"+++ Sale for {SaleProductId} ended +++");
     }
 
-    /// <summary>Negative once the time is up.</summary>
+    /// <summary>The time left; negative once it is up.</summary>
     public TimeSpan GetTimeLeft() => SaleEnd - TimeController.GetServerOrLocalUtcTime();
 
     public bool IsSaleExpired() => GetTimeLeft() <= TimeSpan.Zero;

@@ -1,16 +1,16 @@
 namespace Skirmora;
 
-/// <summary>Shows the game's own films. A player who watches one to its end gets its reward; closed early, it pays nothing.</summary>
+/// <summary>Shows the game's own films. Players who watch a film to its end are rewarded; those who close it early get nothing.</summary>
 public sealed class AdsController : Component
 {
     const string NextKey = "NextFilm";
 
-    /// <summary>Pays for the film; null if there is no film.</summary>
+    /// <summary>Grants the film's reward; null if no film is open.</summary>
     Action? pay;
 
     public static Signal OnRewardedVideoStarted { get; } = new();
 
-    /// <summary>Raised when a film was watched to its end, before it pays.</summary>
+    /// <summary>Raised when a film was watched to its end, before the reward is granted.</summary>
     public static Signal OnRewardedVideoFinished { get; } = new();
 
     /// <summary>Raised when a film is over, whether it was watched to its end or not.</summary>
@@ -18,17 +18,17 @@ public sealed class AdsController : Component
 
     public static AdsController? Instance { get => field.OrNone(); private set; }
 
-    /// <summary>Whether a film can be shown. The game has its own, so that is always the case unless one is open.</summary>
+    /// <summary>Whether a film can be shown, which is always the case unless one is already open.</summary>
     public static bool IsRewardedVideoReady => Instance is { pay: null };
 
     static int Next => Math.Abs(Settings.Int(NextKey) % Film.All.Length);
 
     protected override void Created() => Instance = this;
 
-    /// <summary>Offers the next film to the player. False if there is none now.</summary>
+    /// <summary>Offers the next film to the player. False if no film can be shown now.</summary>
     /// <param name="reward">The reward, in words.</param>
     /// <param name="picture">The picture of the reward.</param>
-    /// <param name="onWatched">Pays the reward, and saves.</param>
+    /// <param name="onWatched">Grants the reward and saves.</param>
     public bool ShowRewardedAd(string reward, Picture? picture, Action onWatched)
     {
         if (!IsRewardedVideoReady || UIFeedbackController.Instance is not { } windows)
@@ -38,7 +38,7 @@ public sealed class AdsController : Component
         return true;
     }
 
-    /// <summary>The player wants to see it.</summary>
+    /// <summary>Starts the film that was offered.</summary>
     public void StartVideo()
     {
         Settings.SetInt(NextKey, Next + 1);
@@ -54,7 +54,7 @@ public sealed class AdsController : Component
         reward?.Invoke();
     }
 
-    /// <summary>Ends the film, and forgets its reward.</summary>
+    /// <summary>Closes the film without a reward.</summary>
     public void CloseVideo()
     {
         if (pay == null)

@@ -3,21 +3,21 @@ using System.Text.Json.Nodes;
 namespace Skirmora;
 
 /// <summary>
-/// Opens the server's offers, and keeps telling the server until it has heard about each, so that the player is paid whatever is interrupted.
+/// Opens the server's offers, and reports each to the server until it answers, so that the player is paid even after an interruption.
 /// </summary>
 public sealed class AppOfTheDayController : Component
 {
     const string RecordKey = "AppOfDay", OpenedKey = "OpenedOffers";
 
     /// <summary>
-    /// How many offers can wait to be reported, how many are remembered, and the longest id. The server may be anybody's, and mustn't fill the disk.
+    /// Limits for unreported offers, remembered offers, and the length of an id. Servers aren't trusted, and mustn't fill the disk.
     /// </summary>
     const int MostPending = 100, MostOpened = 500, LongestId = 50;
 
-    /// <summary>Offers that still have to be reported, each with its server.</summary>
+    /// <summary>Offers that still have to be reported, each to its own server.</summary>
     readonly List<(string Server, string OfferID)> pendingCallbacks = [];
 
-    /// <summary>Offers that the player has been paid for, under any account. Otherwise every new account would be paid again.</summary>
+    /// <summary>Offers that were opened under any account, so that a new account isn't paid for them again.</summary>
     readonly List<(string Server, string OfferID)> opened = [];
 
     /// <summary>Raised when the player opens an offer.</summary>
@@ -33,18 +33,18 @@ public sealed class AppOfTheDayController : Component
     {
         Hear(ServerCommunicationController.OnPlayerRegistered, _ => TellServer());
         Hear(ServerCommunicationController.OnPlayerUpdated, TellServer);
-        // The player is back from the page. The server hears now about anything that it missed.
+        // The player is back from the page, so this is a good time to report offers again.
         Hear(Desk.OnCameToFront, () => this.AnswerSoon(TellServer));
     }
 
-    /// <summary>Whether an offer is complete. It comes from a server that may be anybody's.</summary>
+    /// <summary>Whether an offer is valid. Servers aren't trusted.</summary>
     public static bool ValidateCurrentAppOfTheDay(AppOfTheDayData data) =>
         data is { OfferID.Length: > 0 and <= LongestId, Title.Length: > 0, RewardValue: > 0 and < 10_000 } && WebPage.IsPage(data.URL);
 
     public bool CurrentAppOfTheDayRequestAlreadyAdded(AppOfTheDayData data) =>
         opened.Contains((Server, data.OfferID)) || pendingCallbacks.Contains((Server, data.OfferID));
 
-    /// <summary>Opens an offer's page, which pays the player once.</summary>
+    /// <summary>Opens an offer's page. The player is only paid the first time.</summary>
     public void OpenAppOfTheDay(AppOfTheDayData data)
     {
         if (!ValidateCurrentAppOfTheDay(data) || CurrentAppOfTheDayRequestAlreadyAdded(data) || pendingCallbacks.Count >= MostPending
@@ -73,7 +73,7 @@ public sealed class AppOfTheDayController : Component
         OfferController.CheckFinishedOffers();
     });
 
-    /// <summary>Offers that still have to be reported aren't part of the record, because this machine reports them.</summary>
+    /// <summary>The record doesn't include unreported offers, because this machine will report them.</summary>
     public JsonObject SaveValues()
     {
         SavedRecord.Save(RecordKey, Write(pendingCallbacks));

@@ -12,16 +12,16 @@ public sealed class ChestContent
     public string ProductID { get; set; } = "";
     public RewardType Type { get; set; }
 
-    /// <summary>In per cent; the contents of one chest add up to 100.</summary>
+    /// <summary>In percent. The probabilities in a chest add up to 100.</summary>
     public int Probability { get; set; }
 
-    /// <summary>The least amount.</summary>
+    /// <summary>The minimum amount.</summary>
     public int MinValue { get; set; }
 
-    /// <summary>The amount stays below this.</summary>
+    /// <summary>The upper limit of the amount, exclusive.</summary>
     public int MaxValue { get; set; }
 
-    /// <summary>The amount that was drawn; 0 before.</summary>
+    /// <summary>The random amount; 0 until it is chosen.</summary>
     public int RndValue { get; set; }
 
     public static ChestContent ParseJson(JsonNode? json) => new()
@@ -37,7 +37,7 @@ public sealed class ChestContent
 
     public bool IsCurrency() => Type is RewardType.Gold or RewardType.Rubies or RewardType.Globes;
 
-    /// <summary>The same content with no amount drawn yet.</summary>
+    /// <summary>A copy whose amount hasn't been chosen yet.</summary>
     public ChestContent Clone() => new()
     {
         ProductID = ProductID,
@@ -51,7 +51,7 @@ public sealed class ChestContent
 
     public void SetRandomValue(int value) => RndValue = value;
 
-    /// <summary>Grants the content. The caller stores it in the same save as its payment.</summary>
+    /// <summary>Grants the content. The caller saves it together with the payment.</summary>
     public void GiveContentToPlayer()
     {
         _ = int.TryParse(ProductID, out var id);

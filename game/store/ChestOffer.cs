@@ -3,24 +3,24 @@ namespace Skirmora.Inapp_Billing;
 /// <summary>A chest: what it may hold and what it costs.</summary>
 public class ChestOffer
 {
-    /// <summary>Also the key of the chest's name among the texts.</summary>
+    /// <summary>Also the text key of the chest's name.</summary>
     public string ProductID { get; set; } = "";
     public ChestType ChestType { get; set; } = ChestType.SkillCard;
     public List<ChestContent> ChestContents { get; set; } = [];
 
-    /// <summary>Gold, rubies, a video or nothing.</summary>
+    /// <summary>What the chest costs: gold, rubies, a film or nothing.</summary>
     public RewardType CurrencyType { get; set; } = RewardType.Rubies;
     public int Price { get; set; } = 25;
 
-    /// <summary>Whether a film opens it. All such chests share the time until the next one.</summary>
+    /// <summary>Whether the player opens it by watching a film. All such chests share one waiting time.</summary>
     public bool IsForFilm => CurrencyType == RewardType.VideoAd;
 
     public Color ChestColor { get; set; }
 
-    /// <summary>The content that was drawn last; -1 for none.</summary>
+    /// <summary>The index of the content that was chosen last; -1 for none.</summary>
     public int ChosenContentIndex { get; set; }
 
-    /// <summary>The same chest without a drawn content.</summary>
+    /// <summary>A copy for which no content has been chosen yet.</summary>
     public virtual ChestOffer Clone()
     {
         var clone = new ChestOffer();
@@ -44,7 +44,7 @@ public class ChestOffer
         return ChestContents;
     }
 
-    /// <summary>Takes the price and gives the drawn content, in one save. False if the player doesn't have enough.</summary>
+    /// <summary>Takes the price, grants a random content, and saves both together. False if the player can't afford the chest.</summary>
     public bool Buy()
     {
         var content = GetRandomChestContent();
@@ -55,7 +55,7 @@ public class ChestOffer
         return true;
     }
 
-    /// <summary>Draws one of the contents and its amount.</summary>
+    /// <summary>Chooses a content and its amount at random.</summary>
     public ChestContent GetRandomChestContent()
     {
         ReplaceOwnedPacks();
@@ -66,10 +66,10 @@ public class ChestOffer
         return chosen;
     }
 
-    /// <summary>The content that was drawn or chosen last.</summary>
+    /// <summary>The content that was chosen last.</summary>
     public ChestContent? GetChosenChestContent() => ChestContents.ElementAtOrDefault(ChosenContentIndex);
 
-    /// <summary>Chooses the content with this id, or the first one if there is none.</summary>
+    /// <summary>Chooses the content with this id, or the first content if the chest doesn't have it.</summary>
     public ChestContent GetChestContent(string productId, int randomValue)
     {
         ChosenContentIndex = Math.Max(0, ChestContents.FindIndex(content => content.ProductID == productId));
@@ -78,7 +78,7 @@ public class ChestOffer
         return chosen;
     }
 
-    /// <summary>Replaces permanent boosts that the player already has with gold.</summary>
+    /// <summary>Puts gold in the place of permanent boosts that the player already has.</summary>
     void ReplaceOwnedPacks()
     {
         if (ChestType == ChestType.ChestXp)

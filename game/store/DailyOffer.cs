@@ -1,6 +1,6 @@
 namespace Skirmora.Inapp_Billing;
 
-/// <summary>One thing that the shop sells at a special price.</summary>
+/// <summary>A special offer of the shop, for one day.</summary>
 public sealed class DailyOffer
 {
     public string ProductName { get; set; } = "";
@@ -13,14 +13,14 @@ public sealed class DailyOffer
     public int Price { get; set; } = 25;
     public string Url { get; set; } = "";
 
-    /// <summary>The reward, if it is an offerwall.</summary>
+    /// <summary>The type of reward, if the offer leads to an offerwall.</summary>
     public RewardType RewardType { get; set; } = RewardType.Gold;
     public int RewardValue { get; set; } = 25;
 
-    /// <summary>The offer's price; null if the store sets it.</summary>
+    /// <summary>The price in a currency of the game; null for other offers.</summary>
     public Reward? Costs => CurrencyType is RewardType.Gold or RewardType.Rubies or RewardType.Globes ? new(CurrencyType, Price) : null;
 
-    /// <summary>The item that it sells; null if that isn't known, or the offer leads elsewhere.</summary>
+    /// <summary>The item on offer; null if the id is unknown, or if the offer doesn't sell an item.</summary>
     public IABItem? Item => OfferType switch
     {
         DailyOfferType.Potion when int.TryParse(ProductID, out var id) && BuffController.Instance?.GetBuffByID(id) is { } potion =>

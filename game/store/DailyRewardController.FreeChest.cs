@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Skirmora;
 
-// The chest that can be opened for a film, again and again.
+// The free chest, which players can open again and again by watching a film.
 public sealed partial class DailyRewardController
 {
     public const string LastKey = "LastDailyRewardReceivedUtc";
@@ -10,7 +10,7 @@ public sealed partial class DailyRewardController
     /// <summary>Raised when the player has received a free chest.</summary>
     public static Signal OnDailyRewardReceived { get; } = new();
 
-    /// <summary>When the player last received a free chest or the gift of the day; the earliest possible time if there was none yet.</summary>
+    /// <summary>When the player last received a free chest or the gift of the day; the earliest possible time if that has never happened.</summary>
     public static DateTime LastDailyRewardReceivedUtc
     {
         get => long.TryParse(Settings.Text(LastKey), CultureInfo.InvariantCulture, out var seconds) && seconds is > 0 and <= uint.MaxValue
@@ -38,7 +38,7 @@ public sealed partial class DailyRewardController
     }
 
     /// <summary>
-    /// Opens a chest for the player, who has watched a film for it. The window saves its content together with the time until the next one.
+    /// Opens a chest for which the player has watched a film. The window saves the content together with the waiting time for the next chest.
     /// </summary>
     public static void DailyRewardReceived(ChestOffer chest)
     {

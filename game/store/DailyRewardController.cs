@@ -2,12 +2,12 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-/// <summary>Hands out gifts, each in a chest. One that arrives during a match waits for its end, even if the program is restarted.</summary>
+/// <summary>Hands out gifts, each in a chest. Gifts that arrive during a match are kept until it is over, even if the program is restarted.</summary>
 public sealed partial class DailyRewardController : Component
 {
     const string WaitingKey = "WaitingGifts";
 
-    /// <summary>When this many gifts are waiting, any others stay on the server.</summary>
+    /// <summary>While this many gifts are waiting, further gifts stay on the server.</summary>
     const int MostWaiting = 20;
 
     static readonly Dictionary<RewardType, ChestType> Chests = new()
@@ -27,10 +27,10 @@ public sealed partial class DailyRewardController : Component
         Hear(TimeController.OnTickAction, HandOut);
     }
 
-    /// <summary>Gives the player something. The caller saves it together with the reason for the gift.</summary>
+    /// <summary>Adds a gift for the player. The caller saves it together with the reason for the gift.</summary>
     /// <param name="rewardValue">The amount, or the id of the potion or card.</param>
-    /// <param name="autoRedirectToScreen">Whether to take the player from the main screen to the place where such things are kept.</param>
-    /// <param name="title">The key of a text above the gift, if there is something to say.</param>
+    /// <param name="autoRedirectToScreen">Whether to take the player from the main screen to the screen where the gift can be used.</param>
+    /// <param name="title">The text key of the gift's title, if it has one.</param>
     public static void GiveUserReward(RewardType rewardType, int rewardValue, bool autoRedirectToScreen, string title = "")
     {
         if (!Chests.ContainsKey(rewardType) || rewardValue < 1)
@@ -43,12 +43,12 @@ public sealed partial class DailyRewardController : Component
         Settings.SetText(WaitingKey, Json.Write(waiting));
     }
 
-    /// <summary>Whether there is room for gifts from a server. Gifts that are given anyway aren't lost.</summary>
+    /// <summary>Whether more gifts should be fetched from the server. Gifts beyond the limit are still kept.</summary>
     public static bool HasRoom => Waiting.Count < MostWaiting;
 
     public static bool IsAnyWaiting => Waiting.Count > 0;
 
-    /// <summary>Saved in the same record in which their senders note that they were given.</summary>
+    /// <summary>The waiting gifts. They are part of the same saved game as the notes that they were granted.</summary>
     public static JsonObject SaveGifts() => new() { [WaitingKey] = Waiting };
 
     public static void LoadGifts(JsonObject? record)
@@ -62,7 +62,7 @@ public sealed partial class DailyRewardController : Component
         // A gift opened in a state that is about to be replaced would be lost.
         if (!Settings.Has(WaitingKey) || !IsPlayerFree || CloudSave.MayReplaceState || Waiting is not { Count: > 0 } waiting)
             return;
-        // One save stores both the content of the chest and that the gift isn't waiting any more.
+        // The chest's content and the removal of the gift are saved together.
         var gift = waiting[0];
         waiting.RemoveAt(0);
         if (waiting.Count > 0)

@@ -4,41 +4,41 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-/// <summary>Knows the server's offers: pages for which its owner pays rubies.</summary>
+/// <summary>Fetches the server's offers: web pages that earn players rubies.</summary>
 public sealed class FyberController : Component
 {
-    /// <summary>Nobody looks through more than this.</summary>
+    /// <summary>The maximum number of offers. Any further ones are ignored.</summary>
     const int MostOffers = 50;
 
-    /// <summary>Where a server lists its offers.</summary>
+    /// <summary>The path of the list of offers on a server.</summary>
     const string ServerUrl = "feed/v1/offers.json?";
 
     readonly List<AppOfTheDayData> allOffers = [];
 
-    /// <summary>Raised when the offers were fetched, or couldn't be.</summary>
+    /// <summary>Raised when the offers were fetched, or fetching them failed.</summary>
     public static Signal OnOffersFetched { get; } = new();
 
     public static FyberController? Instance { get => field.OrNone(); private set; }
 
-    /// <summary>The server's offers in its order, including those that the player has opened since they were fetched.</summary>
+    /// <summary>The offers in the server's order, including those that the player has opened since they were fetched.</summary>
     public IReadOnlyList<AppOfTheDayData> AllOffers => ServerCommunicationController.Instance is { IsRegisteredOnServer: true } ? allOffers : [];
 
-    /// <summary>The offers that still pay.</summary>
+    /// <summary>The offers that the player hasn't opened yet.</summary>
     IEnumerable<AppOfTheDayData> OpenOffers =>
         AllOffers.Where(offer => AppOfTheDayController.Instance?.CurrentAppOfTheDayRequestAlreadyAdded(offer) == false);
 
-    /// <summary>The offer that pays most.</summary>
+    /// <summary>The unopened offer with the highest reward.</summary>
     public AppOfTheDayData? Data => OpenOffers.MaxBy(offer => offer.RewardValue);
 
     public bool FyberOffersAvailable => OpenOffers.Any();
 
-    /// <summary>The total of all rewards, in rubies.</summary>
+    /// <summary>The total reward of all unopened offers, in rubies.</summary>
     public int Payout => OpenOffers.Sum(offer => offer.RewardValue);
 
-    /// <summary>Whether the server is being asked.</summary>
+    /// <summary>Whether a request is under way.</summary>
     public bool IsFetching { get; private set; }
 
-    /// <summary>Whether the server didn't answer.</summary>
+    /// <summary>Whether the last request failed.</summary>
     public bool HasFailed { get; private set; }
 
     protected override void Created() => Instance = this;
@@ -49,14 +49,14 @@ public sealed class FyberController : Component
         Hear(ServerCommunicationController.OnPlayerRegistered, _ => RefreshIfSeen());
     }
 
-    /// <summary>It may be a different server.</summary>
+    /// <summary>Forgets the old offers, because this may be a different server.</summary>
     void HandleOnServerReached()
     {
         ReceivedOffers([]);
         RefreshIfSeen();
     }
 
-    /// <summary>Fetches the offers if the player is looking at the shop or the offers. Otherwise there is no hurry.</summary>
+    /// <summary>Fetches the offers if the player is on a screen that shows them.</summary>
     void RefreshIfSeen()
     {
         if (OnOffersFetched.IsHeard)
@@ -72,7 +72,7 @@ public sealed class FyberController : Component
         server.GetOffers(BuildURLWithParameters(), ReceivedOffers);
     }
 
-    /// <param name="offers">Null if the server couldn't answer: then the known offers stay.</param>
+    /// <param name="offers">Null if the request failed; the old offers are kept then.</param>
     public void ReceivedOffers(JsonArray? offers)
     {
         (IsFetching, HasFailed) = (false, offers == null);
@@ -85,7 +85,7 @@ public sealed class FyberController : Component
         OnOffersFetched.Raise();
     }
 
-    /// <summary>Opens the offers; false if there are none.</summary>
+    /// <summary>Opens the screen with the offers. False if there are none.</summary>
     public bool ShowOfferwall()
     {
         if (!FyberOffersAvailable)
@@ -95,7 +95,7 @@ public sealed class FyberController : Component
     }
 
     /// <summary>
-    /// The signed address of the offers in the player's language. The time makes each address unique, so that no answer comes from a cache.
+    /// The signed address of the offers in the player's language. The time makes each address unique, which prevents cached answers.
     /// </summary>
     public static string BuildURLWithParameters()
     {

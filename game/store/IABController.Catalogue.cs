@@ -3,15 +3,15 @@ namespace Skirmora.Inapp_Billing;
 // The catalogue of items.
 public sealed partial class IABController
 {
-    /// <summary>The hero packs, by the hero's number.</summary>
+    /// <summary>The names of the hero packs, in the order of the heroes' ids.</summary>
     static readonly string[] HeroPacks = ["nurgrim", "mjoelnar", "bjoern", "voodoo", "freya", "beastmaster"];
 
     readonly Dictionary<string, IABItem> itemsById = [];
 
-    /// <summary>The catalogue, which is also the list of things that the store sells.</summary>
+    /// <summary>All items of the catalogue.</summary>
     public IReadOnlyList<IABItem> DefaultIABItems { get; private set; } = [];
 
-    /// <summary>Whether there is a test store; without it nothing is sold for money.</summary>
+    /// <summary>Whether the test store is available. Without it, nothing is sold for money.</summary>
     public bool IsStoreOpen { get; set; }
 
     void ReadCatalogue()
@@ -23,7 +23,7 @@ public sealed partial class IABController
             itemsById.TryAdd(item.ProductID, item);
     }
 
-    /// <summary>The item with this id, shared by everybody; null and a warning if the id isn't known.</summary>
+    /// <summary>The item with this id. If the id is unknown, logs a warning and returns null.</summary>
     public IABItem? GetItemInfo(string productId)
     {
         var item = itemsById.GetValueOrDefault(productId);
@@ -32,7 +32,7 @@ public sealed partial class IABController
         return item;
     }
 
-    /// <summary>The items of a category that the player can have now, including those already owned.</summary>
+    /// <summary>The items of a category that are available to the player, including those already owned.</summary>
     public List<IABItem> GetInAppProductListOfIabCategory(Enums.IABCategory category) =>
         category is >= Enums.IABCategory.BuffXp and <= Enums.IABCategory.InappBuff
             ? BuffController.Instance?.GetBuffListAsIabItemCategory(category) ?? []
@@ -40,13 +40,13 @@ public sealed partial class IABController
 
     bool IsOffered(IABItem item) => IsStoreOpen || !item.IsForMoney;
 
-    /// <summary>The pack with this hero.</summary>
+    /// <summary>The pack that contains this hero.</summary>
     public IABItem? GetHeroIabItem(int heroId) =>
         HeroPacks.ElementAtOrDefault(heroId - (int)Hero.HeroIds.Vikings_Nurgrim) is { } name ? GetItemInfo($"skirmora.pack.{name}") : null;
 
     public static bool IsHeroPackage(IABItem? item) => item?.Contents.HeroIds.Count > 0;
 
-    /// <summary>The first pack with at least the gold, or the rubies, that the player is short of.</summary>
+    /// <summary>The first pack with enough gold or rubies to cover what the player is short of.</summary>
     public IABItem? GetIabItemOffer(Reward reward)
     {
         foreach (var item in DefaultIABItems)
@@ -55,7 +55,7 @@ public sealed partial class IABController
         return null;
     }
 
-    /// <summary>The amount of a currency in a pack of that currency; -1 for other items.</summary>
+    /// <summary>How much of a currency a pack of that currency contains; -1 for other items.</summary>
     static int GetAmountInPack(IABItem item, RewardType currency) => (item.IabCategory, currency) switch
     {
         (Enums.IABCategory.Goldpack, RewardType.Gold) => item.Contents.Gold,

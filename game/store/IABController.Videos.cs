@@ -3,7 +3,7 @@ namespace Skirmora.Inapp_Billing;
 // Rewards for films.
 public sealed partial class IABController
 {
-    /// <summary>The reasons for watching a film.</summary>
+    /// <summary>What a player can watch a film for.</summary>
     public enum VideoType
     {
         LegionRefill,
@@ -16,7 +16,7 @@ public sealed partial class IABController
         VideoSkillCard,
     }
 
-    /// <summary>The names of these reasons in the statistics.</summary>
+    /// <summary>The names of these purposes in the statistics.</summary>
     static readonly Dictionary<VideoType, string> VideoSources = new()
     {
         [VideoType.AdChest] = "ChestShop",
@@ -27,14 +27,14 @@ public sealed partial class IABController
         [VideoType.VideoSkillCard] = "SkillCard",
     };
 
-    /// <summary>Raised when a film was watched to its end, so that whoever offered it can pay.</summary>
+    /// <summary>Raised when a film was watched to its end. The listener that offered the film grants the reward.</summary>
     public static Signal<VideoType> OnVideoRewardAvailable { get; } = new();
 
     /// <summary>Offers the player a film for this purpose.</summary>
     public void PurchaseWithVideoAd(VideoType videoType) =>
         AdsController.Instance?.ShowRewardedAd(Texts.Get($"Film.Pays.{videoType}"), Pictures.Find("icon/cards"), () => GetVideoAdReward(videoType));
 
-    /// <summary>Offers the player a chest for a film, if one is due.</summary>
+    /// <summary>Offers the player a film in return for a chest, if a free chest is due.</summary>
     public void PurchaseWithVideoAd(ChestOffer chest)
     {
         if (DailyRewardController.IsDailyRewardAvailable)

@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora.Inapp_Billing;
 
-/// <summary>Sells and grants the items of the shop. Payment and goods are stored in one save.</summary>
+/// <summary>Sells and grants the shop's items. An item and its payment are saved together.</summary>
 public sealed partial class IABController : Component
 {
     const string OwnedKey = "ownedPersisitentIabItems", StatisticKey = "InappStatistics";
@@ -16,7 +16,7 @@ public sealed partial class IABController : Component
     public static IABController? Instance { get => field.OrNone(); private set; }
 
     /// <summary>
-    /// Raised with the item that was granted, and the time, including packs within other items. The player has it, but it isn't saved yet.
+    /// Raised for each item that was granted, including packs within other items, with its id and the time. The item isn't saved yet.
     /// </summary>
     public static Signal<string, DateTime> OnInappItemPurchased { get; } = new();
 
@@ -24,12 +24,12 @@ public sealed partial class IABController : Component
 
     protected override void Created() => Instance = this;
 
-    /// <summary>Whether the player has this item for good.</summary>
+    /// <summary>Whether the player owns this item permanently.</summary>
     public bool IsOwningPackage(string productId) => ownedPersisitentIabItems.Contains(productId);
 
     // Buying.
 
-    /// <summary>Sells an item according to its type: for rubies at once, for money in the store.</summary>
+    /// <summary>Sells an item according to its type: immediately for rubies, or through the store for money.</summary>
     public void Purchase(string productId)
     {
         if (GetItemInfo(productId) is not { } item)
@@ -76,7 +76,7 @@ public sealed partial class IABController : Component
             UIFeedbackController.Instance?.Find<UITestStore>().Open(item);
     }
 
-    /// <summary>Whether the store can sell an item now. If it doesn't have the item, the player is told that nothing was charged.</summary>
+    /// <summary>Whether the store can sell an item now. If not, the player is told that nothing was charged.</summary>
     bool CheckSale(IABItem item)
     {
         if (item.IsOwningContent())
@@ -87,7 +87,7 @@ public sealed partial class IABController : Component
         return isThere;
     }
 
-    /// <summary>The store has sold an item.</summary>
+    /// <summary>Grants an item that the store has sold.</summary>
     public void CompletePurchase(IABItem item)
     {
         if (!CheckSale(item))
@@ -109,7 +109,7 @@ public sealed partial class IABController : Component
 
     // Granting.
 
-    /// <summary>Grants an item, saves it together with its payment, and only then shows it.</summary>
+    /// <summary>Grants an item, saves it together with its payment, and then shows it.</summary>
     public void ApplyItem(string productId)
     {
         if (GetItemInfo(productId) is not { } item)
@@ -123,7 +123,7 @@ public sealed partial class IABController : Component
             UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.ShopBought, item);
     }
 
-    /// <summary>Grants an item without payment. The caller saves.</summary>
+    /// <summary>Grants an item for free. The caller saves.</summary>
     public void AddGift(string productId)
     {
         if (GetItemInfo(productId) is not { } item)
@@ -135,7 +135,7 @@ public sealed partial class IABController : Component
     /// <param name="granted">The items that were already granted, because packs may contain each other.</param>
     void Grant(IABItem item, HashSet<string> granted)
     {
-        // Getting a hero again still grants the rest of his pack; a boost has nothing else to give.
+        // A hero pack that is bought again still grants its other contents. A boost has no other contents.
         if (!granted.Add(item.ProductID) || IsOwningPackage(item.ProductID) && !IsHeroPackage(item))
             return;
         GiveUserIabResultContent(item.Contents);
@@ -153,7 +153,7 @@ public sealed partial class IABController : Component
         OnInappItemPurchased.Raise(item.ProductID, purchaseTime);
     }
 
-    /// <summary>Gives everything but the packs.</summary>
+    /// <summary>Grants everything except packs.</summary>
     static void GiveUserIabResultContent(IabResult result)
     {
         if (result.Gold > 0)
@@ -183,7 +183,7 @@ public sealed partial class IABController : Component
         return new() { [OwnedKey] = owned, [StatisticKey] = statistic };
     }
 
-    /// <param name="record">From another machine; null for the state stored on this one.</param>
+    /// <param name="record">A record from another machine; null to load the one stored on this machine.</param>
     public void LoadValues(JsonObject? record)
     {
         var owned = record.List(OwnedKey) ?? Json.Parse(Settings.Text(OwnedKey, "[]"), out _) as JsonArray;

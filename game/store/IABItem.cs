@@ -12,50 +12,50 @@ public sealed class IABItem
     public Enums.IABCategory IabCategory { get; init; }
     public string Title { get; init; } = "";
 
-    /// <summary>The contents as amounts and types, such as "1500 Gold, 20 Rubies"; see <see cref="IabResult"/>.</summary>
+    /// <summary>The contents as a list of amounts and types, such as "1500 Gold, 20 Rubies"; see <see cref="IabResult"/>.</summary>
     public string Description { get; set; } = "";
     public float Price { get; init; }
 
-    /// <summary>How it is paid: "consumable", "non-consumable", "Exchange" for rubies, "Video" and others.</summary>
+    /// <summary>How the player gets it: "consumable" and "non-consumable" for money, "Exchange" for rubies, "Video", and others.</summary>
     public string Type { get; init; } = "";
 
     /// <summary>The name of a <see cref="RewardType"/>, or "EUR".</summary>
     public string Currency { get; init; } = "";
 
-    /// <summary>The name of its picture.</summary>
+    /// <summary>The name of the item's picture.</summary>
     public string ShopIcon { get; init; } = "";
 
-    /// <summary>The player's level that starts its sale; 0 if there is none.</summary>
+    /// <summary>The player level at which its sale starts; 0 if it never goes on sale.</summary>
     public int SaleLevel { get; init; }
 
-    /// <summary>Its contents, read only once.</summary>
+    /// <summary>The parsed contents.</summary>
     public IabResult Contents => field ??= new(Description);
 
     /// <summary>Whether the store sells it for money.</summary>
     public bool IsForMoney => Type is "consumable" or "non-consumable";
 
-    /// <summary>Whether it is permanent, and can only be bought once.</summary>
+    /// <summary>Whether it lasts forever, and so can only be bought once.</summary>
     public bool IsLasting => Type == "non-consumable";
 
     /// <summary>The price in one of the game's currencies; null if it costs money.</summary>
     public Reward? Costs => Enum.TryParse<RewardType>(Currency, out var currency) ? new(currency, (int)Price) : null;
 
-    /// <summary>The price in words.</summary>
+    /// <summary>The price as text.</summary>
     public string PriceText => Costs is { } costs ? Helpers.WriteAmount(costs.RewardValue) : Helpers.WritePrice(Price);
 
-    /// <summary>The id of the same item when it isn't on sale, which its texts use, too.</summary>
+    /// <summary>The id of the regular item if this one is the sale version. It is also the key of its texts.</summary>
     public string BaseId => ProductID.Replace(SaleEnding, "");
 
-    /// <summary>Whether it stands for a potion, whose id it has; <see cref="BuffController"/> sells it.</summary>
+    /// <summary>Whether it is a potion. The product id is the potion's id then, and <see cref="BuffController"/> sells it.</summary>
     public bool IsPotion => IabCategory is >= Enums.IABCategory.BuffXp and <= Enums.IABCategory.InappBuff;
 
-    /// <summary>Whether the player already has its contents for good: a boost, or the heroes with everything that they can learn.</summary>
+    /// <summary>Whether the player already owns its contents permanently.</summary>
     public bool IsOwningContent() => IABController.IsHeroPackage(this)
         ? Contents.HeroIds.TrueForAll(id => Player.Instance?.CurrentNation?.GetHeroByID(id) is { IapUnlocked: true })
         : IABController.Instance?.IsOwningPackage(ProductID) == true;
 
-    /// <summary>Sells it to the player.</summary>
-    /// <param name="offer">A price other than its own.</param>
+    /// <summary>Sells the item to the player.</summary>
+    /// <param name="offer">A special price; null for the usual one.</param>
     public void Buy(Reward? offer = null)
     {
         if (IsPotion)

@@ -9,7 +9,7 @@ public sealed class IabResult
     public int Rubies { get; private set; }
     public int XP { get; private set; }
 
-    /// <summary>The ids of potions, one of each.</summary>
+    /// <summary>The ids of the potions, of which the player gets one each.</summary>
     public List<int> Potions { get; } = [];
     public List<int> HeroIds { get; } = [];
 
@@ -37,14 +37,14 @@ public sealed class IabResult
                 yield return id;
     }
 
-    /// <summary>The words before each occurrence of a type.</summary>
+    /// <summary>The word before each occurrence of a type.</summary>
     public static List<string> ExtractItemInfoFromDescription(string description, string type)
     {
         var words = description.Split(' ', ',');
         return [.. words.Zip(words.Skip(1)).Where(pair => pair.Second == type).Select(pair => pair.First)];
     }
 
-    /// <summary>The contents in the player's language, by their kind.</summary>
+    /// <summary>The contents in the player's language, grouped by kind.</summary>
     public OrderedDictionary<string, List<string>> GetLocalizedContentList()
     {
         var lines = new OrderedDictionary<string, List<string>>();

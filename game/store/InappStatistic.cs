@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora.Inapp_Billing;
 
-/// <summary>The player's purchases in the shop, and how much money went to the store.</summary>
+/// <summary>Totals of what the player has bought, and of the money spent on it.</summary>
 public sealed record InappStatistic(int GoldPurchased = 0, int RubiesPruchased = 0, float OverallMoneyInEuroSpend = 0)
 {
     public static InappStatistic Deserialize(JsonNode? json) => new(json.Int("Gold"), json.Int("Rubies"), json.Float("Money"));

@@ -3,25 +3,25 @@ using System.Text.Json.Nodes;
 namespace Skirmora;
 
 /// <summary>
-/// Fetches the gifts that the server owes the player, such as a league's gold or presents from its owner. Each gift is handed out once, and confirmed
-/// once it can't be lost any more.
+/// Fetches the gifts that the server owes the player, such as a league's gold or the operator's presents. Each gift is given once, and confirmed
+/// when it can no longer be lost.
 /// </summary>
 public sealed class OfferController : Component
 {
     const string RecordKey = "FinishedOffers";
 
-    /// <summary>How many gifts are remembered by their numbers. Only the latest can come again, if the confirmation was lost.</summary>
+    /// <summary>How many received gifts are remembered. Only recent gifts can arrive twice, when their confirmation was lost.</summary>
     const int MostKnown = 200;
 
-    /// <summary>The server's clock may be slightly behind.</summary>
+    /// <summary>How long to wait after the end of a league, because the server's clock may be slightly behind.</summary>
     const float SecondsOfDoubt = 10;
 
-    /// <summary>The pause after a lost answer.</summary>
+    /// <summary>The minimum pause between two requests for gifts.</summary>
     const float SecondsBetweenQuestions = 15;
 
     const int MostAmount = 1_000_000;
 
-    /// <summary>The server may be anybody's, and mustn't keep the game busy, or fill the disk.</summary>
+    /// <summary>Servers aren't trusted: they mustn't keep the game busy or fill the disk.</summary>
     const int MostAtOnce = 50, LongestNumber = 50;
 
     readonly List<string> finishedOffers = [];
@@ -34,14 +34,14 @@ public sealed class OfferController : Component
     public static OfferController? Instance { get => field.OrNone(); private set; }
 
     /// <summary>
-    /// Whether the server was already asked. The first gifts, at the start of the program, take the player to where they can be used. Later that
-    /// would only interrupt the player.
+    /// Whether the server's list has arrived before. Gifts in the first list take the player to the screen where they can be used. Later, this
+    /// would be an interruption.
     /// </summary>
     public bool IsListKnown { get; private set; }
 
     /// <summary>
-    /// The server forgets confirmed gifts. So the gift must already be on the disk, which no battle waits for, and in a state that no other
-    /// machine's state will replace.
+    /// Whether gifts must stay on the server for now. They have to be saved before they are confirmed, which isn't possible during a battle, or while
+    /// another machine's state may replace this one.
     /// </summary>
     static bool MustWait => CloudSave.MayReplaceState || GameController.Instance is { CurrentMatch: GameController.MatchState.Running };
 
@@ -53,14 +53,14 @@ public sealed class OfferController : Component
         Hear(ServerCommunicationController.OnPlayerUpdated, CheckFinishedOffers);
         Hear(LeagueController.OnLeagueEnded, () => After(SecondsOfDoubt, () => isMoreOwed = true));
         Hear(Multiplayer.OnNewsCame, HandleOnNewsCame);
-        // The account may be another player's now.
+        // The player may have switched to another account.
         Hear(FacebookController.OnLoginChanged, CheckFinishedOffers);
         Hear(Desk.OnCameToFront, () => this.AnswerSoon(CheckFinishedOffers));
         Hear(TimeController.OnTickAction, FetchRest);
         Hear(CloudSave.OnTaken, HandleOnTaken);
     }
 
-    /// <summary>The server now has the state with the gifts, so it may forget that it owes them.</summary>
+    /// <summary>The server now has the saved game with the gifts, so they can be confirmed.</summary>
     void HandleOnTaken()
     {
         if (isMoreOwed && !MustWait)
@@ -83,7 +83,7 @@ public sealed class OfferController : Component
 
     public static void CheckFinishedOffers() => ServerCommunicationController.Instance?.GetFinishedOffers();
 
-    /// <summary>Takes the server's list. A gift and its number are stored in one save before the server is told.</summary>
+    /// <summary>Takes the gifts on the server's list. Each is saved together with its number before it is confirmed.</summary>
     public void ReceivedFinishedOffers(JsonObject? data, Uri server)
     {
         var offers = data.List("transactions") ?? [];
@@ -94,11 +94,11 @@ public sealed class OfferController : Component
             var id = offer.Text("transactionId");
             if (id.Length is 0 or > LongestNumber)
                 continue;
-            // Each server has its own numbers.
+            // Different servers may use the same numbers.
             var number = $"{server.Authority}/{id}";
             if (!finishedOffers.Contains(number))
             {
-                // Gifts that there is no room for stay on the server until others were opened.
+                // Without room, the gift stays on the server until the player has opened others.
                 if (!DailyRewardController.HasRoom)
                 {
                     isMoreOwed = true;
@@ -110,7 +110,7 @@ public sealed class OfferController : Component
                 Give(offer);
                 SaveController.Instance?.Save();
             }
-            // Only confirms gifts that are stored on the disk, which may be full, and on the server, from which the player's other machines get them.
+            // A gift is only confirmed once it is saved on the disk, which may be full, and in the server's copy for the player's other machines.
             if (Settings.Flush() && CloudSave.IsUpToDate)
                 ServerCommunicationController.Instance?.ConfirmOffer(id);
             else
@@ -137,12 +137,12 @@ public sealed class OfferController : Component
             type, Math.Min(offer.Int("amount"), MostAmount), autoRedirectToScreen: isGift && !IsListKnown, title: TitleOf(reason));
         if (reason != "invite")
             return;
-        // This saves, so it comes after the gift.
+        // This saves the game, so the gift must be added first.
         ShareController.Instance?.IncreaseShareRewardCount();
         PlayerStats.Announce("FriendsInvite", (uint)(ShareController.Instance?.RewardCount ?? 0), Balancing.Instance.InviteCountsForAchievement);
     }
 
-    /// <summary>The key of the text above the gift; empty for the usual title.</summary>
+    /// <summary>The text key of the gift's title; empty for the usual title.</summary>
     static string TitleOf(string reason) => reason switch
     {
         "league_gold" => "League.Prize",

@@ -7,22 +7,22 @@ public sealed partial class PlayerOfferController
 {
     const string DayKey = "DailyRewardRewardedDay";
 
-    /// <summary>The gifts of all days. A hero whom the player already has is replaced by the price that he is offered for.</summary>
+    /// <summary>The gifts of all days. Players who already own a hero get rubies worth his sale price instead.</summary>
     public static List<Reward> Gifts => [.. Balancing.Instance.DailyRewards6Days.Select((gift, day) =>
         day >= DailyRewardRewardedDay && IsOwned(gift) ? Balancing.Instance.HeroOfferFixedDiscount : gift)];
 
     static bool IsOwned(Reward gift) =>
         gift.RewardType == RewardType.IabItem && IABController.Instance?.GetItemInfo(gift.Payload)?.IsOwningContent() == true;
 
-    /// <summary>On how many days the player has received a gift.</summary>
+    /// <summary>The number of days on which the player has received a gift.</summary>
     public static int DailyRewardRewardedDay { get => Math.Max(0, Settings.Int(DayKey)); set => Settings.SetInt(DayKey, value); }
 
-    /// <summary>Whether a new day has begun since the last gift, and there is another one.</summary>
+    /// <summary>Whether a gift is left, and a new day has begun since the last one.</summary>
     public static bool IsDailyRewardAvailable =>
         Balancing.Instance.DailyReward7DaysEnabled && DailyRewardRewardedDay < Balancing.Instance.DailyRewards6Days.Count
         && Helpers.IsAtLeastOneDayLater(DailyRewardController.LastDailyRewardReceivedUtc, TimeController.GetServerOrLocalUtcTime());
 
-    /// <summary>Gives the player the gift of the day, once, and saves it. False if none is due.</summary>
+    /// <summary>Gives the player today's gift and saves the game. False if no gift is due.</summary>
     public static bool PlayerReceivedTodaysDailyReward()
     {
         if (!IsDailyRewardAvailable)
@@ -34,7 +34,7 @@ public sealed partial class PlayerOfferController
         return true;
     }
 
-    /// <summary>A player who takes a saved game to another machine doesn't start over there, and has already had today's gift.</summary>
+    /// <summary>Part of the saved game, so that the gifts don't start over, or come twice a day, on another machine.</summary>
     static void LoadDays(JsonObject? record)
     {
         if (record?.ContainsKey(DayKey) == true)

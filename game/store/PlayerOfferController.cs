@@ -2,15 +2,15 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora.Inapp_Billing;
 
-/// <summary>Knows what is on sale for this player, and until when. Each item is only on sale once.</summary>
+/// <summary>Keeps track of this player's sales. Each item only goes on sale once.</summary>
 public sealed partial class PlayerOfferController : Component
 {
     const string SalesKey = "PlayerOffers", StarterKey = "StarterPackageExpired";
 
-    /// <summary>The hero pack that newcomers are offered.</summary>
+    /// <summary>The hero pack that is offered to new players.</summary>
     public static readonly string STARTER_PACKAGE_SKU = "skirmora.pack.bjoern";
 
-    /// <summary>In the order in which they started; sales that are over stay in the list.</summary>
+    /// <summary>All sales in the order in which they started, including those that are over.</summary>
     readonly List<ActiveSale> activeSales = [];
 
     /// <summary>Raised when a sale has begun or ended.</summary>
@@ -34,7 +34,7 @@ public sealed partial class PlayerOfferController : Component
     }
 
     /// <summary>
-    /// Starts a sale, unless there was already one for the item. This may happen in the middle of a purchase, so nothing is written to the disk.
+    /// Starts a sale, unless the item has been on sale before. Doesn't save, because it may be called in the middle of a purchase.
     /// </summary>
     public void AddNewSale(string newSaleProductId, DateTime saleEnd)
     {
@@ -45,7 +45,7 @@ public sealed partial class PlayerOfferController : Component
         OnPlayerOfferStateChanged.Raise();
     }
 
-    /// <summary>Whether the sale was ever started; it may be over.</summary>
+    /// <summary>Whether the sale has ever started, even if it is over.</summary>
     public bool IsSaleAdded(string saleProductId) => GetActiveSale(saleProductId) != null;
 
     public ActiveSale? GetActiveSale(string productId) => activeSales.Find(sale => sale.SaleProductId == productId);
@@ -81,7 +81,7 @@ public sealed partial class PlayerOfferController : Component
         OnPlayerOfferStateChanged.Raise();
     }
 
-    /// <summary>A level may start the sale of a ruby pack. A player who is already past it has missed the sale.</summary>
+    /// <summary>Starts all sales that begin at this level.</summary>
     void HandleOnLevelUp(int level)
     {
         if (SaveController.Instance is not { SavegameLoaded: true } || IABController.Instance is not { IsStoreOpen: true } shop)
@@ -109,14 +109,14 @@ public sealed partial class PlayerOfferController : Component
         return IABController.Instance?.IsOwningPackage(STARTER_PACKAGE_SKU) == true;
     }
 
-    /// <summary>A player who is already advanced at the first start after the tutorial doesn't need the starter package.</summary>
+    /// <summary>Decides once whether the player is still new enough for the starter package.</summary>
     public void JudgeNewcomer()
     {
         if (!Settings.Has(StarterKey))
             StarterPackageExpired = Level.PlayerLevel >= Balancing.Instance.StarterPackagePlayerLevelCap;
     }
 
-    /// <summary>Offers the starter package while it is available. True if this is the first time. Called once per start or day.</summary>
+    /// <summary>Offers the starter package while it is available. True if it was offered for the first time. Call this once per start or day.</summary>
     public bool CheckStartPackageOffer()
     {
         if (IABController.Instance is not { IsStoreOpen: true } || TutorialController.IsInTutorial)

@@ -2,14 +2,14 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-/// <summary>Manages the tasks that pay rubies: which can be done here, which are in progress, and which were paid.</summary>
+/// <summary>Manages the tasks that earn rubies: which are available, which are in progress, and which are done.</summary>
 public sealed class PreOfferwallController : Component
 {
     const string SaveKey = "OfferwallTasks";
 
     readonly PreOfferwallTask[] tasks = [.. Enum.GetValues<PreOfferwallType>().Select(type => new PreOfferwallTask(type))];
 
-    /// <summary>Raised when a task was started, has paid, or has failed.</summary>
+    /// <summary>Raised when a task has started, succeeded or failed.</summary>
     public static Signal<PreOfferwallTask> OnOfferStateChanged { get; } = new();
 
     public static PreOfferwallController? Instance { get => field.OrNone(); private set; }
@@ -22,14 +22,14 @@ public sealed class PreOfferwallController : Component
         Hear(RemoteNotificationController.OnNotificationsDecided, HandleOnNotificationsDecided);
     }
 
-    /// <summary>Starts the task wherever the player switches notifications on.</summary>
+    /// <summary>Starts the task for notifications when the player switches them on, no matter on which screen.</summary>
     void HandleOnNotificationsDecided(bool isOn)
     {
         if (isOn && Find(PreOfferwallType.ActivatePush) is { State: PreOfferwallState.Open } task)
             Begin(task);
     }
 
-    /// <summary>All tasks that the player can do here, or has done, in the order of the tuning file.</summary>
+    /// <summary>All tasks that are available, in progress or done, in the order of the tuning file.</summary>
     public IEnumerable<PreOfferwallTask> GetOfferList() => tasks
         .Where(task => Balancing.Instance.GetPreOfferwallTaskIndex(task.Type) >= 0 && (task.State != PreOfferwallState.Open || CanBeDone(task.Type)))
         .OrderBy(task => Balancing.Instance.MoveDonePreOfferwallTasksDown && task.State == PreOfferwallState.Done)
@@ -47,7 +47,7 @@ public sealed class PreOfferwallController : Component
         _ => false,
     };
 
-    /// <summary>In rubies.</summary>
+    /// <summary>The reward for a task, in rubies.</summary>
     public static int GetRewardByType(PreOfferwallType type) => type switch
     {
         PreOfferwallType.FacebookLike => Balancing.Instance.RubiesForFacebookLike,
@@ -59,7 +59,7 @@ public sealed class PreOfferwallController : Component
         _ => 0,
     };
 
-    /// <summary>Starts a task, unless it is in progress or was paid.</summary>
+    /// <summary>Starts a task, unless it is in progress or done.</summary>
     public void StartAction(PreOfferwallType type)
     {
         var task = Find(type);
@@ -73,7 +73,9 @@ public sealed class PreOfferwallController : Component
         Tell(task);
     }
 
-    /// <summary>Carries out the task. False if something other than time decides whether it is done.</summary>
+    /// <summary>
+    /// Carries out a task. True if the reward now only takes time. False if the task failed, or is completed in another way.
+    /// </summary>
     static bool Act(PreOfferwallType type)
     {
         switch (type)
@@ -109,7 +111,7 @@ public sealed class PreOfferwallController : Component
                 FinishTask(task);
     }
 
-    /// <summary>Pays for a task; for notifications only if they are still switched on.</summary>
+    /// <summary>Rewards the player for a task. The one for notifications fails if they have been switched off again.</summary>
     static void FinishTask(PreOfferwallTask task)
     {
         if (task.Type == PreOfferwallType.ActivatePush && OptionController.Instance is not { IsNotificationActivate: true })

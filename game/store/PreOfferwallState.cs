@@ -1,13 +1,13 @@
 namespace Skirmora;
 
-/// <summary>The state of a task that pays rubies. The numbers are saved.</summary>
+/// <summary>The state of a task that earns rubies. The numbers are saved.</summary>
 public enum PreOfferwallState
 {
     Open,
 
-    /// <summary>Started; it pays some time later.</summary>
+    /// <summary>Started; the reward comes after a while.</summary>
     Pending,
 
-    /// <summary>Paid for good.</summary>
+    /// <summary>Rewarded, and can't be repeated.</summary>
     Done,
 }

@@ -2,10 +2,10 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-/// <summary>Something that the player can do for rubies.</summary>
+/// <summary>A task that earns the player rubies.</summary>
 public sealed class PreOfferwallTask(PreOfferwallType type)
 {
-    /// <summary>Tasks below this number pay once, all others again and again.</summary>
+    /// <summary>Tasks from this number on can be repeated.</summary>
     const int FirstRepeated = 10;
 
     public PreOfferwallType Type => type;
@@ -16,7 +16,7 @@ public sealed class PreOfferwallTask(PreOfferwallType type)
 
     static TimeSpan Delay => TimeSpan.FromSeconds(Math.Max(1, Balancing.Instance.PreOfferwallStandardRewardDelay));
 
-    /// <summary>From 0 to 1, while it is in progress. A player who has set back the clock doesn't have to wait longer.</summary>
+    /// <summary>The progress of a pending task, from 0 to 1. If the clock was set back, the task completes at once.</summary>
     public float Progress =>
         TimeController.GetServerOrLocalUtcTime() - Started is var gone && gone >= TimeSpan.Zero ? (float)Math.Min(1, gone / Delay) : 1;
 
@@ -24,7 +24,7 @@ public sealed class PreOfferwallTask(PreOfferwallType type)
 
     public void Finish() => State = (int)type < FirstRepeated ? PreOfferwallState.Done : PreOfferwallState.Open;
 
-    /// <summary>The task has failed.</summary>
+    /// <summary>Makes a failed task available again.</summary>
     public void Reset() => State = PreOfferwallState.Open;
 
     public JsonObject GetJson() => new()

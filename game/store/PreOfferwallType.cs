@@ -1,6 +1,8 @@
 namespace Skirmora;
 
-/// <summary>The tasks that pay rubies: below 10 once, below 20 again and again, from 20 on offerwalls. The numbers are saved.</summary>
+/// <summary>
+/// The tasks that earn rubies. Those below 10 can be done once, those below 20 repeatedly; from 20 on, they are offerwalls. The numbers are saved.
+/// </summary>
 public enum PreOfferwallType
 {
     FacebookLike = 0,

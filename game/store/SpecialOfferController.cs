@@ -2,34 +2,36 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora.Inapp_Billing;
 
-/// <summary>Offers the player a hero whose time has just run out, for some rubies and only for some hours. There is one such offer at a time.</summary>
+/// <summary>
+/// When a hero's time as the leader has run out, offers him at a reduced price for a few hours. There is only one such offer at a time.
+/// </summary>
 public sealed class SpecialOfferController : Component
 {
     const string SaveKey = "SpecialOfferSave";
 
-    /// <summary>The screens where the offer may be announced. After a battle, other news comes first.</summary>
+    /// <summary>The screens on which the offer may be announced. They don't include those after a battle, where other news comes first.</summary>
     static readonly GameScreen[] Places = [GameScreen.MainScreen, GameScreen.Shop, GameScreen.Potions, GameScreen.Hero, GameScreen.SkillCardMenu];
 
-    /// <summary>Kept until its end has been announced.</summary>
+    /// <summary>The latest offer, which is kept until its end has been announced.</summary>
     static SpecialOffer? last;
 
     static SpecialOfferController() => App.OnRestart(() => (last, SpecialOfferAnnounced) = (null, false));
 
-    /// <summary>Raised when an offer begins or ends, with its item.</summary>
+    /// <summary>Raised with true when an offer begins and false when it ends, and with the item's id.</summary>
     public static Signal<bool, string> OnSpecialOfferUpdated { get; } = new();
 
-    /// <summary>Null while there is no offer.</summary>
+    /// <summary>The current offer; null if there is none.</summary>
     public static SpecialOffer? ActiveSpecialOffer => last is { HasEnded: false } ? last : null;
 
-    /// <summary>The end of an offer that begins now.</summary>
+    /// <summary>When an offer that began now would end.</summary>
     static DateTime NextEnd => TimeController.GetServerOrLocalUtcTime().AddMinutes(Balancing.Instance.HeroOfferDurationInMinutes);
 
     public static bool IsSpecialOfferActive => ActiveSpecialOffer != null;
 
-    /// <summary>Whether the player has heard about the offer.</summary>
+    /// <summary>Whether the offer has been announced to the player.</summary>
     public static bool SpecialOfferAnnounced { get; private set; }
 
-    /// <summary>What an item costs while it is on offer; null when it isn't.</summary>
+    /// <summary>The special price of an item; null if it isn't on offer.</summary>
     public static Reward? GetPriceOf(IABItem? item) =>
         ActiveSpecialOffer is { } offer && offer.Reward.Payload == item?.ProductID ? offer.Currency : null;
 
@@ -52,18 +54,18 @@ public sealed class SpecialOfferController : Component
         OnSpecialOfferUpdated.Raise(true, pack.ProductID);
     }
 
-    /// <summary>When the program has just started, there is other news.</summary>
+    /// <summary>Announces the offer, but not right after the start of the program, when there is other news.</summary>
     static void HandleOnGameScreenChanged(GameScreen screen)
     {
         if (Places.Contains(screen) && MainUIController.Instance?.IsAfterAppStart() == false)
             CheckToShowSpecialOfferAnnouncer();
     }
 
-    /// <summary>Announces the offer once, unless something else is open, and returns whether it did.</summary>
+    /// <summary>Announces the offer once, unless another window is open. Returns whether it was announced.</summary>
     public static bool CheckToShowSpecialOfferAnnouncer() =>
         !SpecialOfferAnnounced && UIFeedbackController.Instance is { IsAnyFeedbackScreenOpen: false } && Show();
 
-    /// <summary>Opens the offer's window. A player who has seen it doesn't need the announcement any more.</summary>
+    /// <summary>Opens the offer's window, which also counts as its announcement.</summary>
     public static bool Show()
     {
         if (!IsSpecialOfferActive || UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.SpecialOfferAnnouncer, ActiveSpecialOffer) != true)
@@ -79,7 +81,7 @@ public sealed class SpecialOfferController : Component
             return;
         if (offer.HasEnded)
             End();
-        // For a player who has set back the clock, the offer only lasts as long as a new one.
+        // If the clock was set back, the offer is cut to the usual length.
         else if (offer.EndTime > NextEnd)
             offer.EndTime = NextEnd;
     }

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>The forge: three trees of upgrades, and beside them the benefits and the price of the chosen one.</summary>
+/// <summary>The forge's screen, with three trees of upgrades and the details of the selected one.</summary>
 public sealed class GuiForgeMenu : Widget, IScreen
 {
     static readonly ArmyUpgradeCategory[] Categories = [ArmyUpgradeCategory.Combat, ArmyUpgradeCategory.ArmySkill, ArmyUpgradeCategory.Special];
@@ -14,7 +14,7 @@ public sealed class GuiForgeMenu : Widget, IScreen
 
     public static GuiForgeMenu? Instance { get => field.OrNone(); private set; }
 
-    /// <summary>The buttons of all upgrades.</summary>
+    /// <summary>The buttons for all upgrades.</summary>
     public IEnumerable<GuiUpgradeSelector> AllUpgrades => trees.SelectMany(tree => tree.Selectors);
 
     public ArmyUpgrade? SelectedUpgrade { get; private set; }
@@ -46,13 +46,13 @@ public sealed class GuiForgeMenu : Widget, IScreen
     {
         AudioLocator.GetAudio().PlaySound(SoundId.UIBlacksmith);
         Hear(SaveController.OnSaveGameLoaded, Open);
-        // Players who have just bought rubies for it see the offer again. The next window may follow at once, or another screen.
+        // Repeat the offer to players who had to buy rubies first. Wait a frame, because another window or screen may open at once.
         Hear(UIFeedbackController.OnFeedbackScreenClosed, () => After(0, OfferWhatHasRunOut));
         Hear(UpgradeController.OnUpgradeStarted, (_, _) => AudioLocator.GetAudio().PlaySound(SoundId.AnvilTap));
         Hear(UpgradeController.OnUpgradeFinished, (_, _) => AudioLocator.GetAudio().PlaySound(SoundId.UpgradeFinished));
     }
 
-    /// <summary>By now all parts of the screen are listening.</summary>
+    /// <summary>Selects the first upgrade, which must wait until all parts of the screen are listening.</summary>
     protected override void Started() => Open();
 
     void Open()
@@ -62,7 +62,7 @@ public sealed class GuiForgeMenu : Widget, IScreen
         OnForgeMenuOpened.Raise();
     }
 
-    /// <summary>What the smith is working on, otherwise something that can be bought.</summary>
+    /// <summary>Chooses the upgrade that the smith is working on, otherwise the cheapest one for sale.</summary>
     static ArmyUpgrade? ChooseFirst()
     {
         if (UpgradeController.Instance is not { } forge)
@@ -73,7 +73,7 @@ public sealed class GuiForgeMenu : Widget, IScreen
             ?? upgrades.FirstOrDefault();
     }
 
-    /// <param name="parameter">True if the player has come from a battle.</param>
+    /// <param name="parameter">Whether the player has come from a battle.</param>
     public void InitScreen(object? parameter, object? parameter2)
     {
         IsResultFlow = parameter is true;
@@ -81,7 +81,7 @@ public sealed class GuiForgeMenu : Widget, IScreen
         OfferWhatHasRunOut();
     }
 
-    /// <summary>Repeats the offer until the player has decided.</summary>
+    /// <summary>Offers the player the upgrades that ended with the last battle, unless they have already bought or declined them.</summary>
     static void OfferWhatHasRunOut()
     {
         if (UpgradeController.Instance is { IsBuyBackOffered: true } && MainUIController.Instance is { CurrentGameScreen: GameScreen.Forge }
@@ -89,7 +89,7 @@ public sealed class GuiForgeMenu : Widget, IScreen
             panels.OpenFeedbackScreen(FeedbackScreen.ForgeOfferRentedSkills);
     }
 
-    /// <summary>Leads to the next battle, by way of the heroes if there are any.</summary>
+    /// <summary>Continues to the next battle, or first to the heroes if they are unlocked.</summary>
     static void ActionContinue()
     {
         if (HeroSkillController.IsHeroLogicUnlocked())

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>The badge on the button that leads to the forge.</summary>
+/// <summary>The badge on the button for the forge.</summary>
 public sealed class GuiForgeUpgradeIndicator : GuiUpgradeIndicator
 {
     protected override void Activated()

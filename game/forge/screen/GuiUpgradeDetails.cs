@@ -2,14 +2,14 @@ using Reason = Skirmora.UpgradeSystem.UpgradeOffer.Reason;
 
 namespace Skirmora.UI;
 
-/// <summary>The benefits of the chosen upgrade, its price, how long it takes and how long it lasts.</summary>
+/// <summary>The details of the selected upgrade: what it does, what it costs, how long it takes and how long it lasts.</summary>
 public sealed class GuiUpgradeDetails : Widget
 {
     public const float Height = 624;
 
     const float Width = 560;
 
-    /// <summary>Distances from the top: to the lower edge of the chart, to the prices, and to the bottom of the panel.</summary>
+    /// <summary>The distances from the top to the bottom of the chart, to the prices, and to the bottom of the panel.</summary>
     const float ChartFoot = 280, PriceTop = 424, Foot = 590;
 
     static readonly Color Gain = Color.Of(0x2F7D32);
@@ -40,7 +40,7 @@ public sealed class GuiUpgradeDetails : Widget
     };
     readonly UpgradePrice gold = new("Forge.Upgrade", 250), rubies = new("Forge.AtOnce", 180), keep = new("Forge.Keep", 280);
 
-    /// <summary>The way to skip the smith's work by watching a film.</summary>
+    /// <summary>The button for skipping the smith's work by watching a film.</summary>
     readonly Element film = new() { Size = new(96, 184) };
 
     readonly Grid prices = new() { Anchor = Spot.Bottom, Align = Spot.Bottom, Spacing = new(10, 0) };
@@ -109,7 +109,7 @@ public sealed class GuiUpgradeDetails : Widget
         PlaceTexts(hasPrices: smith.IsShown || offer.Gold != null || offer.Rubies != null);
     }
 
-    /// <summary>The benefits and the terms fill the space that prices and smith leave free.</summary>
+    /// <summary>Fits the texts into the space above the prices or the smith.</summary>
     void PlaceTexts(bool hasPrices)
     {
         var hasTerms = textTerms.Text != "";
@@ -123,7 +123,7 @@ public sealed class GuiUpgradeDetails : Widget
         (textTerms.Place, textTerms.Size) = (new(0, -top - effects), new(Width - 40, terms));
     }
 
-    /// <summary>There is room beside him for the button that skips his work.</summary>
+    /// <summary>Shows the smith if he is working, and moves the prices aside for him.</summary>
     void ShowSmith(Reason why)
     {
         smith.IsShown = why is Reason.UnderWay or Reason.SmithIsBusy;

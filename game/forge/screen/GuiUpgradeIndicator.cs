@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>A badge on a menu button: something is in progress there, or something new is waiting.</summary>
+/// <summary>A badge on a menu button, which shows that something is new or in progress there.</summary>
 public abstract class GuiUpgradeIndicator : Widget
 {
     readonly Image upgradeNewImage = new("badge/red") { Stretch = Vector2.One, IsActiveSelf = false };
@@ -19,7 +19,7 @@ public abstract class GuiUpgradeIndicator : Widget
 
     protected void DisableIndicators() => Show(null);
 
-    /// <summary>Shows only this badge, or none.</summary>
+    /// <summary>Shows one badge and hides the other; null hides both.</summary>
     void Show(Image? badge)
     {
         foreach (var known in (Image[])[upgradeNewImage, upgradeOngoingImage])

@@ -2,7 +2,7 @@ using Reason = Skirmora.UpgradeSystem.UpgradeOffer.Reason;
 
 namespace Skirmora.UI;
 
-/// <summary>An upgrade in its tree: how many levels the player has, and whether it is new, locked or in progress.</summary>
+/// <summary>The button for an upgrade in its tree, with the number of levels and whether it is new, locked or in progress.</summary>
 public sealed class GuiUpgradeSelector : Widget
 {
     const float SecondsOfUnlock = 0.5f;
@@ -105,7 +105,7 @@ public sealed class GuiUpgradeSelector : Widget
         text.Place = new(why == Reason.Locked ? 16 : 0, 14);
     }
 
-    /// <summary>The lock falls off, once.</summary>
+    /// <summary>Plays the animation of the lock falling off, which is only shown once.</summary>
     void StartUnlock(ArmyUpgrade upgrade)
     {
         upgrade.HasSeenUnlock = isUnlocking = true;

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>The web of a chart: shapes inside each other, with a sign at each corner.</summary>
+/// <summary>The background of a radar chart: nested polygons with an icon at each corner.</summary>
 sealed class PentagonDrawer : Element
 {
     const int Rings = 4;
@@ -9,7 +9,7 @@ sealed class PentagonDrawer : Element
 
     readonly Image[] signs;
 
-    /// <param name="icons">One icon for each axis, the first above the middle.</param>
+    /// <param name="icons">The icon of each axis, clockwise from the top.</param>
     public PentagonDrawer(float size, string[] icons)
     {
         const float signSize = 36;
@@ -24,7 +24,7 @@ sealed class PentagonDrawer : Element
         Polygon Field(float width, Color color) => new(icons.Length) { Size = new(width), Color = color };
     }
 
-    /// <summary>Makes the signs of axes that would grow pulsate, until it is called again.</summary>
+    /// <summary>Makes the icons of all axes with positive growth pulsate, until the next call.</summary>
     public void Beckon(float[] growth)
     {
         for (var i = 0; i < signs.Length; i++)

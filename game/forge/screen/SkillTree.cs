@@ -1,13 +1,13 @@
 namespace Skirmora.UI;
 
 /// <summary>
-/// The upgrades of one kind: two lead to a third, and from there two paths lead to the last. Beams join them, lit as far as the player has got.
+/// The upgrades of one category as a tree. Beams connect them, and light up behind each upgrade that the player has.
 /// </summary>
 sealed class SkillTree : Widget
 {
     const float Width = 264, NodeSize = 128, RowHeight = 142, Top = 52;
 
-    /// <summary>Positions relative to the middle of the tree, in the order of the catalogue: columns half a node wide, and rows.</summary>
+    /// <summary>The column and row of each upgrade, in the order of the catalogue. Column 0 is the middle.</summary>
     static readonly Vector2[] Places = [new(-1, 0), new(1, 0), new(0, 1), new(-1, 2), new(1, 2), new(0, 3)];
     static readonly (int From, int To)[] Ways = [(0, 2), (1, 2), (2, 3), (2, 4), (3, 5), (4, 5)];
 

@@ -1,11 +1,11 @@
 namespace Skirmora.UI;
 
-/// <summary>The smith at his anvil, small, shown for as long as he is working.</summary>
+/// <summary>A small animation of the smith at his anvil.</summary>
 sealed class Smith : Widget
 {
     const float FramesPerSecond = 5;
 
-    /// <summary>He rests, lifts the hammer, and strikes.</summary>
+    /// <summary>The frames of the animation: he rests, lifts the hammer, and strikes.</summary>
     static readonly int[] Strokes = [0, 0, 1, 1, 2, 3, 3];
 
     readonly Image smith = Figure(new(-170, 45)), blade = Figure(new(0, 146)), anvil = Figure(new(0, 128));

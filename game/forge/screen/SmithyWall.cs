@@ -1,11 +1,11 @@
 namespace Skirmora.UI;
 
-/// <summary>The wall of the smithy, which fills the screen behind everything else there. The fire lights it from below.</summary>
+/// <summary>The wall of the smithy, lit by the fire from below. It fills the background of the screen.</summary>
 sealed class SmithyWall : Image
 {
     static readonly Color Plaster = Color.Of(0x43323F), Fire = Color.Of(0xFF8A2A);
 
-    /// <summary>Positions relative to the middle of the lower edge.</summary>
+    /// <summary>The positions of the bricks, relative to the middle of the bottom edge.</summary>
     static readonly Vector2[] Bricks =
     [
         new(-900, 640), new(130, 760), new(640, 560), new(980, 800), new(-120, 520), new(-700, 900),

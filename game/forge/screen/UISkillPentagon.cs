@@ -1,11 +1,13 @@
 namespace Skirmora.UI.Feedback;
 
-/// <summary>The army's strength on five axes, as a share of the possible maximum, and behind it what the chosen upgrade would add.</summary>
+/// <summary>
+/// A radar chart of the army's strength on five axes, relative to the maximum. A second shape behind it shows what the selected upgrade would add.
+/// </summary>
 public sealed class UISkillPentagon : Widget
 {
     const float Web = 200, TweenDuration = 0.5f;
 
-    /// <summary>The share that every army has, so that no axis is empty.</summary>
+    /// <summary>The value of an army without upgrades, so that no axis is empty.</summary>
     const float BaseValue = 0.2f;
 
     static readonly string[] Signs = ["icon/crossed-swords", "icon/sprint", "icon/bow-and-arrow", "icon/shield", "icon/money-bag"];
@@ -15,7 +17,9 @@ public sealed class UISkillPentagon : Widget
     readonly PentagonDrawer web = new(Web, Signs);
     readonly float[] from = new float[Sides], to = new float[Sides];
 
-    /// <summary>Raised when a purchase makes the army stronger: its kind, its place on the screen, and those of the axes that grow.</summary>
+    /// <summary>
+    /// Raised when a purchase makes the army stronger, with its category, its position on the screen, and the positions of the axes that grow.
+    /// </summary>
     public static Signal<ArmyUpgradeCategory, Vector3, IReadOnlyList<Vector3>> OnAnimationFlowStarted { get; } = new();
 
     static Polygon Field(Color color) => new(Sides) { Size = new(Web), Color = color.WithAlpha(0.85f) };
@@ -52,10 +56,10 @@ public sealed class UISkillPentagon : Widget
         web.Beckon(new float[Sides]);
     }
 
-    /// <summary>Shows what an upgrade's next level would add.</summary>
+    /// <summary>Previews the next level of an upgrade.</summary>
     void Preview(ArmyUpgrade upgrade) => Preview(upgrade.AllSubUpgradesDone() ? new() : upgrade.GetCurrentSubUpgrade().GetUpgradeEffects());
 
-    /// <summary>Shows what a hero's skill would add.</summary>
+    /// <summary>Previews a hero's skill.</summary>
     void Preview(HeroSkill skill) => Preview(skill.IsAvailable ? new() : skill.GetHeroSkillEffects());
 
     void Preview(ArmyUpgradeEffect more)
@@ -66,7 +70,7 @@ public sealed class UISkillPentagon : Widget
         web.Beckon(AxesOf(more));
     }
 
-    /// <summary>A skill that was gained is only shown when its lights arrive.</summary>
+    /// <summary>Updates the chart when a skill was lost. New skills are added when their lights arrive.</summary>
     void HandleOnHeroSkillChanged(HeroSkill skill)
     {
         if (!skill.IsAvailable)
@@ -105,7 +109,7 @@ public sealed class UISkillPentagon : Widget
             Celebrate(skill.GetHeroSkillEffects(), ArmyUpgradeCategory.ArmySkill, place);
     }
 
-    /// <summary>Lights fly from the purchase to the axes, and then the shape grows.</summary>
+    /// <summary>Makes lights fly from the purchase to the axes, and then updates the chart.</summary>
     void Celebrate(ArmyUpgradeEffect gained, ArmyUpgradeCategory category, Element from)
     {
         const float untilSeen = 0.4f;
@@ -126,7 +130,7 @@ public sealed class UISkillPentagon : Widget
         return new(point.X, 0, point.Y);
     }
 
-    /// <summary>Everything that forge and hero add to the army now.</summary>
+    /// <summary>The current factors of the army, with the forge's upgrades and the hero's skills.</summary>
     static ArmyUpgradeEffect GetArmy()
     {
         var army = UpgradeController.Instance?.GetActiveArmyUpgradEffects() ?? new(basic: true);
@@ -134,14 +138,14 @@ public sealed class UISkillPentagon : Widget
         return army;
     }
 
-    /// <summary>From 0 to 1 for each axis. The first gains count most, because otherwise nobody would see them.</summary>
+    /// <summary>The value of each axis from 0 to 1. The scale isn't linear, so that even small improvements are visible.</summary>
     static float[] GetShares(ArmyUpgradeEffect army)
     {
         var (plain, now, most) = (AxesOf(new(basic: true)), AxesOf(army), AxesOf(FactorLimits.Best));
         return [.. now.Select((value, i) => MathF.Sqrt(float.Lerp(BaseValue, 1, MathF.Sqrt(Math.Clamp((value - plain[i]) / (most[i] - plain[i]), 0, 1)))))];
     }
 
-    /// <summary>Attack, dashes, arrows, defence, and earnings from battles.</summary>
+    /// <summary>The values of the axes: attack, dashes, arrows, defence, and earnings from battles.</summary>
     static float[] AxesOf(ArmyUpgradeEffect effects) =>
     [
         effects.Attack,

@@ -1,9 +1,9 @@
 namespace Skirmora.UI;
 
-/// <summary>The words and pictures for upgrades.</summary>
+/// <summary>Texts and pictures for upgrades.</summary>
 public static class UpgradeTexts
 {
-    /// <summary>The coin behind an upgrade's sign.</summary>
+    /// <summary>The coin behind the icon of an upgrade.</summary>
     public static Picture CoinOf(ArmyUpgradeCategory category) => Pictures.Find(category switch
     {
         ArmyUpgradeCategory.Combat => "upgrade/coin/red",
@@ -11,7 +11,7 @@ public static class UpgradeTexts
         _ => "upgrade/coin/blue",
     });
 
-    /// <summary>A line for each factor that changes, such as "+5% attack", with the sum of all levels.</summary>
+    /// <summary>The total effect of these levels, with a line such as "+5% attack" for each factor.</summary>
     public static string Effects(IEnumerable<SubUpgrade> levels) => Effects(levels.SelectMany(level => level.UpgradeEffects));
 
     /// <inheritdoc cref="Effects(IEnumerable{SubUpgrade})"/>
@@ -19,7 +19,7 @@ public static class UpgradeTexts
         .GroupBy(effect => effect.UpgradeEffectType, effect => effect.EffectValue)
         .Select(type => Texts.Get($"Forge.Effect.{type.Key}", Math.Abs(type.Sum()))));
 
-    /// <summary>The upgrades that lead to this one, any of which the player needs first.</summary>
+    /// <summary>The names of the upgrades that lead to this one. The player needs one of them first.</summary>
     public static string Needs(UpgradeController forge, ArmyUpgrade upgrade)
     {
         string[] names =
@@ -33,7 +33,7 @@ public static class UpgradeTexts
     static ArmyUpgrade? FindUpgrade(UpgradeController forge, int levelId) =>
         forge.GetArmyUpgrades().FirstOrDefault(upgrade => upgrade.GetSubUpgradeList().Any(level => level.ID == levelId));
 
-    /// <summary>What the player still needs for a hero's skill.</summary>
+    /// <summary>The text for a condition of a hero's skill that isn't met yet.</summary>
     public static string Needs(UpgradeCondition missing)
     {
         var (type, id) = (missing.ConditionType, missing.ConditionValue);

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>The heroes: who there is, who leads, and what the selected one can do, in battle or for the whole army.</summary>
+/// <summary>The heroes' page: a list of all heroes, and the selected one with his abilities in battle and his skills for the army.</summary>
 public sealed class GuiHeroMenu : Widget
 {
     const float ListWidth = 250, StageWidth = 440, Gap = 24;
@@ -33,10 +33,10 @@ public sealed class GuiHeroMenu : Widget
 
     public static GuiHeroMenu? Instance { get => field.OrNone(); private set; }
 
-    /// <summary>Raised with the hero whom the player selects.</summary>
+    /// <summary>Raised with the hero that the player selects.</summary>
     public static Signal<Hero> OnHeroSelected { get; } = new();
 
-    /// <summary>Raised with the hero whom the player puts in the lead without paying globes.</summary>
+    /// <summary>Raised with the hero when the player makes him the leader without paying globes.</summary>
     public static Signal<Hero> OnHeroSwitched { get; } = new();
 
     /// <summary>Raised with the skill that the player selects.</summary>
@@ -55,7 +55,7 @@ public sealed class GuiHeroMenu : Widget
         return new("hero menu") { Stretch = Vector2.One, Children = { heroes, locked, new SkillPathAnimation() } };
     }
 
-    /// <summary>Shows the hero's stars, or the skills that he can learn.</summary>
+    /// <summary>Switches between the views: 0 for the hero's stars, 1 for his skills.</summary>
     public void Turn(int view)
     {
         for (var i = 0; i < views.Length; i++)
@@ -92,7 +92,7 @@ public sealed class GuiHeroMenu : Widget
         Show(selectedHero ?? nation.GetCurrentHero() ?? offered.FirstOrDefault());
     }
 
-    /// <summary>Shows a hero.</summary>
+    /// <summary>Selects a hero.</summary>
     public void Show(Hero? hero)
     {
         if (hero == null)
@@ -106,17 +106,17 @@ public sealed class GuiHeroMenu : Widget
         OnHeroSelected.Raise(hero);
     }
 
-    /// <summary>Presents a hero who has just been bought.</summary>
+    /// <summary>Selects a hero who was just bought, and plays the animation of his unlocking.</summary>
     public void PlayHeroUnlockAnimation(int heroId)
     {
         Show(Player.Instance?.GetNationHeroByID(heroId));
         preview.Free();
     }
 
-    /// <summary>The tile of a skill; null if it isn't shown.</summary>
+    /// <summary>The tile of a skill; null if it isn't visible.</summary>
     public Element? FindTile(HeroSkill skill) => skills.FindTile(skill);
 
-    /// <summary>Selects a skill of the hero on show.</summary>
+    /// <summary>Selects a skill of the selected hero.</summary>
     public void Select(HeroSkill skill) => skills.Select(skill);
 
     void Refresh()
@@ -140,7 +140,7 @@ public sealed class GuiHeroMenu : Widget
             UIReplaceHero.AskFor(selectedHero, Leadership.GetFreeStars(selectedHero), () => Switch(Leadership.Use));
     }
 
-    /// <summary>Opens the shop at the hero's pack.</summary>
+    /// <summary>Shows the hero's pack, which is sold in the shop.</summary>
     void ActionUnlockHero() =>
         UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.IABPackagePurchase, IABController.Instance?.GetHeroIabItem(selectedHero?.Id ?? 0));
 

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>A hero's skill as a tile, whose frame shows whether and for how long the army has it.</summary>
+/// <summary>The tile of a hero's skill. Its frame shows whether the army has the skill, and for how long.</summary>
 public sealed class GuiHeroSkillSelector : Widget
 {
     const float SecondsOfUnlock = 0.5f;
@@ -15,7 +15,7 @@ public sealed class GuiHeroSkillSelector : Widget
     readonly Image sign = new() { Anchor = Spot.TopRight, Pivot = Spot.Middle, Place = new(-10, -10), Size = new(54, 54) };
     readonly Image upgradeNewRibbon = new("badge/red") { Anchor = Spot.TopRight, Pivot = Spot.Middle, Place = new(-24, -4), Size = new(96, 46) };
 
-    /// <summary>Null if the hero has no such skill.</summary>
+    /// <summary>The skill on this tile; null if there is none.</summary>
     public HeroSkill? HeroSkill { get; private set; }
 
     public Action<HeroSkill>? OnSelect { get; set; }
@@ -74,7 +74,7 @@ public sealed class GuiHeroSkillSelector : Widget
             StartUnlock(skill);
     }
 
-    /// <summary>The lock falls off, once.</summary>
+    /// <summary>Plays the animation of the lock falling off, which is only shown once.</summary>
     void StartUnlock(HeroSkill skill)
     {
         skill.HasSeenUnlock = true;

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>The badge on the button that leads to the heroes: one of them is training, or the leader could learn something new.</summary>
+/// <summary>The badge on the button for the heroes. It shows that one of them is training, or that the leader has new skills.</summary>
 public sealed class GuiHeroUpgradeIndicator : GuiUpgradeIndicator
 {
     protected override void Activated()

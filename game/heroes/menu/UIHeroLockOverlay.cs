@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Takes the place of the heroes until the player's level unlocks them.</summary>
+/// <summary>Shown in place of the heroes until the player's level unlocks them.</summary>
 public sealed class UIHeroLockOverlay : Widget
 {
     static readonly Color Unknown = Color.Of(0x4A4350);

@@ -1,11 +1,11 @@
 namespace Skirmora.UI;
 
-/// <summary>The selected hero, as large as there is room for, with the button that puts him in the lead.</summary>
+/// <summary>A large picture of the selected hero, with the buttons for buying him and for making him the leader.</summary>
 public sealed class UIHeroPreview : Widget
 {
     const float FigureScale = 0.72f, SecondsOfBreath = 2.6f, SecondsOfUnlock = 0.6f;
 
-    /// <summary>Where the hero and his name are placed above a button or a clock, and how much lower they are without one.</summary>
+    /// <summary>The heights of the hero and his name above a button or clock, and how much lower they are without one.</summary>
     const float Foot = 232, NameHeight = 146, Drop = 92;
 
     static readonly Vector2 ChainsPlace = new(0, 12);
@@ -29,13 +29,13 @@ public sealed class UIHeroPreview : Widget
         use.Caption.Says("Heroes.Choose");
     }
 
-    /// <summary>Called to put the player's own hero in the lead.</summary>
+    /// <summary>Called when the player makes one of their own heroes the leader.</summary>
     public Action? OnUse { set => use.OnClick = value; }
 
-    /// <summary>Called to buy the hero for gold.</summary>
+    /// <summary>Called when the player buys the hero for gold.</summary>
     public Action? OnBuy { set => buy.OnBuy = value; }
 
-    /// <summary>Called to see the hero's pack in the shop.</summary>
+    /// <summary>Called when the player wants to see the hero's pack in the shop.</summary>
     public Action? OnUnlock { set => pack.OnClick = value; }
 
     public Action? OnNext { set => next.OnClick = value; }
@@ -48,7 +48,7 @@ public sealed class UIHeroPreview : Widget
     protected override Element Compose()
     {
         var stage = new Image("hero-stage") { Clips = true, Size = new(440, 540) };
-        // The rays reach to the frame of the stage. In its round corners they are too faint to be seen.
+        // Clip the rays at the frame of the stage. They are too faint to be visible outside its round corners.
         stage.Children.Add(new Element { Stretch = Vector2.One, Size = new(-10, -10), Clips = true, Children = { shine } });
         breath.Children.Add(figure);
         foreach (var part in (Element[])[breath, chains, heroNameText, state, clock, use, buy, previous, next, pack])
@@ -68,7 +68,7 @@ public sealed class UIHeroPreview : Widget
         breath.StopTweens();
     }
 
-    /// <summary>Whether the player's own hero can be chosen here, because nothing beside it offers that.</summary>
+    /// <summary>Whether to show a button for making the player's own hero the leader. It is hidden if the view next to the picture has one.</summary>
     public bool OffersUse { get; set; }
 
     public void Show(Hero hero)
@@ -86,7 +86,7 @@ public sealed class UIHeroPreview : Widget
         ShowChains(hero, !leads && !isOwn);
     }
 
-    /// <summary>Chains hold a hero whom the player doesn't have, and fall as soon as he is free.</summary>
+    /// <summary>Shows chains on a hero that the player doesn't have. They fall off when he becomes available.</summary>
     void ShowChains(Hero hero, bool holds)
     {
         if (shown == hero && isChained && !holds)
@@ -99,7 +99,7 @@ public sealed class UIHeroPreview : Widget
         (shown, isChained) = (hero, holds);
     }
 
-    /// <summary>Makes the chains fall once more, in case the player couldn't see it.</summary>
+    /// <summary>Makes the chains fall off again, because the player may have missed it.</summary>
     public void Free()
     {
         (chains.Place, chains.Alpha, chains.IsActiveSelf) = (ChainsPlace, 1, true);
@@ -113,7 +113,7 @@ public sealed class UIHeroPreview : Widget
         chains.FadeTo(0, SecondsOfUnlock).Eased(Ease.InQuad).OnEnd(() => chains.IsActiveSelf = false);
     }
 
-    /// <summary>A different hero arrives.</summary>
+    /// <summary>Animates the arrival of a newly selected hero.</summary>
     public void Leap()
     {
         figure.StopTweens();

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>The cards of all heroes, one of them selected.</summary>
+/// <summary>The list of cards from which the player selects a hero.</summary>
 public sealed class UIHeroSelectorList : Widget
 {
     const float CardScale = 0.47f;

@@ -1,21 +1,21 @@
 namespace Skirmora.UI;
 
-/// <summary>A hero as a card: grey if the player doesn't have him, with stars if he leads.</summary>
+/// <summary>The card of a hero. It is grey if the player doesn't have him, and shows his stars if he leads.</summary>
 public sealed class UIHeroSkillCard : UISkillCard
 {
     readonly Image selectedPotionCardFx = new("card-chosen") { Stretch = Vector2.One, Size = new(52, 52), IsActiveSelf = false };
     Hero? hero;
 
-    /// <summary>How many stars the player is considering for the hero; 0 if he isn't selected.</summary>
+    /// <summary>The number of stars that the player has selected for this hero; 0 if the hero isn't selected.</summary>
     int seenStars;
 
-    /// <summary>Raised with the hero whom the player selects.</summary>
+    /// <summary>Raised with the id of the hero that the player selects.</summary>
     public static Signal<int> OnHeroCardSelected { get; } = new();
 
     protected override Element Compose()
     {
         Face.Children.Add(selectedPotionCardFx);
-        // These cards are small, and a name needs no space beside it.
+        // The name is large and fills the whole width, because these cards are small.
         (Face.Title.FontSize, Face.Title.Size) = (46, new(196, 50));
         return base.Compose();
     }
@@ -51,7 +51,7 @@ public sealed class UIHeroSkillCard : UISkillCard
             OnHeroCardSelected.Raise(hero.Id);
     }
 
-    /// <summary>Marks the card if it is that hero's, and frames it as if he led with this many stars.</summary>
+    /// <summary>Highlights the card if it belongs to the selected hero, with the frame for this many stars.</summary>
     public void Mark(Hero chosen, int stars)
     {
         selectedPotionCardFx.IsActiveSelf = chosen == hero;

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>What the hero does in battle with one, two or three stars, and what it costs to put him in the lead with them.</summary>
+/// <summary>What the selected hero does in battle with one, two or three stars, and the price for making him the leader.</summary>
 public sealed class UIHeroSkillSummonDetails : Widget
 {
     readonly Image sign = new() { Size = new(74, 74) };
@@ -19,7 +19,7 @@ public sealed class UIHeroSkillSummonDetails : Widget
     readonly PriceButton heroSkillSummonButton = new("Heroes.Summon") { Element = { Anchor = Spot.BottomRight, Size = new(330, 112) } };
     readonly TextButton free = new("green") { Anchor = Spot.BottomRight, Size = new(330, 104) };
 
-    /// <summary>Shown if the hero already leads with these stars: continues into battle.</summary>
+    /// <summary>Shown if the hero already leads with the selected stars. Continues to the next battle.</summary>
     readonly TextButton heroSkillStillSummonedButton = new("green") { Anchor = Spot.BottomRight, Size = new(330, 104) };
     readonly Label stay = new()
     {
@@ -47,16 +47,16 @@ public sealed class UIHeroSkillSummonDetails : Widget
     /// <summary>The number of stars that the player has selected.</summary>
     public int CurrentStars { get; private set; } = 1;
 
-    /// <summary>Raised with the hero and the number of stars that the player selects.</summary>
+    /// <summary>Raised with the hero and the number of stars when the player selects them.</summary>
     public static Signal<int, int> OnHeroSkillStarSelected { get; } = new();
 
-    /// <summary>Raised with the hero who leads from now on.</summary>
+    /// <summary>Raised with the id of the hero who has become the leader.</summary>
     public static Signal<int> OnHeroSummoned { get; } = new();
 
-    /// <summary>The button that puts the hero in the lead with the selected stars.</summary>
+    /// <summary>The button that makes the hero the leader with the selected stars.</summary>
     public Element SummonButton => free.IsActiveSelf ? free : heroSkillSummonButton.Element;
 
-    /// <summary>The button that shows what the hero can do with this many stars.</summary>
+    /// <summary>The button that selects this many stars.</summary>
     public Element GetStarButton(int count) => stars[count - 1];
 
     protected override Element Compose()
@@ -94,14 +94,14 @@ public sealed class UIHeroSkillSummonDetails : Widget
         if (!Leadership.Summon(hero, stars))
             return;
         OnHeroSummoned.Raise(hero.Id);
-        // "Bjoern*2" for two stars.
+        // For example, "Bjoern*2" with two stars.
         var name = $"{(Hero.HeroIds)hero.Id}".Split('_')[^1] + $"*{stars}";
         AnalyticsController.Instance?.LogEvent("SummonedHero", ("Hero", name), ("Purchased", $"{hero.IapUnlocked}"));
         AnalyticsController.Instance?.SetUserProperty("CurrentSummonedHero", name);
     }
 
     /// <summary>
-    /// Shows a hero: with his own stars if he leads, with all free ones once he is bought, otherwise with the number that was selected last.
+    /// Shows a hero with his current stars if he leads, with all stars if he was bought for money, and otherwise with the last selected number.
     /// </summary>
     public void Show(Hero hero)
     {
@@ -139,7 +139,7 @@ public sealed class UIHeroSkillSummonDetails : Widget
         return Texts.Get($"HeroCard.{card.SkillType}{strong}", Helpers.WriteSeconds(card.Duration), card.Damage);
     }
 
-    /// <summary>One to three stars, and what they cost.</summary>
+    /// <summary>A button for one to three stars, with their price.</summary>
     sealed class StarButton : Button
     {
         readonly Grid price = new() { Anchor = Spot.Bottom, Pivot = Spot.Middle, Place = new(0, 34), Spacing = new(6, 0) };

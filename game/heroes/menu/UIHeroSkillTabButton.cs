@@ -1,7 +1,7 @@
 namespace Skirmora.UI;
 
-/// <summary>Switches to one of a hero's views.</summary>
-/// <param name="key">The key of its name among the texts.</param>
+/// <summary>A button for one of the views of a hero.</summary>
+/// <param name="key">The text key of the view's name.</param>
 public sealed class UIHeroSkillTabButton(string key) : Widget
 {
     readonly TextButton button = new("grey") { Size = new(334, 76) };

@@ -1,13 +1,13 @@
 namespace Skirmora.UI;
 
-/// <summary>The skills of a hero in the order in which he learns them, and what can be done with the selected one.</summary>
+/// <summary>The skills of a hero in the order in which he learns them, with the details and prices of the selected one.</summary>
 public sealed class UIHeroSkillTree : Widget
 {
     const float TileSize = 124, Step = 188, DealsWidth = 446, FilmWidth = 96;
 
     readonly GuiHeroSkillSelector[] tiles = [new(), new(), new(), new()];
 
-    /// <summary>Each connects one tile to the next, and is filled once the first one is learnt.</summary>
+    /// <summary>The lines from each tile to the next. They are filled once the hero has learnt the skill on the left.</summary>
     readonly Image[] connectors = [.. Enumerable.Range(0, 3).Select(_ => new Image("bar/yellow") { Stretch = Vector2.One, Size = new(-8, -8) })];
 
     readonly Label skillName = Line(208, 36, 44, Font.Title), effect = Line(172, 30, 38), state = Line(113, 23, 56);
@@ -64,7 +64,7 @@ public sealed class UIHeroSkillTree : Widget
     {
         Hear(TimeController.OnTickAction, ShowState);
         Refresh();
-        // By then the chart is listening.
+        // Wait a frame, until the chart is listening.
         After(0, Tell);
     }
 
@@ -92,7 +92,7 @@ public sealed class UIHeroSkillTree : Widget
         Tell();
     }
 
-    /// <summary>Shows a hero, and selects the first skill that he could still learn.</summary>
+    /// <summary>Shows a hero. If he is a different one, selects the first skill that he can still learn.</summary>
     public void Show(Hero shown)
     {
         var isOther = hero != shown;

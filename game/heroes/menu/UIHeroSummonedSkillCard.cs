@@ -1,8 +1,8 @@
 namespace Skirmora.UI;
 
 /// <summary>
-/// The leader of the player's army, with his stars and the time left. If there is none, asks the player to choose one, or says at which level heroes
-/// are unlocked. A press leads there.
+/// The card of the hero who leads the player's army. If there is none, asks the player to choose one, or shows the level at which heroes
+/// are unlocked. A press opens the heroes' page.
 /// </summary>
 public sealed class UIHeroSummonedSkillCard : UISkillCard
 {

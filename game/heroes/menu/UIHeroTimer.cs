@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>How much longer the hero leads.</summary>
+/// <summary>Shows how much longer the hero leads.</summary>
 public sealed class UIHeroTimer : Widget
 {
     readonly Countdown countdown = new();
@@ -16,7 +16,7 @@ public sealed class UIHeroTimer : Widget
 
     void Show() => countdown.Left = GetTimeLeft();
 
-    /// <summary>Zero if no hero leads.</summary>
+    /// <summary>The time left for the leading hero; zero if there is none.</summary>
     public static TimeSpan GetTimeLeft() => Player.Instance?.CurrentNation is { } nation && nation.GetCurrentHero() != null
         ? TimeSpan.FromTicks(Math.Max(0, nation.HeroTimer.GetTimeLeft().Ticks))
         : TimeSpan.Zero;

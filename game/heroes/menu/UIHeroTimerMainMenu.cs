@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>On the main screen, how much longer the hero leads; nothing if there is none.</summary>
+/// <summary>Shows on the main screen how much longer the hero leads. Hidden if there is no hero.</summary>
 public sealed class UIHeroTimerMainMenu : Widget
 {
     readonly Caption textTimerValue = new("", 26) { Stretch = Vector2.One, Size = new(-14, -8), Place = new(0, 2) };

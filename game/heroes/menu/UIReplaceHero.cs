@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Feedback;
 
-/// <summary>Asks whether to replace a hero who was paid in globes before his time is up.</summary>
+/// <summary>Asks whether to replace a hero who was paid in globes and still has time left.</summary>
 public sealed class UIReplaceHero : UIFeedbackPanelBase
 {
     readonly CardFace leader = new() { LocalScale = new(0.72f) };
@@ -16,7 +16,7 @@ public sealed class UIReplaceHero : UIFeedbackPanelBase
         return window;
     }
 
-    /// <summary>Puts a hero in the lead with this many stars, but asks first if the player would lose something already paid for.</summary>
+    /// <summary>Replaces the leader, but asks the player first if he was paid in globes.</summary>
     public static void AskFor(Hero next, int stars, Action replace)
     {
         if (Leadership.GetPaidLeader(next, stars) == null || UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.ReplaceHero, next, replace) != true)

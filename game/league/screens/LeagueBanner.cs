@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Gives its image a team's banner, which is fetched if it has its own address.</summary>
+/// <summary>Shows a team's banner in an image. Downloads the banner if it has a web address.</summary>
 sealed class LeagueBanner(LeagueTeam team) : Component
 {
     protected override void Activated() => Show();
@@ -22,7 +22,7 @@ sealed class LeagueBanner(LeagueTeam team) : Component
     }
 }
 
-/// <summary>Makes an image show a team where it is created, or another one later.</summary>
+/// <summary>Adds a <see cref="LeagueBanner"/> to an image, or changes the team of an existing one.</summary>
 static class LeagueBanners
 {
     public static T Shows<T>(this T image, LeagueTeam team) where T : Image

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>A page of the league: asks the server when it opens, and shows that it is waiting until there is an answer.</summary>
+/// <summary>A page of the league. It requests the data when it opens, and shows a notice until the server has answered.</summary>
 abstract class LeaguePage : Widget
 {
     public const float Width = 1400;
@@ -25,15 +25,15 @@ abstract class LeaguePage : Widget
         };
     }
 
-    /// <summary>Whether the time is shown in the corner; false if the page shows it itself.</summary>
+    /// <summary>Whether to show the time left in the corner; false if the page shows it elsewhere.</summary>
     protected virtual bool TellsTime => true;
 
     protected virtual float Height => 620;
 
-    /// <summary>Adds everything that is shown once the server has answered.</summary>
+    /// <summary>Adds the page's content, which stays hidden until the server has answered.</summary>
     protected abstract void Fill(Element page);
 
-    /// <summary>Brings the page up to date.</summary>
+    /// <summary>Updates the content.</summary>
     protected abstract void Show();
 
     /// <summary>Called once a second.</summary>
@@ -55,7 +55,7 @@ abstract class LeaguePage : Widget
         Hear(LeagueController.OnLeagueTopPlayersUpdated, Refresh);
         Hear(TimeController.OnTickAction, TickAll);
         Hear(Texts.OnLanguageChanged, Refresh);
-        // Others fight and join while the player is looking.
+        // Other players keep fighting and joining while the page is open.
         Every(SecondsBetweenLooks, LeagueController.Refresh, firstAfter: SecondsBetweenLooks);
         Ask();
     }
@@ -85,7 +85,7 @@ abstract class LeaguePage : Widget
     void Refresh()
     {
         var (isThere, isKnown) = (LeagueController.IsAvailable, LeagueController.AreTeamsKnown);
-        // A server that comes back gets the same time to answer.
+        // After a reconnection, start waiting for an answer again.
         if (isThere && offline.IsActiveSelf)
             Wait();
         content.IsActiveSelf = isThere && isKnown;
@@ -105,6 +105,6 @@ abstract class LeaguePage : Widget
         Tick();
     }
 
-    /// <summary>The subject of the page, beside the time.</summary>
+    /// <summary>Creates the heading of a page, which is beside the time.</summary>
     protected static Label Head() => new() { Anchor = Spot.TopLeft, Size = new(910, 70), Align = Spot.TopLeft, FontSize = 32, Color = Tone.Ink, Wraps = true };
 }

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>The prizes by rank. A frame marks the one that the player would get now.</summary>
+/// <summary>The prizes by rank. The one that the player would get now is highlighted.</summary>
 sealed class LeaguePrizes : Widget
 {
     readonly Label who = new() { Anchor = Spot.Left, Place = new(24, 2), Size = new(500, 70), Align = Spot.Left, FontSize = 27, Color = Tone.Ink, Wraps = true };

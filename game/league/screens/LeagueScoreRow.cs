@@ -1,13 +1,13 @@
 namespace Skirmora.UI;
 
-/// <summary>A rank in the league, with its points compared to those of the others. The leader has a crown.</summary>
+/// <summary>A row of a ranking, with a bar that compares the points with those of the others. The leader has a crown.</summary>
 abstract class LeagueScoreRow : Row
 {
     public const float SecondsToGrow = 1;
 
     const float NameStart = 162, NameEnd = 364;
 
-    /// <summary>The length of the bar for the lowest score above 0.</summary>
+    /// <summary>How much of the bar is filled for the lowest score, unless that is 0.</summary>
     const float LeastShare = 0.2f;
 
     readonly Image bar = new("bar/blue") { Stretch = Vector2.One, Size = new(-9, -9), Fill = 0 };
@@ -39,8 +39,8 @@ abstract class LeagueScoreRow : Row
     static float ShareOf(int score, int lowest, int highest) =>
         score <= 0 ? 0 : highest <= lowest ? 1 : LeastShare + (1 - LeastShare) * (score - lowest) / (highest - lowest);
 
-    /// <summary>Makes the bar and the points grow together.</summary>
-    /// <param name="from">The points that the player has already seen.</param>
+    /// <summary>Animates the bar and the points.</summary>
+    /// <param name="from">The points at which the animation starts.</param>
     public void Grow(int from)
     {
         bar.Fill = score > 0 ? share * from / score : 0;

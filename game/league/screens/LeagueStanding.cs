@@ -1,17 +1,17 @@
 namespace Skirmora.UI;
 
-/// <summary>The league's standings: all teams, the leader first, or in a season for single players the player's own league.</summary>
+/// <summary>The ranking of the teams or, in a season for single players, the player's own league.</summary>
 sealed class LeagueStanding : Element
 {
     public const float Width = 690, Height = 400;
 
     readonly Grid teams = new() { Stretch = Vector2.One, Columns = 1, Align = Spot.Top, Spacing = new(0, 10) };
 
-    /// <summary>The points that are shown, by team.</summary>
+    /// <summary>The points that are currently shown, by team id.</summary>
     readonly Dictionary<int, int> known = [];
     int ownTeam;
 
-    /// <summary>Until then the bars rise from 0, even if news arrives in the meantime.</summary>
+    /// <summary>When the first animation ends. Until then, the bars start at 0 even if the points are updated.</summary>
     double risen;
 
     public LeagueStanding(float top)
@@ -20,7 +20,7 @@ sealed class LeagueStanding : Element
         Children.Add(teams);
     }
 
-    /// <summary>Shows the server's latest standings.</summary>
+    /// <summary>Updates the ranking.</summary>
     public void Show()
     {
         if (LeagueTexts.IsForSinglePlayers && LeagueController.GetCurrentLeagueState() is Phase.Playing or Phase.Ended && LeagueController.OwnTeam is { } league)

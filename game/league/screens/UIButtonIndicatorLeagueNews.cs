@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Marks the button for the league's news until the player has opened the latest.</summary>
+/// <summary>A badge on the button for the league's news. It disappears when the player has opened the latest news.</summary>
 public sealed class UIButtonIndicatorLeagueNews : UIButtonIndicator
 {
     protected override void Activated()

@@ -2,12 +2,12 @@ using static Skirmora.LeagueController;
 
 namespace Skirmora.UI;
 
-/// <summary>The card of an invited friend, with the gift for it and the state of the invitation.</summary>
+/// <summary>The card for inviting a friend, with the gift and the state of the invitation.</summary>
 sealed class UILeagueInviteEntry : Element
 {
     public static readonly Vector2 EntrySize = new(166, 346);
 
-    /// <summary>Each friend has a different face.</summary>
+    /// <summary>The faces of the friends.</summary>
     static readonly string[] Faces = ["blue", "orange", "purple", "yellow", "cyan", "red", "brown", "pink"];
 
     const float CardScale = 0.7f, SecondsToTurn = 0.25f;

@@ -2,12 +2,12 @@ using static Skirmora.LeagueController;
 
 namespace Skirmora.UI;
 
-/// <summary>The cards with which the player invites friends, one after another: as many as there are gifts.</summary>
+/// <summary>The cards for inviting friends, one for each gift. The player uses them one after another.</summary>
 sealed class UILeagueInviteGrid : Widget
 {
     const int Columns = 8;
 
-    /// <summary>Has room for the light around a card.</summary>
+    /// <summary>Slightly wider than the page, to leave room for the glow around a card.</summary>
     readonly ScrollList cards = new() { Size = new(LeaguePage.Width + 40, UILeagueInviteEntry.EntrySize.Y), Columns = Columns, Spacing = new(10, 16) };
 
     List<UILeagueInviteEntry> entries = [];

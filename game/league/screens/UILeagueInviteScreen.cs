@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>The screen for inviting friends. A player who has joined a team waits here until play begins.</summary>
+/// <summary>The screen for inviting friends. Players who have joined a team also wait here until play begins.</summary>
 public sealed class UILeagueInviteScreen : Widget, IScreen
 {
     sealed class Page : LeaguePage
@@ -12,10 +12,10 @@ public sealed class UILeagueInviteScreen : Widget, IScreen
         readonly UILeagueInviteGrid cards = new();
         readonly UILeagueInviteSteps steps = new();
 
-        /// <summary>Whether the player is waiting for play to begin, or was a moment ago.</summary>
+        /// <summary>Whether the player was waiting for play to begin, so that the page closes when it does.</summary>
         bool hasWaited;
 
-        /// <summary>Above the whole screen.</summary>
+        /// <summary>The title of the screen.</summary>
         public Caption? Title { get; set; }
 
         static bool IsPrewarm => LeagueController.GetCurrentLeagueState() == Phase.Prewarm;

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>The screen for choosing a team, or a league, until play begins.</summary>
+/// <summary>The screen for joining a team, or a league for single players, before play begins.</summary>
 public sealed class UILeagueJoinScreen : Widget, IScreen
 {
     sealed class Page : LeaguePage
@@ -21,7 +21,7 @@ public sealed class UILeagueJoinScreen : Widget, IScreen
             base.Activated();
         }
 
-        /// <summary>How long an application takes: never longer than until play begins.</summary>
+        /// <summary>The waiting time of an application, which ends at the latest when play begins.</summary>
         static double MinutesToWait =>
             Math.Max(1, Math.Ceiling(Math.Min(Balancing.Instance.LeagueJoinTeamLocalDelayInSeconds / 60.0, LeagueController.GetTimeLeftInLeaguePhase().TotalMinutes)));
 
@@ -40,12 +40,12 @@ public sealed class UILeagueJoinScreen : Widget, IScreen
                 entry.Show();
         }
 
-        /// <summary>An application may get ready, or play may begin, while the player is looking.</summary>
+        /// <summary>Updates the applications, and leaves the page when play begins.</summary>
         protected override void Tick()
         {
             if (!LeagueController.IsAvailable || LeagueController.GetCurrentLeagueState() == Phase.Joining)
                 ShowEntries();
-            // A player who is still reading why they aren't in the requested team may finish first.
+            // Stay on the page while the player is reading why they weren't accepted.
             else if (UIFeedbackController.Instance is not { CurrentFeedbackScreen: FeedbackScreen.LeagueJoinFailure })
             {
                 CloseOffers();
@@ -53,7 +53,7 @@ public sealed class UILeagueJoinScreen : Widget, IScreen
             }
         }
 
-        /// <summary>Nobody can join any more.</summary>
+        /// <summary>Closes all windows about joining, because that isn't possible any more.</summary>
         static void CloseOffers()
         {
             if (UIFeedbackController.Instance is { CurrentFeedbackScreen: FeedbackScreen.LeagueJoinTeam or FeedbackScreen.LeagueApplicationVerification } panels)

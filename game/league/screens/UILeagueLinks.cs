@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Buttons that lead from the league to the news and to help. A page without an address has no button.</summary>
+/// <summary>The buttons for the league's news and help. They only exist if the web page has an address.</summary>
 sealed class UILeagueLinks : Widget
 {
     readonly Button goButtonNews = News();
@@ -24,7 +24,7 @@ sealed class UILeagueLinks : Widget
 
     public static bool HasNews => WebPage.IsPage(Balancing.Instance.UrlNewsPage);
 
-    /// <summary>The button for the news, with a badge if the player hasn't seen the latest.</summary>
+    /// <summary>Creates the button for the news, with a badge if there is news that the player hasn't opened.</summary>
     public static Button News()
     {
         var badge = new UIButtonIndicatorLeagueNews();

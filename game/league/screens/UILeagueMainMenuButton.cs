@@ -1,11 +1,11 @@
 namespace Skirmora.UI;
 
-/// <summary>The button for the league on the main screen, which shows what is going on there.</summary>
+/// <summary>The button on the main screen that opens the league, with a line about its current state.</summary>
 sealed class UILeagueMainMenuButton : Widget
 {
     readonly Caption state = new("", 25) { Stretch = Vector2.One, Size = new(-20, -6), Color = Tone.Gold };
 
-    /// <summary>Tells the player that their place in a team is ready.</summary>
+    /// <summary>The badge that tells the player that they can join their team now.</summary>
     readonly UIButtonIndicator call = new();
 
     protected override Element Compose()
@@ -41,7 +41,7 @@ sealed class UILeagueMainMenuButton : Widget
             call.SetIndicator(calls, increase: false);
     }
 
-    /// <summary>Checked again, because the team may have filled up since.</summary>
+    /// <summary>Whether the player can join their team now. It may have filled up since they applied.</summary>
     static bool IsPlaceReady => LeagueController.IsAvailable && LeagueController.GetCurrentLeagueState() == Phase.Joining && LeagueController.CanPlayerJoinTeam()
         && Balancing.Instance.GetLeagueTeamById(LeagueController.LeagueJoinRequestedTeamId) is { IsFull: false };
 

@@ -1,12 +1,12 @@
 namespace Skirmora.UI;
 
 /// <summary>
-/// An overview of the league in any phase: the teams or the player's own league, what is going on, a button that leads there, and the gifts for
+/// An overview of the league in any phase: the ranking, the current state, a button that opens the league, and the gifts for
 /// inviting friends.
 /// </summary>
 sealed class UILeagueMainMenuScoreOverview : LeaguePage
 {
-    /// <summary>Below the time.</summary>
+    /// <summary>The top of the content, which is below the time.</summary>
     const float Top = 66;
 
     readonly LeagueStanding standing = new(top: 6);

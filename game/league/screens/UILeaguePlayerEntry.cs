@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>One of a team's best players, or the player.</summary>
+/// <summary>A player in the ranking of a team.</summary>
 sealed class UILeaguePlayerEntry : Image
 {
     public const float Height = 60;

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>The standings during the season: the teams, or the player's own league, and its best players.</summary>
+/// <summary>The standings during the season: the ranking of the teams, and the best players of the player's own team.</summary>
 public sealed class UILeagueProgressionScreen : Widget, IScreen
 {
     sealed class Page : LeaguePage
@@ -17,7 +17,7 @@ public sealed class UILeagueProgressionScreen : Widget, IScreen
         readonly Label teamsHead = Heading(18, 300, Spot.Left), teamsPoints = Heading(330, 342, Spot.Right),
             playersHead = Heading(732, 324, Spot.Left), playersPoints = Heading(1058, 300, Spot.Right);
 
-        /// <summary>The heading of a part of the page.</summary>
+        /// <summary>Creates the heading of a list.</summary>
         static Label Heading(float x, float width, Vector2 align) =>
             new() { Anchor = Spot.TopLeft, Place = new(x, -70), Size = new(width, 36), Align = align, FontSize = 28, Color = Tone.Ink };
 
@@ -44,7 +44,7 @@ public sealed class UILeagueProgressionScreen : Widget, IScreen
             late.IsActiveSelf = own == null;
         }
 
-        /// <summary>If the player isn't among the best, they are shown below.</summary>
+        /// <summary>Lists the best players. If the player isn't among the first, their own row is added below the list.</summary>
         void ShowBest()
         {
             Helpers.ClearSlot(best.Content);

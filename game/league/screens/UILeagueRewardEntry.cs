@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>One of the gifts for inviting friends, in small: for which friend it is, what it is, and whether the player has it.</summary>
+/// <summary>A small picture of a gift for inviting a friend, with the friend's number and a mark if the player has received it.</summary>
 sealed class UILeagueRewardEntry : Image
 {
     public static readonly Vector2 EntrySize = new(84, 118);

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>A team or league that the player can join: what counts, how full it is, and the one action that makes sense now.</summary>
+/// <summary>A team or league that the player can join, with its number of members and a button or a note on why there is none.</summary>
 public sealed class UILeagueTeamEntry : Image
 {
     public const float Height = 432;
@@ -59,7 +59,7 @@ public sealed class UILeagueTeamEntry : Image
         apply.IsUsable = !LeagueController.IsPlayerInLeagueTeam() && (!LeagueController.LeagueJoinProcessStarted || LeagueController.CanPlayerJoinTeam());
     }
 
-    /// <summary>All teams count the same, so a larger banner takes the place of the deed.</summary>
+    /// <summary>Shows the name and banner. A league for single players also shows what earns points, and so has a smaller banner.</summary>
     void ShowTeam()
     {
         var isForSinglePlayers = LeagueTexts.IsForSinglePlayers;
@@ -78,7 +78,7 @@ public sealed class UILeagueTeamEntry : Image
         Offer(state);
     }
 
-    /// <summary>Shows one of the three actions.</summary>
+    /// <summary>Shows either a button or the note, and hides the rest.</summary>
     void Offer(Element what)
     {
         foreach (var part in (Element[])[apply, join, state])

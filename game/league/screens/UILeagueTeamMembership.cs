@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Shows which team somebody is fighting for during the season.</summary>
+/// <summary>Shows the team for which a player is fighting during the season.</summary>
 sealed class UILeagueTeamMembership : Image
 {
     readonly Image banner = new() { Anchor = Spot.Left, Pivot = Spot.Middle, Place = new(34, 2), Size = new(76, 81) };
@@ -13,7 +13,7 @@ sealed class UILeagueTeamMembership : Image
         Children.Add(name);
     }
 
-    /// <param name="player">The player, whose properties include the team.</param>
+    /// <param name="player">The player, whose room properties include the team.</param>
     public void Init(RoomPlayer player)
     {
         var team = LeagueController.IsLeagueInPlayingState() ? Balancing.Instance.GetLeagueTeamById(player.Properties.Get("Team", -1)) : null;

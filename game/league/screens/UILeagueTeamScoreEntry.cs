@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>A team in the table.</summary>
+/// <summary>A team in the ranking.</summary>
 sealed class UILeagueTeamScoreEntry : LeagueScoreRow
 {
     /// <param name="standings">All teams, the leader first.</param>

@@ -1,9 +1,9 @@
 namespace Skirmora.UI;
 
-/// <summary>Shows before the result of a match what it earned for the league, and closes by itself. The button closes it at any time.</summary>
+/// <summary>Shows the league points from a match before its result. Closes by itself or when the player presses the button.</summary>
 sealed class UIMatchResultLeaguePoints : Widget
 {
-    /// <summary>Seconds to wait for the server's answer, and then to read the standings.</summary>
+    /// <summary>How long to wait for the server's answer, and then to show the standings.</summary>
     const float SecondsToWait = 6, SecondsToRead = 5;
 
     readonly Image banner = new() { Place = new(-290, 60), Size = new(240, 256) };
@@ -23,7 +23,7 @@ sealed class UIMatchResultLeaguePoints : Widget
         return window;
     }
 
-    /// <summary>Shows the points; false if there are none.</summary>
+    /// <summary>Opens the window. False if there are no points to show.</summary>
     public bool Open(int leaguePoints, Action then)
     {
         (points, goOn) = (leaguePoints, then);
@@ -53,7 +53,7 @@ sealed class UIMatchResultLeaguePoints : Widget
         Element.StopTweens();
     }
 
-    /// <summary>Only shows standings that arrived after the match, because older ones don't include it.</summary>
+    /// <summary>Called when new standings arrive, because the old ones don't include this match.</summary>
     void ShowTeam()
     {
         if (!LeagueTexts.IsForSinglePlayers && LeagueController.AreTeamsKnown && LeagueController.OwnTeam is { } team)
@@ -69,7 +69,7 @@ sealed class UIMatchResultLeaguePoints : Widget
         Show(new UIHeroLeagueTeamScoreEntry(own, best, standing.Size.X), own.Score);
     }
 
-    /// <summary>The points of the match are added as the player watches.</summary>
+    /// <summary>Shows the score, which grows by the points of this match.</summary>
     void Show(LeagueScoreRow entry, int score)
     {
         Helpers.ClearSlot(standing);
@@ -79,7 +79,7 @@ sealed class UIMatchResultLeaguePoints : Widget
         After(SecondsToRead, Leave);
     }
 
-    /// <summary>Continues to the result.</summary>
+    /// <summary>Closes the window, and continues with the result.</summary>
     public void Leave()
     {
         IsShown = false;

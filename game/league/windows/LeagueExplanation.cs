@@ -1,14 +1,14 @@
 namespace Skirmora.UI.Feedback;
 
-/// <summary>Explains something about the league on one to three pages.</summary>
+/// <summary>A window that explains a part of the league on one to three pages.</summary>
 public abstract class LeagueExplanation : UIFeedbackPanelBase
 {
-    /// <summary>The explanation of the whole league, not only of a phase.</summary>
+    /// <summary>The name of the explanation of the whole league. All others are about one phase.</summary>
     protected const string Introduction = "Introduction";
 
     const string Then = "mark/right";
 
-    /// <summary>The picture above the text on each page.</summary>
+    /// <summary>The icons above the text of each page, by the page's text key.</summary>
     static readonly Dictionary<string, string[]> Signs = new()
     {
         ["League.Welcome.Introduction.1"] = ["league/1", "league/2", "league/3", "league/4"],
@@ -36,7 +36,7 @@ public abstract class LeagueExplanation : UIFeedbackPanelBase
         return window;
     }
 
-    /// <param name="name">The name of the explanation, whose pages are among the texts.</param>
+    /// <param name="name">The name of the explanation, which is part of its text keys.</param>
     protected void Open(string name)
     {
         Helpers.ClearSlot(place);
@@ -44,10 +44,10 @@ public abstract class LeagueExplanation : UIFeedbackPanelBase
         IsShown = true;
     }
 
-    /// <summary>Only closes the window.</summary>
+    /// <summary>Only closes the window, without what follows after the last page.</summary>
     public override void ActionBack() => base.ActionClose();
 
-    /// <summary>Closes the whole window after the last page.</summary>
+    /// <summary>The pages of the explanation. The window closes after the last one.</summary>
     sealed class Pages(LeagueExplanation window, string name) : UIWelcomeModule([.. KeysOf(name).Select(MakePage)])
     {
         public override void ActionClose() => window.ActionClose();

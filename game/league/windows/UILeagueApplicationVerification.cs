@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Feedback;
 
-/// <summary>Tells the player that the application is waiting, and for how long.</summary>
+/// <summary>Tells the player how long their application will take.</summary>
 public sealed class UILeagueApplicationVerification : UIFeedbackPanelBase
 {
     readonly Question window = new("Panel.LeagueApplicationVerification", new Image("icon/scroll") { Size = new(190, 190) });
@@ -21,7 +21,7 @@ public sealed class UILeagueApplicationVerification : UIFeedbackPanelBase
             Balancing.Instance.GetLeagueTeamById(LeagueController.LeagueJoinRequestedTeamId)?.TeamName, LeagueTexts.TimeLeft(LeagueController.GetTimeLeftOfApplication()));
     }
 
-    /// <summary>Only players who allow notifications are told about the answer.</summary>
+    /// <summary>Closes the window. If notifications are off, asks the player to allow them, because one will announce the answer.</summary>
     void ActionOnOk()
     {
         ActionClose();

@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Feedback;
 
-/// <summary>Shows the invitation that was copied, and explains what to do with it.</summary>
+/// <summary>Shows the copied invitation, and explains how to send it.</summary>
 public sealed class UILeagueInviteProcessing : UIFeedbackPanelBase
 {
     readonly Label invitation = new() { Stretch = Vector2.One, Size = new(-50, -24), FontSize = 30, Color = Tone.Ink, Wraps = true, IsPlain = true };

@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Feedback;
 
-/// <summary>Tells the player that they aren't in the requested team, and why.</summary>
+/// <summary>Tells the player why they couldn't join the team.</summary>
 public sealed class UILeagueJoinFailure : UIFeedbackPanelBase
 {
     readonly Question window = new("Panel.LeagueJoinFailure", "portrait/soldier/worried");

@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Feedback;
 
-/// <summary>Asks the player whether to join the team that is ready.</summary>
+/// <summary>Asks the player whether to join the team now.</summary>
 public sealed class UILeagueJoinTeam : UIFeedbackPanelBase
 {
     readonly Image banner = new() { Size = new(190, 202) };

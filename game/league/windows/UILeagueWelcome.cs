@@ -3,7 +3,7 @@ namespace Skirmora.UI.Feedback;
 /// <summary>Explains each phase of a season once.</summary>
 public sealed class UILeagueWelcome : LeagueExplanation
 {
-    /// <summary>Explains a phase to players who haven't seen the explanation yet.</summary>
+    /// <summary>Explains a phase, unless the player has already seen the explanation.</summary>
     public static void Explain(Phase phase)
     {
         if (LeagueController.GetWelcomeModuleSeenState(phase))

@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Feedback;
 
-/// <summary>The first thing that a player sees of the league, and later of its other mode.</summary>
+/// <summary>Introduces players to the league, and later to its other mode.</summary>
 public sealed class UIWelcomeModuleLeagueIntroduction : LeagueExplanation
 {
     public override bool InitScreen(object? param, object? param2)

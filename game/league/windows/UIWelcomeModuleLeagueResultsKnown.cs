@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Feedback;
 
-/// <summary>Tells the player that the season is over, and leads to its results.</summary>
+/// <summary>Tells the player that the season is over, and opens the results.</summary>
 public sealed class UIWelcomeModuleLeagueResultsKnown : LeagueExplanation
 {
     public override bool InitScreen(object? param, object? param2)

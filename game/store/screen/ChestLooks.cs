@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Shop;
 
-/// <summary>How each kind of chest looks while it opens.</summary>
+/// <summary>The opening animation of each kind of chest.</summary>
 static class ChestLooks
 {
     /// <param name="content">What the chest contains.</param>

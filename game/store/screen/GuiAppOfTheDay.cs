@@ -1,11 +1,11 @@
 namespace Skirmora.UI.Shop;
 
-/// <summary>The offer that pays most, larger than the others.</summary>
+/// <summary>The offer with the highest reward, shown larger than the others.</summary>
 sealed class GuiAppOfTheDay(AppOfTheDayData appData) : Widget
 {
     public const float Height = 216;
 
-    /// <summary>The width of its texts.</summary>
+    /// <summary>The width of the texts.</summary>
     const float Width = 520;
 
     readonly Image buttonInOut = new("panel/row-own") { Size = new(1280, Height) };

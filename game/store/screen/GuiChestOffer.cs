@@ -1,11 +1,11 @@
 namespace Skirmora.UI.Shop;
 
-/// <summary>A chest for sale. It shows the possible contents before anything is paid.</summary>
+/// <summary>A chest for sale, with its possible contents.</summary>
 public sealed class GuiChestOffer(ChestOffer chestOffer) : StoreTile
 {
     const int MostSigns = 5;
 
-    /// <summary>The possible contents at a glance.</summary>
+    /// <summary>An overview of the possible contents.</summary>
     readonly Grid contents = new() { Place = new(68, 16), Columns = 2, Spacing = new(12, 4) };
 
     protected override Element Compose()

@@ -5,7 +5,7 @@ public sealed class GuiChestPreview : UIFeedbackPanelBase
 {
     const float SecondsBetweenRows = 0.1f;
 
-    /// <summary>The height of the window without the rows of contents.</summary>
+    /// <summary>The height of the window without any rows of contents.</summary>
     const float LeastHeight = 440;
 
     readonly Image chestImage = new() { IsFigure = true, Size = Vector2.Zero, Place = new(-310, -110) };

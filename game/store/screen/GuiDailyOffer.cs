@@ -5,7 +5,7 @@ public sealed class GuiDailyOffer : StoreTile
 {
     DailyOffer? dailyOffer;
 
-    /// <summary>The number of potions. Next to their name it would look like their strength.</summary>
+    /// <summary>The number of potions. It isn't next to their name, where it would look like their strength.</summary>
     readonly Caption amount = new("", 40) { Place = new(-38, -14), Size = new(80, 46) };
 
     /// <summary>Sets the offer that the tile will show.</summary>
@@ -25,10 +25,10 @@ public sealed class GuiDailyOffer : StoreTile
         base.Activated();
     }
 
-    /// <summary>It also listens while it is hidden, because the server's offers arrive a moment later.</summary>
+    /// <summary>Listens even while the tile is hidden, because the server's offers arrive a moment later.</summary>
     protected override void Created() => Hear(FyberController.OnOffersFetched, Show);
 
-    /// <summary>Hides an offer that is of no use to this player.</summary>
+    /// <summary>Shows the offer, or hides the tile if the offer is of no use to this player.</summary>
     protected override void Show()
     {
         Note.Text = dailyOffer is { BadgeTag: not Enums.IabItemTag.None } ? Texts.Get($"labItem.{dailyOffer.BadgeTag}") : "";

@@ -1,18 +1,18 @@
 namespace Skirmora.UI.Shop;
 
-/// <summary>The gift of one day: received, today's, or still to come.</summary>
+/// <summary>The gift of one day, which may be past, today or still to come.</summary>
 sealed class GuiDailyRewardDay : Image
 {
     public static readonly Vector2 DaySize = new(206, 232);
 
-    /// <summary>The last gift is the greatest, and twice as wide.</summary>
+    /// <summary>The last gift is the best, and its tile is twice as wide.</summary>
     const float LastWidth = 428;
 
     readonly Reward reward;
     readonly Image picture = new() { Place = new(0, 14), Size = new(104, 104) };
     readonly Image checkMark = new("mark/tick") { Place = new(52, -6), Size = new(88, 88) };
 
-    /// <param name="day">From 1.</param>
+    /// <param name="day">The day of this gift, counted from 1.</param>
     /// <param name="today">The day whose gift the player has just received.</param>
     public GuiDailyRewardDay(int day, int today, Reward reward, bool isLast) : base(day == today ? "card/yellow" : "panel/slot")
     {
@@ -33,10 +33,10 @@ sealed class GuiDailyRewardDay : Image
         if (isLast)
             (title.Place, picture.Place, picture.Size, checkMark.Place, content.Place, content.Size) =
                 (new(96, -12), new(-104, -12), new(196, 196), new(96, -78), new(96, 66), new(200, 62));
-        // Gold wouldn't be readable on yellow.
+        // Golden text would be hard to read on yellow.
         if (day == today)
             content.Color = Color.White;
-        // An amount only needs its picture beside it.
+        // An amount has nothing but its picture beside it, so there is room for larger text.
         if (isLast && item == null)
             (content.Place, content.Size, content.FontSize) = (new(96, 74), new(200, 90), 80);
         if (item != null && IABController.Instance is { IsStoreOpen: true })
@@ -50,7 +50,7 @@ sealed class GuiDailyRewardDay : Image
         picture.Alpha = day < today ? 0.5f : 1;
     }
 
-    /// <summary>Ticks the gift off, and makes it fly to the purses.</summary>
+    /// <summary>Ticks off the gift, which then flies to the purses.</summary>
     public void Unlock()
     {
         const float secondsToFall = 0.6f;

@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Shop;
 
-/// <summary>The gifts of the first seven days. The player gets today's as soon as the window opens, which only happens if one is due.</summary>
+/// <summary>The gifts of the first days. The window only opens if a gift is due, and the player receives it at once.</summary>
 public sealed class GuiDailyRewardPanel : UIFeedbackPanelBase
 {
     const float SecondsBeforeTick = 0.9f;
@@ -48,7 +48,7 @@ public sealed class GuiDailyRewardPanel : UIFeedbackPanelBase
             next.Says(today < gifts.Count ? "DailyReward.Next" : "DailyReward.Last");
     }
 
-    /// <summary>If the gift was a hero, he presents himself.</summary>
+    /// <summary>If the gift was a hero, opens his screen.</summary>
     public override void ActionClose()
     {
         base.ActionClose();

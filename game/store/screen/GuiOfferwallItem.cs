@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Shop;
 
-/// <summary>One of the server's offers, with its reward and whether the player has opened it.</summary>
+/// <summary>One of the server's offers, with its reward and a tick if the player has opened it.</summary>
 sealed class GuiOfferwallItem(AppOfTheDayData data) : Widget
 {
     Image? icon;

@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Shop;
 
-/// <summary>Presents a sale: its contents, its price now and otherwise, and how long it lasts. The window closes when the sale ends.</summary>
+/// <summary>Presents a sale with its contents, the reduced and the usual price, and the time left. The window closes when the sale ends.</summary>
 public sealed class GuiPanelInappSale : UIFeedbackPanelBase
 {
     readonly Image imagePackage = new() { Place = new(-250, 20), Size = new(330, 330) };

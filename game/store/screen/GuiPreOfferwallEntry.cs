@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Shop;
 
-/// <summary>A task that pays rubies: what to do, the reward, and the progress.</summary>
+/// <summary>A task that earns rubies, with its description, reward and progress.</summary>
 sealed class GuiPreOfferwallEntry : Widget, IFrame
 {
     const float SecondsBetweenDots = 0.75f;
@@ -57,7 +57,7 @@ sealed class GuiPreOfferwallEntry : Widget, IFrame
     {
         if (changed != task)
             return;
-        // An invitation can be repeated once it has paid.
+        // Invitations can be repeated, so after the reward their state is open instead of done.
         if (task.State == PreOfferwallState.Done || task is { State: PreOfferwallState.Open, Type: PreOfferwallType.NativeShare })
             UIPathTween.Throw(done, RewardType.Rubies, 3);
         Show();
@@ -65,7 +65,7 @@ sealed class GuiPreOfferwallEntry : Widget, IFrame
 
     void Show()
     {
-        // A player who has shared often enough isn't paid any more.
+        // The task disappears from the list when the player has used up all rewards for sharing.
         IsShown = PreOfferwallController.Instance?.GetOfferList().Contains(task) == true;
         button.IsActiveSelf = task.State == PreOfferwallState.Open;
         processing.IsActiveSelf = task.State == PreOfferwallState.Pending;

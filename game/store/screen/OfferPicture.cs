@@ -1,11 +1,11 @@
 namespace Skirmora.UI.Shop;
 
-/// <summary>The picture of an offer.</summary>
+/// <summary>Loads the pictures of the server's offers.</summary>
 static class OfferPicture
 {
     public static Picture Default => Pictures.Find("offer/board");
 
-    /// <summary>A routine that fetches it. If it isn't a picture, or is too large, the default one stays.</summary>
+    /// <summary>A routine that loads an offer's picture. If the picture is invalid or too large, the default one stays.</summary>
     public static IEnumerator<Wait> Load(Image image, AppOfTheDayData offer)
     {
         image.Picture = Default;

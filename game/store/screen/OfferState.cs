@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Shop;
 
-/// <summary>Opens an offer, and shows from then on that it is done.</summary>
+/// <summary>A button that opens an offer, replaced by a tick once the player has opened it.</summary>
 sealed class OfferState(AppOfTheDayData data) : Widget
 {
     readonly TextButton button = new("green") { Size = new(230, 76) };

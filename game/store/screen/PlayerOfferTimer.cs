@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Shop;
 
-/// <summary>Counts down to the end of the sale that ends first, and leads to it. Hidden if there is no sale.</summary>
+/// <summary>A countdown for the sale that ends first. A press opens the sale. Hidden if there is no sale.</summary>
 public sealed class PlayerOfferTimer : Widget
 {
     readonly Countdown countdown = new(box: null) { LocalScale = new(0.7f) };

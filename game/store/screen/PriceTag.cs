@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Shop;
 
-/// <summary>A button that shows what something costs, in any currency. It is red while the player doesn't have enough.</summary>
+/// <summary>A button with a price in any currency. It is red while the player can't afford it.</summary>
 public sealed class PriceTag : Widget
 {
     const float IconSize = 44;
@@ -33,8 +33,8 @@ public sealed class PriceTag : Widget
         ShowWhetherItIsTooDear();
     }
 
-    /// <summary>Shows what an item costs, and what it would cost without the offer or the sale.</summary>
-    /// <param name="offer">A price other than its own.</param>
+    /// <summary>Shows an item's price and, if that is reduced, also the usual one.</summary>
+    /// <param name="offer">A special price; null for the item's own.</param>
     public void Show(IABItem item, Reward? offer = null)
     {
         var isPriceless = item.IsForMoney && IABController.Instance is not { IsStoreOpen: true };
@@ -42,7 +42,7 @@ public sealed class PriceTag : Widget
         Show(offer ?? item.Costs, offer == null ? item.PriceText : Helpers.WriteAmount(offer.RewardValue), usual?.PriceText ?? "");
     }
 
-    /// <summary>Shows what a press does if it costs nothing.</summary>
+    /// <summary>Shows a text instead of a price.</summary>
     public void Say(string key) => Show(null, Texts.Get(key), usual: "");
 
     public void Show(ChestOffer chest)
@@ -55,7 +55,7 @@ public sealed class PriceTag : Widget
 
     void Show(Reward price) => Show(price, Helpers.WriteAmount(price.RewardValue), usual: "");
 
-    /// <summary>Asks the player to watch a film, or shows how long it takes until the next one for this.</summary>
+    /// <summary>Invites the player to watch a film, or shows the time until the next one is available.</summary>
     void ShowFilm(TimeSpan wait)
     {
         var waits = wait > TimeSpan.Zero;
@@ -65,7 +65,7 @@ public sealed class PriceTag : Widget
     }
 
     /// <param name="price">In one of the game's currencies; null for money.</param>
-    /// <param name="waits">Whether it isn't available yet.</param>
+    /// <param name="waits">Whether the player has to wait before buying.</param>
     void Show(Reward? price, string text, string usual, bool waits = false)
     {
         (costs, isWaiting) = (price, waits);
@@ -79,7 +79,7 @@ public sealed class PriceTag : Widget
 
     static void Fit(Caption label, string text) => (label.Text, label.Size) = (text, new(Label.Measure(label, text) + 6, 50));
 
-    /// <summary>Compares the numbers here, because asking the purse would make it flash.</summary>
+    /// <summary>Compares the amounts itself, because the purse's own check would make it flash.</summary>
     void ShowWhetherItIsTooDear() =>
         button.Wear(isWaiting ? "button/grey" : costs == null || Purses.GetBalance(costs.RewardType) >= costs.RewardValue ? "button/green" : "button/red");
 }

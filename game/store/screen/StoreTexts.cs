@@ -13,7 +13,7 @@ public static class StoreTexts
         _ => Texts.Get(item.BaseId),
     };
 
-    /// <summary>The amount, or the effect.</summary>
+    /// <summary>The amount or effect of an item.</summary>
     public static string ValueOf(IABItem item) => item switch
     {
         { IsPotion: true } => PotionOf(item) is { Usages: > 1 } pack ? $"×{pack.Usages}" : "",
@@ -24,7 +24,7 @@ public static class StoreTexts
         _ => item.Title,
     };
 
-    /// <summary>Name and amount in one line.</summary>
+    /// <summary>The name and amount of an item in one line.</summary>
     public static string TitleOf(IABItem item) => item switch
     {
         { Contents.HeroIds.Count: > 0 } => NameOf(item),
@@ -40,7 +40,7 @@ public static class StoreTexts
         _ => string.Join("\n", item.Contents.GetLocalizedContentList().SelectMany(lines => lines.Value)),
     };
 
-    /// <summary>The extras that come with a pack's hero or rubies.</summary>
+    /// <summary>What a pack contains besides its hero or rubies.</summary>
     public static IEnumerable<string> ExtrasOf(IABItem item)
     {
         var main = item.Contents.HeroIds.Count > 0 ? "Heroes" : "Rubies";

@@ -1,22 +1,22 @@
 namespace Skirmora.UI.Shop;
 
-/// <summary>One of the shop's offers, with its amount and price. A press next to the price shows more.</summary>
+/// <summary>An offer in the shop, with its amount and price. A press anywhere but on the price shows the details.</summary>
 public abstract class StoreTile : Widget
 {
-    /// <summary>The picture is this far to the left, and the details this far to the right.</summary>
+    /// <summary>How far the picture is to the left of the middle, and the details to the right.</summary>
     protected const float Side = 82;
 
     protected Caption Title { get; } = new("", 30) { Anchor = Spot.Top, Place = new(0, -8), Size = new(314, 38) };
     protected Image Icon { get; } = new() { Place = new(-Side, 15), Size = new(102, 102) };
     protected InkCaption Value { get; } = new("", 46) { Place = new(Side - 14, 28), Size = new(176, 54) };
 
-    /// <summary>Why it is cheaper, or for how long.</summary>
+    /// <summary>Why the item is cheaper, or for how long.</summary>
     protected InkCaption Note { get; } = new("", 26) { Place = new(Side - 14, -12), Size = new(176, 30) };
     protected PriceTag Price { get; } = new() { Element = { Anchor = Spot.Bottom, Place = new(0, 7), Size = new(314, 68) } };
 
     public virtual Vector2 Size => new(334, 222);
 
-    /// <summary>The height of its row.</summary>
+    /// <summary>Sets the height, which is the same for all tiles of a row.</summary>
     public virtual float Height
     {
         set => Element.Size = Element.Size with { Y = value };
@@ -42,7 +42,7 @@ public abstract class StoreTile : Widget
 
     protected abstract void Show();
 
-    /// <summary>Without details beside it, the picture is in the middle.</summary>
+    /// <summary>Places the picture in the middle if there are no details beside it.</summary>
     protected void PlaceIcon(bool isAlone) => Icon.Place = new(isAlone ? 0 : -Side, 15);
 
     public abstract void ActionBuy();

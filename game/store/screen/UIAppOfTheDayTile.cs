@@ -1,13 +1,13 @@
 namespace Skirmora.UI.Shop;
 
-/// <summary>The server's offer that pays most. Hidden if there is none.</summary>
+/// <summary>The server's offer with the highest reward. Hidden if there are no offers.</summary>
 public sealed class UIAppOfTheDayTile : StoreTile
 {
     const string ProductId = "skirmora.special.appoftheday";
 
     Routine? loading;
 
-    /// <summary>It also listens while it is hidden.</summary>
+    /// <summary>Listens even while the tile is hidden.</summary>
     protected override void Created()
     {
         Hear(FyberController.OnOffersFetched, Show);
@@ -32,11 +32,11 @@ public sealed class UIAppOfTheDayTile : StoreTile
         Title.Text = offer.Title.ToUpperInvariant();
         Value.Text = Texts.Get("AppOfTheDay.Reward", offer.RewardValue);
         Price.Say("Offerwall.Visit");
-        // The last offer's picture may still be loading.
+        // The picture of the previous offer may still be loading.
         loading?.Stop();
         if (IsOn)
             loading = Run(OfferPicture.Load(Icon, offer));
-        // Showing a hidden tile fetches the picture.
+        // If the tile was hidden, showing it calls this method again, which loads the picture.
         IsShown = true;
     }
 

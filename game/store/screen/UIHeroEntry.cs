@@ -1,14 +1,14 @@
 namespace Skirmora.UI.Shop;
 
-/// <summary>A hero in the shop. There are only a few, so each has more room.</summary>
+/// <summary>A hero in the shop. There are only a few, so their tiles are larger.</summary>
 public sealed class UIHeroEntry : UIStoreEntry
 {
-    /// <summary>The sign of the hero's skill.</summary>
+    /// <summary>The icon of the hero's skill.</summary>
     readonly Image sign = new() { Place = new(10, 30), Size = new(60, 60) };
 
     public override Vector2 Size => new(456, 246);
 
-    /// <summary>On a taller page the hero is larger.</summary>
+    /// <summary>Also makes the hero larger on a taller page.</summary>
     public override float Height
     {
         set

@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Shop;
 
-/// <summary>Shows everything about an item of the shop or an offer of the day, and sells it.</summary>
+/// <summary>Shows the details of a shop item or the offer of the day, and sells it.</summary>
 public sealed class UIInappPackageInfo : UIFeedbackPanelBase
 {
     readonly Image imagePackage = new() { Place = new(-300, 30), Size = new(270, 270) };
@@ -19,7 +19,7 @@ public sealed class UIInappPackageInfo : UIFeedbackPanelBase
         return window;
     }
 
-    /// <summary>A price other than the item's own.</summary>
+    /// <summary>The item's special price, if it has one.</summary>
     Reward? Offer => dailyOffer?.Costs ?? SpecialOfferController.GetPriceOf(iabItem);
 
     /// <param name="param">The item, or the offer of the day.</param>

@@ -1,11 +1,11 @@
 namespace Skirmora.UI.Shop;
 
-/// <summary>Leads from the shop to the gifts for inviting friends, as long as there are any.</summary>
+/// <summary>Leads from the shop to the gifts for inviting friends. Hidden if there are none left.</summary>
 public sealed class UIInviteTile : StoreTile
 {
     const string Item = "skirmora.special.invite";
 
-    /// <summary>It also listens while it is hidden.</summary>
+    /// <summary>Listens even while the tile is hidden.</summary>
     protected override void Created()
     {
         Hear(LeagueController.OnInvitesChanged, Show);

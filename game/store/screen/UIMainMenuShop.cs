@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Shop;
 
-/// <summary>Advertises on the main screen: a hero at a reduced price for a while, otherwise the free chest, or gifts for inviting friends.</summary>
+/// <summary>Advertises on the main screen: a hero on special offer if there is one, otherwise the free chest or the gifts for inviting friends.</summary>
 public sealed class UIMainMenuShop : Widget
 {
     readonly Image picture = new() { Size = new(92, 92), Place = new(0, 4) };
@@ -21,7 +21,7 @@ public sealed class UIMainMenuShop : Widget
         Show();
     }
 
-    /// <summary>Whether the tuning wants the player to be asked to invite friends until the next free chest.</summary>
+    /// <summary>Whether to ask the player to invite friends until the next free chest is available, if the tuning allows it.</summary>
     static bool CallsForFriends => !Balancing.Instance.ValidateOffers && SpecialOfferController.ActiveSpecialOffer == null
         && DailyRewardController.TimeTillNextDailyReward > TimeSpan.Zero && LeagueController.AreInvitesRewarded;
 

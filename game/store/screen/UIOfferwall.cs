@@ -1,11 +1,11 @@
 namespace Skirmora.UI.Shop;
 
-/// <summary>The tasks that pay rubies, and on a second tab the server's offers.</summary>
+/// <summary>The tasks that earn rubies and, on a second tab, the server's offers.</summary>
 public sealed class UIOfferwall : Widget, IScreen
 {
     readonly ScrollList rows = new() { Stretch = Vector2.One, Spacing = new(0, 10) };
 
-    /// <summary>Says that there is more to do with a server.</summary>
+    /// <summary>A note that a server would offer more tasks.</summary>
     readonly Notice offline = Notice.Empty("Offerwall.Offline");
 
     readonly ScreenFrame frame;
@@ -35,7 +35,7 @@ public sealed class UIOfferwall : Widget, IScreen
         ListTasks();
     }
 
-    /// <summary>Servers come and go, and some tasks with them.</summary>
+    /// <summary>Updates the list when the tasks have changed, since some depend on the server.</summary>
     void ListWhatIsNew()
     {
         if (!Tasks.SequenceEqual(shown) || offline.IsActiveSelf != (ServerCommunicationController.Server == null))
@@ -53,7 +53,7 @@ public sealed class UIOfferwall : Widget, IScreen
             rows.Content.Children.Add(new GuiPreOfferwallEntry(task));
     }
 
-    /// <param name="parameter">The offerwall's task, if the player has come for the server's offers.</param>
+    /// <param name="parameter"><see cref="PreOfferwallType.OfferwallFyber"/> to open the tab with the server's offers.</param>
     public void InitScreen(object? parameter, object? parameter2) => frame.Choose(parameter is PreOfferwallType.OfferwallFyber ? 1 : 0);
 
     public void ActionClose() => MainUIController.Instance?.OpenScreen(GameScreen.Shop);

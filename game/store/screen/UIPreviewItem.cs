@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Shop;
 
-/// <summary>A possible content of a chest, with its probability.</summary>
+/// <summary>One of the possible contents of a chest, with its probability.</summary>
 sealed class UIPreviewItem : Image
 {
     public const float Width = 560, Height = 62;
@@ -53,7 +53,7 @@ sealed class UIPreviewItem : Image
         return least == most ? least : $"{least} - {most}";
     }
 
-    /// <summary>Appears after this many seconds.</summary>
+    /// <summary>Makes the item pop up after this many seconds.</summary>
     public void ScaleUp(float delay)
     {
         LocalScale = Vector3.Zero;

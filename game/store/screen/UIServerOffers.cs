@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Shop;
 
-/// <summary>The server's offers, or why there are none.</summary>
+/// <summary>The server's offers, or a note on why there are none.</summary>
 sealed class UIServerOffers : Widget
 {
     const float Gap = 12, FootHeight = 44;
@@ -22,7 +22,7 @@ sealed class UIServerOffers : Widget
 
     public UIServerOffers() => first = new(others) { Anchor = Spot.Top, Size = new(1280, GuiAppOfTheDay.Height) };
 
-    /// <summary>The head of a list, as wide as its rows, which make room for the scroll bar.</summary>
+    /// <summary>A heading centred above the rows of a list, which are narrower than the list because of the scroll bar.</summary>
     sealed class Head(ScrollList list) : Element
     {
         public override void Arrange() => Place = new(list.Content.Size.X / 2, 0);
@@ -53,7 +53,7 @@ sealed class UIServerOffers : Widget
         shown = offers;
         Helpers.ClearSlot(first);
         Helpers.ClearSlot(others.Content);
-        // The player may have opened all of them.
+        // If the player has opened all offers, the first is shown large.
         var best = FyberController.Instance?.Data ?? offers.FirstOrDefault();
         if (best != null)
             first.Children.Add(new GuiAppOfTheDay(best));

@@ -36,7 +36,7 @@ public sealed class UIShopBoughtFeedback : UIFeedbackPanelBase
             UIPathTween.Throw(picture, RewardType.Rubies, Icons);
     }
 
-    /// <summary>A hero who was bought presents himself on the heroes' screen.</summary>
+    /// <summary>If the player bought a hero, opens his screen.</summary>
     public override void ActionClose()
     {
         base.ActionClose();

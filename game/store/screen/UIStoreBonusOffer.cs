@@ -1,8 +1,8 @@
 namespace Skirmora.UI.Shop;
 
 /// <summary>
-/// The first place in the shop, for a hero at a reduced price for some hours. After that he costs as much as ever; without a store nobody
-/// sells him then.
+/// The first tile of the shop, for a hero at a reduced price for a few hours. After that, he costs the usual price again, or can't be bought
+/// at all if the store is closed.
 /// </summary>
 public sealed class UIStoreBonusOffer : UIStoreEntry
 {

@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Shop;
 
-/// <summary>An item of the shop, or a potion. While the item is on sale, it is sold at the reduced price.</summary>
+/// <summary>An item or potion in the shop, at the reduced price while it is on sale.</summary>
 public class UIStoreEntry : StoreTile
 {
     protected Caption Purchased { get; } = new("", 36) { Anchor = Spot.Bottom, Place = new(20, 30), Size = new(230, 44) };
@@ -66,7 +66,7 @@ public class UIStoreEntry : StoreTile
 
     protected virtual void PlaceIcon() => PlaceIcon(isAlone: Value.Text == "");
 
-    /// <summary>A hero who has just left costs less for a while.</summary>
+    /// <summary>The special price, for example of a hero who has just left.</summary>
     Reward? Override => currencyOverride ?? SpecialOfferController.GetPriceOf(Item);
 
     IABItem? SaleItem => sale is { HasEnded: false } ? IABController.Instance?.GetItemInfo(sale.SaleProductId) : null;

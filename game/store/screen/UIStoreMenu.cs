@@ -1,9 +1,9 @@
 namespace Skirmora.UI.Shop;
 
-/// <summary>A page of the shop. Each section starts a new row, even while some of its tiles have nothing to offer.</summary>
+/// <summary>A page of the shop. Each section starts a new row, even if some tiles are hidden.</summary>
 public sealed class UIStoreMenu : Widget, IFrame
 {
-    /// <summary>Room for the line that says that no money is charged, which is as low as the sheet allows.</summary>
+    /// <summary>The height of the note that no money is charged, and how far it is moved down.</summary>
     const float NoteHeight = 24, NoteDrop = 22;
 
     readonly Enums.IABCategory[][] displayIabCategories;
@@ -12,12 +12,12 @@ public sealed class UIStoreMenu : Widget, IFrame
     readonly Dictionary<Enums.IABCategory, int> starts = [];
     readonly List<(StoreTile[] Tiles, Element[] Blanks)> sections = [];
 
-    /// <param name="makeFirst">Creates the tiles above all sections.</param>
+    /// <param name="makeFirst">Creates the tiles of an extra section at the top.</param>
     /// <param name="displayIabCategories">The categories of each section.</param>
     public UIStoreMenu(Func<IEnumerable<StoreTile>>? makeFirst, params Enums.IABCategory[][] displayIabCategories) =>
         (this.makeFirst, this.displayIabCategories) = (makeFirst, displayIabCategories);
 
-    /// <summary>How many rows fill the page, however tall it is; 0 if rows keep their height and scroll.</summary>
+    /// <summary>How many rows are stretched to fill the page; 0 if rows keep their height and scroll.</summary>
     public int Rows { get; init; }
 
     protected override Element Compose()
@@ -46,7 +46,7 @@ public sealed class UIStoreMenu : Widget, IFrame
         }
     }
 
-    /// <summary>Heroes that the player hasn't bought come first. A potion and its pack are side by side.</summary>
+    /// <summary>The items of a category in display order: heroes that aren't bought yet come first, and each potion is next to its pack.</summary>
     static IEnumerable<IABItem> ListItems(Enums.IABCategory category)
     {
         var items = IABController.Instance?.GetInAppProductListOfIabCategory(category) ?? [];
@@ -78,7 +78,7 @@ public sealed class UIStoreMenu : Widget, IFrame
         sections.Add((all, blanks));
     }
 
-    /// <summary>Fills up the last row of each section with blanks.</summary>
+    /// <summary>Fills the last row of each section with blanks, and adjusts the size of the tiles.</summary>
     void FillRows()
     {
         foreach (var (tiles, blanks) in sections)
@@ -89,7 +89,7 @@ public sealed class UIStoreMenu : Widget, IFrame
                 if (tile.IsShown)
                     (last, shown) = (tile, shown + 1);
             var missing = (Columns - shown % Columns) % Columns;
-            // Today's offers leave no gaps.
+            // In the extra section, the last tile is widened to fill a single gap.
             if (makeFirst != null && tiles == sections[0].Tiles)
                 foreach (var tile in tiles)
                     tile.Element.Size = tile.Size + new Vector2(missing == 1 && tile == last ? tile.Size.X + grid.Spacing.X : 0, 0);

@@ -2,7 +2,7 @@ using static Skirmora.Enums.IABCategory;
 
 namespace Skirmora.UI.Shop;
 
-/// <summary>The shop: everything for gold, rubies and money, and on a second tab the heroes.</summary>
+/// <summary>The shop. Heroes have a tab of their own.</summary>
 public sealed class UIStoreScreen : Widget, IScreen
 {
     readonly UIStoreMenu currencyMenu = new(MakeOffers, [Goldpack], [Rubypack], [Pack], [BuffAttack, BuffDefense, BuffSpeed, BuffXp, BuffGold, BuffEnergy, InappBuff]);
@@ -10,7 +10,7 @@ public sealed class UIStoreScreen : Widget, IScreen
     readonly UIHeroLockOverlay locked = new();
     readonly ScreenFrame frame;
 
-    /// <summary>Whether heroes are sold, because they cost money.</summary>
+    /// <summary>Whether heroes are for sale. They cost money, so this takes a store.</summary>
     readonly bool hasHeroes = IABController.Instance is { IsStoreOpen: true };
 
     public UIStoreScreen() => frame = hasHeroes
@@ -20,7 +20,7 @@ public sealed class UIStoreScreen : Widget, IScreen
         { HasLists = true }
         : new("Shop.Title", currencyMenu) { HasLists = true };
 
-    /// <summary>Raised with the tab that the player selects.</summary>
+    /// <summary>Raised with the tab that was selected.</summary>
     public static Signal<GameScreen> OnStoreTabChanged { get; } = new();
 
     protected override Element Compose()
@@ -37,7 +37,7 @@ public sealed class UIStoreScreen : Widget, IScreen
         ShowLock();
     }
 
-    /// <summary>The first hero that is bought unlocks the others.</summary>
+    /// <summary>Shows either the heroes or a note that they are still locked.</summary>
     void ShowLock()
     {
         var isOpen = HeroSkillController.IsHeroLogicUnlocked();
@@ -45,7 +45,7 @@ public sealed class UIStoreScreen : Widget, IScreen
     }
 
     /// <param name="parameter">The tab to open.</param>
-    /// <param name="parameter2">The category that the player has come for.</param>
+    /// <param name="parameter2">The category to scroll to.</param>
     public void InitScreen(object? parameter, object? parameter2)
     {
         var tab = hasHeroes && parameter is Enums.IabShopType.Heroes ? 1 : 0;
@@ -57,7 +57,7 @@ public sealed class UIStoreScreen : Widget, IScreen
 
     static void Tell(int tab) => OnStoreTabChanged.Raise(tab == 0 ? GameScreen.StoreCurrency : GameScreen.StoreHeroes);
 
-    /// <summary>Creates the tiles for a hero who has just left, the offer of the day, the chests, and free rubies.</summary>
+    /// <summary>Creates the tiles for a hero who has just left, the offer of the day, the chests and free rubies.</summary>
     static IEnumerable<StoreTile> MakeOffers()
     {
         if (SpecialOfferController.ActiveSpecialOffer is { } offer)

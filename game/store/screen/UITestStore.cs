@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Shop;
 
-/// <summary>Stands in for a store that charges money. Purchases here cost nothing, and the window says so.</summary>
+/// <summary>Takes the place of a real store. The window tells the player that purchases cost nothing.</summary>
 public sealed class UITestStore : UIFeedbackPanelBase
 {
     readonly Image picture = new() { Size = new(210, 210) };
