@@ -19,10 +19,10 @@ public sealed class CloudSave : Component
     /// <summary>How much time the player's other machine gets to send its last state. It goes offline when this one connects.</summary>
     const float SecondsForOthers = 2;
 
-    /// <summary>How long the program waits at most for the server's state before it loads its own.</summary>
+    /// <summary>The longest time that the program waits for the server's state before it loads its own.</summary>
     const float PatienceAtStart = 2;
 
-    /// <summary>How long the program waits at most for its last save before it ends.</summary>
+    /// <summary>The longest time that the program waits for its last save before it ends.</summary>
     static readonly TimeSpan PatienceAtEnd = TimeSpan.FromSeconds(2);
 
     /// <summary>The request for the server's state at the start of the program.</summary>
@@ -112,7 +112,7 @@ public sealed class CloudSave : Component
     }
 
     /// <summary>
-    /// Requests the server's state a moment after connecting, because this makes the player's other machine send its last state and go offline.
+    /// Requests the server's state a moment after connecting. Connecting puts the player's other machine offline, which first sends its last state.
     /// </summary>
     void LookAgain()
     {

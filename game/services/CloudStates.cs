@@ -4,9 +4,9 @@ namespace Skirmora;
 /// What this machine remembers about the states on a server. Each state has a random name, and gets a new one when the player has won, received
 /// or spent something. The names tell which of two states descends from the other.
 /// </summary>
-/// <param name="Name">The name of this machine's state.</param>
+/// <param name="Name">The name of the state that this machine last sent or loaded.</param>
 /// <param name="Belongings">The fingerprint of what the player owned in that state.</param>
-/// <param name="Played">The play time of that state when this machine last sent or loaded it.</param>
+/// <param name="Played">The play time of that state at that moment.</param>
 /// <param name="Owner">The server that is known to have the state, and the player there; empty if no server has it.</param>
 /// <param name="Origins">The names of the states from which this machine's state descends, the latest last.</param>
 sealed record CloudStates(string Name, string Belongings, long Played, string Owner, IReadOnlyList<string> Origins)

@@ -1,7 +1,7 @@
 namespace Skirmora;
 
 /// <summary>
-/// Links several installs to the same player. No social network is involved: to log in, the player enters a key on one machine that another one shows.
+/// Links several installs to the same player. No social network is involved: one machine shows a key, and the player logs in by entering it on another.
 /// Friends and progress are shared.
 /// </summary>
 public sealed class FacebookController : Component

@@ -142,7 +142,7 @@ public sealed class OneSignalController : Component
         UIFeedbackController.Instance?.Find<UIServerMessage>().Open(TextOf(message), () => Show(screen));
     }
 
-    /// <summary>Whether a message may open this screen.</summary>
+    /// <summary>Whether a message may open this screen, which has to work without parameters.</summary>
     static bool MayLeadTo(GameScreen screen) => screen == GameScreen.Battle || Screens.Have(screen) && screen != GameScreen.VideoSkillRepair;
 
     static void GiveGifts(JsonObject? data, bool isLedThere)

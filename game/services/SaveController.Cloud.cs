@@ -63,7 +63,9 @@ public sealed partial class SaveController : IFrame
             question.ActionClose();
     }
 
-    /// <summary>Whether to offer a state without a name: it has more play time than this machine's, or comes from another machine.</summary>
+    /// <summary>
+    /// Whether the state has more play time than this machine's, or comes from another machine. Used when names can't tell how the two are related.
+    /// </summary>
     public bool IsOther(SaveGame saveGame) => IsNewFromElsewhere(saveGame) || saveGame.PlayedTime > Math.Max(playedTime, refusedPlayTime);
 
     /// <summary>Whether the state comes from another machine or player, and the player hasn't decided about it yet.</summary>

@@ -21,7 +21,7 @@ public sealed class ChestContent
     /// <summary>The upper limit of the amount, exclusive.</summary>
     public int MaxValue { get; set; }
 
-    /// <summary>The random amount; 0 until it is chosen.</summary>
+    /// <summary>The amount that was chosen at random. If it is 0, it is chosen when the content is granted.</summary>
     public int RndValue { get; set; }
 
     public static ChestContent ParseJson(JsonNode? json) => new()

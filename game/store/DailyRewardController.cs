@@ -48,7 +48,7 @@ public sealed partial class DailyRewardController : Component
 
     public static bool IsAnyWaiting => Waiting.Count > 0;
 
-    /// <summary>The waiting gifts. They are part of the same saved game as the notes that they were granted.</summary>
+    /// <summary>The waiting gifts. They are saved together with the lists of gifts already received, so that none is lost or given twice.</summary>
     public static JsonObject SaveGifts() => new() { [WaitingKey] = Waiting };
 
     public static void LoadGifts(JsonObject? record)

@@ -34,7 +34,7 @@ public sealed partial class IABController
     public void PurchaseWithVideoAd(VideoType videoType) =>
         AdsController.Instance?.ShowRewardedAd(Texts.Get($"Film.Pays.{videoType}"), Pictures.Find("icon/cards"), () => GetVideoAdReward(videoType));
 
-    /// <summary>Offers the player a film in return for a chest, if a free chest is due.</summary>
+    /// <summary>Offers the player a chest for watching a film, if a free chest is due.</summary>
     public void PurchaseWithVideoAd(ChestOffer chest)
     {
         if (DailyRewardController.IsDailyRewardAvailable)

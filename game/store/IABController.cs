@@ -76,7 +76,7 @@ public sealed partial class IABController : Component
             UIFeedbackController.Instance?.Find<UITestStore>().Open(item);
     }
 
-    /// <summary>Whether the store can sell an item now. If not, the player is told that nothing was charged.</summary>
+    /// <summary>Whether the store can sell an item now. If the item isn't available, the player is told that nothing was charged.</summary>
     bool CheckSale(IABItem item)
     {
         if (item.IsOwningContent())

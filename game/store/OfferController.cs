@@ -16,7 +16,7 @@ public sealed class OfferController : Component
     /// <summary>How long to wait after the end of a league, because the server's clock may be slightly behind.</summary>
     const float SecondsOfDoubt = 10;
 
-    /// <summary>The minimum pause between two requests for gifts.</summary>
+    /// <summary>The pause between two attempts to fetch or confirm the remaining gifts.</summary>
     const float SecondsBetweenQuestions = 15;
 
     const int MostAmount = 1_000_000;
@@ -34,7 +34,7 @@ public sealed class OfferController : Component
     public static OfferController? Instance { get => field.OrNone(); private set; }
 
     /// <summary>
-    /// Whether the server's list has arrived before. Gifts in the first list take the player to the screen where they can be used. Later, this
+    /// Whether the server has already been asked for gifts. The first gifts take the player to the screen where they can be used. Later, this
     /// would be an interruption.
     /// </summary>
     public bool IsListKnown { get; private set; }

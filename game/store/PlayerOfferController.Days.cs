@@ -7,7 +7,7 @@ public sealed partial class PlayerOfferController
 {
     const string DayKey = "DailyRewardRewardedDay";
 
-    /// <summary>The gifts of all days. Players who already own a hero get rubies worth his sale price instead.</summary>
+    /// <summary>The gifts of all days. Players who already own the hero get his special price in rubies instead.</summary>
     public static List<Reward> Gifts => [.. Balancing.Instance.DailyRewards6Days.Select((gift, day) =>
         day >= DailyRewardRewardedDay && IsOwned(gift) ? Balancing.Instance.HeroOfferFixedDiscount : gift)];
 
@@ -34,7 +34,7 @@ public sealed partial class PlayerOfferController
         return true;
     }
 
-    /// <summary>Part of the saved game, so that the gifts don't start over, or come twice a day, on another machine.</summary>
+    /// <summary>Loads the days from a saved game, so that the gifts don't start over, or come twice a day, on another machine.</summary>
     static void LoadDays(JsonObject? record)
     {
         if (record?.ContainsKey(DayKey) == true)

@@ -34,7 +34,7 @@ public sealed partial class PlayerOfferController : Component
     }
 
     /// <summary>
-    /// Starts a sale, unless the item has been on sale before. Doesn't save, because it may be called in the middle of a purchase.
+    /// Starts a sale, unless the item has been on sale before. Doesn't write to the disk, because it may be called in the middle of a purchase.
     /// </summary>
     public void AddNewSale(string newSaleProductId, DateTime saleEnd)
     {

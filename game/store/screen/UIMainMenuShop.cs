@@ -21,7 +21,7 @@ public sealed class UIMainMenuShop : Widget
         Show();
     }
 
-    /// <summary>Whether to ask the player to invite friends until the next free chest is available, if the tuning allows it.</summary>
+    /// <summary>Whether to advertise inviting friends, because no free chest is available yet. The tuning can turn this off.</summary>
     static bool CallsForFriends => !Balancing.Instance.ValidateOffers && SpecialOfferController.ActiveSpecialOffer == null
         && DailyRewardController.TimeTillNextDailyReward > TimeSpan.Zero && LeagueController.AreInvitesRewarded;
 

@@ -36,7 +36,7 @@ public sealed class UIShopBoughtFeedback : UIFeedbackPanelBase
             UIPathTween.Throw(picture, RewardType.Rubies, Icons);
     }
 
-    /// <summary>If the player bought a hero, opens his screen.</summary>
+    /// <summary>If a hero was bought and the heroes' screen is open, shows there how he is unlocked.</summary>
     public override void ActionClose()
     {
         base.ActionClose();

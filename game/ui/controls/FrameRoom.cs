@@ -1,7 +1,7 @@
 namespace Skirmora.UI;
 
 /// <summary>
-/// Holds the frame of a screen, and limits its height in tall windows, where the page would otherwise be half empty.
+/// Holds the frame of a screen, and limits the frame's height where the page would otherwise be half empty.
 /// </summary>
 sealed class FrameRoom : Element
 {

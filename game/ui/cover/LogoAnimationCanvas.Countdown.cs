@@ -103,7 +103,7 @@ public sealed partial class LogoAnimationCanvas
 
     void FinishCountdown(bool afterRespawn)
     {
-        // The army may have had to wait for the end of a contest. If that is over by now, it returns.
+        // An army that had to wait for the end of a contest returns now if the contest is over.
         if (SwarmGroupController.Instance is { } own && !own.IsAlive())
             own.Respawn(isBot: false, forceRespawn: false);
         if (!afterRespawn || TimeController.Instance is { IsGameRunning: true })

@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Feedback;
 
-/// <summary>Asks whether to open a private room and wait for friends there.</summary>
+/// <summary>Asks whether to open a new room and wait for friends there.</summary>
 public sealed class UICreateOwnRoom : UIFeedbackPanelBase
 {
     /// <summary>Raised with whether the player wants to open a room.</summary>

@@ -1,7 +1,7 @@
 namespace Skirmora.UI;
 
 /// <summary>
-/// Lets the player continue on another machine by typing in a key from this one. Can also turn on saving to the server.
+/// Lets the player continue on another machine: one machine shows a key, and the player types it in on the other. Can also turn on saving to the server.
 /// </summary>
 public sealed class GuiSocialMenu : Widget
 {

@@ -1,7 +1,7 @@
 namespace Skirmora.UI;
 
 /// <summary>
-/// Holds the buttons for other screens in the lower left corner. On a tall screen they are larger, and placed above the player's cards.
+/// Holds the buttons for other screens in the lower left corner. On a tall screen they are larger and above the army.
 /// </summary>
 sealed class WaysCorner : MainScreenPart
 {

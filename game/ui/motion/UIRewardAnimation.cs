@@ -14,7 +14,7 @@ public sealed class UIRewardAnimation : Widget
 
     /// <summary>Makes several icons fly from an element, one after another.</summary>
     /// <param name="sign">The picture of each icon.</param>
-    /// <param name="bow">How far the arc bends to the right, relative to its length; to the left if negative.</param>
+    /// <param name="bow">How far the arc bends to the right, relative to the distance; to the left if negative.</param>
     /// <param name="landed">Called when the first one arrives.</param>
     public static void Throw(Element from, Picture? sign, TweenTargetType target, int count, float seconds, float bow, Action landed)
     {

@@ -102,7 +102,7 @@ public sealed class SpritePool
 
     public static SpritePool Instance { get; } = new();
 
-    /// <summary>Gives the goals that count uses of a skill the skill's sign, unless they have their own picture.</summary>
+    /// <summary>Goals that count uses of a skill get that skill's sign, unless they have their own picture.</summary>
     SpritePool()
     {
         foreach (var kind in SkillKind.All)

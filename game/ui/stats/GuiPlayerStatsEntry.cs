@@ -1,6 +1,8 @@
 namespace Skirmora.UI;
 
-/// <summary>A row with one statistic. If a competition counts it, the row has a button for that, which turns green when the goal is reached.</summary>
+/// <summary>
+/// A row with one statistic. If a competition counts it, the row has a button for the competition, which is green once the goal is reached.
+/// </summary>
 public sealed class GuiPlayerStatsEntry : Row
 {
     static readonly Color Reached = Color.Of(0x33FF33), Open = Color.Of(0xFF3333);
