@@ -74,7 +74,7 @@ public sealed class PreOfferwallController : Component
     }
 
     /// <summary>
-    /// Carries out a task. True if the reward now only takes time. False if the task failed, or is completed in another way.
+    /// Carries out a task. True if the player then only has to wait for the reward. False if the task failed, or is completed in another way.
     /// </summary>
     static bool Act(PreOfferwallType type)
     {

@@ -21,7 +21,7 @@ public sealed class UIMainMenuShop : Widget
         Show();
     }
 
-    /// <summary>Whether to advertise inviting friends, because no free chest is available yet. The tuning can turn this off.</summary>
+    /// <summary>Whether to advertise inviting friends while no free chest is available. Only if the tuning allows it.</summary>
     static bool CallsForFriends => !Balancing.Instance.ValidateOffers && SpecialOfferController.ActiveSpecialOffer == null
         && DailyRewardController.TimeTillNextDailyReward > TimeSpan.Zero && LeagueController.AreInvitesRewarded;
 

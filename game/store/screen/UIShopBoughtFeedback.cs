@@ -36,7 +36,7 @@ public sealed class UIShopBoughtFeedback : UIFeedbackPanelBase
             UIPathTween.Throw(picture, RewardType.Rubies, Icons);
     }
 
-    /// <summary>If a hero was bought and the heroes' screen is open, shows there how he is unlocked.</summary>
+    /// <summary>If the player bought a hero on the heroes' screen, plays his unlock animation.</summary>
     public override void ActionClose()
     {
         base.ActionClose();
