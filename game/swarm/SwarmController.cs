@@ -235,7 +235,7 @@ public sealed partial class SwarmController : Component, IStep, IDrawnSwarm
     {
         if (ParentGroup is not { HasSpareSwarm: true } army)
             return;
-        // Set first, so that the lower level isn't shown as a loss. The dash comes last, because its length depends on the new level.
+        // Set first, so that the lower level isn't shown as a loss. The dash starts afterwards, because its length depends on the new level.
         isSplitting = true;
         var leaving = (BoidCount + 1) / 2;
         BoidCount -= leaving;
