@@ -70,7 +70,7 @@ public sealed class ArmyBot(SwarmGroupController army)
             army.AiVision.OnObstacleCollision(swarm, obstacle);
     }
 
-    /// <summary>Called when two swarms collide; tells the bot if one of them is an enemy.</summary>
+    /// <summary>Called when any two enemy swarms collide. Tells the bot if one of them is its own.</summary>
     public void HandleOnArmyCollision(SwarmController swarm1, SwarmController swarm2, Vector3 origin)
     {
         var isFirst = swarm1.GetGroupId() == army.GetGroupID();

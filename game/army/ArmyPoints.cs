@@ -30,7 +30,7 @@ public sealed class ArmyPoints(SwarmGroupController army)
         Add(scoreOfPoints, kill: 0, death: 0, source);
     }
 
-    /// <summary>Scores a ranged attack that has killed this many soldiers. A goat scores the same for each swarm that it hits.</summary>
+    /// <summary>Scores a ranged attack with this much damage, even if a shield absorbs it. A goat scores the same for each swarm that it hits.</summary>
     public void AddHit(int soldiers, HitByType hitByType)
     {
         switch (hitByType)

@@ -65,7 +65,7 @@ public sealed class ArmySkills(SwarmGroupController army)
             act(skill, value);
     });
 
-    /// <summary>Finds the skill. If the call uses it too early, returns null and makes the master send the army's real state.</summary>
+    /// <summary>Finds the skill. If a call uses it when that isn't possible, returns null and makes the master send the army's real state.</summary>
     T? Find<T>(bool isUse) where T : ActiveSkill
     {
         var skill = Hero as T ?? Find<T>();
@@ -182,7 +182,7 @@ public sealed class ArmySkills(SwarmGroupController army)
             army.After(LastDeed, () => Exchange(card.SkillType));
     }
 
-    /// <summary>Removes the skill of a broken card, then adds the cards that the player has selected since and that had no free slot.</summary>
+    /// <summary>Removes the skill of a broken card, then adds those of the player's selected cards that had no free slot until now.</summary>
     void Exchange(ActiveSkillType broken)
     {
         SendRemove(broken);

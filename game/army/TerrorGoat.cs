@@ -208,7 +208,7 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
             base.Enter(swarm);
     }
 
-    /// <summary>Does nothing: the goat only sets off bombs when it explodes.</summary>
+    /// <summary>Does nothing: bombs in the area only go off when the goat explodes or runs into them.</summary>
     protected override void Touch(BombImpactZone bomb)
     {
     }

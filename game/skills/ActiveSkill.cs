@@ -86,8 +86,8 @@ public abstract class ActiveSkill(ActiveSkillData card) : Component, IStep
     }
 
     /// <summary>
-    /// Carries out the skill, usually through <see cref="Call"/>. Every use must lead to <see cref="StartCoolDown"/> and
-    /// <see cref="ReduceSkillHealth"/>; otherwise it costs nothing, and can be repeated at once.
+    /// Carries out the skill, usually through <see cref="Call"/>. Every use must lead to <see cref="StartCoolDown"/> and, unless the skill is a hero's,
+    /// to <see cref="ReduceSkillHealth"/>. Otherwise it costs nothing, and can be repeated at once.
     /// </summary>
     protected abstract void Use(Vector3? target);
 

@@ -15,12 +15,10 @@ public sealed class ActiveSkillRangeAttack(ActiveSkillData card) : AimedSkill(ca
 
     public static Signal OnZoomInCameraForRangeAttack { get; } = new();
 
-    /// <summary>
-    /// Raised when an army starts aiming, with its id, whether this peer runs it, and whether a player leads it. The signal for stopping has the same
-    /// values.
-    /// </summary>
+    /// <summary>Raised when an army starts aiming, with its id, whether this peer runs it, and whether a player leads it.</summary>
     public static Signal<int, bool, bool> OnRangeAttackInitialized { get; } = new();
 
+    /// <summary>Raised when an army stops aiming without an attack, with its id, whether this peer runs it, and whether a player leads it.</summary>
     public static Signal<int, bool, bool> OnRangeAttackAborted { get; } = new();
 
     /// <summary>Raised when an army has shot, with its centre, its id, whether this peer runs it, and whether a player leads it.</summary>

@@ -6,7 +6,7 @@ public sealed partial class SwarmController
     /// <summary>Raised when a swarm of the local player has entered the battlefield.</summary>
     public static Signal OnSwarmIsSpawned { get; } = new();
 
-    /// <summary>Raised with a swarm that has split, and the strength of its shock wave. By then the army already has the new swarm.</summary>
+    /// <summary>Raised with a swarm that has split, and the reach of its shock wave in units. By then the army already has the new swarm.</summary>
     public static Signal<SwarmController, int> OnSwarmSplit { get; } = new();
 
     /// <summary>Raised when the number of soldiers in a swarm of the local player has been set, even to the same number.</summary>
@@ -59,7 +59,7 @@ public sealed partial class SwarmController
 
     public static Signal<int> OnSwarmHitBySword { get; } = new();
 
-    /// <summary>Raised when a terror goat has hit a swarm, with the ids of the goat's army and the swarm's.</summary>
+    /// <summary>Raised when a terror goat has hit a swarm, with the id of the goat's army and the id of the army that it hit.</summary>
     public static Signal<int, int> OnSwarmHitByTerrorGoat { get; } = new();
 
     /// <summary>Raised with the winner and the loser when a fight begins.</summary>

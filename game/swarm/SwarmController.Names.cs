@@ -34,10 +34,10 @@ public sealed partial class SwarmController
     /// <summary>Adds free soldiers, who come running from far away.</summary>
     public void AttractBoids(int boidCountToAdd) => headcount.Attract(boidCountToAdd);
 
-    /// <summary>Adds all soldiers of another swarm of the same army.</summary>
+    /// <summary>Adds the soldiers of another swarm of the same army, as many as there is room for.</summary>
     public void AddBoidsAfterMerge(SwarmController other) => headcount.Merge(other);
 
-    /// <summary>Adds the soldiers that a beaten swarm has lost, if there is room for them.</summary>
+    /// <summary>Adds the soldiers that a beaten swarm has lost, as many as there is room for.</summary>
     public void AddBoidsAfterFight(int boidCountToAdd, SwarmController loser) => headcount.WinOver(boidCountToAdd, loser);
 
     /// <summary>Adds soldiers who don't come from anywhere on the map.</summary>
@@ -102,7 +102,7 @@ public sealed partial class SwarmController
     /// <summary>Whether attacks can harm the swarm.</summary>
     public bool IsVulnerable => protection.State is not (SubSwarmState.Invincible or SubSwarmState.PowerStar);
 
-    /// <summary>Whether its hero's shield is protecting it. The shield also strikes back.</summary>
+    /// <summary>Whether the hero's shield is protecting the swarm. With more stars, the shield also strikes back.</summary>
     public bool IsInvincibleWithProtectiveShield => protection.StrikesBack;
 
     /// <summary>The number of shields from the shield skill. Each absorbs one whole hit.</summary>
@@ -160,7 +160,7 @@ public sealed partial class SwarmController
     public void SetAnimationToBoids(SwarmAnimation swarmAnimation, Vector3 swarmDirection) =>
         Troop.SetAnimation(swarmAnimation, swarmDirection);
 
-    /// <summary>How many figures the tuning record allows for a swarm with this many soldiers.</summary>
+    /// <summary>How many soldiers to draw for a swarm of this size, according to the tuning record and the graphics quality.</summary>
     public static int GetVisibleBoidCountOfGivenBoidCount(int currentBoidCount) => TroopSize.AsTuned(currentBoidCount);
 
     // Machines and beasts that accompany the soldiers.

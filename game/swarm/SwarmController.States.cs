@@ -1,6 +1,6 @@
 namespace Skirmora.SwarmLogic;
 
-// The states of a swarm. Their numbers are sent to other peers, so they must not change.
+// The states of a swarm. Most of them are sent to other peers as numbers.
 public sealed partial class SwarmController
 {
     /// <summary>What a swarm or an army is doing.</summary>

@@ -230,12 +230,12 @@ public sealed partial class SwarmController : Component, IStep, IDrawnSwarm
     }
 
     /// <summary>Gives half of the soldiers to a new swarm, and dashes away from it.</summary>
-    /// <param name="shockWaveScale">The strength of the shock wave that slows down others.</param>
+    /// <param name="shockWaveScale">How far the shock wave reaches ahead of the swarm, in units. It slows down enemies.</param>
     public void HandleSwarmSplit(int shockWaveScale)
     {
         if (ParentGroup is not { HasSpareSwarm: true } army)
             return;
-        // Set first, so that the lower level isn't shown as a loss.
+        // Set first, so that the lower level isn't shown as a loss. The dash starts afterwards, because its length depends on the new level.
         isSplitting = true;
         var leaving = (BoidCount + 1) / 2;
         BoidCount -= leaving;

@@ -94,7 +94,7 @@ public sealed class SwarmCover(SwarmController swarm)
         swarm.ParentGroup?.CheckShowHideSwarmGroupHidden();
     }
 
-    /// <summary>Forgets all trees when the swarm starts somewhere else.</summary>
+    /// <summary>Forgets all trees and reveals the swarm, because it starts somewhere else.</summary>
     public void Reset()
     {
         trees.Clear();

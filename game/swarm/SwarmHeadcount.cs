@@ -67,7 +67,7 @@ public sealed class SwarmHeadcount(SwarmController swarm, SwarmSync sync)
 
     int CountWith(int newcomers) => sync.ExpectedCount + RoomFor(newcomers);
 
-    /// <summary>Counts new soldiers who are already drawn. Only the master changes the swarm's number; other peers wait for it.</summary>
+    /// <summary>Counts new soldiers who are already drawn. Only the master changes the swarm's count; other peers wait until it is sent.</summary>
     void CountFree(int newcomers)
     {
         var added = RoomFor(newcomers);
@@ -84,7 +84,7 @@ public sealed class SwarmHeadcount(SwarmController swarm, SwarmSync sync)
         SwarmController.OnSwarmPickedUpMercenaries.Raise(swarm.GetGroupId(), swarm.GetSwarmPosition());
     }
 
-    /// <summary>Adds all soldiers of another swarm of the same army.</summary>
+    /// <summary>Adds the soldiers of another swarm of the same army, as many as there is room for.</summary>
     public void Merge(SwarmController other)
     {
         var added = RoomFor(other.BoidCount);
@@ -97,7 +97,7 @@ public sealed class SwarmHeadcount(SwarmController swarm, SwarmSync sync)
         swarm.Troop.Fit(addsMissing: false);
     }
 
-    /// <summary>Adds the soldiers that a beaten swarm has lost, if there is room for them.</summary>
+    /// <summary>Adds the soldiers that a beaten swarm has lost, as many as there is room for.</summary>
     public void WinOver(int beaten, SwarmController loser)
     {
         var old = Soldiers;

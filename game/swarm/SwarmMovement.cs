@@ -37,7 +37,7 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCe
     /// <summary>The current speed, in units per second.</summary>
     public float Speed => IsStanding ? 0 : stride / Time.Step;
 
-    /// <summary>How far the swarm can get on its owner's peer between two updates, even if others push it.</summary>
+    /// <summary>How far the swarm can get on its owner's peer in one second, even if others push it.</summary>
     public float Reach => 3 + pace.GetFastest();
 
     /// <summary>Cancels all orders and waits at a point.</summary>
@@ -210,7 +210,7 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCe
         var obstacles = EnvironmentController.Instance?.Obstacles ?? [];
         for (var i = 0; i < obstacles.Count; i++)
         {
-            // At the obstacle's exact centre there is no direction in which to push the swarm out.
+            // At an obstacle's exact centre there is no direction in which to push the swarm out. It would stay there, out of its enemies' reach.
             if (Position == obstacles[i].GetPosition())
                 Position += Vector3.UnitX;
             if (GiveWay(obstacles[i].GetPosition(), obstacles[i].GetRadius()))

@@ -34,7 +34,7 @@ public sealed class SwarmProtection(SwarmController swarm)
         }
     }
 
-    /// <summary>Whether the hero's shield is protecting the swarm. The shield also strikes back.</summary>
+    /// <summary>Whether the hero's shield is protecting the swarm. With more stars, the shield also strikes back.</summary>
     public bool StrikesBack => shieldTimeLeft > 0;
 
     public void Reset()
@@ -88,7 +88,9 @@ public sealed class SwarmProtection(SwarmController swarm)
         State = SubSwarmState.PowerStar;
     }
 
-    /// <summary>Starts the countdown of a state that the master has sent. The message doesn't say how long the state lasts.</summary>
+    /// <summary>
+    /// Starts the countdown of a state that the master has sent without its duration. This peer must end the state if it becomes master.
+    /// </summary>
     public void LetEnd()
     {
         if (State == SubSwarmState.Invincible && invincibleTimeLeft <= 0)

@@ -1,6 +1,6 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>The shock wave of a splitting swarm. The master collects the enemies that it reaches, and then slows them down.</summary>
+/// <summary>The shock wave of a splitting swarm. The master collects the enemies that the wave reaches, and then slows them down.</summary>
 public sealed class SwarmSplitShockWaveCollider : Component, IStep
 {
     const float Duration = 0.5f;

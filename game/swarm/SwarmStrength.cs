@@ -59,7 +59,7 @@ public sealed class SwarmStrength : Image
     /// <summary>
     /// Colours an enemy's badge by who would win a fight head-on: red for the enemy, green for the player, and yellow if both have the same level.
     /// </summary>
-    /// <param name="ownLevel">The player's level; -1 if there is no army.</param>
+    /// <param name="ownLevel">The level of the player's army; -1 if the player has none.</param>
     public void SetThreat(int ownLevel) =>
         (Picture, Size) = (targetLevel > ownLevel ? Danger : targetLevel < ownLevel ? Prey : Rival, new(54, 54));
 

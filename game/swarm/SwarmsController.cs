@@ -70,7 +70,7 @@ public sealed partial class SwarmsController : Component, IStep
     }
 
     /// <summary>
-    /// Whether a player may create an army: only once. Otherwise they could replace it at any time to get all their skills ready again.
+    /// Whether a player may create an army: only once. Otherwise they could replace it at any time, have all skills ready and never lose a fight.
     /// </summary>
     public bool MayComeForPlayer(int groupID) => !gone.Contains(groupID);
 

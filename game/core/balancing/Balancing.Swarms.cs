@@ -18,7 +18,7 @@ public sealed partial class Balancing
     [PerLevel] public List<int> MaxAdditionalVisibleBoids = [9, 19, 15, 10, 10, 10, 10, 10, 10, 0];
 
     // Speed
-    [PerLevel, Authored] public int[] SwarmSpeedDependingOnSwarmStrength = []; // per cent
+    [PerLevel, Authored] public int[] SwarmSpeedDependingOnSwarmStrength = []; // in quarters of a unit per second
     public float RotationSpeedTill20 = 6; // with fewer than 20 soldiers
     public float RotationSpeedTill40 = 5;
     public float RotationSpeedTill80 = 4;

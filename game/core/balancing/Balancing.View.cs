@@ -11,7 +11,7 @@ public sealed partial class Balancing
     // Camera movement
     public float LookForwardToSwarmDirection = 30;
     public float CameraInterpolationSpeed = 0.005f;
-    [PerLevel] public List<float> MaxDistanceFromCenter = [20, 25, 30, 35, 40, 45, 50, 55, 60, 65]; // between a target and the army's centre
+    [PerLevel] public List<float> MaxDistanceFromCenter = [20, 25, 30, 35, 40, 45, 50, 55, 60, 65]; // of a swarm from the army's centre
     public float GlobalActionFreezeCoolDown = 2; // how many seconds a freeze lasts
 
     // Arrows that point at armies out of view

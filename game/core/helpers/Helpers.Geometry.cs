@@ -6,7 +6,7 @@ public static partial class Helpers
     public static Vector3 Vector2ToVector3(Vector2 point) => new(point.X, 0, point.Y);
     public static Vector2 Vector3ToVector2(Vector3 point) => new(point.X, point.Z);
 
-    /// <summary>Maps a number from one range to another. Unless clamped, the result may be outside the other range.</summary>
+    /// <summary>Maps a number from one range to another. Unless clamped, the result may be outside the second range.</summary>
     public static float FXLinear(float x, float xMin, float xMax, float yMin, float yMax, bool clampBetweenAreaOfY)
     {
         var y = (x - xMin) * (yMax - yMin) / (xMax - xMin) + yMin;

@@ -56,7 +56,7 @@ public static partial class Helpers
     public static string CorrectIdForIrc(string id) =>
         id is [>= '0' and <= '9' and var first, ..] ? "jabcdefghi"[first - '0'] + id[1..] : id;
 
-    /// <summary>Undoes <see cref="CorrectIdForIrc"/>.</summary>
+    /// <summary>Undoes <see cref="CorrectIdForIrc"/>. Only for ids that began with a digit.</summary>
     public static string ReturnCorrectIdForIrc(string id) =>
         id is [>= 'a' and <= 'j' and var first, ..] ? "1234567890"[first - 'a'] + id[1..] : id;
 }

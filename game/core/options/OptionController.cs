@@ -106,7 +106,7 @@ public sealed partial class OptionController : Component
         Every(1, RecordStart, firstAfter: 0);
     }
 
-    /// <summary>Records when the game was started, as soon as the server's time is known.</summary>
+    /// <summary>Records the start of the game, which counts from the moment when the server's time is known.</summary>
     void RecordStart()
     {
         if (TimeController.Instance is not { ServerTimeIsAvailable: true } clock)

@@ -21,7 +21,7 @@ public sealed partial class Boid(BoidPool pool, BoidPool.PoolType kind, Sprite s
     /// <summary>Rate, per second, at which a soldier's size adapts.</summary>
     const float GrowthHaste = 4;
 
-    /// <summary>The scale of a flying unit, which is drawn above all others.</summary>
+    /// <summary>The scale of a flying unit. It is drawn above all others, and larger, so that players notice it.</summary>
     const float SizeOfFlier = 1.4f;
 
     /// <summary>How many seconds it takes a soldier to fade in or out.</summary>

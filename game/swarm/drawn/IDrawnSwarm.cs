@@ -39,7 +39,7 @@ public interface IDrawnSwarm
     /// <summary>Whether the army can use this skill now.</summary>
     bool IsReadyFor(ActiveSkillType skill);
 
-    /// <summary>The stars of the army's card for this skill; 0 if it can't use it.</summary>
+    /// <summary>The stars of the army's card for this skill; 0 if the army can't use the skill.</summary>
     int StarsOf(ActiveSkillType skill);
 
     /// <summary>The colour of the bubbles around an army that has drunk a potion; null if there is no potion.</summary>
