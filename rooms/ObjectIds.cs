@@ -2,7 +2,8 @@ namespace Skirmora.Rooms;
 
 /// <summary>
 /// Ids of shared objects. Each player has its own block, so ids are unique in a room without asking it. The first block is for objects that every
-/// peer makes for itself. All ids are higher than any player's number, so either can identify an army.
+/// peer makes for itself. All ids are higher than any player's number, so the owner of an army can be either: a player's number, or an id reserved
+/// for a bot.
 /// </summary>
 static class ObjectIds
 {

@@ -10,7 +10,7 @@ static class Timing
     public const double Deafness = 1.5;
     /// <summary>How long a player takes, after joining or after a silence, to hear about everything that happened before.</summary>
     public const double CatchUp = 1;
-    /// <summary>How long a player then takes to ask how things stand, and to get an answer.</summary>
+    /// <summary>How long a player who has caught up takes to ask how things stand, and to get an answer.</summary>
     public const double Inquiry = 2;
     /// <summary>How long a player whose connection broke keeps its place.</summary>
     public const double Resume = 15;
@@ -20,9 +20,9 @@ static class Timing
     public const double MasterSilence = 3;
     /// <summary>Complaints about a master only count together if they come within this time.</summary>
     public const double Complaint = 15;
-    /// <summary>Complaints about a newer master are ignored.</summary>
+    /// <summary>Complaints about a master are ignored for this long after it gets the role: no honest game complains sooner.</summary>
     public const double FirstComplaint = 10;
-    /// <summary>How long a master has to finish what it is doing before it loses its role to the next one.</summary>
+    /// <summary>How long a master that hands over its role has to confirm that it has stopped. After that, the next one gets the role anyway.</summary>
     public const double HandOver = 2;
     public const double RetryEvery = 1;
     public const double StreamEvery = 0.5;

@@ -50,7 +50,7 @@ sealed class Accounts
     }
 
     /// <summary>
-    /// Each account has its own allowance of messages and saves, so nobody may create any number of accounts. There is no limit on this machine,
+    /// Limits how many accounts an address can create, because each has its own allowance of messages and saves. There is no limit on this machine,
     /// which only the server's owner uses.
     /// </summary>
     static RateLimitPartition<IPAddress> LimitNew(IPAddress from) => IPAddress.IsLoopback(from)

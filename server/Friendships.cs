@@ -36,7 +36,7 @@ sealed class Friendships
 
     /// <summary>Sends a friend request, or accepts the one that the other player has already sent.</summary>
     /// <param name="from">The address that the request comes from.</param>
-    /// <returns>False if the request was only repeated; null if the player can't be asked.</returns>
+    /// <returns>Whether this has changed anything: a repeated request doesn't. Null if the player can't be asked.</returns>
     public bool? Ask(long id, long friend, IPAddress from) => id == friend ? null : database.Together(() =>
     {
         if (!HasRoom(id) || database.Ask("SELECT 1 FROM players WHERE id = @friend AND name IS NOT NULL", ("@friend", friend)) == null)

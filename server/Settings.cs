@@ -25,7 +25,7 @@ sealed record Settings
     public string? Certificate { get; init; }
 
     /// <summary>
-    /// The folder for the accounts and the owner's files. The usual one is only created if no other is named, because not every user may create it.
+    /// The folder for the accounts and the owner's files. If none is named, one inside the user's own data folder is used.
     /// </summary>
     public string Data { get => field ??= FindUsualFolder(); init; }
 

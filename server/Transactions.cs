@@ -27,8 +27,8 @@ sealed class Transactions
     }
 
     /// <summary>
-    /// Games remember for ever which numbers they have received from this address, and ignore repeated ones. So each number is at least the time in
-    /// milliseconds: that is new even if the database was emptied, or restored from an older copy.
+    /// Notes that the server owes a player something. Games remember for ever which numbers they have received from this address, and ignore repeated
+    /// ones. So each number is at least the time in milliseconds: that is new even if the database was emptied, or restored from an older copy.
     /// </summary>
     /// <param name="type">What it is for, such as "league_gold".</param>
     /// <param name="currency">"gold", "gems" or "globes".</param>

@@ -3,7 +3,7 @@ using System.Threading.RateLimiting;
 namespace Skirmora.Server;
 
 /// <summary>
-/// Logs problems that players can cause, but only so many per minute that nobody can fill the disk. Each class that logs has its own limit.
+/// Logs problems that players can cause, up to a limit per minute, so that nobody can fill the disk. Each class that logs has its own limit.
 /// </summary>
 sealed class Warnings(ILogger<Warnings> log) : IDisposable
 {

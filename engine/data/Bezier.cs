@@ -16,7 +16,7 @@ public readonly record struct Bezier(Vector2 From, Vector2 First, Vector2 Second
         return left * left * left * From + 3 * left * left * t * First + 3 * left * t * t * Second + t * t * t * To;
     }
 
-    /// <summary>The direction of the curve at that point, as a unit vector.</summary>
+    /// <summary>The direction of the curve this far along, as a unit vector.</summary>
     public Vector2 Direction(float share)
     {
         var (t, left) = (share, 1 - share);

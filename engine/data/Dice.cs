@@ -63,7 +63,7 @@ public sealed class Dice
     /// <summary>One of the items, all equally likely.</summary>
     public T Pick<T>(IReadOnlyList<T> items) => items[Int(0, items.Count)];
 
-    /// <summary>A random index, each as likely as its weight.</summary>
+    /// <summary>The index of one of the weights, chosen at random. An index with twice the weight is twice as likely.</summary>
     public int PlaceOf(params ReadOnlySpan<int> weights)
     {
         var total = 0f;

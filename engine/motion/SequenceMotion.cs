@@ -1,6 +1,6 @@
 namespace Skirmora.Engine;
 
-/// <summary>Moves the parts of a <see cref="Sequence"/>.</summary>
+/// <summary>Advances the parts of a <see cref="Sequence"/>.</summary>
 sealed class SequenceMotion : Motion
 {
     // Sorted by their moments, then by the order in which they were added.

@@ -47,7 +47,7 @@ public static class Tweens
     /// <summary>Advances all tweens to this frame.</summary>
     internal static void Run()
     {
-        // Sequences that ended earlier are freed after this round, because their parts may still be among the running tweens.
+        // Tweens that ended earlier are only freed after this round, because the parts of a sequence may still be among the running ones.
         var free = Over.Count;
         Run(0);
         for (var i = 0; i < free; i++)

@@ -38,7 +38,7 @@ public sealed class SceneLoad : IAwaited
             (IsOver, HasFailed) = (true, true);
     }
 
-    /// <summary>Calls the function only when the first object is built, because it may do a lot of work before that.</summary>
+    /// <summary>Calls the function only when building starts, because it may do a lot of work before it returns the first object.</summary>
     static IEnumerable<SceneObject> Build(Func<IEnumerable<SceneObject>> content)
     {
         foreach (var item in content())

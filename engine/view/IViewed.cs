@@ -1,6 +1,6 @@
 namespace Skirmora.Engine;
 
-/// <summary>For components that act when a visual of their object comes into the camera's view or leaves it.</summary>
+/// <summary>For components that act when a visual of their object comes into view or leaves it.</summary>
 public interface IViewed
 {
     void CameIntoView();

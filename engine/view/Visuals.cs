@@ -39,7 +39,7 @@ public static class Visuals
         visual.IsInView = false;
     }
 
-    /// <summary>At the end of the frame, when everything has its place: finds out what the camera sees.</summary>
+    /// <summary>At the end of the frame, when everything has its place: finds out what is in view.</summary>
     internal static void Look()
     {
         Seen.Clear();

@@ -70,8 +70,8 @@ public sealed partial class RoomClient
     public Action<string> Log { get; set; } = _ => { };
 
     /// <summary>
-    /// Receives exceptions that the game throws while it handles a message; later messages are handled as usual. If this isn't set, <see
-    /// cref="Update"/> throws them.
+    /// Receives exceptions that the game throws while it handles a message; later messages are handled as usual. If this isn't set,
+    /// <see cref="Update"/> throws them.
     /// </summary>
     public Action<Exception>? Failed { get; set; }
 

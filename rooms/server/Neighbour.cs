@@ -24,7 +24,7 @@ sealed class Neighbour
             News.Add(new(message.Text(), message.Text(), message.Text()) { UserId = message.Text(), Id = message.Token() });
     }
 
-    /// <summary>False for a server with a different version, such as while a cluster is being updated. Its rooms are ignored.</summary>
+    /// <summary>False for a server that speaks another version of the protocol, such as while a cluster is being updated. Such a server is ignored.</summary>
     public bool IsUnderstood { get; }
 
     public string Address { get; }

@@ -6,7 +6,7 @@ namespace Skirmora.Rooms;
 /// <summary>The other servers of the cluster. A lone server has none.</summary>
 sealed class Neighbours(string ownAddress, Func<double> clock)
 {
-    // No new room opens on a server with this many more players than another one.
+    // No new room opens on a server with this many more players than another one, unless the room's name decides where it opens.
     const int Imbalance = 100;
 
     readonly List<Neighbour> all = [];

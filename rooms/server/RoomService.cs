@@ -3,8 +3,8 @@ using System.Collections.Frozen;
 namespace Skirmora.Rooms;
 
 /// <summary>
-/// The multiplayer service of one process, with its players, lobbies and rooms. The owner of the connections passes on their messages, and calls <see
-/// cref="Update"/> several times a second. Any thread may do so, because a lock lets in only one at a time.
+/// The multiplayer service of one process, with its players, lobbies and rooms. The owner of the connections passes on their messages, and
+/// calls <see cref="Update"/> several times a second. Any thread may do so, because a lock lets in only one at a time.
 /// </summary>
 /// <param name="clock">The time in seconds, which never goes back.</param>
 /// <param name="address">Where players reach this particular server of a cluster.</param>
@@ -71,8 +71,8 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
     }
 
     /// <summary>
-    /// Disconnects somebody so that others can still connect: a stranger who hasn't greeted yet, or whoever has been in the lobby the longest.
-    /// Players in rooms always stay.
+    /// Disconnects somebody so that others can still connect: a stranger who hasn't greeted yet, or else the player outside of a room who connected
+    /// first. If all others are in rooms, the new connection is refused.
     /// </summary>
     void MakeSpace() =>
         Expel(

@@ -1,6 +1,6 @@
 namespace Skirmora.Rooms;
 
-/// <summary>A connection as the service sees it, from its first message on.</summary>
+/// <summary>A connection as the service sees it.</summary>
 public sealed class Visitor
 {
     readonly Quota quota;

@@ -26,7 +26,7 @@ abstract class Database(DbConnection connection) : IDisposable
     /// <summary>Creates tables and indexes, unless they exist.</summary>
     public virtual void Create(string statements) => Ask(statements);
 
-    /// <summary>Adds a column to a table that doesn't have it yet.</summary>
+    /// <summary>Adds a column to a table, unless the table already has it.</summary>
     /// <param name="definition">The column's name, followed by the rest of its definition.</param>
     public abstract void AddColumn(string table, string definition);
 

@@ -156,7 +156,7 @@ sealed class League
     /// <summary>Counts a match's points so far. Repeated reports count only once.</summary>
     /// <param name="number">The season in which the match was played. Points that arrive after its end are lost.</param>
     /// <param name="match">The game's own number for the match.</param>
-    /// <param name="total">The match's points so far, or in a season for single players its deeds.</param>
+    /// <param name="total">All points that the match has earned so far.</param>
     /// <returns>The player's points in this season; null if the player has no team or points don't count now.</returns>
     public JsonObject? Score(long id, long number, long match, long total) => database.Together(() =>
     {

@@ -4,7 +4,7 @@ using Skirmora.Rooms;
 namespace Skirmora.Server;
 
 /// <summary>
-/// Tells players about new gifts from the server's owner. The command that gives them is a separate program, which can't reach any game.
+/// Tells players about new gifts from the server's owner. The command that gives them runs in its own process, which can't reach any game.
 /// </summary>
 sealed class Courier(Transactions transactions, RoomService rooms, Clerk clerk) : BackgroundService
 {
@@ -17,7 +17,7 @@ sealed class Courier(Transactions transactions, RoomService rooms, Clerk clerk) 
         while (true)
         {
             await Task.Delay(Pause, stopping).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
-            // The accounts are already closed.
+            // When the server is stopping, the accounts are already closed.
             if (stopping.IsCancellationRequested)
                 return;
             try
