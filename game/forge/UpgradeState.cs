@@ -14,7 +14,7 @@ public enum UpgradeState
     /// <inheritdoc cref="Done"/>
     Finished,
 
-    /// <summary>Paid in gold. If its last level is in this state, an upgrade ends with the next battle.</summary>
+    /// <summary>Paid in gold. An upgrade whose last level was paid in gold ends with the next battle.</summary>
     Rented,
 
     /// <summary>Paid in rubies, and so permanent.</summary>

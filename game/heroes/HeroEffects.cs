@@ -1,6 +1,6 @@
 namespace Skirmora.ActiveSkills;
 
-/// <summary>Shows visual effects at the heroes of armies.</summary>
+/// <summary>Visual effects around the heroes on the battlefield.</summary>
 static class HeroEffects
 {
     /// <summary>Makes the hero's face rise above an army, so that everybody sees whose skill it uses.</summary>

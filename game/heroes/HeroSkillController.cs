@@ -125,7 +125,7 @@ public sealed partial class HeroSkillController : Component
 
     public HeroSkill? GetSkillByID(int id) => heroSkills.GetValueOrDefault(id);
 
-    /// <summary>The factors that a hero adds to his army with those skills of this type that he has.</summary>
+    /// <summary>The factors that a hero adds to his army through the skills of this type that he has learnt.</summary>
     public static ArmyUpgradeEffect GetAvailableHeroUpgradeEffects(Hero? hero, Enums.SkillType type) =>
         Sum(hero?.GetHeroSkillsOfType(type).Where(skill => skill.IsAvailable));
 

@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-/// <summary>Limits how long a hero leads the army. The time starts again with each new leader.</summary>
+/// <summary>Limits how long a hero leads the army. The time starts again whenever a hero is made the leader.</summary>
 public sealed class HeroTimer
 {
     /// <summary>Raised with the hero's id when his time is up.</summary>

@@ -2,7 +2,7 @@ namespace Skirmora.Heroes;
 
 /// <summary>
 /// Decides who leads the player's army, and at what price. The player's own heroes lead for free with one star, or with all stars if they were bought for
-/// money. For globes, players get more stars, or any hero for a few days.
+/// money. Globes buy more stars, or any hero for a few days.
 /// </summary>
 public static class Leadership
 {
@@ -29,19 +29,19 @@ public static class Leadership
             ? leader
             : null;
 
-    /// <summary>With how many stars the player's own hero leads for free.</summary>
+    /// <summary>The number of stars with which the player's own hero leads for free.</summary>
     public static int GetFreeStars(Hero hero) => hero.IapUnlocked ? SpritePool.MostStars : 1;
 
     /// <summary>Makes one of the player's own heroes the leader for free.</summary>
     public static bool Use(Hero hero) => hero.Ownership == Ownership.Owning && Summon(hero, GetFreeStars(hero));
 
-    /// <summary>Buys a hero for gold before the player's level unlocks him, and makes him the leader.</summary>
+    /// <summary>Buys a hero for gold before the player's level unlocks him, and makes him the leader unless that would waste globes.</summary>
     public static bool Buy(Hero hero)
     {
         if (hero.Ownership == Ownership.Owning || !CurrencyGold.RemoveGold(hero.Price, SinkType.Hero))
             return false;
         hero.SetBought();
-        // But don't replace a leader who was paid in globes.
+        // Don't replace a leader who was paid in globes and still has time left.
         if (!Leads(hero) && GetPaidLeader(hero, stars: 1) == null)
             Appoint(hero, stars: 1);
         SaveController.Instance?.Save();

@@ -21,7 +21,7 @@ public sealed partial class GuiGame
     readonly UIPotionWheel potionWheel = new();
     readonly UIBuffFeedback buffs = new() { Element = { Anchor = Spot.BottomRight, Place = new(-224, 206) } };
 
-    /// <summary>Beside the active potions and power-ups, but it makes room for more important signs.</summary>
+    /// <summary>The effect that the army has just gained, beside the active ones. It makes room for more important signs.</summary>
     readonly Element newBuff = new()
     {
         Anchor = Spot.BottomRight,

@@ -9,7 +9,7 @@ public sealed partial class GuiGame : Widget, IFrame
     int lastStriker;
     double strikerKnownUntil;
 
-    /// <summary>Whether a bot plays for the developer.</summary>
+    /// <summary>Whether the developers' automatic player has taken over.</summary>
     bool isAIEnabled;
 
     public static GuiGame? Instance { get => field.OrNone(); private set; }
@@ -57,7 +57,7 @@ public sealed partial class GuiGame : Widget, IFrame
 
     void HandleOnStruckByHero(int attackerId)
     {
-        // Poison strikes every second, but is only announced once.
+        // Don't repeat the message for every strike. Poison strikes every second.
         if (attackerId == lastStriker && Time.Now < strikerKnownUntil)
             return;
         (lastStriker, strikerKnownUntil) = (attackerId, Time.Now + SecondsToKnowStriker);

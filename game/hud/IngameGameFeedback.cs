@@ -2,7 +2,9 @@ using static Skirmora.Enums;
 
 namespace Skirmora.UI;
 
-/// <summary>Shows above a swarm what it is doing, such as hiding. If there are two things to show, the more important one wins.</summary>
+/// <summary>
+/// A text above a swarm that says what is happening to it, such as hiding. If there are two things to show, the more important one wins.
+/// </summary>
 public sealed class IngameGameFeedback : Widget
 {
     /// <summary>Seconds among trees after which a swarm counts as hiding, and not just as walking past.</summary>

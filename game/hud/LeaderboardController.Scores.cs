@@ -9,7 +9,7 @@ public sealed partial class LeaderboardController
     const int NoBot = -1;
 
     /// <summary>
-    /// By how many points the counts of two honest peers may differ, because free soldiers don't join an army at the same moment everywhere.
+    /// How far apart the counts of two honest peers may be, in points, because free soldiers don't join an army at the same moment everywhere.
     /// </summary>
     const int UsualDifference = 100;
 
@@ -48,7 +48,7 @@ public sealed partial class LeaderboardController
     {
         if (Room.Find(swarmGroupId) is not { } player || player.UserId != playerID)
             return;
-        // Players without any points aren't in the table, so their deaths don't count.
+        // Deaths only count once a player has points.
         if (Sum(currentLeaderboard.GetValueOrDefault(player), score, kill, death, source) is not { Score: > 0 } sum)
             return;
         Put(player, sum with { SwarmGroupID = swarmGroupId, Status = status }, source);

@@ -42,7 +42,7 @@ public sealed partial class LeaderboardController : Component
     readonly Dictionary<string, Allowance> gains = [];
     SharedObject shared = null!;
 
-    /// <summary>Decides when to accept the master's table: only if this peer joined late or was cut off.</summary>
+    /// <summary>Tells whether the master's scores replace this peer's own. That only happens after this peer has joined late or been cut off.</summary>
     MastersWord word = null!;
 
     /// <summary>Raised with the table when it has changed.</summary>
@@ -148,7 +148,7 @@ public sealed partial class LeaderboardController : Component
     /// <summary>The previous master may have left before deciding the round.</summary>
     void HandleOnMasterChanged(RoomPlayer master) => EvaluateMatchEnd();
 
-    /// <summary>Removes from the table a bot whose army is gone.</summary>
+    /// <summary>Removes a bot from the table, because its army is gone.</summary>
     public void RemoveBot(string botName)
     {
         if (!isRoundFinished)

@@ -66,7 +66,7 @@ public sealed class UISkillButtonController : Widget, IFrame
         var state = army?.GetCurrentSwarmState() ?? SwarmController.SwarmState.Normal;
         for (var slot = 0; slot < HeroSlot; slot++)
             Show(slot, army == null ? null : Choose(slot, army, contest, state));
-        // The hero's slot stays visible while a goat is running, so that the player can make it explode.
+        // The arrow festival hides the hero's slot, but not while his goat is still running, so that the player can make it explode.
         var isHerosTime = (!contest.LendsArrows || army?.GroupTerrorGoat != null) && MatchRules.Now.IsWholeRound;
         Show(HeroSlot, isHerosTime && army is { IsGoldenGoat: false } && state != SwarmController.SwarmState.RangeAttack ? army.HeroSkillData : null);
         heroSkillEmptyObject.IsActiveSelf = isHerosTime && state == SwarmController.SwarmState.Normal && army?.HeroSkill == null;
@@ -81,7 +81,7 @@ public sealed class UISkillButtonController : Widget, IFrame
         var card = contest.LendsArrows ? ChooseForFestival(slot, selected, army) : selected[slot];
         if (card is { Id: 0 } && !MatchRules.Now.IsWholeRound && !(OffersFirstCard && slot == 0))
             return null;
-        // While the player is aiming, only the button that cancels the shot is shown.
+        // Aiming needs the whole screen, so only the button that cancels the shot is shown.
         return state == SwarmController.SwarmState.RangeAttack && card?.SkillType != ActiveSkillType.RangeAttack ? null : card;
     }
 

@@ -44,7 +44,7 @@ public sealed partial class LeagueController
         return true;
     }
 
-    /// <summary>Whether an application has no waiting time, because play would begin before that is over.</summary>
+    /// <summary>Whether an application can be sent at once, because play would begin before the waiting time is over.</summary>
     public static bool IsLastMinuteJoinPeriode() => (own.JoinProcessStarted ? own.JoinRequestDate : Now) + WaitingTime > playingTime;
 
     /// <summary>

@@ -11,7 +11,7 @@ public sealed partial class LeagueController
     static readonly List<LeaguePlayer> TopPlayers = [];
     static readonly List<LeaguePrize> KnownPrizes = [];
 
-    /// <summary>The number of the current match, which tells the server whether it has already counted its points.</summary>
+    /// <summary>The number of the current match. The server needs it to count the points of a match only once.</summary>
     static int match;
 
     /// <summary>The server on which the match began. The connection may be lost before the end.</summary>
@@ -33,7 +33,7 @@ public sealed partial class LeagueController
     public static LeaguePlayer GetOwnLeaguePlayer() =>
         new(GameState.Instance?.UserIdFromServer ?? "", Player.Instance?.PlayerName ?? "", TeamPlayerScore, TeamPlayerRank, Level.PlayerLevel, Level.PrestigeLevel);
 
-    /// <summary>The rank that decides about the prize: the team's, or the player's own in a season for single players. 0 if there is none.</summary>
+    /// <summary>The rank that decides the prize: the team's, or the player's own in a season for single players. 0 if there is none.</summary>
     public static int GetOwnRank() => !IsPlayerInLeagueTeam() ? 0 : Tuning.IsSinglePlayerLeagueActive ? TeamPlayerRank : OwnTeam?.TeamRank ?? 0;
 
     /// <summary>All teams, the leader first.</summary>
@@ -69,7 +69,7 @@ public sealed partial class LeagueController
     {
         if (own.Scores.Find(score => score.Match == match) is not { } score)
             return 0;
-        // If the season is over, only those points count that the server already has.
+        // Once the season is over, only the points that the server already has count.
         var gain = Math.Max(0, (IsOver(score) ? score.Sent : score.Total) - score.Told);
         score.Told = score.Total;
         return gain;

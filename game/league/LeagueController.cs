@@ -14,7 +14,7 @@ public sealed partial class LeagueController : Component
     const float SecondsBetweenQuestions = 20;
 
     /// <summary>
-    /// How many seconds pass between two updates. They are needed because others keep fighting, and because the operator can end a season early.
+    /// Seconds between two updates of the teams. Other players keep fighting, and the operator can end a season early.
     /// </summary>
     const float SecondsBetweenLooks = 120;
 
@@ -163,7 +163,7 @@ public sealed partial class LeagueController : Component
         playingTime = Helpers.TimeFromUnixTimestamp(tuning.LeaguePlayingStartUnixTimestamp);
         endedTime = Helpers.TimeFromUnixTimestamp(tuning.LeagueEndedUnixTimestamp);
         closedTime = season != null ? Helpers.TimeFromUnixTimestamp(season.Int("closes")) : endedTime + TimeForResults;
-        // Don't test for a later season, because a different server may be in an earlier one.
+        // An earlier season also counts as a new one, because the player may have changed to a different server.
         if (tuning.LeagueSeasonId != 0 && own.SeasonId != tuning.LeagueSeasonId)
         {
             if (own.SeasonId != 0)
@@ -219,7 +219,7 @@ public sealed partial class LeagueController : Component
     public static void LoadValues(JsonObject? json)
     {
         SavedRecord.Load(json, RecordKey, record => own = LeagueRecord.Read(record));
-        // If the program ended during a match, continue with it, so that its points are shown together with the result.
+        // If the program ended during a match, keep that match as the current one, so that its points are shown together with the result.
         if (match == 0)
             match = own.Scores.LastOrDefault()?.Match ?? 0;
         UpdateLeagueTimes();

@@ -1,5 +1,5 @@
 namespace Skirmora;
 
-/// <summary>A prize for a range of ranks, which begins after that of the previous prize.</summary>
+/// <summary>The gold for a range of ranks. The range begins after the last rank of the previous prize.</summary>
 /// <param name="To">The last rank that gets the prize.</param>
 public readonly record struct LeaguePrize(int To, int Gold);

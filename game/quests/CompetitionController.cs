@@ -10,7 +10,7 @@ public sealed class CompetitionController : Component
 {
     const string ValueKey = "CompetitionStartedValue", TicksKey = "CompetitionStartedTicks", ReachedKey = "CompetitionReachedTicks", EnteredKey = "CompetitionEntered";
 
-    /// <summary>Statistics that can't be used for a competition, because they aren't counted.</summary>
+    /// <summary>Statistics that can't be used for a competition, because they aren't simple counts.</summary>
     static readonly PlayerStatsType[] Uncounted = [PlayerStatsType.None, PlayerStatsType.FavoriteActiveSkill, PlayerStatsType.FavoriteBuff, PlayerStatsType.TotalPlaytime];
 
     uint startedValue;
@@ -52,7 +52,7 @@ public sealed class CompetitionController : Component
     protected override void Activated() => Hear(TimeController.OnTickAction, InitCompetition);
 
     /// <summary>
-    /// Starts the competition when it is due by the server's clock, but not before the saved game with the player's statistics is loaded.
+    /// Starts and ends the competition by the server's clock, but not before the saved game with the player's statistics is loaded.
     /// </summary>
     void InitCompetition()
     {

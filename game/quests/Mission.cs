@@ -60,7 +60,7 @@ public sealed class Mission
 
     public void SetDone() => isDone = isSkipped = true;
 
-    /// <summary>Marks the goal as reached.</summary>
+    /// <summary>Marks a goal in the overview that the player has reached before.</summary>
     public void IsFinishedOnce() => isDone = true;
 
     public void ResetProgress() => CurrentValue = 0;

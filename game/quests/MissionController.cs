@@ -143,7 +143,7 @@ public sealed partial class MissionController : Component
             GenerateBattleQuest(-1);
     }
 
-    /// <summary>Chooses the goals of a new quest, unless the match isn't ranked.</summary>
+    /// <summary>Chooses the goals of a new quest. Does nothing in a match that isn't ranked.</summary>
     /// <param name="overrideMissionIndex">The index of its first goal in the catalogue; -1 for a random one.</param>
     void GenerateBattleQuest(int overrideMissionIndex)
     {

@@ -1,7 +1,7 @@
 namespace Skirmora.UI;
 
 /// <summary>
-/// The upgrades of one category as a tree. Beams connect them, and light up behind each upgrade that the player has.
+/// The upgrades of one category as a tree. Beams connect them. Those that lead on from an upgrade light up when the player has it.
 /// </summary>
 sealed class SkillTree : Widget
 {

@@ -7,7 +7,7 @@ public sealed class UISkillPentagon : Widget
 {
     const float Web = 200, TweenDuration = 0.5f;
 
-    /// <summary>The value of an army without upgrades, so that no axis is empty.</summary>
+    /// <summary>Keeps all axes above 0, even for an army without upgrades.</summary>
     const float BaseValue = 0.2f;
 
     static readonly string[] Signs = ["icon/crossed-swords", "icon/sprint", "icon/bow-and-arrow", "icon/shield", "icon/money-bag"];

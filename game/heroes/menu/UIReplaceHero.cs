@@ -16,7 +16,7 @@ public sealed class UIReplaceHero : UIFeedbackPanelBase
         return window;
     }
 
-    /// <summary>Replaces the leader, but asks the player first if he was paid in globes.</summary>
+    /// <summary>Replaces the leader, but asks the player first if that would waste globes.</summary>
     public static void AskFor(Hero next, int stars, Action replace)
     {
         if (Leadership.GetPaidLeader(next, stars) == null || UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.ReplaceHero, next, replace) != true)

@@ -5,7 +5,7 @@ public sealed class LastBlow : Component
 {
     public enum Reason
     {
-        /// <summary>The reason isn't known.</summary>
+        /// <summary>Nothing has struck the army since it entered the battle.</summary>
         Unknown,
 
         /// <summary>The enemy was larger.</summary>
@@ -14,7 +14,7 @@ public sealed class LastBlow : Component
         /// <summary>The enemy wasn't larger, but came from behind.</summary>
         Behind,
 
-        /// <summary>The army had only just respawned.</summary>
+        /// <summary>The army had only just entered the battle or respawned.</summary>
         Early,
 
         /// <summary>Both armies were equally strong.</summary>

@@ -90,7 +90,7 @@ public sealed class UIKilledBy : Widget, IFrame
         SetMovingObjectsToStartPosition();
         HideAndResetRespawnButton();
 
-        // An army can also be beaten by its own attack.
+        // There is no enemy to show if the army fell to its own attack, or to somebody who has left.
         var isNobody = enemySwarmGroupController.IsMine();
         left.Title.Says(isNobody ? "Panel.KilledBy.Nobody" : "Panel.KilledBy");
         (enemy.IsActiveSelf, nobody.IsActiveSelf) = (!isNobody, isNobody);

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Shows for a moment, at the edge of the screen, the direction of a player who makes a face.</summary>
+/// <summary>Briefly shows the direction of a player who makes a face, at the edge of the screen.</summary>
 public sealed class EmojiReactionIndicatorPositionReporter(SwarmGroupController army, int emojiId) : Component, IFrame
 {
     /// <summary>Higher than any army's level, so that the indicator can't be overlooked.</summary>

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Shows, in the upper half of the screen, the faces that players make, and who joins and leaves.</summary>
+/// <summary>Shows the faces that players make, and who joins and leaves, in the upper half of the screen.</summary>
 public sealed class UIShowEmojis : Widget
 {
     const float SecondsShown = 2, SecondsOfEnd = 1;
@@ -11,7 +11,7 @@ public sealed class UIShowEmojis : Widget
     /// <summary>The player's own face always appears here, below their army.</summary>
     static readonly Vector2 OwnPlace = new(0, -130 - HeightAboveArmy);
 
-    // Each face takes up one column and one row, so that no two faces overlap.
+    // Each face gets a column and a row of its own, so that no two faces overlap.
     readonly Area[] areaDictX = Areas((-600, -590), (-430, -420), (-260, -250), (-90, -80), (80, 90), (250, 260), (420, 430), (590, 600));
     readonly Area[] areaDictY = Areas((-50, -40), (-37, -27), (-24, -14), (-12, -2), (2, 12), (14, 24), (27, 37), (40, 50));
 

@@ -7,7 +7,9 @@ namespace Skirmora.UI;
 /// <remarks>The sign controls the place, scale and alpha of its element, unless it is a panel. Its content can move freely.</remarks>
 public sealed partial class BattleSign(SignRank rank) : Component, IFrameEnd
 {
-    /// <summary>Rate, per second, at which a sign returns to its place.</summary>
+    /// <summary>
+    /// How fast a sign returns to its place. In each frame, it covers this share of the remaining distance, multiplied by the frame's time.
+    /// </summary>
     const float Haste = 8;
 
     /// <summary>The highest speed of a sign, in units per second, unless it is pushed.</summary>

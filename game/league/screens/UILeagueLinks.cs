@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>The buttons for the league's news and help. They only exist if the web page has an address.</summary>
+/// <summary>The buttons for the league's news and help. Each is only shown if its web page has an address.</summary>
 sealed class UILeagueLinks : Widget
 {
     readonly Button goButtonNews = News();

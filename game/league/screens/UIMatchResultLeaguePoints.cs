@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Shows the league points from a match before its result. Closes by itself or when the player presses the button.</summary>
+/// <summary>Shows how many league points a match has earned, before the result appears. Closes by itself or when the player presses the button.</summary>
 sealed class UIMatchResultLeaguePoints : Widget
 {
     /// <summary>How long to wait for the server's answer, and then to show the standings.</summary>

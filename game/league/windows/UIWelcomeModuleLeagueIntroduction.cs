@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Feedback;
 
-/// <summary>Introduces players to the league, and later to its other mode.</summary>
+/// <summary>Explains the league to players who are new to it. Seasons for teams and those for single players are each explained once.</summary>
 public sealed class UIWelcomeModuleLeagueIntroduction : LeagueExplanation
 {
     public override bool InitScreen(object? param, object? param2)

@@ -43,7 +43,9 @@ public sealed class ContestRules(Func<LiveMissionData, int, LiveMission> make)
     /// <summary>Whether the contest is won by gathering gold.</summary>
     public bool CountsGold { get; private init; }
 
-    /// <summary>Whether everybody hunts one army, the golden goat. Heroes' goats that are already running explode when it begins.</summary>
+    /// <summary>
+    /// Whether everybody hunts one army, the golden goat. Heroes' goats explode when the hunt begins, so that their armies can take part.
+    /// </summary>
     public bool HasGoldenGoat { get; private init; }
 
     /// <summary>Whether bots just look for somebody to beat. Otherwise <see cref="BotTrees"/> defines how they try to win.</summary>

@@ -44,7 +44,7 @@ public sealed partial class LiveMissionController : Component, IFrame
     /// </summary>
     public static Signal<string, int> OnLiveMissionFinished { get; } = new();
 
-    /// <summary>Raised when a pause begins, with its length in seconds.</summary>
+    /// <summary>Raised when a pause begins, with the length of a full pause in seconds.</summary>
     public static Signal<int> OnLiveMissionCooldownStarted { get; } = new();
 
     /// <summary>Raised once a second with the time left in the contest or pause, and whether it is a pause.</summary>
@@ -134,7 +134,7 @@ public sealed partial class LiveMissionController : Component, IFrame
             Judge(contest, Stamps.Between(Now, contest.EndTimeStamp));
         else if (!IsNew)
             Await(Stamps.Between(Now, nextMissionStartTime));
-        // The others wait for the master's state, but only for a while: a hostile master could otherwise start contests at any time to fill the pot.
+        // The others wait for the master's state, but only for a while. Otherwise, a hostile master could hold it back, and fill the pot at any time.
         else if (Room.IsMaster || !word.IsOutdated)
             BeginPause();
     }

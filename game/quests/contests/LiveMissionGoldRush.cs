@@ -52,7 +52,7 @@ public sealed class LiveMissionGoldRush(LiveMissionData data) : LiveMission(data
         return unseen[armyId] <= Leeway;
     }
 
-    /// <summary>Whether the heap can be there for this army: it hasn't found the heap yet, or long enough ago for a new one to appear.</summary>
+    /// <summary>Whether the heap can be there for this army: it hasn't found the heap yet, or found it long enough ago for a new one to appear.</summary>
     bool IsBack(int armyId, int heapId) =>
         !found.TryGetValue((armyId, heapId), out var last) || Age > last + CollectableGold.MinRespawnTime - Multiplayer.Tolerance;
 

@@ -60,8 +60,8 @@ public sealed class LiveMissionGoldenGoat(LiveMissionData data, int holder) : Li
     }
 
     /// <summary>
-    /// Handles the master's choice of a new goat. It is ignored while the current goat is alive, except on a peer that has just joined and can't know
-    /// that.
+    /// Handles the master's choice of a new goat. It is ignored while the current goat is alive, except on a peer that has just joined or reconnected
+    /// and can't know that.
     /// </summary>
     public void Announce(int armyId)
     {

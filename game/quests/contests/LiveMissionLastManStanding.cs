@@ -84,11 +84,11 @@ public sealed class LiveMissionLastManStanding(LiveMissionData data) : LiveMissi
 
     protected override void Deactivated() => SwarmIndicatorController.Instance?.ShowAllIndicators(false);
 
-    /// <summary>Whether the player is watching the battle, and not still looking at the panel with the winner.</summary>
+    /// <summary>Whether the player is watching the battle, and not still looking at the panel that shows who beat them.</summary>
     static bool IsWatching => GuiGame.Instance is { IsOn: true } && GameController.Instance is { CurrentMatch: GameController.MatchState.Running };
 
     /// <summary>
-    /// Brings back the fallen armies that this peer runs. A player who is still looking at the panel with the winner respawns from there.
+    /// Brings back the fallen armies that this peer runs. A player who is still looking at the panel that shows who beat them respawns from there.
     /// </summary>
     public override void End()
     {
