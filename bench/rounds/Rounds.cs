@@ -113,7 +113,8 @@ static class Rounds
     }
 
     /// <summary>
-    /// Gives strong and weak bots the same forge and heroes, so that only their play differs. Which army gets which hero depends on the seed.
+    /// Gives strong and weak bots the same forge and heroes, so that only their play differs. With each new seed, the heroes move on to the next
+    /// army, so that none always has the same place.
     /// </summary>
     static void Deal(int seed, AiStrength[] strengths, List<SwarmGroupController> armies)
     {

@@ -1,7 +1,8 @@
 namespace Skirmora.UI;
 
 /// <summary>
-/// Lets the player get an upgrade or a hero's skill at once, by paying its gold and watching a film. The gold is only taken after the film.
+/// Lets the player get an upgrade or a hero's skill at once, by paying its gold and watching a film. Some last for only one battle. The gold is taken
+/// after the film.
 /// </summary>
 public static class Rental
 {

@@ -58,7 +58,7 @@ public sealed class Newcomer(int lastDialog = 0, bool reads = false) : Component
             Press(Key.Enter);
     }
 
-    /// <summary>Sends the army towards the nearest weaker enemy, or else towards the goal of the quest.</summary>
+    /// <summary>Sends the army towards the nearest weaker enemy. If there is none, sends it to the quest's treasure or across the island.</summary>
     static void Walk()
     {
         if (SwarmGroupController.Instance is not { } own || Camera.Main is not { } camera)

@@ -45,7 +45,7 @@ public sealed partial class BuffController
             : Math.Max(seconds, SecondsUntilContestEnds);
     }
 
-    /// <summary>One second longer than the contest, because the master's message about its end takes a moment.</summary>
+    /// <summary>The time that the contest still lasts, and one second more, because the master's message about its end takes a moment.</summary>
     static int SecondsUntilContestEnds => 1 + Math.Max(0, (int)(LiveMissionController.Instance?.GetTimeLeftInMission().TotalSeconds ?? 0));
 
     /// <summary>Whether the player has a potion with this effect, and the army can drink it now.</summary>
@@ -55,7 +55,7 @@ public sealed partial class BuffController
     void HandleOnPlayerKilled(int victimId, int killerId, bool victimWasPlayer, SwarmController.HitByType hitByType) =>
         HasSwarmScanActive &= victimId != Multiplayer.Client.LocalPlayer.Actor;
 
-    /// <summary>If the selected potion is waiting for the end of a contest, uses it now. A contest can end before its time is up.</summary>
+    /// <summary>Uses a potion that has been waiting for the contest to end. A contest can end before its time is up.</summary>
     void HandleOnLiveMissionFinished(string winnerName, int winnerId)
     {
         if (IsPending(UseSelectedPotion))

@@ -39,7 +39,7 @@ public sealed partial class BuffController : Component
     /// <summary>The number of new potions since the player last looked at them.</summary>
     public int NewBuffsIndicator { get; private set; }
 
-    /// <summary>Whether the player has bought a permanent boost for XP or gold collected in a match. It doesn't change what points are worth.</summary>
+    /// <summary>Whether the player has bought this permanent boost. It raises what is collected in a match, but not what points are worth.</summary>
     public bool HasConstantXpBoost { get; private set; }
 
     /// <inheritdoc cref="HasConstantXpBoost"/>
@@ -51,7 +51,7 @@ public sealed partial class BuffController : Component
     /// <inheritdoc cref="XpModifier"/>
     public float GoldModifier => 1;
 
-    /// <summary>How much a permanent boost adds to this factor; 0 without one.</summary>
+    /// <summary>How much the permanent boost adds to the factor; 0 if the player doesn't have it.</summary>
     public float GetConstantXPBoost() => HasConstantXpBoost ? ConstantBoostFactor : 0;
 
     /// <inheritdoc cref="GetConstantXPBoost"/>

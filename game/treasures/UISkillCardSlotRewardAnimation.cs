@@ -5,7 +5,7 @@ namespace Skirmora.UI;
 /// </summary>
 public sealed class UISkillCardSlotRewardAnimation : Widget
 {
-    /// <summary>How far the arc bends to the left, relative to its length.</summary>
+    /// <summary>How far the arc bends to the left, as a share of the distance.</summary>
     const float Bow = 0.22f;
 
     const float Delay = 0.2f, SecondsBetweenSparks = 0.04f, SparkTime = 0.5f;

@@ -52,7 +52,7 @@ public sealed class UITreasureSlotSkillCard(int skillSlotId) : UISkillCard
             Face.Back.Children.Add(part);
         Face.Children.Add(doubleBadge);
         Face.Children.Add(news);
-        // Empty slots are nearly transparent, because the background is already dark.
+        // Empty slots are mostly transparent, because the background is already dark.
         (Face.IsEmpty, Face.EmptyAlpha) = (true, 0.3f);
         return base.Compose();
     }

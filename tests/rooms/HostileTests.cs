@@ -8,7 +8,7 @@ public class HostileTests
     readonly Island island = new();
 
     /// <summary>
-    /// An intruder who knows the protocol sends real messages in any order, some with bytes changed, cut short, lengthened or far too big. When it is
+    /// An intruder that knows the protocol sends real messages in any order, some with bytes changed, cut short, lengthened or far too big. When it is
     /// thrown out, it comes back.
     /// </summary>
     [Fact]

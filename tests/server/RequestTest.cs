@@ -36,7 +36,7 @@ public abstract class RequestTest : IAsyncDisposable
         Http = new() { BaseAddress = new(Home.ToString().Replace("ws:", "http:")) };
     }
 
-    /// <summary>Sends a player's request, and returns the answer.</summary>
+    /// <summary>Sends a player's request, and returns the answer. All requests claim the same id, because the server only looks at the secret.</summary>
     private protected Task<(int Code, JsonNode? Data)> Ask(string who, string request, params (string, string)[] form) => AskAt(Home, who, request, form);
 
     /// <summary>Sends a player's request to one of several servers.</summary>

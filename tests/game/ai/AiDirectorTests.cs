@@ -2,7 +2,7 @@ namespace Skirmora.Tests;
 
 public sealed class AiDirectorTests : BattleTest
 {
-    /// <summary>The bots' strength first changes 20 s after the countdown, then again 10 s later.</summary>
+    /// <summary>The bots' strength is first adjusted 20 s after the countdown, and again 10 s later.</summary>
     [Theory]
     [InlineData(0, 1199, AiStrength.Medium, AiStrength.Medium)]
     [InlineData(0, 1200, AiStrength.Easy, AiStrength.VeryEasy)]

@@ -66,7 +66,7 @@ public sealed class ConditionTests : AiTaskTest
         Assert.Equal(answer ? Outcome.Success : Outcome.Failure, Run(mine, Questions[question](new(enemy))));
     }
 
-    /// <summary>Only a large army is worth splitting, and only if no enemy nearby would profit from it.</summary>
+    /// <summary>Bots only split a large army, and only if no enemy would profit from that, or if a dangerous one is approaching.</summary>
     [Theory]
     [InlineData(150, 0, true)]
     [InlineData(100, 0, false)]

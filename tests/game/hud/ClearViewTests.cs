@@ -23,7 +23,7 @@ public sealed partial class ClearViewTests : PlayerTest
     }
 
     /// <summary>
-    /// To watch a longer or a different battle by hand: SECONDS=380 SEED=2 dotnet test --project tests/game -c Release --filter-class
+    /// For a longer or a different battle: SECONDS=380 SEED=2 dotnet test --project tests/game -c Release --filter-class
     /// "*ClearViewTests"
     /// </summary>
     [Theory]

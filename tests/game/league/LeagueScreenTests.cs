@@ -424,7 +424,7 @@ public sealed class LeagueScreenTests : PlayerTest
         server.Silence = "";
         Press("Button.TryAgain");
         Assert.Contains("FENRIR", Shown());
-        // Once it has answered, the server gets the full time for its next answer.
+        // A server that can be reached again gets the full time to answer.
         server.Silence = "GET teams";
         Pass(16);
         ServerCommunicationController.OnServerReached.Raise();

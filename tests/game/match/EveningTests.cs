@@ -2,7 +2,7 @@ namespace Skirmora.Tests;
 
 /// <summary>Three friends on ordinary connections play one round after another, without inviting each other.</summary>
 /// <remarks>
-/// To play thirty rounds by hand: ROUNDS=30 dotnet test --project tests/game -c Release --filter-class "*EveningTests". SEED selects a different evening.
+/// For thirty rounds: ROUNDS=30 dotnet test --project tests/game -c Release --filter-class "*EveningTests". SEED selects a different evening.
 /// </remarks>
 public sealed class EveningTests : WholeGameTest
 {

@@ -2,7 +2,7 @@ namespace Skirmora.Tests;
 
 /// <summary>Whole rounds of three players who lose their connection, join late or leave: it is one battle for all of them.</summary>
 /// <remarks>
-/// To play a hundred rounds by hand: ROUNDS=100 dotnet test --project tests/game -c Release --filter-class "*OneBattleTests". SEED selects the first.
+/// For a hundred rounds: ROUNDS=100 dotnet test --project tests/game -c Release --filter-class "*OneBattleTests". SEED selects the first round.
 /// WILD=1 plays wild evenings instead.
 /// </remarks>
 public sealed class OneBattleTests

@@ -2,7 +2,7 @@ namespace Skirmora.Tests;
 
 /// <summary>Whatever players press, their armies obey, and their screens show the truth.</summary>
 /// <remarks>
-/// To play a hundred battles by hand, alternately with one and three players, on various islands, with various heroes, cards and potions:
+/// For a hundred battles, alternately with one and three players, on various islands, with various heroes, cards and potions:
 /// BATTLES=100 dotnet test --project tests/game -c Release --filter-class "*RandomBattleTests". SEED selects the first battle, SECONDS sets their length.
 /// </remarks>
 public sealed class RandomBattleTests

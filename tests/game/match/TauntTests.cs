@@ -117,7 +117,7 @@ public sealed class TauntTests : WholeGameTest
         battle.Wait(3);
         Assert.Equal([bo, bo, bo], players.Select(Hunted));
         battle.Wait(20);
-        // A master that is cut off just then starts the hunt for itself alone; the next master starts it for the others later.
+        // A master that is cut off as the hunt begins starts it for itself alone; the next master starts it for the others later.
         battle.Until(() => players.Any(static player => Hunted(player) == 0));
         battle.Wait(1);
         Assert.Equal([0, 0, 0], players.Select(Hunted));

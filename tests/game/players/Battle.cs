@@ -79,7 +79,7 @@ public sealed class Battle() : Meeting(frame: Time.Step), IDisposable
         return player;
     }
 
-    /// <summary>Adds a player to the room, and waits until the others know about it. The first player is the master.</summary>
+    /// <summary>Adds a player to the room, and waits until the others know them. The first player is the master.</summary>
     /// <param name="prepare">Registers what the player's game needs besides its own templates and scenes.</param>
     public GamePlayer Join(string name, Action? prepare = null)
     {

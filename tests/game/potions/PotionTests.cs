@@ -124,7 +124,7 @@ public sealed class PotionTests : BattleTest
         Potions.UsePotionOfEffect(BuffEffectType.PowerUpPowerStar);
         Assert.Equal((false, PowerUp.PowerUpType.PowerStar), (Potions.HasPotion(114), Own.CurrentPowerUpManager.CurrentPowerUpType));
 
-        // Respawning before the power-up is ready delays it.
+        // If the army can't drink yet when it respawns, the selected potion waits.
         Potions.AddPotionToInventory(112, 1);
         Own.RequestDeactivateSwarm(Own.GetSwarms()[0].GetSwarmId(), false, SwarmController.HitByType.None, false);
         Potions.SelectedBuffPotionId = 112;
@@ -132,7 +132,7 @@ public sealed class PotionTests : BattleTest
         Own.Respawn(isBot: false, forceRespawn: true);
         Assert.False(Own.CurrentPowerUpManager.HasPowerUp);
 
-        // The power-up also waits until the army holds no other.
+        // It also waits until the army has used the power-up that it holds.
         Own.CurrentPowerUpManager.SetNewPowerUp(PowerUp.PowerUpType.PowerStar, PowerUp.PowerUpType.None, number: 1);
         Pass(21);
         Assert.Equal(PowerUp.PowerUpType.PowerStar, Own.CurrentPowerUpManager.CurrentPowerUpType);

@@ -16,7 +16,9 @@ public sealed class CloudSaveTests : PlayerTest
 
     static SaveController Saves => SaveController.Instance!;
 
-    /// <summary>Starts the game with a server that only accepts records with more play time or, if it knows names, successors of its record.</summary>
+    /// <summary>
+    /// Starts the game with a server that refuses records with less play time or, if it knows names, those that didn't grow from its own.
+    /// </summary>
     void Begin(bool isOn = true, string address = "ws://localhost:1")
     {
         Start();

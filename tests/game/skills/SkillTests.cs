@@ -171,7 +171,7 @@ public sealed class SkillTests : BattleTest
         static int? StarsOf(SwarmGroupController army) => army.GetActiveSkill(ActiveSkillType.RangeAttack)?.GetActiveSkillData().Stars;
     }
 
-    /// <summary>The forge's potion also gives armies these companions, and they then outlast the arrow festival.</summary>
+    /// <summary>Companions come with skills, with the arrow festival and with the forge's potion. The potion's stay when the festival ends.</summary>
     [Fact]
     public void WithEachSwarmGoesWhatItsArmyHas()
     {
