@@ -118,7 +118,7 @@ public sealed partial class NetworkController : Component
     /// Goes online if a server answers, otherwise offline. Does nothing for players who are in a room or may not leave their match, nor while an
     /// interrupted connection may still come back.
     /// </summary>
-    /// <param name="force">Whether to connect again, because the region has changed.</param>
+    /// <param name="force">Whether to connect again in spite of an existing or interrupted connection, because the region has changed.</param>
     public void ConnectToService(bool force)
     {
         if (Room.IsJoined || !MatchRules.Now.MayLeave || (IsCutOff && !force))
