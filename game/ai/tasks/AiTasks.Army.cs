@@ -5,7 +5,7 @@ public static partial class AiTasks
 {
     const int WeakGroupStrength = 1;
 
-    /// <summary>Succeeds at random. The smarter the bot, the more likely it is.</summary>
+    /// <summary>Succeeds at random, more often for smarter bots.</summary>
     public static AiTask WillDoTheRight() => If(bot => Dice.Rules.Chance(bot.Vision.BotDifficulty.SkillSet.Smartness));
 
     /// <inheritdoc cref="AiVision.IsAmbitious"/>
