@@ -23,7 +23,7 @@ public sealed class CameraShake : Component
     /// <summary>A factor for the strength of all shakes.</summary>
     public float ShakeAmount { get; init; } = 1;
 
-    /// <summary>The most that a hand-to-hand blow shakes the camera, in units.</summary>
+    /// <summary>The most that a hit without an explosion shakes the camera, in units.</summary>
     public float MaxCollisionShakeAmount { get; init; } = 3;
 
     /// <summary>The most that an explosion shakes the camera, in units.</summary>

@@ -15,7 +15,10 @@ public sealed partial class FXPool(params FXPool.PooledFX[] fxs) : Component
     {
         public List<SceneObject> Effects { get; } = [];
 
-        /// <summary>The index of the effect that was last taken. The search for a free one begins there.</summary>
+        /// <summary>
+        /// The index of the effect that was taken last. The search for a free one starts here, because the effects after it have been free the
+        /// longest.
+        /// </summary>
         public int Last { get; set; }
     }
 

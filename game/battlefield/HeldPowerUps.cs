@@ -33,8 +33,8 @@ public sealed class HeldPowerUps
     }
 
     /// <summary>
-    /// Adds what a potion gives the army. Nobody can drink while holding a power-up. So if the army already holds one here, it won that at the same
-    /// moment, and it replaces what the potion gave.
+    /// Adds what a potion gives the army. Nobody can drink while holding a power-up. So if the army already holds one here, it was won at the same
+    /// moment, and replaces what the potion gave.
     /// </summary>
     public void Drink(PowerUpType first, PowerUpType second, int number) =>
         Fill(held.Count == 0 ? held : lost, first, second, number);

@@ -16,7 +16,7 @@ public sealed class InputController : Component, IFrame
     bool isTapAllowed;
     double actionFreezeCoolDownTime;
 
-    /// <summary>Raised when the army starts or stops ignoring orders.</summary>
+    /// <summary>Raised with true when the army is made to ignore orders, even if it already does, and with false when it obeys again.</summary>
     public static Signal<bool> OnActionFreeze { get; } = new();
 
     public static InputController? Instance { get => field.OrNone(); private set; }

@@ -194,7 +194,7 @@ public sealed class PowerUpManager(SwarmGroupController army)
             }
     }
 
-    /// <summary>Writes the state for peers that join later.</summary>
+    /// <summary>Adds the power-ups to the army's state, so that peers that join later know them.</summary>
     public void WriteTo(ref GroupPackage package) =>
         (package.PowerUp1, package.PowerUp2, package.PowerUpNumber, package.StarTime, package.MagnetTime) =
             ((byte)PowerUpType1, (byte)PowerUpType2, Number, Seconds(StarTimeLeft), Seconds(MagnetTimeLeft));

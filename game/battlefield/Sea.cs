@@ -31,7 +31,7 @@ public sealed class Sea(string island, Coast coast, Color water) : Component, IF
 
     protected override void Created()
     {
-        // Swells end below the shallow water in the island's picture; small waves run above it.
+        // Swells are drawn below the shallow water in the island's picture, and small waves above it.
         foreach (ref var swell in swells.AsSpan())
             swell = Add(new Sprite(island) { Order = -20, Flash = Color.Lerp(water, Surf, 0.2f) });
         foreach (ref var wave in waves.AsSpan())

@@ -157,7 +157,7 @@ public sealed partial class GameController
         return isOffline ? Reduce(gold, Tuning.GoldOfflineMatchFactor) : gold;
     }
 
-    /// <summary>The XP of the match, except those for points.</summary>
+    /// <summary>The XP of the match, apart from the XP for points.</summary>
     int CalcXp()
     {
         if (!MatchRules.Now.IsRanked)

@@ -36,8 +36,8 @@ public sealed class GameState : Component
     public static GameState? Instance { get => field.OrNone(); private set; }
 
     /// <summary>
-    /// The mode of the current or last match, set when the player starts joining it. The room may turn out to have another mode:
-    /// see <see cref="FitsRoom"/>. The whole tutorial counts as one match, even in the menus.
+    /// The mode of the current or last match. It is set when the player starts joining, and changes to the mode of the room if the player
+    /// may join that, too. The whole tutorial counts as one match, even in the menus.
     /// </summary>
     public PlayMode CurrentPlayMode
     {
@@ -47,7 +47,7 @@ public sealed class GameState : Component
 
     static PlayMode ModeOfRoom => (PlayMode)Multiplayer.Client.Room.Properties.Get(ModeKey, (int)PlayMode.Battle);
 
-    /// <summary>Whether the room has the mode that the player wants. If it doesn't, the player leaves again.</summary>
+    /// <summary>Whether the player's match has the mode of the room. If it still doesn't after joining, the player leaves again.</summary>
     public bool FitsRoom => CurrentPlayMode == ModeOfRoom;
 
     public string DeviceId { get; set; } = "";

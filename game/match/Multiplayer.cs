@@ -130,7 +130,7 @@ public sealed class Multiplayer : Component, IFrame, IRoomScene
     /// <param name="ofRoom">How many of them may belong to the room.</param>
     /// <param name="isHonest">
     /// Whether the object's maker may create it, here and now. Every peer checks this before it builds the object. The object's values can be anything,
-    /// so the check must cover all that could harm others, such as its side, its damage and its numbers.
+    /// so the check must cover all that could harm others, such as its side, its damage and its number of soldiers.
     /// </param>
     public static void Register(string template, Func<SceneObject> build, int ofPlayer, int ofRoom, Func<SharedObject, bool> isHonest)
     {

@@ -5,7 +5,7 @@ public sealed partial class NetworkController
 {
     const string InPauseKey = "inPause";
 
-    /// <summary>How long after the start of a match the machine's speed is first checked: the first seconds are slow everywhere.</summary>
+    /// <summary>How long after the start of a match a slow machine may first lose the role. The first seconds are slow everywhere.</summary>
     const float SecondsUntilMasterClientCheck = 20;
 
     SharedObject shared = null!;

@@ -26,7 +26,7 @@ public sealed partial class NetworkController : Component
     /// <summary>Raised when the list of rooms has changed.</summary>
     public static Signal OnRoomListUpdate { get; } = new();
 
-    /// <summary>Raised when the game goes offline or online, with whether it is offline.</summary>
+    /// <summary>Raised whenever the game decides whether to play offline, with that decision, even if nothing changes.</summary>
     public static Signal<bool> OnPlayerIsOffline { get; } = new();
 
     /// <summary>Raised on every peer when the match begins.</summary>
@@ -118,7 +118,7 @@ public sealed partial class NetworkController : Component
     /// Goes online if a server answers, otherwise offline. Does nothing for players who are in a room or may not leave their match, nor while an
     /// interrupted connection may still come back.
     /// </summary>
-    /// <param name="force">Whether to connect again, because the region has changed.</param>
+    /// <param name="force">Whether to connect again in spite of an existing or interrupted connection, because the region has changed.</param>
     public void ConnectToService(bool force)
     {
         if (Room.IsJoined || !MatchRules.Now.MayLeave || (IsCutOff && !force))

@@ -50,7 +50,7 @@ public sealed class NetworkSwarmGroup : Component
         shared.Receive<int>("RequestPowerUpUsed", From.Owner, army.UsePowerUp);
     }
 
-    /// <summary>Respawns the army, if its owner may do so now. Otherwise players could respawn to escape any fight.</summary>
+    /// <summary>Respawns the army if it is dead and may return now. A player who could respawn at any time would never lose a fight.</summary>
     void ComeBack(Vector2 pos, byte legions, byte heroID, bool isBot)
     {
         if (army.IsAlive())

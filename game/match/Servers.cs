@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-/// <summary>The servers on which players meet.</summary>
+/// <summary>The servers on which players meet. While none answers, battles are played offline.</summary>
 public static class Servers
 {
     const string Addresses = "data/servers.json";

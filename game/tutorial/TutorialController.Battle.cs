@@ -8,7 +8,7 @@ public sealed partial class TutorialController
     /// <summary>The id of the card that the player gets in this battle.</summary>
     const int Sword = 1051;
 
-    /// <summary>The id of the contest for the pot.</summary>
+    /// <summary>The id of the task in which the player competes for the pot.</summary>
     public const string RaceMission = "7";
 
     /// <summary>The size of the pot, in points.</summary>

@@ -13,7 +13,7 @@ public sealed partial class TutorialController
     /// <summary>Starts the hero tutorial when the player opens the heroes' screen or the treasure room.</summary>
     void HandleOnGameScreenChanged(GameScreen screen)
     {
-        // If the player leaves these screens, the hero tutorial ends, and starts over the next time.
+        // If the player leaves the upgrade screens, the hero tutorial ends, and starts over the next time.
         if (IsPlayingHeroTutorial && !UpgradeTabs.Have(screen) && screen != GameScreen.Upgrades)
         {
             EndScript();

@@ -92,7 +92,7 @@ public sealed partial class TutorialController
         army?.MoveToSwarmCenter(army.GetGroupCenter());
     }
 
-    /// <summary>Stops an enemy. If it is far away, it first comes near.</summary>
+    /// <summary>Takes an enemy's army away from its bot, and makes it come near if it is far away.</summary>
     static void Lure(SwarmGroupController? enemy)
     {
         const float near = 45;

@@ -108,7 +108,7 @@ public sealed partial class TutorialController(int? levelOfNewPlayer = null) : C
         if (levelOfNewPlayer is { } level)
         {
             GiveFirstThings();
-            // At this level, the player counts as knowing about heroes.
+            // A player who starts with heroes unlocked counts as knowing about them.
             HasPlayedHeroTutorial = level >= Balancing.Instance.HeroUnlockLevel;
             // Only applies once: a state loaded later, from another machine, has its own level.
             levelOfNewPlayer = null;

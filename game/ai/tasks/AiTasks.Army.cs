@@ -5,7 +5,7 @@ public static partial class AiTasks
 {
     const int WeakGroupStrength = 1;
 
-    /// <summary>Succeeds at random. The smarter the bot, the more often it does.</summary>
+    /// <summary>Succeeds at random, more often for smarter bots.</summary>
     public static AiTask WillDoTheRight() => If(bot => Dice.Rules.Chance(bot.Vision.BotDifficulty.SkillSet.Smartness));
 
     /// <inheritdoc cref="AiVision.IsAmbitious"/>
@@ -70,7 +70,9 @@ public static partial class AiTasks
     public static AiTask SkillLongerReadyThan(AiVision.AiAction action, float minSecondsPassed = 0) =>
         If(bot => Time.Now >= bot.Vision.GetReadyTimeOfAiSkill(action) + minSecondsPassed);
 
-    /// <summary>Whether the army should split: it is big, and either a dangerous enemy is coming, or no enemy around could beat the halves.</summary>
+    /// <summary>
+    /// Whether the army should split: it is big, and either a dangerous enemy is coming, or all known enemies are weaker than its weakest swarm.
+    /// </summary>
     public static AiTask IsWillingToSplitArmy() => If(bot =>
     {
         var skills = bot.Vision.BotDifficulty.SkillSet;

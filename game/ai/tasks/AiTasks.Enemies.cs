@@ -7,7 +7,7 @@ public static partial class AiTasks
 
     public static AiTask IsWeakEnemyVisible() => If(bot => bot.Vision.IsAnWeakEnemyVisible());
 
-    /// <summary>Whether a dangerous enemy is in the alert zone. The variable is set to that enemy, or to null.</summary>
+    /// <summary>Whether a dangerous enemy is in the alert zone, from edge to edge. The variable is set to that enemy, or to null.</summary>
     public static AiTask IsCriticallyEndangered(Shared<SwarmController?> attackerSwarm) =>
         If(bot => (attackerSwarm.Value = bot.Vision.GetClosestThreateningEnemy()) != null);
 

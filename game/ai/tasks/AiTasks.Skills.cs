@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-// How a bot uses its skill cards, and how it escapes from other armies' arrows.
+// How a bot uses its skill cards, and how it escapes from areas that other armies attack.
 public static partial class AiTasks
 {
     public static AiTask CanFireRangeAttack() => If(bot => bot.Army.CanUseSkill(ActiveSkillType.RangeAttack));

@@ -3,7 +3,7 @@ using static Skirmora.FX.FXPool;
 namespace Skirmora.FX;
 
 /// <summary>
-/// The effects that a battle keeps ready. To add one, write a builder and list it here. <c>./play --show</c> then shows it by the name of its kind.
+/// The effects that a battle keeps ready. To add one, write a builder and list it here. <c>./play --show</c> with the name of its kind then shows it.
 /// </summary>
 public static class BattleEffects
 {

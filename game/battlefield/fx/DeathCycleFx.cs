@@ -1,6 +1,6 @@
 namespace Skirmora.FX;
 
-/// <summary>A ring that blinks where a swarm was wiped out, and then shrinks away.</summary>
+/// <summary>A ring that blinks where an attack has wiped out a swarm, and then shrinks away.</summary>
 public sealed class DeathCycleFx(Ring ring) : Component
 {
     const float BlinkTime = 0.1f, BlinkingSeconds = 3, ShrinkTime = 0.5f;

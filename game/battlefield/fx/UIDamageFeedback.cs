@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Feedback;
 
-/// <summary>Shows the player once per fight how many soldiers were won or lost. It belongs to the text at the brawl.</summary>
+/// <summary>Shows the player once per fight how many soldiers were won or lost. Its object is the text that appears at the fight.</summary>
 public sealed class UIDamageFeedback : Component
 {
     static readonly Color Won = Color.Of(0x9BF03C), Lost = Color.Of(0xFF5A46);
@@ -38,7 +38,7 @@ public sealed class UIDamageFeedback : Component
             Show(swarm, otherSwarm, swarm.WasFull ? TellPoints(damage) : Phrase.Of($"+{damage}"), Won);
     }
 
-    /// <summary>The points for these soldiers. A full army gets them instead of the soldiers.</summary>
+    /// <summary>The points for these soldiers, which are all that a full army wins.</summary>
     static string TellPoints(int soldiers)
     {
         var points = (int)(soldiers * Balancing.Instance.ScoreToPointsFactor);

@@ -7,7 +7,9 @@ public sealed class WonPrize(Element prize, Image icon, Caption number) : Compon
 {
     const float FlightTime = 0.8f, RestTime = 0.9f, FadeTime = 0.25f;
 
-    /// <summary>Heights above the ground, in units: at the start, at the top of the path, and at the end above the soldiers.</summary>
+    /// <summary>
+    /// In units: the height at the start, how far the path arches above a straight line, and the height at the end, above the soldiers.
+    /// </summary>
     const float Start = 3, Bow = 7, Top = 5;
 
     Vector3 from, to;

@@ -11,7 +11,7 @@ public sealed class GoldMine(Sprite chest, Particles coins) : Component, IMarked
 
     readonly List<SwarmController> inside = [];
 
-    /// <summary>The swarms that were there when the cart was emptied. It only fills again once they have all left.</summary>
+    /// <summary>The swarms that were there when the cart was emptied. The cool-down only begins once they have all left.</summary>
     readonly List<SwarmController> paid = [];
     float timer;
 

@@ -14,7 +14,7 @@ public sealed class Lighting(Sprite light) : Component, IFrame
     /// <summary>How many seconds the light is off at first.</summary>
     public float FlashTimer { get; init; }
 
-    // In seconds: when the change is reversed, when the brightness starts to stay the same, and for how long it does; 0 for never.
+    // In seconds: when the change is reversed and when it pauses (0 for never), and how long the pause lasts (0 for ever).
     public float RevOnTime { get; init; }
     public float KeepOnTime { get; init; }
     public float KeepTime { get; init; }
@@ -24,7 +24,9 @@ public sealed class Lighting(Sprite light) : Component, IFrame
     public float MinLight { get; init; }
     public float MaxLight { get; init; } = 1;
 
-    /// <summary>How many seconds it swings before it fades, and the speed and initial value of that fade; 0 for no fade.</summary>
+    /// <summary>
+    /// How many seconds it swings before it fades (0 for ever), and the speed and initial brightness of the fade (speed 0 changes neither).
+    /// </summary>
     public float FlashingOff { get; init; }
     public float FlashingOffPower { get; init; }
     public float FlashingOffIntensity { get; init; } = 1;
