@@ -59,9 +59,11 @@ public sealed class OwnersTuningTests : GameTest, IAsyncDisposable
     {
         var numbers = (JsonObject)Content.ReadJson("data/balancing.json")!;
         change(numbers);
-        var file = Path.Combine(folder, "balancing.json");
-        await File.WriteAllTextAsync(file, $"// Ours\n{numbers}", TestContext.Current.CancellationToken);
-        File.SetLastWriteTimeUtc(file, changedAt += TimeSpan.FromDays(1));
+        var written = Path.Combine(folder, "written.json");
+        await File.WriteAllTextAsync(written, $"// Ours\n{numbers}", TestContext.Current.CancellationToken);
+        File.SetLastWriteTimeUtc(written, changedAt += TimeSpan.FromDays(1));
+        // The server may look at any moment. It must never see the new text with the old time, or it would read the file twice.
+        File.Move(written, Path.Combine(folder, "balancing.json"), overwrite: true);
     }
 
     [Fact]
