@@ -17,7 +17,7 @@ public abstract class Component
 
     public bool IsDestroyed { get; internal set; }
 
-    /// <summary>The component's own switch. While off, it gets no hooks except the last ones.</summary>
+    /// <summary>The component's own switch, regardless of its object. While it is off, no step or frame hooks are called.</summary>
     public bool IsEnabled
     {
         get => isEnabled;
@@ -39,7 +39,7 @@ public abstract class Component
     internal DelayedCall? FirstCall { get; set; }
     internal int RoutineCount { get; set; }
 
-    /// <summary>The signals that the component listens to: until it is switched off, whenever it is on, and for as long as it lives.</summary>
+    /// <summary>The signals that the component listens to: only until it is next switched off, every time it is on, and always.</summary>
     List<(IHeard Signal, Delegate Handler)>? heardWhileOn, heardWhenOn, heardAlways;
 
     internal void Attach(SceneObject to) => owner = to;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Skirmora.Engine;
 
-/// <summary>Shows the elements below it, over the whole screen or at a place in the world.</summary>
+/// <summary>Shows its child elements, either over the whole screen or at a position in the world.</summary>
 public sealed class Canvas : Element
 {
     /// <summary>The height of a screen in units; its width follows the window.</summary>

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Skirmora.Engine;
 
-/// <summary>Everything that is shown in the world, and the part of it that the camera sees.</summary>
+/// <summary>All visuals in the world, and which of them the camera sees.</summary>
 public static class Visuals
 {
     static readonly List<Visual> All = [];
