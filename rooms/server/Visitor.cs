@@ -1,6 +1,6 @@
 namespace Skirmora.Rooms;
 
-/// <summary>A connection as the service sees it.</summary>
+/// <summary>The service's record of a connection.</summary>
 public sealed class Visitor
 {
     readonly Quota quota;
