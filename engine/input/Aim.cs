@@ -57,7 +57,9 @@ sealed class Aim
         return !IsJustNow(changedAt) && !(isRepeated && pressed is Button { Pays: true });
     }
 
-    /// <summary>The same for a key that presses a button. Pressed twice quickly, it doesn't press a second button that has just appeared.</summary>
+    /// <summary>
+    /// The same for a key that presses a button. A quick second press is ignored if it would reach a different button, or one that costs something.
+    /// </summary>
     public bool IsMeantByKey(Button button)
     {
         var isRepeated = IsJustNow(lastKey.At);

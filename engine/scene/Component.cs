@@ -39,7 +39,7 @@ public abstract class Component
     internal DelayedCall? FirstCall { get; set; }
     internal int RoutineCount { get; set; }
 
-    /// <summary>The signals that the component listens to: only until it is next switched off, every time it is on, and always.</summary>
+    /// <summary>The signals to listen to: only until the component is switched off, again each time it is switched on, and for its whole life.</summary>
     List<(IHeard Signal, Delegate Handler)>? heardWhileOn, heardWhenOn, heardAlways;
 
     internal void Attach(SceneObject to) => owner = to;
@@ -125,7 +125,7 @@ public abstract class Component
     protected internal virtual void Deactivated() { }
     protected internal virtual void Destroyed() { }
 
-    /// <summary>The machine goes to sleep, or a phone puts the app in the background.</summary>
+    /// <summary>Called when the machine goes to sleep, or a phone puts the app in the background.</summary>
     protected internal virtual void AppPaused() { }
     protected internal virtual void AppResumed() { }
     protected internal virtual void AppQuit() { }

@@ -5,7 +5,7 @@ namespace Skirmora.Engine;
 /// <summary>An area on the ground that detects which other areas it touches. It moves, turns and scales with its object.</summary>
 /// <remarks>
 /// Height doesn't matter. <see cref="Layers"/> decides which volumes notice each other; those of the same object never do.
-/// All components of both objects are told, whether they are on or off, so that a list of touched volumes stays correct:
+/// All components of both objects are notified, whether they are on or off, so that a list of touched volumes stays correct:
 /// see <see cref="IContactBegin"/>, <see cref="IContactStay"/> and <see cref="IContactEnd"/>.
 /// </remarks>
 public sealed class Volume : Component

@@ -63,7 +63,7 @@ public sealed partial class RoomClient
     /// <summary>The answer to <see cref="FindFriends"/>.</summary>
     public event Action<IReadOnlyList<Friend>>? FriendsFound;
 
-    /// <summary>The server has sent some news.</summary>
+    /// <summary>The server has sent a notification.</summary>
     public event Action<News>? NewsCame;
 
     /// <summary>Receives a line about everything that was dropped, and why.</summary>
@@ -103,7 +103,7 @@ public sealed partial class RoomClient
     /// <summary>Whether the service has accepted this player; always true offline.</summary>
     public bool IsConnected => talk.IsOpen;
 
-    /// <summary>Whether the client is still looking for a server, or waiting for its greeting.</summary>
+    /// <summary>Whether the client is still looking for a server, or waiting for its answer to the greeting.</summary>
     public bool IsConnecting => isChoosingRegion || (isTalking && !IsConnected);
 
     /// <summary>Whether the player is in the lobby and can ask for a room.</summary>
@@ -129,7 +129,7 @@ public sealed partial class RoomClient
     /// <summary>The shared time as wrapping milliseconds, for <see cref="Stamps"/>; 0 until known.</summary>
     public int Stamp => talk.Stamp;
 
-    /// <summary>How many milliseconds a message to the server and its answer take.</summary>
+    /// <summary>The round-trip time to the server, in milliseconds.</summary>
     public int Ping => talk.Ping;
 
     /// <summary>How much has been sent and received so far.</summary>

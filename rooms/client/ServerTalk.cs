@@ -50,7 +50,7 @@ sealed class ServerTalk(Func<double> clock)
     public double Time => shared.Now;
     public int Stamp => shared.IsKnown ? Stamps.At(shared.Now) : 0;
 
-    /// <summary>How many milliseconds a message to the server and its answer take.</summary>
+    /// <summary>The round-trip time to the server, in milliseconds.</summary>
     public int Ping { get; private set; }
 
     public Traffic Traffic => traffic with { Memory = Memory.Bytes };

@@ -125,7 +125,7 @@ public sealed class SharedObjects
     /// <summary>Releases a reserved id.</summary>
     public void ReleaseId(int id) => reserved.Remove(id);
 
-    // Reuses an id as late as possible, so that a call on its way to an object that is gone doesn't reach a new one.
+    // Reuses an id as late as possible, so that a late call to a removed object doesn't reach a new one.
     int FreeId()
     {
         for (var tries = 1; tries < ObjectIds.Block; tries++)

@@ -27,7 +27,7 @@ sealed class Lobby(string version, Neighbours neighbours, Func<double> clock)
             return request.Kind == EnterKind.Create ? EnterFailure.NameTaken : found.Refuses();
         if (request.Kind == EnterKind.Join)
             return EnterFailure.NoSuchRoom;
-        // The name for a random join's new room may belong to a room that doesn't fit.
+        // If a random join opens a new room, its name may already belong to a room that doesn't fit.
         return rooms.TryAdd(request.Room, room) ? null : EnterFailure.NameTaken;
     }
 

@@ -13,14 +13,14 @@ sealed class RoomMemory
     public const int Nobody = 0;
 
     readonly List<Entry> entries = [];
-    // The owner of each existing object. When a player leaves, their objects go, too.
+    // The owner of each existing object. When a player leaves, their objects are removed.
     readonly Dictionary<int, int> owners = [];
     int bytes;
 
     /// <summary>Whether it is full of what former masters left behind. A player who adds something now isn't to blame for that.</summary>
     public bool IsFull => bytes >= Limits.RoomMemoryBytes;
 
-    /// <summary>Whether there is no more room for calls. The rest of the space is for objects, such as the armies of new players.</summary>
+    /// <summary>Whether no more calls can be stored. The rest of the space is for objects, such as the armies of new players.</summary>
     public bool IsFullOfCalls => bytes >= Limits.RoomMemoryBytes / 2;
 
     public bool Holds(int id) => owners.ContainsKey(id);

@@ -33,10 +33,12 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
     double nextUpdate;
     double nextRoomList;
 
-    /// <summary>Receives the reason whenever a peer is cut off.</summary>
+    /// <summary>Receives the reason whenever a peer is disconnected.</summary>
     public Action<string> Log { get; set; } = _ => { };
 
-    /// <summary>Looks up the user ids of a player's friends: the player may only ask where these are. The service goes on in the meantime.</summary>
+    /// <summary>
+    /// Looks up the user ids of a player's friends: a player can only ask about these. Meanwhile, the service continues to handle messages.
+    /// </summary>
     public Func<string, Task<IReadOnlySet<string>>> FriendsOf { get; set; } = _ => Nobody;
 
     /// <summary>How busy the service is, in words.</summary>
