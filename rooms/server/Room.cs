@@ -42,7 +42,7 @@ sealed partial class Room(string name, RoomOptions options, Func<double> clock)
     /// <summary>What the lobby shows. It stays the same object until something in it changes.</summary>
     public RoomListing Listing => listing ??= Describe();
 
-    /// <summary>Everybody in the lobby is sent each change, so a room that wants to show too much shows no properties at all.</summary>
+    /// <summary>Everybody in the lobby is sent each change, so a room whose properties are too long is listed without any.</summary>
     RoomListing Describe()
     {
         RoomListing Show(IEnumerable<string> keys) =>
@@ -131,7 +131,7 @@ sealed partial class Room(string name, RoomOptions options, Func<double> clock)
     void Promote(Member next)
     {
         var news = writer.Start(ServerMessage.MasterChanged).Number(next.Actor).Finish();
-        // If the heir has left in the meantime, the master stays master, and nothing starts over for the others.
+        // If the heir has left in the meantime, the master keeps the role, and the others needn't be notified.
         if (next == master)
             next.Send(news);
         else
