@@ -3,7 +3,7 @@ namespace Skirmora.Rooms;
 /// <summary>Why a connection to the service ended.</summary>
 public enum DisconnectCause : byte
 {
-    /// <summary>The player asked for it.</summary>
+    /// <summary>The player disconnected on purpose.</summary>
     Asked,
     /// <summary>No server answered.</summary>
     Unreachable,

@@ -1,12 +1,12 @@
 namespace Skirmora.Rooms;
 
-/// <summary>What the service knows about a friend.</summary>
+/// <summary>Whether a friend is online, and in which room.</summary>
 /// <param name="UserId">The id that was asked for.</param>
 /// <param name="IsOnline">Whether the friend is connected and plays the same version.</param>
 /// <param name="Room">The name of the friend's room; empty outside of one.</param>
 public sealed record Friend(string UserId, bool IsOnline, string Room)
 {
-    /// <summary>Used as the room of a friend who is connected with a different version. Older games show that friend as offline.</summary>
+    /// <summary>Used as the room of a friend who is connected with a different version. Older clients show that friend as offline.</summary>
     internal const string Elsewhere = "*";
 
     /// <summary>Whether the friend is connected, but with a different version or different tuning numbers, so that the two never meet.</summary>

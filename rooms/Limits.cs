@@ -17,26 +17,27 @@ static class Limits
 
     public const int MessagesASecond = 400;
     public const int MessagesAtOnce = 3000;
-    /// <summary>Entering a room costs this many messages.</summary>
+    /// <summary>Entering a room counts as this many messages.</summary>
     public const int MessagesOfEntry = 20;
     public const int BytesASecond = 64 * 1024;
     public const int BytesAtOnce = 128 * 1024;
 
     /// <summary>The most seats that a room can have.</summary>
     public const int Players = 16;
-    /// <summary>Living shared objects and kept calls of one player.</summary>
+    /// <summary>Existing shared objects plus stored calls, per player.</summary>
     public const int Memories = 500;
     public const int MemoryBytes = 64 * 1024;
-    /// <summary>Shared objects and kept calls of a room together: everything that is sent to a player who joins late.</summary>
+    /// <summary>All shared objects and stored calls of a room: everything that is sent to a player who joins late.</summary>
     public const int RoomMemoryBytes = 512 * 1024;
     /// <summary>Everything that one room shows in the lobby.</summary>
     public const int ListingBytes = 1024;
-    /// <summary>The most that the lobby is sent at once about changed rooms. The rest follows.</summary>
+    /// <summary>The maximum size of one message to the lobby about changed rooms. Further changes are sent in the next one.</summary>
     public const int ListChangesBytes = 16 * 1024;
     /// <summary>The whole list of rooms, which every player who enters the lobby is sent at once.</summary>
     public const int ListBytes = 256 * 1024;
     /// <summary>
-    /// A peer that leaves more than this unconfirmed is cut off. The seven others in a battle send less than that between two confirmations.
+    /// A peer is disconnected when more than this many bytes that were sent to it are still unconfirmed. The seven others in a battle send less than that
+    /// between two confirmations.
     /// </summary>
     public const int BacklogBytes = 1536 * 1024;
 }

@@ -1,6 +1,6 @@
 namespace Skirmora.Rooms;
 
-/// <summary>Something that a server tells a player without being asked.</summary>
+/// <summary>A notification from a server to a player.</summary>
 /// <param name="Kind">What it is about: one of the names here.</param>
 /// <param name="From">The name of the player who did it; empty if that doesn't matter.</param>
 /// <param name="Room">The room that it is about; empty for none.</param>
@@ -12,7 +12,7 @@ public sealed record News(string Kind, string From = "", string Room = "")
     /// <summary>A friend invites the player into a room.</summary>
     public const string Invitation = "invitation";
 
-    /// <summary>The server owes the player something new.</summary>
+    /// <summary>The server has a new gift for the player.</summary>
     public const string Gift = "gift";
 
     /// <summary>The user id of the player it is for.</summary>

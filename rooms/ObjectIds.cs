@@ -1,9 +1,9 @@
 namespace Skirmora.Rooms;
 
 /// <summary>
-/// Ids of shared objects. Each player has its own block, so ids are unique in a room without asking it. The first block is for objects that every
-/// peer makes for itself. All ids are higher than any player's number, so the owner of an army can be either: a player's number, or an id reserved
-/// for a bot.
+/// Ids of shared objects. Each player has its own block, so a peer can choose unique ids without asking the server. The first block is for objects
+/// that every peer creates locally, such as parts of the map. All ids are higher than any player's number, so the owner of an army can be either: a
+/// player's number, or an id reserved for a bot.
 /// </summary>
 static class ObjectIds
 {
@@ -19,6 +19,6 @@ static class ObjectIds
 
     public static int MakerOf(int id) => (id - First) / Block;
 
-    /// <summary>Whether every peer makes the object for itself, so that the room needn't know it.</summary>
+    /// <summary>Whether every peer creates the object locally, so that the server doesn't have to announce it.</summary>
     public static bool IsPlaced(int id) => id is >= First and < First + Block;
 }

@@ -1,6 +1,6 @@
 namespace Skirmora.Rooms;
 
-/// <summary>A peer sent something that isn't allowed: its whole message is refused.</summary>
+/// <summary>Thrown when a peer has sent something that isn't allowed. Its whole message is then ignored.</summary>
 sealed class OffenceException(DisconnectCause cause, string message) : Exception(message)
 {
     public DisconnectCause Cause { get; } = cause;

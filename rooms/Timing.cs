@@ -6,21 +6,21 @@ static class Timing
     public const double PingEvery = 1;
     /// <summary>A connection counts as broken after this long without any message.</summary>
     public const double Silence = 5;
-    /// <summary>A player who hears nothing for this long counts as out of touch with the room.</summary>
+    /// <summary>A player who receives nothing for this long counts as interrupted: its view of the room may be out of date.</summary>
     public const double Deafness = 1.5;
-    /// <summary>How long a player takes, after joining or after a silence, to hear about everything that happened before.</summary>
+    /// <summary>How long a player needs, after joining or after an interruption, to receive everything that happened before.</summary>
     public const double CatchUp = 1;
-    /// <summary>How long a player who has caught up takes to ask how things stand, and to get an answer.</summary>
+    /// <summary>How long a player who has caught up then needs to ask for the current state of the match, and to get the answer.</summary>
     public const double Inquiry = 2;
-    /// <summary>How long a player whose connection broke keeps its place.</summary>
+    /// <summary>How long a player whose connection broke can still return to the same room.</summary>
     public const double Resume = 15;
     /// <summary>The longest that a player's message can take to reach the server while the connection works.</summary>
     public const double LongestDelay = 1;
-    /// <summary>A room that doesn't hear from its master for this long gets a new one.</summary>
+    /// <summary>A room whose master sends nothing for this long gets a new master.</summary>
     public const double MasterSilence = 3;
-    /// <summary>Complaints about a master only count together if they come within this time.</summary>
+    /// <summary>A complaint about a master counts for this long. The master is only replaced if most of the others complain within that time.</summary>
     public const double Complaint = 15;
-    /// <summary>Complaints about a master are ignored for this long after it gets the role: no honest game complains sooner.</summary>
+    /// <summary>Complaints about a master are ignored for this long after it gets the role: an unmodified client never complains sooner.</summary>
     public const double FirstComplaint = 10;
     /// <summary>How long a master that hands over its role has to confirm that it has stopped. After that, the next one gets the role anyway.</summary>
     public const double HandOver = 2;

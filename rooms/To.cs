@@ -1,6 +1,6 @@
 namespace Skirmora.Rooms;
 
-/// <summary>Who hears a remote call. For a single player, pass the player: <c>Call("Hello", player)</c>.</summary>
+/// <summary>Who receives a remote call. For a single player, pass the player: <c>Call("Hello", player)</c>.</summary>
 public readonly record struct To
 {
     internal enum Circle : byte
@@ -34,7 +34,7 @@ public readonly record struct To
     internal bool IsKept { get; }
 
     /// <summary>
-    /// Whether everybody hears the call. Only then is a master's call accepted: calls to single players could make them see different battles.
+    /// Whether everybody receives the call. Only then is a master's call accepted: calls to single players could make them see different battles.
     /// </summary>
     internal bool IsPublic => Who is Circle.All or Circle.Others;
 

@@ -23,6 +23,6 @@ public static class Desk
 
     public static Signal OnCameToFront { get; } = new();
 
-    /// <summary>Shows a text as the game's notification, replacing the last one. An empty text removes it.</summary>
+    /// <summary>Shows a desktop notification with this text, replacing the game's last one. An empty text removes it.</summary>
     public static Action<string> Notify { get; set; } = static _ => { };
 }

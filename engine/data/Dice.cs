@@ -20,13 +20,13 @@ public sealed class Dice
     /// <summary>For random choices that must be the same for all players of a room.</summary>
     public static Dice Shared { get; } = new(0);
 
-    /// <summary>For rules that this player's game decides alone.</summary>
+    /// <summary>For random outcomes that affect the match, but are decided by this client alone.</summary>
     public static Dice Rules { get; } = new(0);
 
     /// <summary>For looks and sounds, which never affect the game.</summary>
     public static Dice Effects { get; } = new(0);
 
-    /// <summary>Seeds all three. The program does this when it starts; otherwise every run would be the same.</summary>
+    /// <summary>Seeds the three shared instances above. The program does this when it starts; otherwise every run would be the same.</summary>
     public static void SeedAll(int seed)
     {
         var seeds = new Dice((ulong)seed);

@@ -19,7 +19,7 @@ public static class Json
 
     static readonly JsonSerializerOptions Writing = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
-    /// <summary>The value that the text holds, or null and the reason why it can't be read.</summary>
+    /// <summary>Parses a JSON text. If it is invalid, returns null and sets <paramref name="reason"/>.</summary>
     public static JsonNode? Parse(string text, out string reason)
     {
         reason = "";

@@ -65,7 +65,7 @@ public static class Log
         }
         catch (IOException)
         {
-            // Desktops write a program's output to a file, and the disk may be full.
+            // The desktop may have redirected the output to a file on a full disk. The game must keep running.
         }
     }
 }

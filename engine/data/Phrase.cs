@@ -10,7 +10,7 @@ namespace Skirmora.Engine;
 [InterpolatedStringHandler]
 public ref struct Phrase
 {
-    /// <summary>The most strings that are kept. That is more than a battle needs, but takes little memory.</summary>
+    /// <summary>At most this many strings are cached: more than a battle needs, but still little memory.</summary>
     const int MostKnown = 10_000;
 
     static readonly HashSet<string> Known = [];

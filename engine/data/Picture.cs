@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Skirmora.Engine;
 
-/// <summary>One picture of a sprite sheet. Its numbers are in pixels of that sheet, which are also the units of a screen.</summary>
+/// <summary>One picture of a sprite sheet. Positions and sizes are in pixels of that sheet. On a canvas, one pixel is one unit.</summary>
 /// <param name="Sheet">The sheet's path in the content folder, without its extension, or the full path of a file from elsewhere.</param>
 /// <param name="Source">The part of the sheet to draw.</param>
 /// <param name="IsMirrored">Whether the part is drawn with left and right swapped.</param>

@@ -6,7 +6,7 @@ namespace Skirmora.Engine;
 /// <summary>Pictures that don't come with the game, such as those of other players.</summary>
 public static class PictureFile
 {
-    /// <summary>The most pixels on a side; more would only cost memory.</summary>
+    /// <summary>The maximum width and height in pixels. Larger pictures would only waste memory.</summary>
     const int LargestSide = 2048;
 
     /// <summary>The picture in a PNG or JPEG file; null if the file has another format, is too large or can't be read.</summary>

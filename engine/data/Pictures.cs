@@ -91,7 +91,9 @@ public static class Pictures
         }
     }
 
-    /// <summary>The numbers are x, y, width (negative if mirrored), height, pivot x and y, then perhaps four borders.</summary>
+    /// <summary>
+    /// The numbers are x, y, width (negative if mirrored), height, pivot x and y, then the four borders if the picture can be stretched.
+    /// </summary>
     static Picture Read(string name, JsonElement numbers, string sheet, float pixelsPerUnit, Picture? twiceAsLarge)
     {
         var width = Number(2);

@@ -8,17 +8,17 @@ namespace Skirmora.Engine;
 
 /// <summary>
 /// Everything that the game remembers on this machine, by key. It is only kept in memory until a folder is opened; from then on, a crash at any moment
-/// leaves the last flushed state or the one before it intact. A folder belongs to one running game at a time.
+/// leaves the last flushed state or the one before it intact. Only one running copy of the game can use a folder at a time.
 /// </summary>
 public static class Settings
 {
     const string FileName = "settings.json";
 
-    /// <summary>The state before the last one, in case the last one can't be read.</summary>
+    /// <summary>The previous version of the file, in case the latest one can't be read.</summary>
     const string PreviousFileName = "settings.previous.json";
     const double SecondsBetweenFlushes = 1;
 
-    /// <summary>At most this many games run side by side, each with its own profile.</summary>
+    /// <summary>At most this many copies of the game can run at the same time, each with its own profile.</summary>
     const int MaxGames = 16;
 
     static readonly Dictionary<string, Entry> Values = [];
@@ -31,7 +31,7 @@ public static class Settings
     static double lastFlush;
     static Task writing = Task.CompletedTask;
 
-    /// <summary>Held as long as the folder is open. The system releases it when the program ends, however that happens.</summary>
+    /// <summary>The lock file, kept open while the folder is in use. The system closes it when the program ends, even after a crash.</summary>
     static FileStream? hold;
 
     static Settings() => App.OnRestart(Close);
@@ -58,8 +58,8 @@ public static class Settings
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Skirmora");
 
     /// <summary>
-    /// Reads the settings of a profile; without a folder, the user's own. If another running game uses that profile, opens the next
-    /// one, in a folder inside the first.
+    /// Reads the settings in a folder, by default the user's own. If another copy of the game is already using it, opens the first free
+    /// subfolder instead.
     /// </summary>
     public static void Open(string? folder = null)
     {
@@ -79,7 +79,7 @@ public static class Settings
         }
     }
 
-    /// <summary>Claims and returns the first folder that no other game is using.</summary>
+    /// <summary>Locks and returns the folder, or its first subfolder that no other copy of the game is using.</summary>
     static string Hold(string folder)
     {
         for (var game = 1; ; game++)
@@ -137,7 +137,7 @@ public static class Settings
     public static bool Flush() => Flush(Timeout.InfiniteTimeSpan);
 
     /// <summary>
-    /// The same, but gives up waiting after this long. A busy disk then finishes writing later.
+    /// The same, but returns false if the disk takes longer than this. Writing then continues in the background.
     /// </summary>
     public static bool Flush(TimeSpan patience)
     {
@@ -256,7 +256,7 @@ public static class Settings
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            // Writing is tried again every second while the disk is full.
+            // Writing is retried every second, so only the first failure is logged.
             if (!hasFailed)
                 Log.Error($"The settings could not be written: {error.Message}");
             isChanged = hasFailed = true;

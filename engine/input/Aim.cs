@@ -15,10 +15,10 @@ sealed class Aim
     /// <summary>A pointer that moves no more than this many pixels is resting.</summary>
     const float Rest = 10;
 
-    /// <summary>Where the mouse rests, or a finger was lifted; null once the player has scrolled or moved the focus.</summary>
+    /// <summary>Where the mouse is resting, or where a finger was last lifted; null after the player has scrolled or moved the focus.</summary>
     Vector2? place;
 
-    /// <summary>The element at that place, and the time at which it appeared there, if it did so by itself.</summary>
+    /// <summary>The element under that point, and when it last changed without the pointer moving.</summary>
     Element? target;
     double changedAt;
 
@@ -27,7 +27,7 @@ sealed class Aim
 
     public Aim() => Forget();
 
-    /// <summary>Treats the next press as meant, whatever it reaches.</summary>
+    /// <summary>Forgets earlier presses and changes on the screen, so that the next press always counts.</summary>
     public void Forget()
     {
         (place, target, changedAt) = (null, null, double.NegativeInfinity);
@@ -57,7 +57,9 @@ sealed class Aim
         return !IsJustNow(changedAt) && !(isRepeated && pressed is Button { Pays: true });
     }
 
-    /// <summary>The same for a key press, which goes to whichever button is there now.</summary>
+    /// <summary>
+    /// The same for a key that presses a button. A quick second press is ignored if it would reach a different button, or one that costs something.
+    /// </summary>
     public bool IsMeantByKey(Button button)
     {
         var isRepeated = IsJustNow(lastKey.At);

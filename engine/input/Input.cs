@@ -18,7 +18,7 @@ public static class Input
     static readonly List<Pointer> Down = [];
     static readonly List<Key> HeldKeys = [], PressedKeys = [], ReleasedKeys = [];
 
-    /// <summary>The keys that are down and were used by a control.</summary>
+    /// <summary>The keys that are still held down after a control has handled them.</summary>
     static readonly List<Key> TakenKeys = [];
     static Element? selected;
     static Vector2? mouse;
@@ -124,7 +124,7 @@ public static class Input
         pointedAt?.IsPointedAt = true;
     }
 
-    /// <summary>False if the report would hide an earlier one in the same frame; then it waits for the next frame.</summary>
+    /// <summary>Handles a report. False if it would overwrite an earlier one from the same frame; it is then handled in the next frame.</summary>
     static bool Take(Report report) => report.Change switch
     {
         Change.Press => TakePress(report),
@@ -199,7 +199,7 @@ public static class Input
                 TakenKeys.Add(key);
             return true;
         }
-        // A key that a control has taken means nothing else until it is released.
+        // Once a control has handled a key, the rest of the game ignores that key until it is released.
         if (TakenKeys.Contains(key))
             return true;
         if (ReleasedKeys.Contains(key))

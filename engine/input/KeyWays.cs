@@ -1,6 +1,6 @@
 namespace Skirmora.Engine;
 
-/// <summary>What keys do when no control has taken them: Tab moves on, Enter confirms, and arrows scroll.</summary>
+/// <summary>What keys do when the focused control doesn't use them: Tab moves the focus, Enter confirms, and arrows scroll.</summary>
 static class KeyWays
 {
     const int Page = 5;
@@ -45,7 +45,7 @@ static class KeyWays
         return true;
     }
 
-    /// <summary>Finds the elements that a press would reach. Keys can't reach any others either.</summary>
+    /// <summary>Finds the elements that could be clicked. Keys don't work on elements that are covered, either.</summary>
     static List<T> InReach<T>(Func<T, bool> isMeant) where T : Element
     {
         var found = new List<T>();

@@ -8,14 +8,14 @@ public sealed class AnimatorState(string name, Func<Tween>? play = null)
 {
     public string Name { get; } = name;
 
-    /// <summary>The trigger that leads here from every state. It also restarts this state, unless its tween is endless.</summary>
+    /// <summary>The trigger that switches to this state from any other. It also restarts this state, unless its tween is endless.</summary>
     public string? Trigger { get; init; }
 
     /// <summary>The state that follows once this one has played to its end.</summary>
     public string? Next { get; init; }
 
     /// <summary>
-    /// Further ways out of this state. The first one whose conditions are met is taken, before the triggers of other states are checked.
+    /// Additional transitions to other states. The first one whose conditions are met is used, before the triggers of other states are checked.
     /// </summary>
     public List<AnimatorTransition> Transitions { get; } = [];
 

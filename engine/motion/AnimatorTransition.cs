@@ -1,6 +1,6 @@
 namespace Skirmora.Engine;
 
-/// <summary>A way from one state of an <see cref="Animator"/> to another.</summary>
+/// <summary>A transition from one state of an <see cref="Animator"/> to another.</summary>
 public sealed class AnimatorTransition(string to)
 {
     public string To { get; } = to;

@@ -39,7 +39,7 @@ class Motion
     /// <summary>Seconds from its creation to its end, including the delay.</summary>
     public double FullLength => Delay + Length;
 
-    /// <summary>The length of one leg.</summary>
+    /// <summary>How long one leg takes: a single run from the start to the end, or back.</summary>
     protected double Seconds { get; set; }
 
     protected bool IsStopped => isStopped;
@@ -67,7 +67,7 @@ class Motion
         Return();
     }
 
-    /// <summary>Drops its references, and joins the spare motions.</summary>
+    /// <summary>Clears its references, and adds it to the motions that can be reused.</summary>
     protected virtual void Return() => Spare<Motion>.Add(this);
 
     public void Repeat(int times, bool comesBack) => (legs, this.comesBack) = (times, comesBack);

@@ -22,7 +22,7 @@ public static class ScreenTweens
         return element.MoveAlong([start, start + 0.3f * way + aside, start + 0.65f * way + aside, end], seconds);
     }
 
-    /// <summary>The point this far along the curve; a whole number is the index of a given place.</summary>
+    /// <summary>The point on the curve at an index of <paramref name="places"/>. A fraction gives a point between two of them.</summary>
     static Vector2 Between(Vector2[] places, float way)
     {
         var index = Math.Clamp((int)way, 0, places.Length - 2);

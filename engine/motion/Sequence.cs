@@ -45,7 +45,7 @@ public readonly struct Sequence
         return this;
     }
 
-    // The tween methods that sequences need, too.
+    // These do the same as the members of Tween with these names.
     public bool IsOver => tween.IsOver;
     public Tween After(float seconds) => tween.After(seconds);
     public Tween Repeat(int times = Tween.Forever) => tween.Repeat(times);

@@ -9,7 +9,7 @@ readonly struct Swing
     readonly int turns;
     readonly bool fades;
 
-    // The range of strengths for swings to the first side, and for those to the other.
+    // The range of random strengths for swings in one direction, and for those in the other.
     readonly Between there, back;
     readonly float chance;
 
@@ -20,7 +20,7 @@ readonly struct Swing
         (this.fades, this.there, this.back, chance) = (fades, there, back, Dice.Effects.Float());
     }
 
-    /// <summary>A single blow that dies away.</summary>
+    /// <summary>The swinging after a single push, which dies away.</summary>
     /// <param name="elasticity">How far it swings to the other side, from 0 to 1.</param>
     public static Swing Punch(float seconds, int vibrato, float elasticity) =>
         new(seconds, vibrato, fades: true, new(1, 1), new(-elasticity, -elasticity));

@@ -1,7 +1,7 @@
 namespace Skirmora.Engine;
 
 /// <summary>
-/// A change that takes time and runs by itself. It belongs to an object and ends with it. Without a value to change, it only lets time pass.
+/// An animation that changes a value over time. It belongs to an object, and ends when the object is destroyed. Without a value, it is just a delay.
 /// </summary>
 /// <remarks>
 /// It shows its first value in the frame in which it was created, and moves on in each frame before delayed calls and routines. The motion that does the

@@ -17,7 +17,7 @@ public abstract class Component
 
     public bool IsDestroyed { get; internal set; }
 
-    /// <summary>The component's own switch. While off, it gets no hooks except the last ones.</summary>
+    /// <summary>The component's own switch, regardless of its object. While it is off, no step or frame hooks are called.</summary>
     public bool IsEnabled
     {
         get => isEnabled;
@@ -39,7 +39,7 @@ public abstract class Component
     internal DelayedCall? FirstCall { get; set; }
     internal int RoutineCount { get; set; }
 
-    /// <summary>The signals that the component listens to: until it is switched off, whenever it is on, and for as long as it lives.</summary>
+    /// <summary>The signals to listen to: only until the component is switched off, again each time it is switched on, and for its whole life.</summary>
     List<(IHeard Signal, Delegate Handler)>? heardWhileOn, heardWhenOn, heardAlways;
 
     internal void Attach(SceneObject to) => owner = to;
@@ -125,7 +125,7 @@ public abstract class Component
     protected internal virtual void Deactivated() { }
     protected internal virtual void Destroyed() { }
 
-    /// <summary>The machine goes to sleep, or a phone puts the app in the background.</summary>
+    /// <summary>Called when the machine goes to sleep, or a phone puts the app in the background.</summary>
     protected internal virtual void AppPaused() { }
     protected internal virtual void AppResumed() { }
     protected internal virtual void AppQuit() { }

@@ -1,6 +1,6 @@
 namespace Skirmora.Engine;
 
-/// <summary>The hooks of a component that are called by name, not in every frame.</summary>
+/// <summary>The hooks that every component has. Those for every step or frame are interfaces instead, such as <see cref="IStep"/>.</summary>
 enum Hook
 {
     Created,

@@ -1,6 +1,6 @@
 namespace Skirmora.Engine;
 
-/// <summary>A signal of any kind, for listeners that come and go.</summary>
+/// <summary>A signal with any parameters, so that a component can keep all signals that it listens to in one list.</summary>
 interface IHeard
 {
     void Add(Delegate listener);

@@ -1,6 +1,6 @@
 namespace Skirmora.Engine;
 
-/// <summary>Takes objects and components into the scene, switches them on and off, ends them, and calls their hooks in order.</summary>
+/// <summary>Adds objects and components to the scene, switches them on and off, destroys them, and calls their hooks in order.</summary>
 static class Life
 {
     // Hooks may change the tree while it is walked, so each walk has its own list; the lists are reused.
@@ -143,10 +143,10 @@ static class Life
 
     public static void Destroy(Component component) => EndingComponents.Add(component);
 
-    /// <summary>At the end of the frame, ends everything that was destroyed without a delay, or whose delay is over.</summary>
+    /// <summary>At the end of the frame, removes everything for which Destroy was called, unless its delay isn't over yet.</summary>
     public static void EndDue()
     {
-        // Whatever hooks destroy along the way is appended and ends in the same pass.
+        // Hooks may destroy more things. Those are appended to the list and removed in the same pass.
         for (var i = 0; i < EndingComponents.Count; i++)
             End(EndingComponents[i]);
         EndingComponents.Clear();
@@ -160,7 +160,7 @@ static class Life
         }
     }
 
-    /// <summary>Ends an object at once.</summary>
+    /// <summary>Destroys an object immediately.</summary>
     public static void End(SceneObject item)
     {
         if (item.IsDestroyed)
@@ -218,7 +218,7 @@ static class Life
                 Call(component, hook);
     }
 
-    /// <summary>Forgets everything that is pending; all objects have already ended.</summary>
+    /// <summary>Clears all lists of pending work, after all objects have been destroyed.</summary>
     public static void Reset()
     {
         Ending.Clear();

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Skirmora.Engine;
 
-/// <summary>A place, a rotation around the vertical and a scale. Rotated parents with unequal scales don't skew their children.</summary>
+/// <summary>A position, a rotation around the vertical axis and a scale. Rotated parents with unequal scales don't skew their children.</summary>
 readonly struct Placement
 {
     public static readonly Placement Origin = new(Vector3.Zero, 0, Vector3.One);

@@ -1,6 +1,6 @@
 namespace Skirmora.Engine;
 
-/// <summary>A named set of objects that come and go together.</summary>
+/// <summary>A named set of objects that are loaded and unloaded together.</summary>
 public sealed class Scene
 {
     internal Scene(string name) => Name = name;
@@ -8,7 +8,7 @@ public sealed class Scene
     public string Name { get; }
     internal List<SceneObject> Roots { get; } = [];
 
-    /// <summary>Adds an object to the scene, whether it was loose or somewhere else; its first hooks run before this returns.</summary>
+    /// <summary>Adds an object to the scene, removing it from its previous scene or parent. Its first hooks run before this returns.</summary>
     public SceneObject Add(SceneObject item)
     {
         if (item.Parent != null)

@@ -28,10 +28,10 @@ public sealed class SceneLoad : IAwaited
     /// <summary>Whether the scene was entered, or never will be.</summary>
     public bool IsOver { get; private set; }
 
-    /// <summary>Whether the scene couldn't be built, or was given up. Then none of its objects were added.</summary>
+    /// <summary>Whether the scene couldn't be built, or loading was cancelled. Then none of its objects were added.</summary>
     public bool HasFailed { get; private set; }
 
-    /// <summary>Gives up loading the scene, unless it was already entered.</summary>
+    /// <summary>Cancels loading, unless the scene was already entered.</summary>
     public void Cancel()
     {
         if (!IsOver)

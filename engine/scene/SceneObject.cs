@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Skirmora.Engine;
 
-/// <summary>A thing in the scene: a place in the tree, a place in the world, and the components that give it meaning.</summary>
+/// <summary>An object in a scene. It has a parent and children, a position in the world, and components that define what it does.</summary>
 /// <remarks>
-/// A new object is loose: no hooks run while it is being put together. It comes to life when it enters the scene,
-/// by itself through <see cref="Scene.Add"/> or under a parent that is already there.
+/// A new object is loose, that is, in no scene: no hooks run while it is being put together. They start when it enters a scene,
+/// either through <see cref="Scene.Add"/> or as the child of an object that is already there.
 /// </remarks>
 public partial class SceneObject
 {
@@ -30,7 +30,7 @@ public partial class SceneObject
     /// <summary>The number of the object's layer (<see cref="Layers"/>).</summary>
     public int Layer { get; set; }
 
-    /// <summary>A word by which others find the object; may be empty.</summary>
+    /// <summary>A label by which other code can find the object; may be empty.</summary>
     public string Tag
     {
         get => tag;
@@ -53,7 +53,7 @@ public partial class SceneObject
 
     public bool IsDestroyed { get; internal set; }
 
-    /// <summary>Whether the last hooks are running or have run. None of them can switch the object on again or move it away.</summary>
+    /// <summary>Whether the object is being destroyed, or already is. From then on, it can't be switched on or moved to another parent.</summary>
     internal bool IsEnding { get; set; }
 
     /// <summary>The object's own switch, regardless of its parents.</summary>
@@ -69,7 +69,9 @@ public partial class SceneObject
         }
     }
 
-    /// <summary>Whether any component has to be told about lasting contacts in every step. Most objects have none.</summary>
+    /// <summary>
+    /// Whether any component is an <see cref="IContactStay"/>, which has to be called in every step of a contact. Most objects have none.
+    /// </summary>
     internal bool HearsContactStay { get; set; }
 
     /// <summary>Whether it is in the scene and switched on, as are all its parents.</summary>
@@ -127,7 +129,7 @@ public partial class SceneObject
     /// <summary>The direction on the ground in which the object faces.</summary>
     public Vector3 Forward => World.Forward;
 
-    /// <summary>Changes whenever the object's place in the world may have changed since it was last read.</summary>
+    /// <summary>A counter that increases when the object may have moved in the world, but only once until its position there is read again.</summary>
     public int Moves { get; private set; }
 
     /// <summary>The placement that the object's own placement is relative to.</summary>
@@ -199,7 +201,7 @@ public partial class SceneObject
         return component;
     }
 
-    /// <summary>Sets a value on which the object's place in the world depends.</summary>
+    /// <summary>Sets a field that affects the object's position, angle or scale in the world.</summary>
     private protected void Move<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value))
@@ -208,7 +210,9 @@ public partial class SceneObject
         MarkMoved();
     }
 
-    /// <summary>Forgets the cached place in the world, here and below. If an object has none, its children have none either.</summary>
+    /// <summary>
+    /// Clears the cached world placement of this object and everything below it. If this object has none cached, neither have its children.
+    /// </summary>
     internal void MarkMoved()
     {
         if (!worldIsKnown)

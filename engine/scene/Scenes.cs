@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Skirmora.Engine;
 
-/// <summary>The scenes by name: their contents, and which are loaded.</summary>
+/// <summary>Loads and unloads scenes, which are registered by name.</summary>
 public static class Scenes
 {
     static readonly Dictionary<string, Func<IEnumerable<SceneObject>>> Known = [];
@@ -53,7 +53,7 @@ public static class Scenes
     /// <summary>At the end of the frame: first closes scenes, then opens new ones.</summary>
     internal static void EndFrame()
     {
-        // Objects that end with a scene may unload another one.
+        // The hooks of destroyed objects may unload another scene, which is then appended to this list.
         for (var i = 0; i < Closing.Count; i++)
             Close(Closing[i]);
         Closing.Clear();

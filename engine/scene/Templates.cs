@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Skirmora.Engine;
 
-/// <summary>Functions by name, each of which builds an object with everything that belongs to it.</summary>
+/// <summary>Functions, registered by name, that each build an object with its components and children.</summary>
 public static class Templates
 {
     static readonly Dictionary<string, Func<SceneObject>> Known = [];
@@ -14,7 +14,7 @@ public static class Templates
     /// <summary>All names, for tools and tests that look at every template.</summary>
     public static IEnumerable<string> Names => Known.Keys.Order(StringComparer.Ordinal);
 
-    /// <summary>Builds a loose object.</summary>
+    /// <summary>Builds an object that isn't in a scene yet.</summary>
     public static SceneObject Build(string name) =>
         Known.TryGetValue(name, out var build) ? build() : throw new ArgumentException($"No template is named '{name}'.", nameof(name));
 

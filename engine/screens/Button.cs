@@ -77,13 +77,13 @@ public class Button : Control
         }
     }
 
-    /// <summary>Set to make it look unusable, though it still responds.</summary>
+    /// <summary>Makes the button look disabled, though it can still be clicked.</summary>
     public bool IsDimmed { get; set; }
 
     /// <summary>Makes it look as if the mouse were over it, because the arrow keys have reached it.</summary>
     internal bool IsMarked { get; set; }
 
-    /// <summary>How far the button has reacted to the mouse, from 0 to 1.</summary>
+    /// <summary>How far the button has grown under the mouse, from 0 (normal size) to 1 (largest size).</summary>
     float Notice
     {
         get;

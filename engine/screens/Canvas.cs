@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Skirmora.Engine;
 
-/// <summary>Shows the elements below it, over the whole screen or at a place in the world.</summary>
+/// <summary>Shows its child elements, either over the whole screen or at a position in the world.</summary>
 public sealed class Canvas : Element
 {
     /// <summary>The height of a screen in units; its width follows the window.</summary>
@@ -30,7 +30,9 @@ public sealed class Canvas : Element
     /// <summary>A canvas with a higher order covers those with a lower one.</summary>
     public int Order { get; init; }
 
-    /// <summary>Set for a canvas that hangs in the world, at this place relative to its parent. It has no size of its own.</summary>
+    /// <summary>
+    /// Set for a canvas in the world instead of on the screen: its position relative to its parent. Such a canvas has no size of its own.
+    /// </summary>
     public Vector3? InWorld { get; init; }
 
     /// <summary>Set while it completely covers the canvases below it.</summary>

@@ -22,7 +22,7 @@ public abstract class Control : Image
     /// <summary>Whether the mouse is over the control.</summary>
     internal virtual bool IsPointedAt { get; set; }
 
-    /// <summary>Whether a ring shows the player that Tab has reached the control, so that keys are meant for it.</summary>
+    /// <summary>Whether to draw a ring around the control, to show that Tab has moved the focus to it.</summary>
     internal bool HasRing
     {
         set
@@ -46,10 +46,10 @@ public abstract class Control : Image
     /// <summary>Called when the press on the control is released.</summary>
     internal abstract void Release();
 
-    /// <summary>Called when the press turns out to be meant for the list around the control.</summary>
+    /// <summary>Called when the player turns out to be scrolling the list around the control, not pressing the control.</summary>
     internal virtual void GiveUp() { }
 
-    /// <summary>Returns false for a key that means nothing to the control: then it has its usual meaning.</summary>
+    /// <summary>Handles a key. Returns false if the control doesn't use it; the key then does what it usually does.</summary>
     internal abstract bool Take(Key key);
 
     internal virtual void Take(string text) { }

@@ -106,7 +106,7 @@ public class DropDown : Button
         return true;
     }
 
-    /// <summary>Closes the list together with the screen, because the list is on the canvas itself.</summary>
+    /// <summary>Closes the list when the drop-down disappears. The list would stay otherwise, because its parent is the canvas.</summary>
     sealed class Closing : Component
     {
         protected internal override void Deactivated() => ((DropDown)Object).Close();

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Skirmora.Engine;
 
-/// <summary>A rectangle on a canvas, attached to a spot of its parent's rectangle. Its children are drawn on top of it, in their order.</summary>
+/// <summary>A rectangle on a canvas, attached to a point of its parent's rectangle. Its children are drawn on top of it, in their order.</summary>
 /// <remarks>A canvas is oriented like the map: x goes right, z up the screen, and angles are clockwise.</remarks>
 public class Element : SceneObject
 {
@@ -10,14 +10,16 @@ public class Element : SceneObject
 
     public Element(string name = "") : base(name) { }
 
-    /// <summary>The spot of the parent's rectangle that the element is attached to.</summary>
+    /// <summary>The point of the parent's rectangle that the element is attached to, such as <see cref="Spot.TopLeft"/>.</summary>
     public Vector2 Anchor
     {
         get;
         set => Move(ref field, value);
     } = Spot.Middle;
 
-    /// <summary>The spot of the element that sits at its place, and around which it turns and grows. The same as the anchor unless set.</summary>
+    /// <summary>
+    /// The point of the element that <see cref="Place"/> positions, and around which it rotates and scales. By default the same as the anchor.
+    /// </summary>
     public Vector2 Pivot
     {
         get => pivot ?? Anchor;
@@ -54,7 +56,7 @@ public class Element : SceneObject
     /// <summary>Whether to hide whatever is outside the rectangle. It can't be pressed then, either.</summary>
     public bool Clips { get; set; }
 
-    /// <summary>Everything in the element fades out over this many units towards the upper and the lower edge of whatever clips it.</summary>
+    /// <summary>How many units the element's children take to fade out at the upper edge (X) and the lower edge (Y) of the visible area.</summary>
     public virtual Vector2 Fade => Vector2.Zero;
 
     /// <summary>The range of children that may be visible, excluding its end. Long lists narrow it down.</summary>
@@ -85,14 +87,14 @@ public class Element : SceneObject
     /// <summary>Arranges the children; called before they are drawn or searched.</summary>
     public virtual void Arrange() { }
 
-    /// <summary>Converts a spot of the rectangle, given as shares of its width and height, to a point of the canvas.</summary>
+    /// <summary>Converts a point of the rectangle, given as shares of its width and height, to a point of the canvas.</summary>
     public Vector2 PointAt(Vector2 spot)
     {
         var point = ToWorld(Lay((spot - Pivot) * Extent));
         return new(point.X, point.Z);
     }
 
-    /// <summary>The place at which the element would have that <see cref="SceneObject.Position"/>.</summary>
+    /// <summary>The value of <see cref="Place"/> that would give the element this <see cref="SceneObject.Position"/>.</summary>
     public Vector2 PlaceFor(Vector3 position)
     {
         var local = Base.ToLocal(position);

@@ -13,7 +13,7 @@ public class Grid : Element
     /// <summary>The gaps between neighbours, horizontally and vertically.</summary>
     public Vector2 Spacing { get; set; }
 
-    /// <summary>The spot of the rectangle that the rows are aligned to.</summary>
+    /// <summary>Where the rows sit within the grid's rectangle.</summary>
     public Vector2 Align { get; set; } = Spot.Middle;
 
     public override void Arrange()

@@ -16,13 +16,13 @@ public class Image : Element
         set => Move(ref field, value);
     }
 
-    /// <summary>Set if the picture keeps its size, with its pivot on the element's, so that an animation doesn't jump.</summary>
+    /// <summary>Draws the picture at its natural size, with its pivot on the element's pivot, so that the frames of an animation line up.</summary>
     public bool IsFigure { get; init; }
 
     /// <summary>The picture that is drawn now.</summary>
     public virtual Picture? Look => Picture;
 
-    /// <summary>Colours the picture as if light of that colour fell on it.</summary>
+    /// <summary>Tints the picture; white leaves it unchanged.</summary>
     public Color Color { get; set; } = Color.White;
 
     /// <summary>The share of the picture that is visible: 0 or less for nothing, 1 or more for all of it.</summary>

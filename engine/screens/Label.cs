@@ -29,7 +29,7 @@ public partial class Label : Element
     /// <summary>The colour of the outline around the letters, whose thickness follows from their size.</summary>
     public Color Outline { get; set; } = Color.Clear;
 
-    /// <summary>The spot of the rectangle that the text is aligned to.</summary>
+    /// <summary>Where the text sits within the label's rectangle.</summary>
     public Vector2 Align { get; set; } = Spot.Middle;
 
     /// <summary>Breaks lines that are longer than the rectangle is wide.</summary>
@@ -45,7 +45,7 @@ public partial class Label : Element
     public Bezier? Curve { get; set; }
 
     /// <summary>
-    /// Where a gleam falls on the letters, from the left end of the rectangle (0) to the right end (1). Outside that range there is no gleam.
+    /// The position of a bright streak across the letters, from the left end of the rectangle (0) to the right end (1). Outside that range there is none.
     /// </summary>
     public float Glint { get; set; } = -1;
 

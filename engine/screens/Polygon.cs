@@ -10,7 +10,7 @@ public sealed class Polygon(int corners) : Element
 
     public Color Color { get; set; } = Color.White;
 
-    /// <summary>The place of a corner, relative to the middle.</summary>
+    /// <summary>The position of a corner, relative to the middle.</summary>
     public Vector2 CornerAt(int corner) => WayTo(corner, Distances.Length) * (Distances[corner] * Extent.Y / 2);
 
     /// <summary>The direction from the middle to a corner, as a unit vector.</summary>

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Skirmora.Engine;
 
 /// <summary>
-/// A list that scrolls by wheel and by dragging. All its rows have the size of the first one, hidden ones take up no space, and only those in view
-/// cost anything.
+/// A list that scrolls by wheel and by dragging. All its rows have the size of the first one, hidden ones take up no space, and those out of view
+/// are neither positioned nor drawn.
 /// </summary>
 public class ScrollList : Element
 {

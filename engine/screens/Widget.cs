@@ -1,7 +1,7 @@
 namespace Skirmora.Engine;
 
 /// <summary>
-/// A piece of a screen that acts by itself: how it looks (<see cref="Compose"/>) and what it does. It can be put wherever an element can.
+/// A part of a screen with its own behaviour. <see cref="Compose"/> builds what the player sees. A widget can be put wherever an element can.
 /// </summary>
 /// <remarks>Its place is set on its element: <c>new ScoreTable { Element = { Anchor = Spot.TopLeft } }</c>.</remarks>
 public abstract class Widget : Component
@@ -20,7 +20,7 @@ public abstract class Widget : Component
 
     public static implicit operator Element(Widget widget) => widget.Element;
 
-    /// <summary>Builds the visible part. Called once, when somebody first asks for it.</summary>
+    /// <summary>Builds the visible part. Called once, when <see cref="Element"/> is first read.</summary>
     protected abstract Element Compose();
 
     SceneObject Begin()

@@ -42,7 +42,7 @@ public sealed class Voice(Channel channel)
         }
     }
 
-    /// <summary>Changes when the clip jumps to another position.</summary>
+    /// <summary>A number that changes whenever playback jumps to another position.</summary>
     public int Cue { get; private set; }
 
     /// <summary>Plays the clip from the current position on.</summary>
@@ -54,7 +54,7 @@ public sealed class Voice(Channel channel)
         Sounds.Playing.Add(this);
     }
 
-    /// <summary>Falls silent and returns to the start of the clip.</summary>
+    /// <summary>Stops playing, and returns to the start of the clip.</summary>
     public void Stop()
     {
         IsPlaying = false;

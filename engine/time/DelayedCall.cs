@@ -1,6 +1,6 @@
 namespace Skirmora.Engine;
 
-/// <summary>A call that waits for its time; the calls of one component form a chain.</summary>
+/// <summary>A method call scheduled for later. The calls of one component form a linked list.</summary>
 sealed class DelayedCall
 {
     public Component? Owner;

@@ -37,7 +37,7 @@ static class DelayedCalls
         Unchain(owner);
     }
 
-    /// <summary>Removes cancelled calls, which have no method any more, from the owner's chain.</summary>
+    /// <summary>Removes cancelled calls, whose method is null, from the owner's linked list.</summary>
     static void Unchain(Component owner)
     {
         while (owner.FirstCall is { Method: null } gone)

@@ -23,7 +23,7 @@ public static class Time
     /// by it would stand still in most frames.
     /// </summary>
     /// <param name="pace">The speed, in radians per second.</param>
-    /// <param name="ahead">The head start, in radians.</param>
+    /// <param name="ahead">The phase offset, in radians.</param>
     public static float Wave(double clock, double pace, double ahead = 0) => (float)Math.Sin(clock * pace + ahead);
 
     /// <summary>How fast game time runs; at 0 it stands still.</summary>

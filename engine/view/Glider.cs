@@ -3,17 +3,17 @@ using System.Numerics;
 namespace Skirmora.Engine;
 
 /// <summary>
-/// Smooths the movement of an object that moves in physics steps: shows it, and everything below it, somewhere between its last two places.
-/// During a step the object is where the last step left it; during a frame, where it appears.
+/// Smooths the movement of an object that only moves in physics steps: each frame shows it, and its children, between its last two positions.
+/// So the object's position is the true one during a step, and the displayed one during a frame.
 /// </summary>
-/// <remarks>A place that is set outside a step, or followed by <see cref="Jump"/>, applies at once.</remarks>
+/// <remarks>A position that is set outside a step, or followed by <see cref="Jump"/>, is shown at once.</remarks>
 public sealed class Glider : Component
 {
     static readonly List<Glider> All = [];
 
     Vector3 from, to, shown;
 
-    /// <summary>Makes the object appear at its present place, without gliding there.</summary>
+    /// <summary>Shows the object at its current position at once, without smoothing.</summary>
     public void Jump() => from = to = shown = Object.LocalPosition;
 
     protected internal override void Activated()
@@ -44,7 +44,7 @@ public sealed class Glider : Component
             glider.to = glider.shown = glider.Object.LocalPosition;
     }
 
-    /// <summary>In a frame, after its steps: puts all objects where they appear.</summary>
+    /// <summary>In a frame, after its steps: moves all objects to where this frame shows them.</summary>
     internal static void BeginFrame()
     {
         foreach (var glider in All)

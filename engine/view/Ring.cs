@@ -13,7 +13,7 @@ public sealed class Ring : Visual
     /// <summary>The width of the line, in units.</summary>
     public float Width { get; set; } = 0.4f;
 
-    /// <summary>The share by which the line is wider in front of the object, and narrower behind it.</summary>
+    /// <summary>How much wider the line is in front of the object, and how much narrower behind it, as a share of its width.</summary>
     public float Front { get; set; }
 
     /// <summary>The colour of the line.</summary>

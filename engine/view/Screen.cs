@@ -10,7 +10,7 @@ public static class Screen
     /// <summary>The most frames that the window shows per second; 0 for as many as the display can.</summary>
     public static int FrameLimit { get; set; }
 
-    /// <summary>Set to have the next frame saved as a picture. Called once, with the file, or with null if that failed.</summary>
+    /// <summary>Set this to save the next frame as a picture. It is called once, with the path of the file, or with null if saving failed.</summary>
     public static Action<string?>? PictureWanted { get; set; }
 
     /// <summary>Raised after the size has changed.</summary>

@@ -12,7 +12,7 @@ public sealed class Sprite : Visual
     /// <summary>The picture that is shown, if any.</summary>
     public Picture? Picture { get; set; }
 
-    /// <summary>Colours the picture as if light of that colour fell on it; its alpha fades it.</summary>
+    /// <summary>Tints the picture; white leaves it unchanged. The alpha is the picture's opacity.</summary>
     public Color Color { get; set; } = Color.White;
 
     /// <summary>Its opacity, from 0 to 1.</summary>

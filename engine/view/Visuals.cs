@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Skirmora.Engine;
 
-/// <summary>Everything that is shown in the world, and the part of it that the camera sees.</summary>
+/// <summary>All visuals in the world, and which of them the camera sees.</summary>
 public static class Visuals
 {
     static readonly List<Visual> All = [];
@@ -39,7 +39,7 @@ public static class Visuals
         visual.IsInView = false;
     }
 
-    /// <summary>At the end of the frame, when everything has its place: finds out what is in view.</summary>
+    /// <summary>Finds out what is in view. Called at the end of the frame, when nothing moves any more.</summary>
     internal static void Look()
     {
         Seen.Clear();
@@ -53,7 +53,7 @@ public static class Visuals
         TellChanges();
     }
 
-    /// <summary>Gives a visual its place in the view, and returns whether it can be seen.</summary>
+    /// <summary>Calculates which part of the view a visual fills, and returns whether any of it can be seen.</summary>
     static bool Look(Visual visual, Vector3 center, Vector2 reach)
     {
         var away = visual.Object.Position - center;

@@ -65,7 +65,7 @@ public static class Web
             next.Request.Finish(next.Answer);
     }
 
-    /// <summary>Never throws: whatever goes wrong, somebody is waiting for an answer.</summary>
+    /// <summary>Never throws, because the caller waits for an answer: the answer says what went wrong.</summary>
     static async Task<WebAnswer> Ask(WebRequest request)
     {
         using var limit = new CancellationTokenSource(TimeSpan.FromSeconds(request.SecondsLimit));

@@ -1,6 +1,6 @@
 namespace Skirmora.Engine;
 
-/// <summary>Two volumes that touch. Both are told the same things in the same order, whatever the first one does in response.</summary>
+/// <summary>Two volumes that touch. Both get the same calls in the same order, even if the first one ends the contact in response.</summary>
 sealed class Contact
 {
     enum Moment
@@ -19,13 +19,13 @@ sealed class Contact
     bool hasBegun;
     bool isTelling;
 
-    /// <summary>Whether it has ended, or was given up before it began.</summary>
+    /// <summary>Whether it has ended, or was cancelled before it began.</summary>
     public bool IsOver { get; private set; }
 
     /// <summary>Whether the two still touch: this step has found them touching, or neither has changed.</summary>
     public bool Holds => seenIn == Time.StepCount || one.ChangedIn != Time.StepCount && other.ChangedIn != Time.StepCount;
 
-    /// <summary>Creates a contact between two volumes. They aren't told before <see cref="Begin"/>.</summary>
+    /// <summary>Creates a contact between two volumes. They are first notified by <see cref="Begin"/>.</summary>
     public static Contact Between(Volume one, Volume other, int overlap)
     {
         var contact = Spare.TryPop(out var spare) ? spare : new Contact();

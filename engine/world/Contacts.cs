@@ -1,6 +1,6 @@
 namespace Skirmora.Engine;
 
-/// <summary>Finds out in every step which volumes touch, and tells them.</summary>
+/// <summary>Finds out in every step which volumes touch, and notifies their components.</summary>
 static class Contacts
 {
     static readonly List<Volume> Changed = [];
@@ -9,7 +9,7 @@ static class Contacts
 
     public static void Step()
     {
-        // All contacts are found before any volume is told, so that nothing done in response affects the others.
+        // All contacts are found before any component is notified, so that its response can't affect which ones are found.
         Changed.Clear();
         Volumes.CollectChanged(Changed);
         for (var i = 0; i < Changed.Count; i++)

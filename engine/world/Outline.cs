@@ -20,7 +20,7 @@ readonly struct Outline
     readonly Vector2 half;
     readonly float radius;
 
-    /// <summary>How far forward a direction has to point to meet the arc.</summary>
+    /// <summary>The arc covers every direction whose forward component is at least this: 0 for a half circle, minus infinity for a full one.</summary>
     readonly float arcStart;
 
     public Outline(Volume volume, in Placement place)

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Skirmora.Engine;
 
-/// <summary>An area on the ground that notices which other areas it touches. It moves, turns and scales with its object.</summary>
+/// <summary>An area on the ground that detects which other areas it touches. It moves, turns and scales with its object.</summary>
 /// <remarks>
 /// Height doesn't matter. <see cref="Layers"/> decides which volumes notice each other; those of the same object never do.
-/// All components of both objects are told, whether they are on or off, so that a list of touched volumes stays correct:
+/// All components of both objects are notified, whether they are on or off, so that a list of touched volumes stays correct:
 /// see <see cref="IContactBegin"/>, <see cref="IContactStay"/> and <see cref="IContactEnd"/>.
 /// </remarks>
 public sealed class Volume : Component
@@ -30,7 +30,7 @@ public sealed class Volume : Component
     /// <summary>The last step in which the volume had moved or changed.</summary>
     internal int ChangedIn { get; private set; }
 
-    /// <summary>Has room for a few from the start: in a battle most volumes are touched sooner or later.</summary>
+    /// <summary>Allocated in advance, because in a battle most volumes touch another one sooner or later.</summary>
     internal List<Contact> Contacts { get; } = new(8);
 
     protected internal override void Created()

@@ -9,7 +9,7 @@ public sealed class CurrentRoom
 
     readonly Grudges grudges;
 
-    // Whether a random join led here. Players who were invited, follow a friend or return have asked for this very room.
+    // Whether a random join led here. Players who were invited, follow a friend or return have chosen this room on purpose.
     bool cameByChance;
 
     bool isInside;
@@ -78,18 +78,18 @@ public sealed class CurrentRoom
     public bool IsInformed => talk.IsInformed;
 
     /// <summary>
-    /// The shared time at which this player's last silence ended; far in the past if there was none. During a silence, its game may have differed
-    /// from the others'.
+    /// The shared time at which this player last began to receive messages again after an interruption; far in the past if there was none. During an
+    /// interruption, its state may have differed from the others'.
     /// </summary>
     public double HeardAgainAt => talk.HeardAgainAt;
 
     /// <summary>
-    /// How many seconds ago the call or the object that is being handled was sent; 0 at all other times. Timers that it starts must begin that long
-    /// ago, so that they end at the right time even if the news is late.
+    /// How many seconds ago the call or the object that is being handled was sent; 0 at all other times. Timers that are started in response must
+    /// begin that long ago, so that they end at the right time even if the message was late.
     /// </summary>
     public double NewsAge => Objects.NewsAge;
 
-    /// <summary>The shared time at which the news that is being handled was sent, to compare with <see cref="HeardAgainAt"/>.</summary>
+    /// <summary>The shared time at which the call or the object that is being handled was sent, to compare with <see cref="HeardAgainAt"/>.</summary>
     public double ToldAt => talk.Time - NewsAge;
 
     /// <summary>The room's properties.</summary>
@@ -141,7 +141,7 @@ public sealed class CurrentRoom
     /// </summary>
     public void ReportMaster()
     {
-        // While this player is cut off, silence isn't the master's fault.
+        // While this player's own connection is broken, it isn't the master's fault that nothing arrives.
         if (Master == null || Master == Local || talk.IsCut)
             return;
         if (cameByChance)
@@ -150,9 +150,12 @@ public sealed class CurrentRoom
         talk.Send();
     }
 
-    /// <summary>Called when there is no battle here. Random joins then avoid this room for a while, but not its master's other rooms.</summary>
+    /// <summary>
+    /// Called when this room turned out to have no battle to join. Random joins then avoid this room for a while, but not its master's other rooms.
+    /// </summary>
     /// <returns>
-    /// Whether to try another random join. After a second failure, a new room is better: one hostile player may have opened all the others.
+    /// Whether to try another random join. After a second such room, it is better to open a new one: a single hostile player may have opened all the
+    /// others.
     /// </returns>
     public bool Avoid()
     {
@@ -242,7 +245,7 @@ public sealed class CurrentRoom
     void ReportJoined()
     {
         IsJoined = true;
-        // The player who opened the room has missed nothing.
+        // The player who opened the room has nothing to catch up on.
         if (!IsMaster)
             talk.CatchUp();
         Joined?.Invoke();

@@ -1,12 +1,12 @@
 namespace Skirmora.Rooms;
 
-/// <summary>The masters and rooms that gave this player no fair battle. Random joins avoid them for a while.</summary>
+/// <summary>Masters that this player has complained about, and rooms that had no battle to join. Random joins avoid them for a while.</summary>
 sealed class Grudges(Func<double> clock)
 {
     /// <summary>In seconds. Longer than a round, because the player may fight one somewhere else before looking for the next battle.</summary>
     const double Memory = 15 * 60;
 
-    /// <summary>How many complaints about a master are excused as mistakes: armies that touch here may be apart in the master's game.</summary>
+    /// <summary>How many complaints about a master are excused as mistakes: armies that touch on this machine may be apart on the master's.</summary>
     const int HonestMistakes = 2;
 
     /// <summary>How many masters, and how many rooms, a random join can avoid.</summary>
@@ -26,7 +26,7 @@ sealed class Grudges(Func<double> clock)
         return all.Select(one => one.Name);
     }
 
-    /// <summary>Notes a complaint about a master. Repeating it at once doesn't count.</summary>
+    /// <summary>Records a complaint about a master. Another one shortly afterwards isn't counted.</summary>
     public void Complain(string masterId)
     {
         if (!complaints.Exists(one => one.Name == masterId && clock() < one.Time + Timing.Complaint))

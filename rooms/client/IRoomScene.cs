@@ -7,7 +7,7 @@ public interface IRoomScene
     void Load(string map, Action loaded);
 
     /// <summary>
-    /// Creates and activates this peer's copy of a shared object, whose parts declare which calls they receive. Returns false to refuse an object
+    /// Creates and activates this peer's copy of a shared object, whose components declare which calls they receive. Returns false to refuse an object
     /// with an unknown template or impossible values.
     /// </summary>
     bool Create(SharedObject made);

@@ -3,7 +3,7 @@ namespace Skirmora.Rooms;
 // Handles messages from the service.
 public sealed partial class RoomClient
 {
-    // A listener may ask for something that is answered at once. That answer waits until the listener has returned.
+    // An event listener may send a request that is answered immediately. That answer is only handled after the listener has returned.
     void TakeMessages()
     {
         talk.Update();
@@ -70,7 +70,7 @@ public sealed partial class RoomClient
         }
     }
 
-    // Every time the player enters the lobby, the whole list is sent; twice if the player turns back on the way to another server.
+    // The whole list is sent whenever the player enters the lobby. It may come twice if the player cancels while being moved to another server.
     void TakeRooms(MessageReader message)
     {
         var isWhole = message.Bool();

@@ -63,7 +63,7 @@ public sealed partial class RoomClient
     /// <summary>The answer to <see cref="FindFriends"/>.</summary>
     public event Action<IReadOnlyList<Friend>>? FriendsFound;
 
-    /// <summary>The server has sent some news.</summary>
+    /// <summary>The server has sent a notification.</summary>
     public event Action<News>? NewsCame;
 
     /// <summary>Receives a line about everything that was dropped, and why.</summary>
@@ -103,7 +103,7 @@ public sealed partial class RoomClient
     /// <summary>Whether the service has accepted this player; always true offline.</summary>
     public bool IsConnected => talk.IsOpen;
 
-    /// <summary>Whether the client is still looking for a server, or waiting for its greeting.</summary>
+    /// <summary>Whether the client is still looking for a server, or waiting for its answer to the greeting.</summary>
     public bool IsConnecting => isChoosingRegion || (isTalking && !IsConnected);
 
     /// <summary>Whether the player is in the lobby and can ask for a room.</summary>
@@ -115,10 +115,12 @@ public sealed partial class RoomClient
     /// <summary>Whether all servers were asked and none has answered.</summary>
     public bool IsAlone => !IsServerReachable && (search.HasLooked || Regions.Count == 0);
 
-    /// <summary>Whether the last server that answered only talks to games with a different version.</summary>
+    /// <summary>Whether the last server that answered only accepts clients with a different version.</summary>
     public bool IsOtherVersion { get; private set; }
 
-    /// <summary>Whether the player has continued on another machine. This one then looks for no server until <see cref="Connect"/>.</summary>
+    /// <summary>
+    /// Whether the player has connected from another machine instead. This client then stops looking for servers until <see cref="Connect"/>.
+    /// </summary>
     public bool IsTakenOver { get; private set; }
 
     /// <summary>The shared time in seconds; 0 until known.</summary>
@@ -127,13 +129,13 @@ public sealed partial class RoomClient
     /// <summary>The shared time as wrapping milliseconds, for <see cref="Stamps"/>; 0 until known.</summary>
     public int Stamp => talk.Stamp;
 
-    /// <summary>Milliseconds to the server and back.</summary>
+    /// <summary>The round-trip time to the server, in milliseconds.</summary>
     public int Ping => talk.Ping;
 
-    /// <summary>What has gone over the connection so far.</summary>
+    /// <summary>How much has been sent and received so far.</summary>
     public Traffic Traffic => talk.Traffic;
 
-    /// <summary>Makes the network worse, for developers.</summary>
+    /// <summary>Simulates a bad network, for developers.</summary>
     public Trouble Trouble { get; } = new();
 
     /// <summary>Whether the player plays alone, without a server. Changing this ends the present connection.</summary>
@@ -215,7 +217,7 @@ public sealed partial class RoomClient
         if (cause != DisconnectCause.Asked)
             search.Forget();
         (IsTakenOver, IsOtherVersion) = (cause == DisconnectCause.TakenOver, cause == DisconnectCause.OtherProtocol);
-        // There is no point in asking these servers until they or the game are updated.
+        // There is no point in trying these servers again soon: first they or the game must be updated.
         if (IsOtherVersion)
             nextSearch = clock() + Timing.UpdateEvery;
         Disconnected?.Invoke(cause);
@@ -295,7 +297,7 @@ public sealed partial class RoomClient
     {
         using var memory = talk.Memory.Count();
         Search();
-        // After the machine has slept, the offline service must hear this player before it checks who is silent.
+        // This comes first, because after the machine has slept, the offline service would otherwise disconnect this player for sending nothing.
         TakeMessages();
         ownService?.Update();
         if (!Room.IsJoined || talk.IsCut || clock() < nextStreams)

@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Skirmora.Rooms;
 
-/// <summary>The client's conversation with the service: greets it, measures its clock, and reconnects after a cut.</summary>
+/// <summary>The client's session with the service: sends the greeting, measures the service's clock, and reconnects when the connection breaks.</summary>
 sealed class ServerTalk(Func<double> clock)
 {
     readonly SharedClock shared = new(clock);
@@ -24,25 +24,25 @@ sealed class ServerTalk(Func<double> clock)
     /// <summary>The one buffer in which the client writes its messages.</summary>
     public MessageWriter Writer { get; } = new();
 
-    /// <summary>Whether the service has answered the greeting, and the conversation hasn't ended since.</summary>
+    /// <summary>Whether the service has answered the greeting, and the session hasn't ended since.</summary>
     public bool IsOpen { get; private set; }
 
-    /// <summary>Who this player is, according to the service.</summary>
+    /// <summary>The id that the service has assigned to this player.</summary>
     public string UserId { get; private set; } = "";
 
-    /// <summary>Why the conversation ended; null while it goes on.</summary>
+    /// <summary>Why the session ended; null while it lasts.</summary>
     public DisconnectCause? Ended { get; private set; }
 
-    /// <summary>Whether the connection is broken, and the service hasn't answered on a new one yet. The conversation may still continue.</summary>
+    /// <summary>Whether the connection is broken, and the service hasn't answered on a new one yet. The session may still continue.</summary>
     public bool IsCut => link.IsCut;
 
-    /// <summary>Whether this player hears nothing, or may still be receiving what it has missed.</summary>
+    /// <summary>Whether nothing is arriving at the moment, or this player may still be receiving what it has missed.</summary>
     public bool IsBehind => IsDeaf || clock() < caughtUpAt;
 
-    /// <summary>Whether this player is up to date. If it was behind, it has since had time to ask how things stand.</summary>
+    /// <summary>Whether this player is up to date. If it was behind, it has since had time to ask for the current state of the match.</summary>
     public bool IsInformed => !IsDeaf && clock() > caughtUpAt + Timing.Inquiry;
 
-    /// <summary>The shared time at which the last silence ended; far in the past if there was none.</summary>
+    /// <summary>The shared time at which messages last began to arrive again after an interruption; far in the past if there was none.</summary>
     public double HeardAgainAt { get; private set; }
 
     bool IsDeaf => clock() - lastHeard > Timing.Deafness;
@@ -50,7 +50,7 @@ sealed class ServerTalk(Func<double> clock)
     public double Time => shared.Now;
     public int Stamp => shared.IsKnown ? Stamps.At(shared.Now) : 0;
 
-    /// <summary>Milliseconds to the server and back.</summary>
+    /// <summary>The round-trip time to the server, in milliseconds.</summary>
     public int Ping { get; private set; }
 
     public Traffic Traffic => traffic with { Memory = Memory.Bytes };

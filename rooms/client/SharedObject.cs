@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Skirmora.Rooms;
 
-/// <summary>An object that exists on every peer of the room. Its copies talk through remote calls and the owner's stream.</summary>
+/// <summary>An object that exists on every peer of the room. Its copies communicate through remote calls and the owner's stream.</summary>
 public sealed partial class SharedObject
 {
     readonly SharedObjects objects;
@@ -20,40 +20,42 @@ public sealed partial class SharedObject
     /// <summary>The same on every peer, unique in the room, and never a player's number.</summary>
     public int Id { get; }
 
-    /// <summary>The template it was made from; empty for an object that every peer makes for itself.</summary>
+    /// <summary>The template it was made from; empty for an object that every peer creates locally.</summary>
     public string Template { get; init; } = "";
 
     /// <summary>Where it was made.</summary>
     public Vector3 Position { get; init; }
 
-    /// <summary>A mark for the game's own use.</summary>
+    /// <summary>A number that the game can use for any purpose.</summary>
     public byte Group { get; init; }
 
     /// <summary>The values that it was created with.</summary>
     public IReadOnlyList<Value> Values { get; init; } = [];
 
     /// <summary>
-    /// The shared time in seconds at which it was made. If its maker was cut off at the time, this is a moment before the others heard of it.
+    /// The shared time in seconds at which it was made. If its maker was disconnected at the time, this is shortly before the others received it.
     /// </summary>
     public double MadeAt { get; init; }
 
     /// <summary>Whether it belongs to the room. Then the master owns it, and it stays when the player who made it leaves.</summary>
     public bool BelongsToRoom { get; init; }
 
-    /// <summary>The number of the player who made it; 0 for an object that every peer makes for itself.</summary>
+    /// <summary>The number of the player who made it; 0 for an object that every peer creates locally.</summary>
     public int Maker => ObjectIds.MakerOf(Id);
 
     /// <summary>Whether only this object's maker can have assigned this id.</summary>
     public bool IsOfItsMaker(int id) => ObjectIds.MakerOf(id) == Maker;
 
-    /// <summary>Who runs it; for an object of the room, always the master. Setting this sends nothing, so every peer has to do it.</summary>
+    /// <summary>
+    /// The player who controls it; for an object of the room, always the master. Setting this sends nothing, so every peer has to set it.
+    /// </summary>
     public RoomPlayer? Owner
     {
         get => BelongsToRoom ? objects.Room.Master : field;
         set;
     }
 
-    /// <summary>Whether this peer runs it.</summary>
+    /// <summary>Whether this peer controls it.</summary>
     public bool IsMine => BelongsTo(objects.Room.Local, objects.Room.IsMaster);
 
     /// <summary>Whether it still exists.</summary>
@@ -70,7 +72,7 @@ public sealed partial class SharedObject
     /// <summary>Twice a second the owner's copy writes its state, and the other copies read it.</summary>
     public void Stream(Action<List<Value>> write, Action<ReadOnlySpan<Value>> read) => (writeStream, readStream) = (write, read);
 
-    /// <summary>Removes it on every peer if this player runs it, otherwise only on this peer.</summary>
+    /// <summary>Removes it on every peer if this player controls it, otherwise only on this peer.</summary>
     public void Destroy() => objects.Destroy(this);
 
     internal void Tell() => Made?.Invoke();

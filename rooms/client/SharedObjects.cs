@@ -18,7 +18,7 @@ public sealed class SharedObjects
     readonly MessageWriter streams = new();
     int lastId;
 
-    // When the call or the object that is being handled was sent; null if there is none.
+    // When the call or the object that is being handled was sent; null while none is being handled.
     double? saidAt;
 
     internal SharedObjects(ServerTalk talk, IRoomScene scene, CurrentRoom room, Action<string> log) =>
@@ -28,7 +28,7 @@ public sealed class SharedObjects
 
     internal double NewsAge => saidAt is { } time ? Math.Max(0, talk.Time - time) : 0;
 
-    /// <summary>Every living shared object.</summary>
+    /// <summary>Every existing shared object.</summary>
     public IReadOnlyCollection<SharedObject> All => objects.Values;
 
     /// <summary>The object with that id; null if there is none.</summary>
@@ -42,7 +42,7 @@ public sealed class SharedObjects
     public SharedObject? MakeForRoom(string template, Vector3 position, params ReadOnlySpan<Value> about) =>
         Make(group: 0, belongsToRoom: true, template, position, about);
 
-    /// <summary>Makes an object of this player, or of the room, with a mark for the game's own use.</summary>
+    /// <summary>Makes an object of this player, or of the room, with a number that the game can use for any purpose.</summary>
     public SharedObject? Make(byte group, bool belongsToRoom, string template, Vector3 position, params ReadOnlySpan<Value> about)
     {
         if (!Room.IsJoined || (belongsToRoom && !Room.IsMaster))
@@ -74,7 +74,7 @@ public sealed class SharedObjects
     bool Add(SharedObject made, double? said)
     {
         objects.Add(made.Id, made);
-        // An object made while handling a call dates from now, not from when the call was sent.
+        // An object that is made while a call is being handled counts as made now, not when the call was sent.
         var (isTaken, before) = (false, saidAt);
         saidAt = said;
         try
@@ -103,7 +103,7 @@ public sealed class SharedObjects
     }
 
     /// <summary>
-    /// Shares an object that every peer makes for itself, such as a part of the map. It belongs to the room. All peers must give it the same number,
+    /// Shares an object that every peer creates locally, such as a part of the map. It belongs to the room. All peers must give it the same number,
     /// from 0, which no other existing object has.
     /// </summary>
     public SharedObject Place(int number)
@@ -125,7 +125,7 @@ public sealed class SharedObjects
     /// <summary>Releases a reserved id.</summary>
     public void ReleaseId(int id) => reserved.Remove(id);
 
-    // Reuses an id as late as possible, so that a call on its way to an object that is gone doesn't reach a new one.
+    // Reuses an id as late as possible, so that a late call to a removed object doesn't reach a new one.
     int FreeId()
     {
         for (var tries = 1; tries < ObjectIds.Block; tries++)
@@ -169,7 +169,7 @@ public sealed class SharedObjects
         }
     }
 
-    /// <summary>Called when the room has been left. Removes its objects, except those that every peer made for itself.</summary>
+    /// <summary>Called when the room has been left. Removes its objects, except those that every peer created locally.</summary>
     internal void Clear()
     {
         foreach (var shared in objects.Values.ToArray())
@@ -235,7 +235,7 @@ public sealed class SharedObjects
     void Run(Receiver receiver, RoomPlayer caller, double? said, ReadOnlySpan<Value> about)
     {
         using var done = talk.Memory.LeaveOut();
-        // A call made while handling another one dates from now, not from when the other was sent.
+        // A call that is made while another one is being handled counts as sent now, not when the other one was sent.
         var before = saidAt;
         saidAt = said;
         try
@@ -314,7 +314,7 @@ public sealed class SharedObjects
         return count;
     }
 
-    // A kept call may come from somebody who has left.
+    // A stored call may come from somebody who has left.
     RoomPlayer ReadCaller(ref MessageReader message)
     {
         var actor = message.Number();

@@ -7,7 +7,7 @@ sealed class Lobby(string version, Neighbours neighbours, Func<double> clock)
 
     readonly MessageWriter writer = new();
     readonly Dictionary<string, Room> rooms = [];
-    // The rooms as the players in the lobby know them, by name.
+    // The listings that the players in the lobby were last sent, by room name.
     readonly Dictionary<string, RoomListing> told = [];
     byte[]? list;
 
@@ -27,7 +27,7 @@ sealed class Lobby(string version, Neighbours neighbours, Func<double> clock)
             return request.Kind == EnterKind.Create ? EnterFailure.NameTaken : found.Refuses();
         if (request.Kind == EnterKind.Join)
             return EnterFailure.NoSuchRoom;
-        // The name for a random join's new room may belong to a room that doesn't fit.
+        // If a random join opens a new room, its name may already belong to a room that doesn't fit.
         return rooms.TryAdd(request.Room, room) ? null : EnterFailure.NameTaken;
     }
 
@@ -84,7 +84,7 @@ sealed class Lobby(string version, Neighbours neighbours, Func<double> clock)
         return listings.OrderBy(listing => listing.Bytes).TakeWhile(listing => (bytes += listing.Bytes) <= mostBytes);
     }
 
-    /// <summary>A quick check that nothing has changed. While there are other servers, it always returns false.</summary>
+    /// <summary>A quick check that no listing has changed since the last message. While there are other servers, it always returns false.</summary>
     bool IsAsTold()
     {
         var visible = 0;

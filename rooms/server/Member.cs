@@ -10,10 +10,10 @@ sealed class Member(Room room, Session session, int actor, string nick, Dictiona
 
     public double EnteredAt { get; init; }
 
-    /// <summary>When the player began to hear everything that happens in the room.</summary>
+    /// <summary>Since when the player has been receiving the room's messages without interruption.</summary>
     public double HearsSince => Math.Max(EnteredAt, Session.HeardAgainAt);
 
-    /// <summary>Whether a former master has told this player how things stand.</summary>
+    /// <summary>Whether this player had already received the state of the match when the master last changed.</summary>
     public bool HasBeenTold { get; set; }
 
     /// <summary>When this player last complained about the master.</summary>

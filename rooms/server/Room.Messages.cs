@@ -44,8 +44,8 @@ sealed partial class Room
         }
     }
 
-    // A player who has lost the master's role without knowing it yet may have changed the room, its map and its objects in its own game. So a player
-    // whose change is refused is told how things really are.
+    // A player who has lost the master's role, but hasn't been notified yet, may already have changed the room, its map and its objects locally. So a
+    // player whose change is refused is sent the actual state.
     void ChangeRoom(Member from, MessageReader message)
     {
         var (size, open, visible) = (message.Number(), message.Bool(), message.Bool());
@@ -111,7 +111,7 @@ sealed partial class Room
 
     /// <summary>
     /// Returns the player whom the master has named, unless they have handed the role over before and somebody else can lead. Players who were
-    /// complained about, are silent or have only just started hearing again never get it. Returns null if nobody else can lead: then the master keeps
+    /// complained about, are silent or were interrupted until a moment ago never get it. Returns null if nobody else can lead: then the master keeps
     /// the role.
     /// </summary>
     Member? ChooseHeir(Member asked)
@@ -170,7 +170,7 @@ sealed partial class Room
     void Make(Member from, MessageReader message)
     {
         var said = Math.Clamp(message.Double(), from.Session.EarliestNews(clock()), clock());
-        // Otherwise a player could backdate an attack, by a silence or a lie, and strike without a warning.
+        // Limits how old the object can claim to be. Otherwise a player could fake an earlier time for an attack, so that it hits without a warning.
         var time = Math.Max(said, clock() - Timing.LongestDelay);
         var body = message.Rest;
         var id = message.Number();

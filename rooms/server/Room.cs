@@ -1,8 +1,8 @@
 namespace Skirmora.Rooms;
 
 /// <summary>
-/// A room on the server, which passes on its players' messages. The order in which they arrive here is the order for all players. The room knows
-/// nothing of sockets, and uses only the clock that it is given.
+/// A room on the server, which passes on its players' messages. All players receive them in the order in which they arrive here. This class doesn't
+/// use sockets or the system's clock, so tests can run it.
 /// </summary>
 sealed partial class Room(string name, RoomOptions options, Func<double> clock)
 {
@@ -42,7 +42,7 @@ sealed partial class Room(string name, RoomOptions options, Func<double> clock)
     /// <summary>What the lobby shows. It stays the same object until something in it changes.</summary>
     public RoomListing Listing => listing ??= Describe();
 
-    /// <summary>Everybody in the lobby is sent each change, so a room that wants to show too much shows no properties at all.</summary>
+    /// <summary>Everybody in the lobby is sent each change, so a room whose properties are too long is listed without any.</summary>
     RoomListing Describe()
     {
         RoomListing Show(IEnumerable<string> keys) =>
@@ -101,14 +101,14 @@ sealed partial class Room(string name, RoomOptions options, Func<double> clock)
     bool IsTrusted(Member member) => !unjustMasters.Contains(member.Session.UserId);
 
     /// <summary>
-    /// Whether the player can become master. Somebody who has just joined, or hears again after a silence, doesn't know yet how things stand, and
+    /// Whether the player can become master. Somebody who has just joined, or was interrupted, hasn't received the state of the match yet, and
     /// would restart what is already under way.
     /// </summary>
     bool CanLead(Member member) => IsTrusted(member) && IsHeard(member) && IsInformed(member.HearsSince) && HasBeenTold(member);
 
     /// <summary>
-    /// Whether the player knows how things stand, which only the master tells newcomers. A player who joined just as the master fell silent has to
-    /// wait for that master or the next one. A player who joined when the room was opened hasn't missed anything.
+    /// Whether the player has received the state of the match, which only the master sends to newcomers. A player who joined just as the master fell
+    /// silent has to wait for that master or the next one. A player who joined when the room was opened hasn't missed anything.
     /// </summary>
     bool HasBeenTold(Member member) =>
         member.HasBeenTold || member.EnteredAt < openedAt + Timing.MasterSilence
@@ -116,7 +116,7 @@ sealed partial class Room(string name, RoomOptions options, Func<double> clock)
 
     bool IsInformed(double since) => clock() > since + Timing.CatchUp + Timing.Inquiry;
 
-    /// <summary>The player who has heard the others for the longest time, and so knows best how things stand.</summary>
+    /// <summary>The player who has been receiving messages without interruption for the longest time, and so has missed the least.</summary>
     Member? FindLeader() => members.Where(CanLead).MinBy(member => member.HearsSince);
 
     /// <summary>Makes sure that the room has a working master; called a few times a second.</summary>
@@ -131,7 +131,7 @@ sealed partial class Room(string name, RoomOptions options, Func<double> clock)
     void Promote(Member next)
     {
         var news = writer.Start(ServerMessage.MasterChanged).Number(next.Actor).Finish();
-        // If the heir has left in the meantime, the master stays master, and nothing starts over for the others.
+        // If the heir has left in the meantime, the master keeps the role, and the others needn't be notified.
         if (next == master)
             next.Send(news);
         else

@@ -1,6 +1,6 @@
 namespace Skirmora.Rooms;
 
-/// <summary>What a player who joins late must hear: the creation of all living shared objects and the kept calls, in order.</summary>
+/// <summary>The messages that a player who joins late is sent: the creation of all existing shared objects, and the stored calls, in order.</summary>
 sealed class RoomMemory
 {
     /// <param name="Object">The object that was created or called.</param>
@@ -13,14 +13,14 @@ sealed class RoomMemory
     public const int Nobody = 0;
 
     readonly List<Entry> entries = [];
-    // The owner of each living object. When a player leaves, their objects go, too.
+    // The owner of each existing object. When a player leaves, their objects are removed.
     readonly Dictionary<int, int> owners = [];
     int bytes;
 
     /// <summary>Whether it is full of what former masters left behind. A player who adds something now isn't to blame for that.</summary>
     public bool IsFull => bytes >= Limits.RoomMemoryBytes;
 
-    /// <summary>Whether no more calls are kept. The rest of the space is for objects, such as the armies of new players.</summary>
+    /// <summary>Whether no more calls can be stored. The rest of the space is for objects, such as the armies of new players.</summary>
     public bool IsFullOfCalls => bytes >= Limits.RoomMemoryBytes / 2;
 
     public bool Holds(int id) => owners.ContainsKey(id);
@@ -55,7 +55,7 @@ sealed class RoomMemory
         Remove(entry => entry.Object == id);
     }
 
-    /// <summary>Forgets the player's own objects, and its calls on others' objects unless it made them as the master.</summary>
+    /// <summary>Removes the player's own objects, and its calls on others' objects unless it made them as the master.</summary>
     public void ForgetPlayer(int actor)
     {
         foreach (var (id, owner) in owners)
@@ -78,7 +78,7 @@ sealed class RoomMemory
             newcomer.Send(entry.News);
     }
 
-    /// <summary>Sends a player everything that is kept about one object.</summary>
+    /// <summary>Sends a player all stored messages about one object.</summary>
     public void Tell(Member member, int id)
     {
         foreach (var entry in entries.Where(entry => entry.Object == id))

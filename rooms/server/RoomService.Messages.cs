@@ -126,7 +126,7 @@ public sealed partial class RoomService
         var request = EnterRequest.Read(ref message) with { IsChoosy = sessions.Count + neighbours.Players >= Crowd };
         if (session.Member != null)
             throw new OffenceException(DisconnectCause.BrokenMessage, "It wants to be in two rooms.");
-        // Everybody in the room has to greet the newcomer, so entering counts as many messages.
+        // Everybody in the room sends messages to a newcomer, so entering counts as many messages.
         session.Visitor!.Hear(Limits.MessagesOfEntry, 0, clock());
         var lobby = session.Lobby;
         if (!request.IsSentOn && lobby.Find(request) == null

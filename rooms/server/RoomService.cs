@@ -33,10 +33,12 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
     double nextUpdate;
     double nextRoomList;
 
-    /// <summary>Receives the reason whenever a peer is cut off.</summary>
+    /// <summary>Receives the reason whenever a peer is disconnected.</summary>
     public Action<string> Log { get; set; } = _ => { };
 
-    /// <summary>Looks up the user ids of a player's friends: the player may only ask where these are. The service goes on in the meantime.</summary>
+    /// <summary>
+    /// Looks up the user ids of a player's friends: a player can only ask about these. Meanwhile, the service continues to handle messages.
+    /// </summary>
     public Func<string, Task<IReadOnlySet<string>>> FriendsOf { get; set; } = _ => Nobody;
 
     /// <summary>How busy the service is, in words.</summary>
@@ -71,8 +73,8 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
     }
 
     /// <summary>
-    /// Disconnects somebody so that others can still connect: a stranger who hasn't greeted yet, or else the player outside of a room who connected
-    /// first. If all others are in rooms, the new connection is refused.
+    /// Disconnects somebody so that others can still connect: a connection that hasn't sent its greeting yet, or else the player outside of a room
+    /// who connected first. If all others are in rooms, the new connection is refused.
     /// </summary>
     void MakeSpace() =>
         Expel(
@@ -98,7 +100,7 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
         session.Link.Cut();
     }
 
-    /// <summary>Takes one message from a peer. A peer that breaks the rules is told and cut off; nobody else notices.</summary>
+    /// <summary>Takes one message from a peer. A peer that breaks the rules is notified and disconnected; nobody else is affected.</summary>
     public void Receive(Visitor visitor, ReadOnlySpan<byte> message)
     {
         lock (gate)
@@ -111,7 +113,7 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
             }
             catch (OffenceException offence)
             {
-                // A game with a different version tries every few minutes until it is updated. That isn't worth logging.
+                // A client with a different version tries again every few minutes until it is updated. That isn't worth logging.
                 if (offence.Cause != DisconnectCause.OtherProtocol)
                     Log($"Player {visitor.UserId} is cut off. {offence.Message}");
                 Expel(visitor, offence.Cause);
@@ -172,7 +174,7 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
         }
     }
 
-    /// <summary>Tells a player something at once, on whichever server of the cluster they are. A player who isn't online never hears it.</summary>
+    /// <summary>Tells a player something at once, on whichever server of the cluster they are. A player who isn't online never receives it.</summary>
     public void Tell(string userId, News news)
     {
         lock (gate)

@@ -21,10 +21,10 @@ sealed class Session(string userId, Lobby lobby, double now)
     public string Home { get; set; } = "";
     public double LastHeard { get; private set; } = now;
 
-    /// <summary>The end of the last silence; far in the past if there was none.</summary>
+    /// <summary>When messages last began to arrive again after an interruption; far in the past if there was none.</summary>
     public double HeardAgainAt { get; private set; } = double.NegativeInfinity;
 
-    /// <summary>The player's place in a room; null outside of one.</summary>
+    /// <summary>The player's record in its current room; null outside of one.</summary>
     public Member? Member { get; set; }
 
     public void Hear(double now)
@@ -35,7 +35,8 @@ sealed class Session(string userId, Lobby lobby, double now)
     }
 
     /// <summary>
-    /// The earliest time at which something that arrives now can have been sent. After a silence, everything that was sent during it arrives at once.
+    /// The earliest time at which a message that arrives now can have been sent. After an interruption, everything that was sent during it arrives at
+    /// once.
     /// </summary>
     public double EarliestNews(double now) =>
         Math.Min(now - Timing.LongestDelay, now < HeardAgainAt + Timing.CatchUp ? silentFrom : now);

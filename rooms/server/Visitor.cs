@@ -1,6 +1,6 @@
 namespace Skirmora.Rooms;
 
-/// <summary>A connection as the service sees it.</summary>
+/// <summary>The service's record of a connection.</summary>
 public sealed class Visitor
 {
     readonly Quota quota;
@@ -21,7 +21,7 @@ public sealed class Visitor
     internal double LastHeard { get; private set; }
     internal bool IsClosed { get; private set; }
 
-    /// <summary>The player's session; null until the player has greeted.</summary>
+    /// <summary>The player's session; null until the player has sent its greeting.</summary>
     internal Session? Session { get; set; }
 
     /// <summary>Whether the player may ask about friends again. If not, all of them seem offline.</summary>

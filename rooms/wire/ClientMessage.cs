@@ -1,6 +1,6 @@
 namespace Skirmora.Rooms;
 
-/// <summary>Messages from a client to the server. Only those from <see cref="Enter"/> on are counted, and sent again after a cut.</summary>
+/// <summary>Messages from a client to the server. Only those from <see cref="Enter"/> on are counted, and sent again if the connection breaks.</summary>
 enum ClientMessage : byte
 {
     Ping = 1,

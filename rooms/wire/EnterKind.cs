@@ -1,6 +1,6 @@
 namespace Skirmora.Rooms;
 
-/// <summary>The ways into a room.</summary>
+/// <summary>How a player asks to enter a room.</summary>
 enum EnterKind : byte
 {
     Join,

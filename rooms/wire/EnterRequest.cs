@@ -21,7 +21,9 @@ sealed record EnterRequest(
     /// <summary>Whether a random join needs a room with the same seats and properties, or accepts any. The server sets this.</summary>
     public bool IsChoosy { get; init; }
 
-    /// <summary>Whether another server has sent the player here. Then this one must answer, and doesn't send the player on.</summary>
+    /// <summary>
+    /// Whether another server has sent the player here. Then this server must handle the request itself, and not send the player to yet another one.
+    /// </summary>
     public bool IsSentOn { get; init; }
 
     public bool Avoids(string room, string masterId) => AvoidedMasters.Contains(masterId) || AvoidedRooms.Contains(room);

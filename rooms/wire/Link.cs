@@ -1,8 +1,8 @@
 namespace Skirmora.Rooms;
 
 /// <summary>
-/// One side of a conversation that survives its connection. Both sides count the messages they receive; after a cut each sends its count,
-/// and the other sends the rest again.
+/// One side of a session that continues when its connection is replaced. Both sides count the messages they receive; on a new connection each sends
+/// its count, and the other sends again whatever is missing.
 /// </summary>
 sealed class Link
 {

@@ -6,7 +6,7 @@ using System.Text.Unicode;
 namespace Skirmora.Rooms;
 
 /// <summary>
-/// Reads one message from outside. Anything invalid throws an <see cref="OffenceException"/>,
+/// Reads one message that was received from a peer. Anything invalid throws an <see cref="OffenceException"/>,
 /// so read a message to its <see cref="End"/> before acting on it.
 /// </summary>
 ref struct MessageReader(ReadOnlySpan<byte> message)

@@ -5,7 +5,9 @@ namespace Skirmora.Rooms;
 
 /// <summary>Whole messages over a WebSocket, the same at both ends. Sending never waits for the other side.</summary>
 /// <param name="socket">The open socket.</param>
-/// <param name="maxMessage">The longest message. Of a longer one, only a little more than this is received.</param>
+/// <param name="maxMessage">
+/// The longest message. Only the beginning of a longer one is passed on, slightly more than this, which shows that it is too long.
+/// </param>
 sealed class MessageSocket(WebSocket socket, int maxMessage)
 {
     static readonly TimeSpan Farewell = TimeSpan.FromSeconds(2);

@@ -1,6 +1,6 @@
 namespace Skirmora.Rooms;
 
-/// <summary>Messages from the server to a client. Only those from <see cref="Rooms"/> on are counted, and sent again after a cut.</summary>
+/// <summary>Messages from the server to a client. Only those from <see cref="Rooms"/> on are counted, and sent again if the connection breaks.</summary>
 enum ServerMessage : byte
 {
     Pong = 1,
