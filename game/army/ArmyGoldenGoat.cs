@@ -11,7 +11,7 @@ public sealed class ArmyGoldenGoat(SwarmGroupController army, ArmySwarms swarms,
     /// <summary>Whether the army's player already knew that the army was the goat when sending the current message.</summary>
     public bool IsKnown => IsOn && (army.IsOwner() || Multiplayer.SaidAt >= turnedAt + Multiplayer.Tolerance);
 
-    /// <summary>One small swarm becomes the goat; all others leave the battlefield. Called on every peer.</summary>
+    /// <summary>Turns the first swarm into the goat and removes the others, or turns the goat back into soldiers. Called on every peer.</summary>
     public void Turn(bool isGoat)
     {
         skills.StopAiming();
@@ -24,7 +24,7 @@ public sealed class ArmyGoldenGoat(SwarmGroupController army, ArmySwarms swarms,
         first.SetGoldenGoat(isGoat);
     }
 
-    /// <summary>Called when the army respawns, as soldiers.</summary>
+    /// <summary>Called when the army respawns: it is no longer the goat.</summary>
     public void Forget() => IsOn = false;
 
     void Shrink(SwarmController first)

@@ -18,7 +18,7 @@ public sealed class ArmyMovement(SwarmGroupController army)
             army.Network.SendOnSwarmMove(point);
     }
 
-    /// <summary>Sends the swarms towards a point and beyond it.</summary>
+    /// <summary>Makes the swarms walk towards a point and keep going past it.</summary>
     public void MoveTo(Vector3 point)
     {
         Target = point;

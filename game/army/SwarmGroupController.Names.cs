@@ -83,7 +83,7 @@ public sealed partial class SwarmGroupController
     /// <summary>The centre of the army, or the place where its last swarm died.</summary>
     public Vector3 GetLastKnownPlace() => IsAlive() || swarms.Pool.Count == 0 ? GetGroupCenter() : swarms.Pool[^1].GetSwarmPosition();
 
-    /// <summary>The point just behind the last swarm, where the army drops bombs.</summary>
+    /// <summary>The point just behind the rearmost swarm, where the army drops bombs.</summary>
     public Vector3 GetBombDropPointBehindSwarms() => swarms.GetPlaceBehind();
 
     /// <summary>The direction of the first swarm.</summary>
@@ -189,10 +189,10 @@ public sealed partial class SwarmGroupController
         TellSplit();
     }
 
-    /// <summary>Makes the master send its state after a split, which all peers adopt.</summary>
+    /// <summary>Makes the master send the army's state after a split. All peers adopt it.</summary>
     public void TellSplit() => UpdateGroup(RequestType.Split, true);
 
-    /// <summary>Makes the master send the army's state within half a second, in case other peers disagree.</summary>
+    /// <summary>Makes the master send the army's state within half a second, in case it is different on other peers.</summary>
     public void TellSoon() => sync.IsDue = true;
 
     /// <inheritdoc cref="ArmySync.Lend"/>
@@ -205,7 +205,7 @@ public sealed partial class SwarmGroupController
 
     // Skills, potions, power-ups and points.
 
-    /// <summary>The state of the whole army.</summary>
+    /// <summary>Whether the army is the golden goat, is waiting for its terror goat or is aiming; Normal if none of these.</summary>
     public SwarmState GetCurrentSwarmState() =>
         IsGoldenGoat ? SwarmState.GoldenGoat : GroupTerrorGoat != null ? SwarmState.TerrorGoat : Aiming;
 

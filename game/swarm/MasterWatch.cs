@@ -34,7 +34,7 @@ public sealed class MasterWatch
             undecidedAgain = Math.Min(undecidedAgain, Time.Now);
     }
 
-    /// <summary>Starts again when the master has decided a fight, or when there is a new master.</summary>
+    /// <summary>Starts waiting from zero again, because the master has decided a fight or there is a new master.</summary>
     public void BeginAnew()
     {
         decidedAt = Time.Now;

@@ -70,7 +70,7 @@ public sealed partial class SwarmsController : Component, IStep
     }
 
     /// <summary>
-    /// Whether a player may create an army: only once. Otherwise they could replace it at any time, have all skills ready and never lose a fight.
+    /// Whether this player may create an army. Nobody can replace an army that is gone: with a new one at any time, a player would never lose a fight.
     /// </summary>
     public bool MayComeForPlayer(int groupID) => !gone.Contains(groupID);
 

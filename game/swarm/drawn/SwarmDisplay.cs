@@ -95,7 +95,7 @@ public sealed class SwarmDisplay(SceneObject root, SceneObject soldiers, SceneOb
         Vanish();
     }
 
-    /// <summary>Takes over half of the visible soldiers of the swarm that this one splits from.</summary>
+    /// <summary>Shows this new swarm after a split, with half of the old swarm's visible soldiers.</summary>
     public void StepOutOf(SwarmDisplay parent)
     {
         mournsUntil = parent.mournsUntil;
@@ -200,7 +200,7 @@ public sealed class SwarmDisplay(SceneObject root, SceneObject soldiers, SceneOb
             Fade(alpha).Named(swarm.IsHiddenInTrees ? "fadeOut" : FadeIn);
     }
 
-    /// <summary>Fades the swarm to the opacity that the trees allow.</summary>
+    /// <summary>Fades the swarm out if trees hide it, otherwise in.</summary>
     Tween Fade(float from)
     {
         fading.Stop();
