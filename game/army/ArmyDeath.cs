@@ -17,7 +17,7 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
     /// <summary>The shared time until which the army is invincible after its last respawn.</summary>
     double safeUntil = double.NegativeInfinity;
 
-    /// <summary>How many times the current master has killed a swarm or the army while it was invincible.</summary>
+    /// <summary>How many times the current master has killed this army while it was invincible.</summary>
     int impossibleFalls;
     RoomPlayer? blamed;
 

@@ -5,7 +5,7 @@ public sealed class ArmyMovement(SwarmGroupController army)
 {
     float nextPosSendTimer;
 
-    /// <summary>The centre of the army on the screen. It moves as smoothly as the swarms do.</summary>
+    /// <summary>The army's centre as it is drawn. Like the swarms, it moves smoothly between physics steps.</summary>
     public SceneObject Center { get; } = new("GroupCenter") { Components = { new Glider() } };
 
     /// <summary>Where the army was last ordered to go.</summary>

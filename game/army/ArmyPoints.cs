@@ -15,7 +15,7 @@ public sealed class ArmyPoints(SwarmGroupController army)
     /// </summary>
     public static Allowance MeasureGains() => new(aSecond: 6, atOnce: 800);
 
-    /// <summary>Scores soldiers that a swarm has won. Fractions of a point are kept for the next time.</summary>
+    /// <summary>Gives the army points for soldiers that a swarm has won. Fractions of a point are kept for the next time.</summary>
     public void AddSoldiers(int count, PointIncreaseSource source)
     {
         if (LeaderboardController.Instance == null)

@@ -65,7 +65,10 @@ public sealed class ArmySkills(SwarmGroupController army)
             act(skill, value);
     });
 
-    /// <summary>Finds the skill for a remote call. If the call can't use it now, returns null and makes the master send the army's state again.</summary>
+    /// <summary>
+    /// Finds the skill for a remote call. If the call tries to use it when it isn't ready, returns null and makes the master send the army's state
+    /// again.
+    /// </summary>
     T? Find<T>(bool isUse) where T : ActiveSkill
     {
         var skill = Hero as T ?? Find<T>();
@@ -235,7 +238,7 @@ public sealed class ArmySkills(SwarmGroupController army)
             SwarmsController.Instance?.GetSwarmControllerOfSwarmId(id)?.SlowDown();
     }
 
-    /// <summary>Ends all cool-downs, if this army drank the potion.</summary>
+    /// <summary>Called when an army has drunk the potion that ends cool-downs. Ends them if it was this army.</summary>
     public void HandleOnCooldownIsUsed(int groupId)
     {
         if (groupId != army.GetGroupID())

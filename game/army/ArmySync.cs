@@ -170,7 +170,7 @@ public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyM
         }
         IsKnown = true;
         army.UpdateGroupBoidCount();
-        // The peer that runs the army ignores the master's potion, because its own record is more up to date.
+        // The peer that runs the army ignores the potion in the master's message, because its own record is more up to date.
         if (!army.IsOwner())
             potion.Correct(groupPackage.PotionId, groupPackage.PotionNumber);
     }

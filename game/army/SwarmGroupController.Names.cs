@@ -74,7 +74,7 @@ public sealed partial class SwarmGroupController
 
     // Position and movement.
 
-    /// <summary>The centre of the army on the screen. It moves as smoothly as the swarms do.</summary>
+    /// <summary>The army's centre as it is drawn. Like the swarms, it moves smoothly between physics steps.</summary>
     public Vector3 GroupCenter => movement.Center.Position;
 
     /// <summary>The mean position of the swarms; zero if there are none.</summary>
@@ -234,7 +234,7 @@ public sealed partial class SwarmGroupController
     public void UpdateActiveSkills(LiveMissionType liveMissionType) => skills.Update(liveMissionType);
     public void StopAiming() => skills.SendStopAiming();
 
-    /// <summary>Slows down the swarms that the army's split has hit.</summary>
+    /// <summary>Slows down the swarms that were hit by the shock wave of the army's split.</summary>
     public void SendSwarmsToStun(int[] swarmIds) => skills.SendSwarmsToStun(swarmIds);
 
     /// <summary>Sets the factor by which a card makes the army faster; 1 for none.</summary>
@@ -338,7 +338,7 @@ public sealed partial class SwarmGroupController
     public ArmyUpgradeEffect SwarmUpgrades { get => factors.Current; set => factors.Current = value; }
     public ArmyUpgradeEffect GetSwarmUpgrades() => factors.Current;
 
-    /// <summary>Scores soldiers that one of the swarms has won.</summary>
+    /// <summary>Gives the army points for soldiers that one of its swarms has won.</summary>
     public void UpdateSwarmScore(int scoreToAdd, PointIncreaseSource source) => Points.AddSoldiers(scoreToAdd, source);
 
     // The bot that leads the army.

@@ -70,7 +70,8 @@ public sealed partial class SwarmsController : Component, IStep
     }
 
     /// <summary>
-    /// Whether this player may create an army. Nobody can replace an army that is gone: with a new one at any time, a player would never lose a fight.
+    /// Whether this player may create an army. Each player gets only one: if they could replace it at any time, they would always have all skills
+    /// ready and never lose a fight.
     /// </summary>
     public bool MayComeForPlayer(int groupID) => !gone.Contains(groupID);
 

@@ -1,6 +1,6 @@
 namespace Skirmora.SwarmLogic;
 
-// Chooses a unit's picture. Standing and running depend only on its movement, so that nobody slides or runs on the spot.
+// Chooses a unit's picture. Whether it stands or runs depends only on its actual movement, so that nobody slides or runs on the spot.
 public sealed partial class Boid
 {
     /// <summary>The lowest speed, in units per second, at which a unit is shown running.</summary>

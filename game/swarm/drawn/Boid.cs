@@ -18,7 +18,7 @@ public sealed partial class Boid(BoidPool pool, BoidPool.PoolType kind, Sprite s
     /// <summary>Rate, per second, at which a unit moves away from the sea.</summary>
     const float ShoreHaste = 8;
 
-    /// <summary>Rate, per second, at which a soldier's size adapts.</summary>
+    /// <summary>Rate, per second, at which a soldier's drawn size approaches its new value.</summary>
     const float GrowthHaste = 4;
 
     /// <summary>The scale of a flying unit. It is drawn above all others, and larger, so that players notice it.</summary>
