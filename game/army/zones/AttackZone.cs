@@ -56,7 +56,7 @@ public abstract class AttackZone : Component, IContactBegin, IContactEnd
     /// </summary>
     protected void AfterStart<T>(float seconds, Action<T> act) where T : AttackZone => After(Math.Max(Time.Step, seconds - Age), act);
 
-    /// <summary>Grows a disc to full size until the attack strikes. It looks the same on every peer, even if the zone arrives late.</summary>
+    /// <summary>Makes a disc grow until the attack hits. It has the same size on every peer, even if the zone arrives late.</summary>
     protected void CountDown(Ring disc, float size, float delay)
     {
         var left = Math.Max(0, delay - Age);
