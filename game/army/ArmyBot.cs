@@ -29,7 +29,7 @@ public sealed class ArmyBot(SwarmGroupController army)
             army.AiVision.BotDifficulty = row.Clone();
     }
 
-    /// <summary>Puts the bot in charge, on the peer that runs the army.</summary>
+    /// <summary>Puts the bot in charge of the army. It only acts on the peer that runs the army.</summary>
     public void TakeOver(bool isInPlaceOfPlayer)
     {
         ApplyStrength();
@@ -41,7 +41,7 @@ public sealed class ArmyBot(SwarmGroupController army)
             army.AiVision.DisableAi();
     }
 
-    /// <summary>Called when the army has respawned. The better the bot, the more often it drinks a potion first.</summary>
+    /// <summary>Called after a respawn. Sometimes makes the bot drink a random potion; better bots do so more often.</summary>
     public void DrinkPerhaps()
     {
         if (BuffController.Instance is not { } potions || !Dice.Rules.Chance(army.AiVision.BotDifficulty.SkillSet.PotionBuffUsageOnRespawnProbability))
@@ -55,7 +55,7 @@ public sealed class ArmyBot(SwarmGroupController army)
             army.RequestAddPotionBuff(Dice.Rules.Pick(known));
     }
 
-    /// <summary>Tells the bot how a fight has changed one of its swarms.</summary>
+    /// <summary>Tells the bot that one of its swarms has won or lost a fight, and how many soldiers it had before and after.</summary>
     public void HearOfFight(int oldBoidCount, int newBoidCount)
     {
         if (army.AiVision.MainAiBehaviorTree is not { } tree)

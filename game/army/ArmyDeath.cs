@@ -1,6 +1,6 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>Takes swarms off the battlefield, and ends the army when the last one is gone.</summary>
+/// <summary>Takes swarms off the battlefield, and handles the army's death when the last one is gone.</summary>
 public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, ArmyRespawn respawn)
 {
     /// <summary>
@@ -17,7 +17,7 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
     /// <summary>The shared time until which the army is invincible after its last respawn.</summary>
     double safeUntil = double.NegativeInfinity;
 
-    /// <summary>How many times this master has said that the army fell while it was invincible.</summary>
+    /// <summary>How many times the current master has killed this army while it was invincible.</summary>
     int impossibleFalls;
     RoomPlayer? blamed;
 
@@ -39,7 +39,7 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
 
     public void TakeAway(int swarmID, bool isSwarmMerge, HitByType hitByType, bool isLastManStandingRespawnKill)
     {
-        // The swarm may already be gone: an army dies only once, however many times its last swarm is hit.
+        // The swarm may have been removed already. An army dies only once, even if its last swarm is hit several times.
         if (swarms.FindActive(swarmID) is not { } swarm)
             return;
         var deathPosition = swarm.GetSwarmPosition();
@@ -89,7 +89,7 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
     /// <summary>Called in every physics step.</summary>
     public void Step()
     {
-        // The golden goat, or an army with an active power-up, is no longer invincible.
+        // An army loses its invincibility when it becomes the golden goat or uses a power-up.
         if (army.IsGoldenGoat || army.CurrentPowerUpManager.IsPowerUpActive)
             safeUntil = double.NegativeInfinity;
         if (army.IsAlive())
@@ -108,7 +108,7 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
     /// <summary>Whether the army can die now. If it has only just respawned, the master's message is about its previous death.</summary>
     public bool CanDie => !isDead && ToldAt >= LivesSince + ShortestLife;
 
-    /// <summary>Ends the army, scores its death and shows it.</summary>
+    /// <summary>Kills the army, updates the scores and shows the death.</summary>
     public void Die(int winnerId, Vector3 place, HitByType hitByType)
     {
         isDead = true;
@@ -117,14 +117,14 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
             winnerId = 0;
         if (army.IsAlive())
             DoubtFall();
-        // On this peer the army may still have swarms. With them it couldn't respawn.
+        // The army may still have swarms on this peer. They must be gone before it can respawn.
         swarms.ParkAll();
         if (winnerId == Multiplayer.Client.LocalPlayer.Actor && winnerId != army.GetGroupID())
             CountKill();
         else if (army.IsMine() && winnerId == army.GetGroupID() && hitByType != HitByType.None)
             GUIController.Instance?.ShowOwnAttack();
         var killer = SwarmsController.Instance?.GetSwarmGroupByID(winnerId);
-        // Counted now: an army that has caught the golden goat is about to become the goat, which has hardly any soldiers.
+        // Count the killer's soldiers now: if it has killed the golden goat, it is about to become the goat and lose most of them.
         var soldiers = killer?.GetGroupBoidCount() ?? 0;
         killer?.After(Troop.LastBlow + 0.2f, killer.Cheer);
         SwarmGroupController.OnPlayerKilled.Raise(army.GetGroupID(), winnerId, army.IsPlayerGroup(), hitByType);
@@ -190,7 +190,7 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
             GameController.Instance?.RegisterDeath();
     }
 
-    /// <summary>The army's player, or a stand-in for its bot.</summary>
+    /// <summary>The army's player. For a bot, a made-up player with the bot's name.</summary>
     static RoomPlayer PlayerOf(SwarmGroupController army) =>
         army is { Owner: { } player } && army.IsPlayerGroup() ? player : LeaderboardController.MakeBotPlayer(army.GetPlayerName());
 }

@@ -3,13 +3,13 @@ namespace Skirmora.SwarmLogic;
 /// <summary>The emojis that the army's player sends to the others.</summary>
 public sealed class ArmyEmoji(SwarmGroupController army)
 {
-    /// <summary>Players can send the first six; the rest are only for the game's own greetings.</summary>
+    /// <summary>How many emojis players can send. The game itself shows the others when somebody joins or leaves.</summary>
     public const int Count = 6;
 
-    /// <summary>Stands for a random one of the first four emojis.</summary>
+    /// <summary>The id -1 sends a random emoji, one of the first four.</summary>
     const int AnyFace = -1, FacesToDraw = 4;
 
-    /// <summary>Minimum seconds between two emojis. Faster ones are ignored.</summary>
+    /// <summary>Minimum seconds between two emojis. Any sent sooner are ignored.</summary>
     const float Pause = 1.5f;
 
     SharedObject shared = null!;
@@ -37,7 +37,7 @@ public sealed class ArmyEmoji(SwarmGroupController army)
             SwarmGroupController.OnEmojiRequested.Raise(army, emojiId);
     }
 
-    /// <summary>Shows the emoji above the army, or where it fell.</summary>
+    /// <summary>Shows the emoji above the army, or where the army died.</summary>
     void ShowAtArmy(int emojiId)
     {
         reporter.OrNone()?.Object.Destroy();

@@ -34,7 +34,7 @@ public sealed class ArmyFactors(SwarmGroupController army)
         Current = Sum(potion);
     }
 
-    /// <summary>Replaces the last potion's effect with this one's.</summary>
+    /// <summary>Replaces the last potion's effect with this one's; null for no potion.</summary>
     public void SetPotion(Buff? drunk)
     {
         potion = drunk;
@@ -66,7 +66,7 @@ public sealed class ArmyFactors(SwarmGroupController army)
         return factors.Where(factor => factor.Of(Current) != factor.Of(without)).Select(factor => (factor.Type, factor.Of(Current)));
     }
 
-    /// <summary>The factors with every upgrade of the forge and of the army's hero.</summary>
+    /// <summary>The factors that the army would have with every upgrade of the forge and of its hero.</summary>
     ArmyUpgradeEffect FindBest()
     {
         if (UpgradeController.Instance is not { } forge)

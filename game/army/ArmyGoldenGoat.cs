@@ -8,10 +8,10 @@ public sealed class ArmyGoldenGoat(SwarmGroupController army, ArmySwarms swarms,
 
     public bool IsOn { get; private set; }
 
-    /// <summary>Whether the army's player already knew that the army was the goat when sending the current message.</summary>
+    /// <summary>Whether the army's player already knew that it was the goat when sending the message that is being handled.</summary>
     public bool IsKnown => IsOn && (army.IsOwner() || Multiplayer.SaidAt >= turnedAt + Multiplayer.Tolerance);
 
-    /// <summary>One small swarm becomes the goat; all others leave the battlefield. Called on every peer.</summary>
+    /// <summary>Turns the first swarm into the goat and removes the others, or turns the goat back into soldiers. Called on every peer.</summary>
     public void Turn(bool isGoat)
     {
         skills.StopAiming();
@@ -24,7 +24,7 @@ public sealed class ArmyGoldenGoat(SwarmGroupController army, ArmySwarms swarms,
         first.SetGoldenGoat(isGoat);
     }
 
-    /// <summary>Called when the army respawns, as soldiers.</summary>
+    /// <summary>Called when the army respawns: it is no longer the goat.</summary>
     public void Forget() => IsOn = false;
 
     void Shrink(SwarmController first)

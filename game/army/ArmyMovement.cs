@@ -5,7 +5,7 @@ public sealed class ArmyMovement(SwarmGroupController army)
 {
     float nextPosSendTimer;
 
-    /// <summary>The centre of the army on the screen. It moves as smoothly as the swarms do.</summary>
+    /// <summary>The army's centre as it is drawn. Like the swarms, it moves smoothly between physics steps.</summary>
     public SceneObject Center { get; } = new("GroupCenter") { Components = { new Glider() } };
 
     /// <summary>Where the army was last ordered to go.</summary>
@@ -18,7 +18,7 @@ public sealed class ArmyMovement(SwarmGroupController army)
             army.Network.SendOnSwarmMove(point);
     }
 
-    /// <summary>Sends the swarms towards a point and beyond it.</summary>
+    /// <summary>Makes the swarms walk towards a point and keep going past it.</summary>
     public void MoveTo(Vector3 point)
     {
         Target = point;

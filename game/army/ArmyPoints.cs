@@ -15,7 +15,7 @@ public sealed class ArmyPoints(SwarmGroupController army)
     /// </summary>
     public static Allowance MeasureGains() => new(aSecond: 6, atOnce: 800);
 
-    /// <summary>Scores soldiers that a swarm has won. Fractions of a point are kept for the next time.</summary>
+    /// <summary>Gives the army points for soldiers that a swarm has won. Fractions of a point are kept for the next time.</summary>
     public void AddSoldiers(int count, PointIncreaseSource source)
     {
         if (LeaderboardController.Instance == null)
@@ -30,7 +30,9 @@ public sealed class ArmyPoints(SwarmGroupController army)
         Add(scoreOfPoints, kill: 0, death: 0, source);
     }
 
-    /// <summary>Scores a ranged attack with this much damage, even if a shield absorbs it. A goat scores the same for each swarm that it hits.</summary>
+    /// <summary>
+    /// Gives points for a hit from afar, according to its damage, even if a shield absorbs it. Hits by a terror goat give a fixed number.
+    /// </summary>
     public void AddHit(int soldiers, HitByType hitByType)
     {
         switch (hitByType)
@@ -45,7 +47,7 @@ public sealed class ArmyPoints(SwarmGroupController army)
 
     public void AddDeath() => Add(0, kill: 0, death: 1, PointIncreaseSource.Mercenary);
 
-    /// <summary>Adds the pot that the army has won in a contest.</summary>
+    /// <summary>Adds the points that the army has won in a contest.</summary>
     public void AddPot(int points) => Add(points, kill: 0, death: 0, PointIncreaseSource.LiveMission);
 
     void Add(int score, int kill, int death, PointIncreaseSource source)

@@ -12,7 +12,9 @@ static class ArmyRegistry
     /// <summary>How many attacks of one kind an army can have in progress at once.</summary>
     const int Attacks = 12;
 
-    /// <summary>How many bombs one player can have. Bombs lie until somebody touches them, so this covers a whole round.</summary>
+    /// <summary>
+    /// How many bombs one player can have. Bombs stay on the ground until somebody touches them, so this must be enough for a whole round.
+    /// </summary>
     const int Bombs = 60;
 
     public static void Fill()

@@ -10,7 +10,7 @@ public sealed class ArmyRespawn(SwarmGroupController army, ArmySwarms swarms, Ar
     const float ShortestRest = 2;
 
     /// <summary>
-    /// False right after the army's death, and during the contest for the last man standing. Only the master checks this: after a connection
+    /// Whether the army may respawn: not right after its death, nor during the last-man-standing contest. Only the master checks this. After a connection
     /// problem, other peers can hear of the death and the respawn at the same moment.
     /// </summary>
     public bool MayReturn =>

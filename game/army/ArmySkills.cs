@@ -20,7 +20,7 @@ public sealed class ArmySkills(SwarmGroupController army)
     /// <summary>The attack that the army is aiming; Normal if none.</summary>
     public SwarmState Aiming { get; set; }
 
-    /// <summary>The army's running terror goat.</summary>
+    /// <summary>The army's terror goat while it is running; otherwise null.</summary>
     public TerrorGoat? Goat { get => field.OrNone(); private set; }
 
     /// <summary>Whether the army can't take orders, because it is leaping or waiting for its goat.</summary>
@@ -50,7 +50,7 @@ public sealed class ArmySkills(SwarmGroupController army)
             kind.Receive?.Invoke(this);
     }
 
-    /// <summary>Declares a remote call that the army's owner makes about a skill.</summary>
+    /// <summary>Registers a remote call with which the army's owner uses or changes a skill.</summary>
     /// <param name="isUse">Whether the call uses the skill. If so, it is refused while the skill isn't ready.</param>
     public void Receive<T>(string name, Action<T> act, bool isUse = true) where T : ActiveSkill => shared.Receive(name, From.Owner, () =>
     {
@@ -65,7 +65,10 @@ public sealed class ArmySkills(SwarmGroupController army)
             act(skill, value);
     });
 
-    /// <summary>Finds the skill. If a call uses it when that isn't possible, returns null and makes the master send the army's real state.</summary>
+    /// <summary>
+    /// Finds the skill for a remote call. If the call tries to use it when it isn't ready, returns null and makes the master send the army's state
+    /// again.
+    /// </summary>
     T? Find<T>(bool isUse) where T : ActiveSkill
     {
         var skill = Hero as T ?? Find<T>();
@@ -85,7 +88,7 @@ public sealed class ArmySkills(SwarmGroupController army)
 
     static LiveMissionType CurrentContest => LiveMissionController.Instance?.GetCurrentLiveMissionType() ?? LiveMissionType.None;
 
-    /// <summary>Removes a skill. If it was the arrows, during a contest that lends them, the army is lent new ones.</summary>
+    /// <summary>Removes a skill. If the current contest lends every army arrows, removed arrows are replaced.</summary>
     void HandleOnSkillRemoved(byte type)
     {
         Remove((ActiveSkillType)type);
@@ -199,7 +202,7 @@ public sealed class ArmySkills(SwarmGroupController army)
     public void Update(LiveMissionType contest)
     {
         var (arrows, lendsArrows) = (Find(ActiveSkillType.RangeAttack), ContestRules.Of(contest).LendsArrows);
-        // The hero's button disappears, so the player couldn't stop aiming.
+        // The contest hides the hero's button, so the player couldn't stop aiming.
         if (lendsArrows)
             (Hero as AimedSkill)?.Aim(false);
         if (lendsArrows && arrows == null)
@@ -235,7 +238,7 @@ public sealed class ArmySkills(SwarmGroupController army)
             SwarmsController.Instance?.GetSwarmControllerOfSwarmId(id)?.SlowDown();
     }
 
-    /// <summary>Ends all cool-downs, if this army drank the potion.</summary>
+    /// <summary>Called when an army has drunk the potion that ends cool-downs. Ends them if it was this army.</summary>
     public void HandleOnCooldownIsUsed(int groupId)
     {
         if (groupId != army.GetGroupID())

@@ -1,6 +1,6 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>The army's total number of soldiers, and the strength level that follows from it.</summary>
+/// <summary>The army's total number of soldiers, and its strength level, which depends on that number.</summary>
 public sealed class ArmyStrength(SwarmGroupController army)
 {
     public int BoidCount { get; private set; }
@@ -8,7 +8,7 @@ public sealed class ArmyStrength(SwarmGroupController army)
     /// <summary>The strength level, from 0 to 9.</summary>
     public int Level { get; private set; }
 
-    /// <summary>Recounts all soldiers and tells everybody. True if the number has changed.</summary>
+    /// <summary>Recounts all soldiers and raises the signals for size and strength. Returns whether the number has changed.</summary>
     public bool Recount()
     {
         var old = BoidCount;

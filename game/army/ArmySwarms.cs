@@ -9,7 +9,7 @@ public sealed class ArmySwarms
     /// <summary>Makes all soldiers cheer.</summary>
     public Action Cheer => field ??= () => Active.ForEach(static swarm => swarm.Troop.Cheer());
 
-    /// <summary>How many swarms were ever made for the army. Removed ones aren't replaced, or a player could get any number of lives.</summary>
+    /// <summary>How many swarms were ever created for the army. Removed ones aren't replaced, because that would give a player unlimited lives.</summary>
     public int Made { get; private set; }
 
     /// <summary>Adds a new swarm to the pool.</summary>
@@ -101,7 +101,7 @@ public sealed class ArmySwarms
         return sum / Math.Max(1, Active.Count);
     }
 
-    /// <summary>The point just behind the last swarm.</summary>
+    /// <summary>The point just behind the rearmost swarm.</summary>
     public Vector3 GetPlaceBehind()
     {
         if (Active.Count == 0)

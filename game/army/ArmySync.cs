@@ -5,10 +5,12 @@ namespace Skirmora.SwarmLogic;
 /// </summary>
 public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyMovement movement, ArmyPotion potion)
 {
-    /// <summary>The question number of a package that is for all peers.</summary>
+    /// <summary>Sent in place of a question number when a package is for all peers.</summary>
     public const int Everybody = -1;
 
-    /// <summary>Step between the numbers of a player's questions. It is higher than any player's number, so every question has its own.</summary>
+    /// <summary>
+    /// A question's number is its player's number plus a multiple of this. No player's number is this high, so no two questions share a number.
+    /// </summary>
     const int BetweenQuestions = 10_000;
 
     /// <summary>Minimum seconds between two regular updates.</summary>
@@ -16,7 +18,9 @@ public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyM
 
     double nextUpdate;
 
-    /// <summary>Until this time the master's updates may predate the last split. They are ignored until the master has answered the split.</summary>
+    /// <summary>
+    /// Until this time, the master may not know of the last split yet, so its updates are ignored. Its answer to the split ends this early.
+    /// </summary>
     double splitKnownBy;
 
     int questions;
@@ -27,7 +31,7 @@ public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyM
     /// <summary>Whether the army's player has acted since this peer asked. If so, the master's answer may be out of date.</summary>
     bool hasActed;
 
-    /// <summary>The swarms' part of the next package. The list is reused.</summary>
+    /// <summary>The swarms in the package that is being written. The list is reused.</summary>
     readonly List<SwarmPackage> packages = [];
 
     Action AskLater => field ??= Ask;
@@ -84,7 +88,7 @@ public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyM
     /// <summary>The army's state as bytes. The next call overwrites them.</summary>
     public byte[] Lend(RequestType requestType)
     {
-        // The hero's swarm goes first: a peer that doesn't know the army yet puts the hero there.
+        // The hero's swarm goes first: a peer that doesn't know the army yet puts the hero in the first swarm.
         packages.Clear();
         foreach (var swarm in swarms.Active)
             packages.Insert(swarm.HasHero ? 0 : packages.Count, swarm.GetSwarmDataPackage());
@@ -166,7 +170,7 @@ public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyM
         }
         IsKnown = true;
         army.UpdateGroupBoidCount();
-        // The peer that runs the army knows best what it has drunk.
+        // The peer that runs the army ignores the potion in the master's message, because its own record is more up to date.
         if (!army.IsOwner())
             potion.Correct(groupPackage.PotionId, groupPackage.PotionNumber);
     }

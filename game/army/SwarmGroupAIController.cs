@@ -1,9 +1,11 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>Gives a bot's army its seat in the room. The name follows from the seat and the room's seed, so that all peers know it.</summary>
+/// <summary>
+/// Gives a bot's army its seat in the room. The bot's name is derived from the seat and the room's seed, so it is the same on all peers.
+/// </summary>
 public sealed class SwarmGroupAIController : Component
 {
-    /// <summary>How many names, from the start of the list, are for these bots.</summary>
+    /// <summary>Random names are chosen from this many at the start of the list.</summary>
     const int DrawnNames = 100;
 
     SwarmGroupController swarmGroupController = null!;

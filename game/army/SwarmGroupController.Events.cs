@@ -21,10 +21,10 @@ public sealed partial class SwarmGroupController
     /// <summary>Raised with the old and the new number of soldiers in the local player's army.</summary>
     public static Signal<int, int> OnSwarmGroupSizeChanged { get; } = new();
 
-    /// <summary>Raised with any army's id, its number of soldiers and its colour.</summary>
+    /// <summary>Raised when the soldiers of any army have been recounted, with its id, their number and its colour.</summary>
     public static Signal<int, int, Color> OnPlayerSwarmGroupSizeChanged { get; } = new();
 
-    /// <summary>Raised with an army's id and the point to which it was ordered.</summary>
+    /// <summary>Raised when an army is ordered to move, with its id and the point that it must walk towards.</summary>
     public static Signal<int, Vector3> OnNewSwarmGroupMoveOrder { get; } = new();
 
     /// <summary>Raised in every physics step with an army's id and its centre.</summary>

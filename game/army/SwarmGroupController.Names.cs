@@ -74,7 +74,7 @@ public sealed partial class SwarmGroupController
 
     // Position and movement.
 
-    /// <summary>The centre of the army on the screen. It moves as smoothly as the swarms do.</summary>
+    /// <summary>The army's centre as it is drawn. Like the swarms, it moves smoothly between physics steps.</summary>
     public Vector3 GroupCenter => movement.Center.Position;
 
     /// <summary>The mean position of the swarms; zero if there are none.</summary>
@@ -83,7 +83,7 @@ public sealed partial class SwarmGroupController
     /// <summary>The centre of the army, or the place where its last swarm died.</summary>
     public Vector3 GetLastKnownPlace() => IsAlive() || swarms.Pool.Count == 0 ? GetGroupCenter() : swarms.Pool[^1].GetSwarmPosition();
 
-    /// <summary>The point just behind the last swarm, where the army drops bombs.</summary>
+    /// <summary>The point just behind the rearmost swarm, where the army drops bombs.</summary>
     public Vector3 GetBombDropPointBehindSwarms() => swarms.GetPlaceBehind();
 
     /// <summary>The direction of the first swarm.</summary>
@@ -189,10 +189,10 @@ public sealed partial class SwarmGroupController
         TellSplit();
     }
 
-    /// <summary>Makes the master send its state after a split, which all peers adopt.</summary>
+    /// <summary>Makes the master send the army's state after a split. All peers adopt it.</summary>
     public void TellSplit() => UpdateGroup(RequestType.Split, true);
 
-    /// <summary>Makes the master send the army's state within half a second, in case other peers disagree.</summary>
+    /// <summary>Makes the master send the army's state within half a second, in case it is different on other peers.</summary>
     public void TellSoon() => sync.IsDue = true;
 
     /// <inheritdoc cref="ArmySync.Lend"/>
@@ -205,7 +205,7 @@ public sealed partial class SwarmGroupController
 
     // Skills, potions, power-ups and points.
 
-    /// <summary>The state of the whole army.</summary>
+    /// <summary>Whether the army is the golden goat, is waiting for its terror goat or is aiming; Normal if none of these.</summary>
     public SwarmState GetCurrentSwarmState() =>
         IsGoldenGoat ? SwarmState.GoldenGoat : GroupTerrorGoat != null ? SwarmState.TerrorGoat : Aiming;
 
@@ -234,7 +234,7 @@ public sealed partial class SwarmGroupController
     public void UpdateActiveSkills(LiveMissionType liveMissionType) => skills.Update(liveMissionType);
     public void StopAiming() => skills.SendStopAiming();
 
-    /// <summary>Slows down the swarms that the army's split has hit.</summary>
+    /// <summary>Slows down the swarms that were hit by the shock wave of the army's split.</summary>
     public void SendSwarmsToStun(int[] swarmIds) => skills.SendSwarmsToStun(swarmIds);
 
     /// <summary>Sets the factor by which a card makes the army faster; 1 for none.</summary>
@@ -338,7 +338,7 @@ public sealed partial class SwarmGroupController
     public ArmyUpgradeEffect SwarmUpgrades { get => factors.Current; set => factors.Current = value; }
     public ArmyUpgradeEffect GetSwarmUpgrades() => factors.Current;
 
-    /// <summary>Scores soldiers that one of the swarms has won.</summary>
+    /// <summary>Gives the army points for soldiers that one of its swarms has won.</summary>
     public void UpdateSwarmScore(int scoreToAdd, PointIncreaseSource source) => Points.AddSoldiers(scoreToAdd, source);
 
     // The bot that leads the army.

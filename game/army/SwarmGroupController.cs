@@ -195,7 +195,7 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
             CameraController.Instance?.FollowSwarm(this, isEnemy: false);
     }
 
-    /// <summary>Names the army after whoever leads it.</summary>
+    /// <summary>Updates the leader's name above the swarms and in the name of the army's object.</summary>
     public void UpdateGoPlayerName()
     {
         foreach (var swarm in swarms.Active)
@@ -228,7 +228,7 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
     /// <summary>Called on every peer when the army has died.</summary>
     public void RequestDestroyOnMerge(int winnerId, Vector3 lastSwarmPositon, HitByType hitByType, bool isLastManStandingRespawnKill)
     {
-        // Even if this peer already saw the army die: after a connection problem, the master may have restored its potion and power-up.
+        // Needed even if this peer has already handled the death: after a connection problem, the master's state may have restored potion and power-up.
         if (!isLastManStandingRespawnKill && (death.CanDie || !IsAlive()))
         {
             potion.WearOff();

@@ -28,7 +28,7 @@ public sealed class SwarmSpawnController : Component, IStep
     {
         After(InitDelay, Init);
         Hear(Multiplayer.OnPlayerEntered, _ => this.AnswerSoon(MakeRoomForPlayers));
-        // The last master may have been cut off when a player joined.
+        // The previous master may have lost its connection before it could remove a bot for a new player.
         Hear(Multiplayer.OnMasterChanged, _ => this.AnswerSoon(MakeRoomForPlayers));
     }
 
@@ -71,7 +71,7 @@ public sealed class SwarmSpawnController : Component, IStep
     {
         if (!Room.IsMaster)
             return;
-        // This peer is cut off: another one may be the master by now, and have removed other bots.
+        // This peer is cut off. By now another one may be master and have removed other bots, so try again later.
         if (Room.IsBehind)
         {
             this.AnswerSoon(MakeRoomForPlayers);

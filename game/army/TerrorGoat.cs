@@ -33,7 +33,7 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
 
     Vector3 way, toldPlace;
 
-    /// <summary>The distance it has run so far, in units, measured through all positions that its owner has reported.</summary>
+    /// <summary>The length of its path so far, in units, according to the positions that its owner has reported.</summary>
     float toldWay;
     float lifeTime;
     int contactDamage;
@@ -88,7 +88,7 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
         Shared.Receive<Vector2, Vector2>("RequestSendOnTerrorGoatMove", From.Owner, Move);
         Shared.Receive<Vector2>("RequestSendOnTerrorGoatExplode", From.Owner | From.Master, place =>
         {
-            // It can't explode before it has been seen, unless its army is dead.
+            // A goat that has only just appeared can't explode yet, unless its army is dead.
             if (Age > SafeTime / 2 || Army?.IsAlive() != true)
                 Explode(place);
         });

@@ -1,6 +1,6 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>A swarm's sword. While it swings, the master hits each enemy within its sweep once.</summary>
+/// <summary>A swarm's sword. Each swing hits every enemy within reach once. Only the master decides who is hit.</summary>
 public sealed class ActiveSkillSwordAttackCollider : Component, IStep
 {
     readonly List<int> hitIDs = [];

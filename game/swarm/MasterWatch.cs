@@ -4,8 +4,8 @@ namespace Skirmora.SwarmLogic;
 public sealed class MasterWatch
 {
     /// <summary>
-    /// The master is only reported if armies still touch after this many seconds without any decision, because a short contact may not have happened
-    /// on its peer.
+    /// The master is only reported if armies still touch after this many seconds without any decision, because the master's peer may not have seen
+    /// a short contact.
     /// </summary>
     const float Patience = 10;
 
@@ -34,7 +34,7 @@ public sealed class MasterWatch
             undecidedAgain = Math.Min(undecidedAgain, Time.Now);
     }
 
-    /// <summary>Starts again when the master has decided a fight, or when there is a new master.</summary>
+    /// <summary>Restarts the wait, for example because the master has decided a fight, or because there is a new master.</summary>
     public void BeginAnew()
     {
         decidedAt = Time.Now;

@@ -5,7 +5,7 @@ public sealed class SwarmCenter : Component
 {
     const float LeastSize = 0.1f;
 
-    /// <summary>The swarm stops turning when it is within this many degrees of its direction.</summary>
+    /// <summary>The swarm stops turning when it is within this many degrees of its target angle.</summary>
     const float Aligned = 0.5f;
 
     float targetAngle;
@@ -47,7 +47,7 @@ public sealed class SwarmCenter : Component
         };
     }
 
-    /// <summary>Turns by one step, which gets smaller towards the end.</summary>
+    /// <summary>Turns by one step. The steps get smaller near the target angle.</summary>
     public void Turn()
     {
         var left = MathF.IEEERemainder(targetAngle - Object.LocalAngle, 360);

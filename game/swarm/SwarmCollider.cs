@@ -40,8 +40,8 @@ public sealed class SwarmCollider(SwarmCollider.ColliderType type) : SwarmVolume
     }
 
     /// <summary>
-    /// When a swarm is no longer invincible, it must fight the enemies that it is already touching. The volume shrinks for a moment, so that it
-    /// touches them anew.
+    /// When a swarm is no longer invincible, it must fight the enemies that it is already touching. The volume shrinks for a moment, so that
+    /// these contacts are detected again.
     /// </summary>
     void HandleOnInvincibleSwarm(SwarmController swarmController, bool isInvicible)
     {

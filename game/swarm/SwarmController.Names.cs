@@ -40,7 +40,7 @@ public sealed partial class SwarmController
     /// <summary>Adds the soldiers that a beaten swarm has lost, as many as there is room for.</summary>
     public void AddBoidsAfterFight(int boidCountToAdd, SwarmController loser) => headcount.WinOver(boidCountToAdd, loser);
 
-    /// <summary>Adds soldiers who don't come from anywhere on the map.</summary>
+    /// <summary>Adds soldiers, who appear directly in the swarm.</summary>
     public void AddBoids(int boidCountToAdd) => headcount.Add(boidCountToAdd);
 
     /// <summary>Removes soldiers lost in a fight. Only the master updates the count.</summary>
@@ -77,7 +77,7 @@ public sealed partial class SwarmController
     /// <summary>Where the swarm will be in this many seconds if it keeps its direction.</summary>
     public Vector3 GetPredictedSwarmPosition(float seconds) => movement.Position + movement.Direction * (movement.Speed * seconds);
 
-    /// <summary>Walks towards a point and beyond it.</summary>
+    /// <summary>Walks towards a point and keeps going past it.</summary>
     public void MoveToPoint(Vector3 targetPosition) => movement.GoTo(targetPosition, stopsThere: false);
 
     /// <summary>Walks to a point and stops there.</summary>

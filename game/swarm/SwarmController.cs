@@ -257,7 +257,7 @@ public sealed partial class SwarmController : Component, IStep, IDrawnSwarm
         OnSwarmSplit.Raise(this, shockWaveScale);
     }
 
-    /// <summary>Turns the swarm into the golden goat, which replaces all its soldiers, or back.</summary>
+    /// <summary>Replaces all the swarm's soldiers with the golden goat, or the goat with soldiers.</summary>
     public void SetGoldenGoat(bool isGoldenGoat)
     {
         CurrentSubSwarmState = isGoldenGoat ? SubSwarmState.GoldenGoat : SubSwarmState.Normal;
@@ -272,7 +272,7 @@ public sealed partial class SwarmController : Component, IStep, IDrawnSwarm
         MoveBoidsIntoFormation();
     }
 
-    /// <summary>Adjusts the size of the volumes and of everything visible to the swarm's strength.</summary>
+    /// <summary>Resizes the swarm's volumes and visible parts to match its strength.</summary>
     internal void MoveBoidsIntoFormation()
     {
         center.UpdateColliderSize(GetRadius());

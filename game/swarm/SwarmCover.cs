@@ -6,7 +6,7 @@ public sealed class SwarmCover(SwarmController swarm)
     /// <summary>Seconds until a swarm that has left the trees is visible again.</summary>
     const float UncoverDelay = 0.25f;
 
-    /// <summary>The offset from a tree's trunk to the soldiers that its top covers.</summary>
+    /// <summary>The offset from a tree's trunk to the soldiers hidden behind its crown.</summary>
     static readonly Vector3 Behind = new(0, 0, 2);
 
     /// <summary>Only trees within this fraction of a swarm's radius hide it, because trees at the edge would leave most of it in the open.</summary>
@@ -94,7 +94,7 @@ public sealed class SwarmCover(SwarmController swarm)
         swarm.ParentGroup?.CheckShowHideSwarmGroupHidden();
     }
 
-    /// <summary>Forgets all trees and reveals the swarm, because it starts somewhere else.</summary>
+    /// <summary>Called when the swarm enters the battlefield. Clears the list of trees and makes the swarm visible.</summary>
     public void Reset()
     {
         trees.Clear();

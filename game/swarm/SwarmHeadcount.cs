@@ -90,7 +90,7 @@ public sealed class SwarmHeadcount(SwarmController swarm, SwarmSync sync)
         var added = RoomFor(other.BoidCount);
         swarm.Troop.TakeOver(other.Troop, added);
         Soldiers += added;
-        // The army as a whole is no stronger than before.
+        // A merge isn't celebrated: the army as a whole is no stronger than before.
         swarm.Display.DontCelebrate();
         if (added < other.BoidCount && swarm.IsOwnPlayerSwarm)
             swarm.Display.ShowMissed(other.BoidCount - added);
@@ -109,7 +109,7 @@ public sealed class SwarmHeadcount(SwarmController swarm, SwarmSync sync)
         swarm.Troop.Fit(addsMissing: true);
     }
 
-    /// <summary>Adds soldiers who don't come from anywhere on the map.</summary>
+    /// <summary>Adds soldiers, who appear directly in the swarm.</summary>
     public void Add(int newcomers)
     {
         Soldiers += RoomFor(newcomers);

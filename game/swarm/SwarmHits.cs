@@ -8,7 +8,7 @@ public sealed class SwarmHits(SwarmController swarm, SwarmPace pace, SwarmProtec
     /// </summary>
     readonly Allowance defeats = new(aSecond: 0.5, atOnce: 6);
 
-    /// <summary>Whether the swarm can really have lost another fight. Checked on all peers except the master.</summary>
+    /// <summary>Whether the swarm can lose another fight so soon after the last ones. Checked on all peers except the master.</summary>
     public bool MayLoseAgain() => defeats.Take(1, Time.Real);
 
     /// <summary>Shows a fight that the swarm has won or lost. The loser becomes invincible for a moment.</summary>
@@ -131,7 +131,7 @@ public sealed class SwarmHits(SwarmController swarm, SwarmPace pace, SwarmProtec
         return true;
     }
 
-    /// <summary>Removes the lost soldiers. If none are left, only the master can end the swarm.</summary>
+    /// <summary>Removes the lost soldiers. If none would be left, the master removes the whole swarm, and other peers wait for that.</summary>
     void Lose(int damage, int attackerId, HitByType hitByType)
     {
         if (damage < swarm.BoidCount)

@@ -65,7 +65,7 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCe
         center.TurnTo(Direction, swarm.BoidCount);
     }
 
-    /// <summary>Walks towards a point, and beyond it unless the swarm must stop there.</summary>
+    /// <summary>Walks towards a point, and either stops there or keeps going past it.</summary>
     public void GoTo(Vector3 point, bool stopsThere)
     {
         if (!IsAllowed || !swarm.Object.IsActive)
@@ -175,7 +175,7 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCe
         if (!IsAllowed || IsStanding)
             return from;
         var goal = pace.IsDashing ? null : gatherPoint;
-        // Aims again, because others may have pushed the swarm aside.
+        // Turns towards the goal again, because others may have pushed the swarm aside.
         if (goal is { } ahead)
             Direction = ahead - from;
         stride = pace.GetSpeed() * Time.Step;

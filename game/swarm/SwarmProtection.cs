@@ -71,7 +71,7 @@ public sealed class SwarmProtection(SwarmController swarm)
         shieldTimeLeft = seconds;
     }
 
-    /// <summary>After a split, gives this half the hero's shield that protects the other.</summary>
+    /// <summary>After a split, gives the new swarm the hero's shield too, if the old one has it.</summary>
     public void ShareShieldOf(SwarmProtection parent)
     {
         if (parent.StrikesBack)

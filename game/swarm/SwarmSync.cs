@@ -10,7 +10,7 @@ public sealed class SwarmSync(SwarmController swarm, SwarmMovement movement, Swa
     const float Haste = 1.25f;
 
     /// <summary>
-    /// The most seconds of walking that one new position can cover. Normally the owner sends two per second, but there may be gaps.
+    /// A new position can be at most this many seconds' walk from the last one. Normally the owner sends two per second, but there may be gaps.
     /// </summary>
     const int LongestDelay = 5;
 

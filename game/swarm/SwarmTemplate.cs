@@ -11,7 +11,8 @@ public static class SwarmTemplate
     const float MergeRadius = 0.4f;
 
     /// <summary>
-    /// The centre of the circle in which a swarm fights and is drawn. It is slightly further up the screen, because soldiers are tall.
+    /// The centre of the circle in which a swarm fights and is drawn, relative to its position: slightly further up the screen, because soldiers are
+    /// tall.
     /// </summary>
     static readonly Vector3 Middle = new(0, 0, 0.65f);
 

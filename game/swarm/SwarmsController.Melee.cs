@@ -5,7 +5,7 @@ namespace Skirmora.SwarmLogic;
 // Contacts between swarms. Every peer detects them, but only the master decides who wins a fight and which swarms merge.
 public sealed partial class SwarmsController
 {
-    /// <summary>The score of a swarm that is touched from behind.</summary>
+    /// <summary>The score of a swarm that is touched from behind. The higher score wins a fight.</summary>
     const int TouchedFromBehind = -1;
     const int PowerStarScore = 10_000;
     const int GoldenGoatScore = -1000;
@@ -159,7 +159,7 @@ public sealed partial class SwarmsController
             if (Time.Now < due)
                 continue;
             partings.RemoveAt(i);
-            // Their other halves may still be touching, or they may have met again.
+            // The swarms may still be touching, because front and rear report their contacts separately, or they may have met again.
             if (Touch(one, other))
                 partings.Add(new(one, other, Time.Now + GrudgeTime));
             else

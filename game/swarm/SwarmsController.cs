@@ -70,7 +70,8 @@ public sealed partial class SwarmsController : Component, IStep
     }
 
     /// <summary>
-    /// Whether a player may create an army: only once. Otherwise they could replace it at any time, have all skills ready and never lose a fight.
+    /// Whether this player may create an army. Each player gets only one: if they could replace it at any time, they would always have all skills
+    /// ready and never lose a fight.
     /// </summary>
     public bool MayComeForPlayer(int groupID) => !gone.Contains(groupID);
 

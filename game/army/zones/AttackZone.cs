@@ -3,7 +3,7 @@ using System.Buffers;
 namespace Skirmora.SwarmLogic;
 
 /// <summary>
-/// An attack on an area. The peer that runs the attacking army creates it, and every peer has a copy that knows who is inside. Only the master
+/// An attack on an area. The peer that runs the attacking army creates it, and every peer has a copy that tracks who is inside. Only the master
 /// decides who is hit.
 /// </summary>
 public abstract class AttackZone : Component, IContactBegin, IContactEnd
@@ -52,11 +52,11 @@ public abstract class AttackZone : Component, IContactBegin, IContactEnd
 
     /// <summary>
     /// Calls a method this many seconds after the zone was created, at the same moment on every peer. If the zone arrives too late for that, the call
-    /// comes after one physics step, when the zone knows who is inside.
+    /// comes after one physics step, when the swarms inside have been detected.
     /// </summary>
     protected void AfterStart<T>(float seconds, Action<T> act) where T : AttackZone => After(Math.Max(Time.Step, seconds - Age), act);
 
-    /// <summary>Grows a disc to full size until the attack strikes. It looks the same on every peer, even if the zone arrives late.</summary>
+    /// <summary>Makes a disc grow until the attack hits. It has the same size on every peer, even if the zone arrives late.</summary>
     protected void CountDown(Ring disc, float size, float delay)
     {
         var left = Math.Max(0, delay - Age);

@@ -12,7 +12,7 @@ public sealed class BombImpactZone(SceneObject bomb, SceneObject fuse, Ring mark
 
     const float GrowTime = 1.25f, SecondsOfExplosion = 2;
 
-    /// <summary>The delay before this explosion sets off the bombs next to it. The points for those still go to their own armies.</summary>
+    /// <summary>The delay before this explosion sets off the bombs next to it. The points for those go to the armies that dropped them.</summary>
     const float SecondsToNextBomb = 1;
 
     /// <summary>Interval at which the bomb checks whether to warn the player.</summary>
@@ -44,7 +44,7 @@ public sealed class BombImpactZone(SceneObject bomb, SceneObject fuse, Ring mark
                 : null;
     }
 
-    /// <summary>Whether a peer may create this bomb: only near its own army, if that has a bomb, and no stronger than usual.</summary>
+    /// <summary>Whether a peer may create this bomb: only if its army has a bomb to drop, only near that army, and no stronger than usual.</summary>
     public static bool IsHonest(SharedObject made)
     {
         var tuning = Balancing.Instance;

@@ -9,7 +9,7 @@ public sealed class PoisonCloudZone(Particles cloud, Ring mark) : AttackZone
 
     static readonly Action<PoisonCloudZone> PoisonAll = static cloud => cloud.Poison();
 
-    /// <summary>The age, in seconds, at which the cloud ends, and its age at the next hit.</summary>
+    /// <summary>How long the cloud lasts, and how old it will be at its next hit, in seconds.</summary>
     float lifeTime, age;
 
     /// <summary>The values that the cloud is created with.</summary>

@@ -8,8 +8,8 @@ public sealed class RangeAttackTargetZone(Ring mark, Ring rim, Ring countdown, S
     public const string Name = "RangeAttackTargetZone";
 
     /// <summary>
-    /// The width of the dark rim, which makes the mark stand out on sand and light grass, and the radius at which the target's picture has its
-    /// original size.
+    /// RimWidth is the width of the dark rim that makes the mark stand out on sand and light grass. TargetRadius is the radius at which the target's
+    /// picture has its original size.
     /// </summary>
     public const float RimWidth = 0.25f, TargetRadius = 9;
 

@@ -2,7 +2,7 @@ using HitIntensity = Skirmora.SwarmLogic.Balancing.HitIntensity;
 
 namespace Skirmora.SwarmLogic;
 
-/// <summary>The effects of a ranged attack, which depend on the attacker's strength, from 0 to 9.</summary>
+/// <summary>Calculates the radius and damage of a ranged attack from the attacker's strength, which is from 0 to 9.</summary>
 public static class SwarmRangeAttack
 {
     static Balancing Tuning => Balancing.Instance;

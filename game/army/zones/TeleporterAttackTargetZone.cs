@@ -1,6 +1,6 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>Where an army has landed after a leap. It hits enemies who don't leave the area in time.</summary>
+/// <summary>The area around an army that has landed after a leap. Enemies who don't leave it in time are hit.</summary>
 public sealed class TeleporterAttackTargetZone(Ring mark, Ring countdown) : HeroStrikeZone(mark, countdown)
 {
     public const string Name = "TeleporterAttackTargetZone";

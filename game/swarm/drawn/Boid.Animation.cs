@@ -1,6 +1,6 @@
 namespace Skirmora.SwarmLogic;
 
-// Chooses a unit's picture. Standing and running depend only on its movement, so that nobody slides or runs on the spot.
+// Chooses a unit's picture. Whether it stands or runs depends only on its actual movement, so that nobody slides or runs on the spot.
 public sealed partial class Boid
 {
     /// <summary>The lowest speed, in units per second, at which a unit is shown running.</summary>
@@ -9,7 +9,7 @@ public sealed partial class Boid
     /// <summary>Seconds between two idle animations of a standing soldier.</summary>
     static readonly Between Rest = new(2, 4);
 
-    /// <summary>Random delay, in seconds, before a soldier does what his swarm does, so that they don't all move at the same moment.</summary>
+    /// <summary>Random delay, in seconds, before each soldier turns or starts an animation, so that they don't all do so at the same moment.</summary>
     static readonly Between Reaction = new(0, 0.3f);
 
     /// <summary>Seconds from the start of a catapult's animation until it launches the fireball.</summary>

@@ -9,7 +9,7 @@ public sealed partial class Boid(BoidPool pool, BoidPool.PoolType kind, Sprite s
     /// <summary>Seconds that it takes a unit to run to its place.</summary>
     const float RunTime = 2;
 
-    /// <summary>How many seconds a free soldier cheers before he follows.</summary>
+    /// <summary>How many seconds a free soldier cheers before he runs to the swarm.</summary>
     const float CheerTime = 1.2f;
 
     /// <summary>Rate, per second, at which the hero closes in on his place at the front.</summary>
@@ -18,7 +18,7 @@ public sealed partial class Boid(BoidPool pool, BoidPool.PoolType kind, Sprite s
     /// <summary>Rate, per second, at which a unit moves away from the sea.</summary>
     const float ShoreHaste = 8;
 
-    /// <summary>Rate, per second, at which a soldier's size adapts.</summary>
+    /// <summary>Rate, per second, at which a soldier's drawn size approaches its new value.</summary>
     const float GrowthHaste = 4;
 
     /// <summary>The scale of a flying unit. It is drawn above all others, and larger, so that players notice it.</summary>
@@ -202,7 +202,7 @@ public sealed partial class Boid(BoidPool pool, BoidPool.PoolType kind, Sprite s
             Show(SwarmAnimation.BoidDeath, book.Facing);
             Flash(Struck);
             Push(toEnemy * -Throw, 0);
-            // Drawn below the living.
+            // Dead units are drawn below living ones.
             sprite.Order = -1;
             if (isArmysLast)
                 pool.StandStill();

@@ -22,7 +22,7 @@ public sealed class SwarmDisplay(SceneObject root, SceneObject soldiers, SceneOb
     /// <summary>How far soldiers and labels can extend beyond the swarm's radius.</summary>
     const float ViewMargin = 6;
 
-    /// <summary>The height of the label, above the hero, who may be at the top edge.</summary>
+    /// <summary>The label's height above the ground. It is high enough not to cover a hero at the swarm's top edge.</summary>
     const float HeroHeight = 5.5f;
 
     /// <summary>For this many seconds after a loss, a higher level isn't celebrated.</summary>
@@ -95,7 +95,7 @@ public sealed class SwarmDisplay(SceneObject root, SceneObject soldiers, SceneOb
         Vanish();
     }
 
-    /// <summary>Takes over half of the visible soldiers of the swarm that this one splits from.</summary>
+    /// <summary>Shows this new swarm after a split, with half of the old swarm's visible soldiers.</summary>
     public void StepOutOf(SwarmDisplay parent)
     {
         mournsUntil = parent.mournsUntil;
@@ -163,7 +163,7 @@ public sealed class SwarmDisplay(SceneObject root, SceneObject soldiers, SceneOb
     /// <summary>Cancels the celebration of a new level, after a merge or a loss.</summary>
     public void DontCelebrate() => Cancel(CelebrateSoon);
 
-    /// <summary>Called after a loss. Hides earlier gains, and prevents a celebration if the level is soon regained.</summary>
+    /// <summary>Called after a loss. Hides the number of soldiers gained before, and prevents a celebration if the level is soon regained.</summary>
     public void Mourn()
     {
         mournsUntil = Time.Now + MourningTime;
@@ -200,7 +200,7 @@ public sealed class SwarmDisplay(SceneObject root, SceneObject soldiers, SceneOb
             Fade(alpha).Named(swarm.IsHiddenInTrees ? "fadeOut" : FadeIn);
     }
 
-    /// <summary>Fades the swarm to the opacity that the trees allow.</summary>
+    /// <summary>Fades the swarm out if trees hide it, otherwise in.</summary>
     Tween Fade(float from)
     {
         fading.Stop();

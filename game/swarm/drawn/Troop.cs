@@ -201,7 +201,7 @@ public sealed class Troop
     }
 
     /// <summary>
-    /// Makes soldiers of a beaten swarm change sides until this one is complete. The beaten swarm keeps the smallest number drawn for its strength.
+    /// Makes soldiers of a beaten swarm change sides until this swarm shows as many as it should. The beaten swarm keeps the minimum for its strength.
     /// </summary>
     public void WinOver(Troop losers)
     {
@@ -226,7 +226,7 @@ public sealed class Troop
         soldiers.Add(soldier);
     }
 
-    /// <summary>Takes over half of the soldiers of the swarm that this one splits from.</summary>
+    /// <summary>After a split, moves half of the old swarm's visible soldiers to this new swarm.</summary>
     internal void StepOutOf(Troop parent)
     {
         for (var left = (parent.soldiers.Count + 1) / 2; left > 0; left--)
