@@ -1,6 +1,9 @@
 namespace Skirmora.FX;
 
-/// <summary>The line along which two swarms fight, with the number of soldiers won or lost. While switched off, it is free for another fight.</summary>
+/// <summary>
+/// The effect between two fighting swarms: a row of dust clouds, and the number of soldiers won or lost. While inactive, it can be reused for another
+/// fight.
+/// </summary>
 sealed class FightFx : SceneObject
 {
     /// <summary>Half the length of the line relative to the smaller swarm's radius, and its minimum in units.</summary>
