@@ -285,7 +285,7 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
     /// <summary>Allows another conquest at once. Called on every peer when a cool-down is cut short.</summary>
     protected void ForgetConquest() => nextConquest = 0;
 
-    /// <summary>Whether it stays hidden at first until code makes it appear, instead of appearing after a cool-down.</summary>
+    /// <summary>Whether it stays hidden until <see cref="VanishingObject.Appear"/> is called, instead of appearing after a first cool-down.</summary>
     protected virtual bool WaitsForCall => false;
 
     /// <summary>

@@ -14,7 +14,7 @@ public sealed partial class Balancing
     public uint RoundTimeInSeconds = 600;
     public int PointsNeededToWinRound = 2000;
 
-    /// <summary>More than a pot can ever hold.</summary>
+    /// <summary>An upper limit for the points that armies can win in one contest.</summary>
     public int LargestPot => 2 * PointsNeededToWinRound;
 
     public int PointsPerKill = 100;
