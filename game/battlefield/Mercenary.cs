@@ -34,7 +34,7 @@ public sealed class Mercenary(Volume sphereCollider) : Component, IFrame, IConta
     bool isVisible;
     double othersComeAt;
 
-    /// <summary>How many seconds after a group has joined an army the next one appears.</summary>
+    /// <summary>Seconds until the next group appears, once this one has joined an army.</summary>
     public float RespawnTimer { get; init; } = 10;
 
     /// <summary>The probabilities of groups of 1, 2, 3 … soldiers.</summary>

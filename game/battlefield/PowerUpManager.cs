@@ -1,8 +1,8 @@
 namespace Skirmora;
 
 /// <summary>
-/// The power-ups that one army holds, and those in effect. Every peer hears of each power-up that is won, used or lost, so all know who
-/// holds what.
+/// The power-ups that one army holds, and those that are active. All peers are told when a power-up is won, used or lost, so they agree on who
+/// has which.
 /// </summary>
 public sealed class PowerUpManager(SwarmGroupController army)
 {
@@ -158,7 +158,7 @@ public sealed class PowerUpManager(SwarmGroupController army)
 
     static TempBuff HelpFor(BuffEffectType effect, float seconds) => new(effect, 0, Multiplayer.Client.Time + seconds, (int)seconds);
 
-    /// <summary>The power-ups in effect.</summary>
+    /// <summary>The active power-ups.</summary>
     public IEnumerable<TempBuff> GetHelp()
     {
         if (StarTimeLeft > 0)
@@ -182,7 +182,7 @@ public sealed class PowerUpManager(SwarmGroupController army)
     /// <inheritdoc cref="HeldPowerUps.ForgetLost"/>
     public void ForgetLost() => held.ForgetLost();
 
-    /// <summary>Ends all power-ups in effect. The army keeps those that it holds.</summary>
+    /// <summary>Ends all active power-ups. The army keeps those that it hasn't used yet.</summary>
     public void EndHelp()
     {
         starEnd = magnetEnd = 0;

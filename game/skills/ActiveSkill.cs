@@ -47,7 +47,7 @@ public abstract class ActiveSkill(ActiveSkillData card) : Component, IStep
     bool IsCooling => Multiplayer.SaidAt < readyAt - Multiplayer.Tolerance;
 
     /// <summary>
-    /// Whether the current message is about a player's army that uses the skill before the end of its cool-down. Peers ignore such messages.
+    /// Whether the current message was sent before the skill was ready. Peers then ignore it. Always false for a bot's army.
     /// </summary>
     public bool IsTooEarly => Army.IsPlayerGroup() && IsCooling;
 

@@ -126,7 +126,7 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
 
     protected override void Deactivated() => BattlefieldInfo.Instance?.Prizes.Remove(this);
 
-    /// <summary>Forgets the last conquest, because it never happened if this peer was cut off at the time.</summary>
+    /// <summary>Allows another conquest at once. If this peer was cut off during the last one, that one didn't count.</summary>
     void HandleOnCaughtUp()
     {
         ForgetConquest();
