@@ -60,7 +60,7 @@ public sealed class HeldPowerUps
         held.Clear();
     }
 
-    /// <summary>Discards lost power-ups. Called when the army is back, because its player then knows that it fell.</summary>
+    /// <summary>Discards lost power-ups. Called when the army respawns, because its player then knows that it had died.</summary>
     public void ForgetLost() => lost.Clear();
 
     /// <summary>Removes and returns the power-up with this number; none if it was already used, or never won.</summary>

@@ -1,7 +1,7 @@
 namespace Skirmora.Pickups;
 
-/// <summary>A group of free soldiers who join the first swarm that touches them. After a while, others take their place.</summary>
-/// <remarks>Every peer creates all groups by itself. The master decides how many soldiers a swarm gains.</remarks>
+/// <summary>A group of free soldiers who join the first swarm that touches them. After a while, a new group appears.</summary>
+/// <remarks>Every peer creates all groups independently. The master decides how many soldiers a swarm gains.</remarks>
 public sealed class Mercenary(Volume sphereCollider) : Component, IFrame, IContactBegin
 {
     public const string Template = "Mercenary";

@@ -30,7 +30,7 @@ public static class BorderEscape
         [new(0, 0, 1), new(1, 0, 1), new(1, 0, 0), new(1, 0, -1), new(0, 0, -1), new(-1, 0, -1), new(-1, 0, 0), new(-1, 0, 1)];
 
     /// <summary>
-    /// Where to run. The row is the border or corner where the army is, the letter in it is for the direction of the enemy; both follow the order of
+    /// Where to run. Each row stands for the border or corner where the army is, and each letter in a row for the direction of the enemy, in the order of
     /// the enumeration. L and R mean left and right, F and B mean up and down the map. X (left or right) and Z (up or down) lead away from the
     /// enemy, H (left or right) and V (up or down) lead to where there is more room, and ? is random.
     /// </summary>

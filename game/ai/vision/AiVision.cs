@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>Keeps track of the enemies that an army can see. If a bot leads the army, this also sends events to the bot's behaviour tree.</summary>
+/// <summary>Keeps track of the enemies around an army. If a bot leads the army, this also sends events to the bot's behaviour tree.</summary>
 /// <remarks>Its object stays in the middle of the army, and has a volume that detects enemies.</remarks>
 public sealed partial class AiVision(SwarmGroupController army) : Component, IContactBegin, IContactEnd
 {

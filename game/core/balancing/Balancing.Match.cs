@@ -1,6 +1,6 @@
 namespace Skirmora.SwarmLogic;
 
-// Matches: who meets, what can be won, how they end and what they pay.
+// Matches: matchmaking, contests, bots, the end of a round, and rewards.
 public sealed partial class Balancing
 {
     // Rooms
