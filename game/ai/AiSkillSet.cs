@@ -6,7 +6,7 @@ public sealed class AiSkillSet
     /// <summary>The shortest and the longest reaction time.</summary>
     public Vector2 ReactionTimeMinMax { get; set; } = new(0.25f, 0.75f);
 
-    /// <summary>How much the distance of a range attack varies at random, as a fraction of it.</summary>
+    /// <summary>How much the distance of a range attack varies at random, as a fraction of that distance.</summary>
     public float RangeAttackDistErrorFactor { get; set; } = 0.1f;
 
     /// <summary>How far from the intended point a ranged attack may land in any direction, in units.</summary>
@@ -17,7 +17,7 @@ public sealed class AiSkillSet
     public float HeroSkillCooldown { get; set; } = 4;
     public float PowerUpCooldown { get; set; } = 6;
 
-    /// <summary>The chance that the bot does the best thing.</summary>
+    /// <summary>The chance that the bot chooses the best action.</summary>
     public float Smartness { get; set; } = 0.5f;
 
     /// <summary>The bot only splits if its strongest swarm is above this level.</summary>

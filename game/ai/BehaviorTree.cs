@@ -56,7 +56,7 @@ public sealed class BehaviorTree(Bot bot, Func<BehaviorTree, AiTask> build) : Co
         return (Shared<T?>)variable;
     }
 
-    /// <summary>Tells the tasks that something has happened to the bot.</summary>
+    /// <summary>Sends an event to the tasks that are waiting for it.</summary>
     public void SendEvent(string name) => SendEvent<object?, object?>(name, null, null);
 
     public void SendEvent<T>(string name, T argument) => SendEvent<T, object?>(name, argument, null);

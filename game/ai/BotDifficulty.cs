@@ -6,10 +6,10 @@ public sealed class BotDifficulty
     public AiStrength Strength { get; set; } = AiStrength.Easy;
     public AiSkillSet SkillSet { get; set; } = new();
 
-    /// <summary>The lowest and the highest level of its forge upgrades.</summary>
+    /// <summary>The lowest and the highest level of the bot's forge upgrades.</summary>
     public Vector2 NationUpgradeMinMaxLevel { get; set; }
 
-    /// <summary>The lowest and the highest level of its hero.</summary>
+    /// <summary>The lowest and the highest level of the bot's hero.</summary>
     public Vector2 HeroUpgradeMinMaxLevel { get; set; }
 
     public BotDifficulty Clone()

@@ -76,7 +76,7 @@ public static class BotTrees
                     AtBestWhen(Not(ActionSetMostDangerousEnemy(enemy)), EnemyBeforeGoat(enemy)), ActionUseHeroSkill()),
                 Sequence("Strike", HasHeroSkill(ActiveSkillType.LightningStrike), EnemyForHero(enemy, point), Not(WillMyLightningHitMe(point)),
                     SeizeMoment(), ActionFireHeroRangeAttack(point),
-                    // Lightning and arrows at the same time would be too much.
+                    // Delays the bot's next arrows, because lightning and arrows together would be too strong.
                     ActionUpdateAiActionCooldown(AiVision.AiAction.RangeAttack)),
                 Sequence("Leap away", HasHeroSkill(ActiveSkillType.Teleporter), IsCriticallyEndangered(enemy), SeizeMoment(),
                     Selector("Where to", Sequence("Far away", WillDoTheRight(), ActionCalcLeap(enemy, point)), ActionCalcTeleportPoint(point)),
@@ -116,12 +116,14 @@ public static class BotTrees
                 Go(tree, ActionCalcInterceptionCourse(target, point))));
     }
 
-    /// <summary>Succeeds at the best moment. If the skill has been ready for a minute, any enemy in sight is enough.</summary>
+    /// <summary>
+    /// Succeeds if the conditions are met and the bot reacts to that. Once the skill has been ready for a minute, any enemy in sight is enough.
+    /// </summary>
     static AiTask AtBestWhen(params AiTask[] conditions) => Selector("When",
         Sequence("The best moment", [.. conditions, SeizeMoment()]),
         Sequence("At last", SkillLongerReadyThan(AiVision.AiAction.HeroSkill, minSecondsPassed: 60), IsEnemyInSight()));
 
-    /// <summary>Succeeds if the bot seizes the moment. Weak bots often miss it, and then don't use their hero for a while.</summary>
+    /// <summary>Decides at random whether the bot uses its hero's skill now. Weak bots often don't, and then can't try again for a while.</summary>
     static AiTask SeizeMoment() =>
         Selector("Seize the moment", WillDoTheRight(), WillDoAction(0.5f), Not(ActionUpdateAiActionCooldown(AiVision.AiAction.HeroSkill)));
 
@@ -182,7 +184,7 @@ public static class BotTrees
                     For(2, 4, "Steer", Go(tree, ActionCalcEscapeCourse(attacker, point))))));
     }
 
-    /// <summary>Stays at a prize until the army has won it. The search for prizes has brought the army there.</summary>
+    /// <summary>Stays at a prize until the army has won it. <see cref="SeekPrize"/> makes the army go there first.</summary>
     static AiTask Conquer(BehaviorTree tree)
     {
         var prize = tree.Variable<ConquerObject>("ConquerObject");
@@ -210,7 +212,7 @@ public static class BotTrees
             RandomWait(1, 2.5f));
     }
 
-    /// <summary>Competes for the contest's pot.</summary>
+    /// <summary>Tries to win the current contest.</summary>
     static AiTask Compete(BehaviorTree tree)
     {
         var (target, point) = (tree.Variable<SwarmController>("TargetSwarm"), tree.Variable<Vector3>("MovementTargetPoint"));

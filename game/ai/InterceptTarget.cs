@@ -6,7 +6,7 @@ public static class InterceptTarget
     /// <summary>Speeds and squared speeds below this count as 0.</summary>
     const float Slight = 0.001f;
 
-    /// <summary>The point to aim at: ahead of the target, by the distance that it moves until it is reached.</summary>
+    /// <summary>The point to aim at in order to hit the moving target.</summary>
     /// <param name="shotSpeed">The speed of whatever is to reach the target, in units per second.</param>
     public static Vector3 FirstOrderIntercept(
         Vector3 interceptorPosition, Vector3 interceptorVelocity, float shotSpeed, Vector3 targetPosition, Vector3 targetVelocity)

@@ -1,7 +1,7 @@
 namespace Skirmora;
 
 /// <summary>
-/// Pools the units that swarms draw, so that none has to be created in the middle of a battle, and updates all units in use each
+/// Pools the visible units of all swarms, so that none has to be created in the middle of a battle, and updates all units in use each
 /// frame, in one loop.
 /// </summary>
 public sealed class BoidPool : Component, IFrame

@@ -11,7 +11,7 @@ public sealed class CameraController(Camera currentCamera) : Component, ILateFra
     const float AimingSize = 45;
     const float AimingSizeSteps = 2;
 
-    /// <summary>Keeps the player's killer out of the middle of the screen, where the panel with its name is.</summary>
+    /// <summary>Shifts the view, so that the panel in the middle of the screen doesn't cover the enemy that defeated the player.</summary>
     static readonly Vector3 BesideEnemy = new(15, 10, 0);
 
     Vector3 enemyOffset;

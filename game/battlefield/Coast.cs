@@ -44,7 +44,7 @@ public sealed class Coast(Vector2[] points, float drop)
         return false;
     }
 
-    /// <summary>The coastline's nearest corner to a point.</summary>
+    /// <summary>The corner of the coastline that is nearest to a point.</summary>
     public Vector2 NearestTo(Vector2 point) => points[IndexNearTo(point)];
 
     /// <summary>Treats the coast near a point as a straight line. Returns the direction of the sea, and the distance to the line.</summary>

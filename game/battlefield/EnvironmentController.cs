@@ -1,6 +1,6 @@
 namespace Skirmora.Environments;
 
-/// <summary>Knows the size of the battlefield, which is centred on the world's origin, and the obstacles on it.</summary>
+/// <summary>Holds the size of the battlefield, which is centred on the world's origin, and its obstacles.</summary>
 /// <param name="environmentDimension">The width and depth of the field.</param>
 public sealed class EnvironmentController(Vector2 environmentDimension) : Component
 {
@@ -46,7 +46,7 @@ public sealed class EnvironmentController(Vector2 environmentDimension) : Compon
             : Vector3.Zero;
     }
 
-    /// <summary>Both ends of the border with this normal, which points into the field.</summary>
+    /// <summary>The two end points of the border that has this normal. Normals point into the field.</summary>
     public (Vector2 From, Vector2 To) GetBorderLine(Vector3 borderNormal)
     {
         var half = environmentDimension / 2;

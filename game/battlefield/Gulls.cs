@@ -7,7 +7,7 @@ public sealed class Gulls(Vector2 reach) : Component, IFrame
     const int Count = 9;
     const float Height = 16, Speed = 11, FramesPerSecond = 9;
 
-    /// <summary>Above everything that stands on the ground.</summary>
+    /// <summary>A drawing order above everything that stands on the ground.</summary>
     const short Order = 50;
 
     struct Gull

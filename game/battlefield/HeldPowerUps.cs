@@ -10,7 +10,8 @@ public sealed class HeldPowerUps
     readonly List<Numbered> held = [];
 
     /// <summary>
-    /// What the army held until it fell or won something else. These can still be used once, because the player may not have known of the loss yet.
+    /// The power-ups that the army had before it died or won new ones. Each can still be used once, because its player may not have known of the loss
+    /// yet.
     /// </summary>
     readonly List<Numbered> lost = [];
 
@@ -25,7 +26,7 @@ public sealed class HeldPowerUps
 
     public bool HasBomb(int number) => held.Contains(new(PowerUpType.Bomb, number)) || lost.Contains(new(PowerUpType.Bomb, number));
 
-    /// <summary>Replaces what the army holds with what a shrine gives it.</summary>
+    /// <summary>Replaces the army's power-ups with those from a shrine.</summary>
     public void Win(PowerUpType first, PowerUpType second, int number)
     {
         Lose();
@@ -33,13 +34,13 @@ public sealed class HeldPowerUps
     }
 
     /// <summary>
-    /// Adds what a potion gives the army. Nobody can drink while holding a power-up. So if the army already holds one here, it was won at the same
-    /// moment, and replaces what the potion gave.
+    /// Adds the power-ups from a potion. Armies with power-ups can't use such a potion, so if this army has some here, it won them at the same
+    /// moment. Then it keeps those, and the potion's power-ups count as lost.
     /// </summary>
     public void Drink(PowerUpType first, PowerUpType second, int number) =>
         Fill(held.Count == 0 ? held : lost, first, second, number);
 
-    /// <summary>Sets what the army holds, as the master reports it.</summary>
+    /// <summary>Sets the army's power-ups to those that the master reports.</summary>
     public void Learn(PowerUpType first, PowerUpType second, int number) => Fill(held, first, second, number);
 
     static void Fill(List<Numbered> hands, PowerUpType first, PowerUpType second, int number)
@@ -51,7 +52,7 @@ public sealed class HeldPowerUps
             hands.Add(new(second, unchecked(number + 1)));
     }
 
-    /// <summary>Takes away what the army holds, because it has fallen or gets something else.</summary>
+    /// <summary>Marks the army's power-ups as lost, because it has died or gets new ones.</summary>
     public void Lose()
     {
         lost.Clear();
@@ -59,7 +60,7 @@ public sealed class HeldPowerUps
         held.Clear();
     }
 
-    /// <summary>Discards lost power-ups. Called when the army is back, because its player then knows that it fell.</summary>
+    /// <summary>Discards lost power-ups. Called when the army respawns, because its player then knows that it had died.</summary>
     public void ForgetLost() => lost.Clear();
 
     /// <summary>Removes and returns the power-up with this number; none if it was already used, or never won.</summary>

@@ -15,7 +15,7 @@ public sealed class HideSwarmInTree(Foliage leaves, SeeThrough crown) : Componen
             collider.CurrentSwarmController.RemoveHideInThisTree(Object.Id, this);
     }
 
-    /// <summary>A swarm arrives.</summary>
+    /// <summary>Called when a swarm comes under the tree.</summary>
     /// <param name="fadeOutTree">Whether it is the player's own.</param>
     public void HideTree(bool fadeOutTree)
     {
@@ -24,7 +24,7 @@ public sealed class HideSwarmInTree(Foliage leaves, SeeThrough crown) : Componen
             crown.OwnSwarmsBelow++;
     }
 
-    /// <summary>A swarm leaves.</summary>
+    /// <summary>Called when a swarm leaves the tree.</summary>
     /// <param name="fadeOutTree">Whether it is the player's own.</param>
     public void ShowTree(bool fadeOutTree)
     {

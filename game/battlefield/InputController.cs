@@ -34,7 +34,7 @@ public sealed class InputController : Component, IFrame
         }
     }
 
-    /// <summary>Whether somebody other than the player is giving the orders.</summary>
+    /// <summary>Whether something other than the player, such as the tutorial, controls the army. Taps are then ignored.</summary>
     public bool IsArmyLed { get; set; }
 
     protected override void Created()

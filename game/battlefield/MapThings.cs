@@ -1,6 +1,6 @@
 namespace Skirmora.Environments;
 
-/// <summary>Builds the things that maps are made of.</summary>
+/// <summary>Builds the objects on maps, such as groves, obstacles and free soldiers.</summary>
 public static class MapThings
 {
     /// <summary>The radius of a tree that hides swarms.</summary>

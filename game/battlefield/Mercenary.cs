@@ -1,7 +1,7 @@
 namespace Skirmora.Pickups;
 
-/// <summary>A group of free soldiers who join the first swarm that touches them. After a while, others take their place.</summary>
-/// <remarks>Every peer creates all groups by itself. The master decides how many soldiers a swarm gains.</remarks>
+/// <summary>A group of free soldiers who join the first swarm that touches them. After a while, a new group appears.</summary>
+/// <remarks>Every peer creates all groups independently. The master decides how many soldiers a swarm gains.</remarks>
 public sealed class Mercenary(Volume sphereCollider) : Component, IFrame, IContactBegin
 {
     public const string Template = "Mercenary";
@@ -24,17 +24,17 @@ public sealed class Mercenary(Volume sphereCollider) : Component, IFrame, IConta
     static readonly int[][] Taken =
         [.. Enumerable.Range(0, Places.Length + 1).Select(size => Helpers.GetIndexOfNRandomMembers(Places.Length, size, seed: 1)!)];
 
-    /// <summary>The last probabilities with the wrong number of entries. All groups on a map share the same ones, so one warning is enough.</summary>
+    /// <summary>The last invalid probabilities that were logged. All groups on a map share the same list, so it is only logged once.</summary>
     static int[]? misfit;
 
-    /// <summary>Taken from the pool while they are in view.</summary>
+    /// <summary>The visible soldiers, one per occupied place. They are taken from the pool while the group is in view.</summary>
     readonly SceneObject?[] soldiers = new SceneObject?[Places.Length];
     Dice dice = null!;
     int[] groupMembers = [];
     bool isVisible;
     double othersComeAt;
 
-    /// <summary>How many seconds it takes until others arrive.</summary>
+    /// <summary>Seconds until the next group appears, once this one has joined an army.</summary>
     public float RespawnTimer { get; init; } = 10;
 
     /// <summary>The probabilities of groups of 1, 2, 3 … soldiers.</summary>
@@ -68,7 +68,7 @@ public sealed class Mercenary(Volume sphereCollider) : Component, IFrame, IConta
 
     void Reenable() => Activate(true, 1 + dice.PlaceOf(Probabilities));
 
-    /// <summary>Shows a group of this many soldiers, or hides it until others arrive.</summary>
+    /// <summary>Shows a group of this many soldiers, or hides it until the next group appears.</summary>
     public void Activate(bool activate, int count)
     {
         ChangeVisible(false);

@@ -1,8 +1,8 @@
 namespace Skirmora;
 
 /// <summary>
-/// The power-ups that one army holds, and those in effect. Every peer hears of each power-up that is won, used or lost, so all know who
-/// holds what.
+/// The power-ups that one army holds, and those that are active. All peers are told when a power-up is won, used or lost, so they agree on who
+/// has which.
 /// </summary>
 public sealed class PowerUpManager(SwarmGroupController army)
 {
@@ -11,7 +11,7 @@ public sealed class PowerUpManager(SwarmGroupController army)
 
     readonly HeldPowerUps held = new();
 
-    /// <summary>When the army got what it holds, in <see cref="Time.Real"/>.</summary>
+    /// <summary>When the army got its current power-ups, in <see cref="Time.Real"/>.</summary>
     double conquerTime;
 
     double starEnd, magnetEnd;
@@ -55,12 +55,12 @@ public sealed class PowerUpManager(SwarmGroupController army)
     /// <inheritdoc cref="IsPowerUpActive"/>
     public bool HasPowerFistActive => IsPowerUpActive;
 
-    /// <summary>Seconds since the army got what it holds; 0 if it holds nothing.</summary>
+    /// <summary>Seconds since the army got its current power-ups; 0 if it has none.</summary>
     public float GetTimeSincePowerUpConquer() => HasPowerUp ? (float)(Time.Real - conquerTime) : 0;
 
     static float TimeTo(double end) => Math.Max(0, (float)(end - Time.Now));
 
-    /// <summary>Replaces what the army holds with what a shrine gives it. Called on every peer.</summary>
+    /// <summary>Replaces the army's power-ups with those from a shrine. Called on every peer.</summary>
     /// <param name="second">The power-up that the army's goat carries; none without a goat.</param>
     /// <param name="number">The first power-up's number: new each time, and the same on every peer. The second power-up has the next number.</param>
     public void SetNewPowerUp(PowerUpType first, PowerUpType second, int number)
@@ -70,7 +70,7 @@ public sealed class PowerUpManager(SwarmGroupController army)
         Tell();
     }
 
-    /// <summary>Adds what a potion gives the army. Called on every peer.</summary>
+    /// <summary>Adds the power-ups from a potion. Called on every peer.</summary>
     /// <inheritdoc cref="SetNewPowerUp"/>
     public void Drink(PowerUpType first, PowerUpType second, int number)
     {
@@ -111,7 +111,7 @@ public sealed class PowerUpManager(SwarmGroupController army)
             army.UpdateGroup(NetworkSwarmGroup.RequestType.Update, true);
     }
 
-    /// <summary>Removes what a potion gave the army, because the master refused the potion.</summary>
+    /// <summary>Removes the power-ups that came from a potion, because the master refused the potion.</summary>
     public void TakeBack(int number)
     {
         held.Take(number);
@@ -158,7 +158,7 @@ public sealed class PowerUpManager(SwarmGroupController army)
 
     static TempBuff HelpFor(BuffEffectType effect, float seconds) => new(effect, 0, Multiplayer.Client.Time + seconds, (int)seconds);
 
-    /// <summary>The power-ups in effect.</summary>
+    /// <summary>The active power-ups.</summary>
     public IEnumerable<TempBuff> GetHelp()
     {
         if (StarTimeLeft > 0)
@@ -182,7 +182,7 @@ public sealed class PowerUpManager(SwarmGroupController army)
     /// <inheritdoc cref="HeldPowerUps.ForgetLost"/>
     public void ForgetLost() => held.ForgetLost();
 
-    /// <summary>Ends all power-ups in effect. The army keeps those that it holds.</summary>
+    /// <summary>Ends all active power-ups. The army keeps those that it hasn't used yet.</summary>
     public void EndHelp()
     {
         starEnd = magnetEnd = 0;

@@ -74,7 +74,8 @@ public sealed class Sea(string island, Coast coast, Color water) : Component, IF
     }
 
     /// <summary>
-    /// Starts a wave at a random place in the view, or pauses if there is no water at that place. This spreads waves evenly over the water.
+    /// Starts a wave at a random point in the view. If that point isn't water, no wave appears until the next try. This spreads waves evenly over the
+    /// water.
     /// </summary>
     void Begin(ref Wave wave)
     {

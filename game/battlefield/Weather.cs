@@ -7,7 +7,7 @@ public sealed class Weather(string kind) : Component, IFrame
     /// <summary>The number of drops at the highest quality.</summary>
     const int Count = 260;
 
-    /// <summary>Above everything that stands on the ground.</summary>
+    /// <summary>A drawing order above everything that stands on the ground.</summary>
     const short Order = 60;
 
     /// <summary>If the view is larger than this, drops are too small to see.</summary>

@@ -9,7 +9,7 @@ public sealed class Whale : Component, IFrame
     /// <summary>How many seconds it stays under water.</summary>
     const float ShortestDive = 5, LongestDive = 16;
 
-    /// <summary>Its speed in units per second, and how far from its place its path may be.</summary>
+    /// <summary>Its speed in units per second, and how far the middle of its path may be from its position on the map.</summary>
     const float Speed = 1.7f, Range = 4;
 
     static readonly Burst Blow = new("effect/steam")

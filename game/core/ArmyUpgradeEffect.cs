@@ -1,8 +1,8 @@
 namespace Skirmora.UpgradeSystem;
 
 /// <summary>
-/// Twenty factors by which an army differs from the basic game. A record for an army starts with all factors at 1; a record for the effect of
-/// an upgrade, a hero or a potion starts with all at 0.
+/// Twenty factors that make an army better or worse, such as those for attack and speed. A record for an army starts with all factors at 1; a record
+/// for the effect of an upgrade, a hero or a potion starts with all at 0.
 /// </summary>
 public sealed class ArmyUpgradeEffect
 {
@@ -122,7 +122,7 @@ public sealed class ArmyUpgradeEffect
     public KeyValuePair<string, Value>[] SerializeToHashtable() =>
         [.. Names.Zip(factors, (name, factor) => KeyValuePair.Create(name, (Value)factor))];
 
-    /// <summary>Creates a record from a player's properties, limited to what an army can have. Missing factors are 1.</summary>
+    /// <summary>Creates a record from a player's properties, and limits each factor to its allowed range. Missing factors are 1.</summary>
     public static ArmyUpgradeEffect DeserializeFromHashtable(IReadOnlyDictionary<string, Value> table)
     {
         var effect = new ArmyUpgradeEffect(basic: true);

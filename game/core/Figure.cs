@@ -29,7 +29,7 @@ public sealed class Figure
 
     public static Figure Find(string name) => Known.TryGetValue(name, out var figure) ? figure : Known[name] = new(name);
 
-    /// <summary>The frames of an animation, for each facing. A figure without this animation stands idle.</summary>
+    /// <summary>The frames of an animation, for each facing. If the figure doesn't have this animation, returns the idle one.</summary>
     public Picture[][] Frames(string animation)
     {
         if (!animations.TryGetValue(animation, out var frames))

@@ -14,7 +14,7 @@ public static class FirstScene
         AddScreens();
     }
 
-    /// <summary>Adds everything that the player sees besides the world.</summary>
+    /// <summary>Adds the menus, the battle's controls and everything else that is drawn over the game world.</summary>
     public static void AddScreens()
     {
         Scenes.Lasting.Add(new LogoAnimationCanvas());

@@ -5,7 +5,7 @@ public sealed class ActiveHeroSkillPoisonCloud(ActiveSkillData card) : ActiveSki
 {
     const int StarsForMore = 3;
 
-    /// <summary>How many clouds of the last use have reached this peer, and when the latest was dropped.</summary>
+    /// <summary>How many clouds this peer has counted since the skill was last used, and when the latest one was dropped.</summary>
     int clouds;
     double lastCloudAt = double.NegativeInfinity;
 
@@ -21,7 +21,7 @@ public sealed class ActiveHeroSkillPoisonCloud(ActiveSkillData card) : ActiveSki
         (int)(Balancing.Instance.HeroPoisonCloudSpawnAmount * (Card.Stars == StarsForMore ? Balancing.Instance.HeroPoisonCloudSpawnAmountMultiplier : 1));
 
     /// <summary>
-    /// Whether more clouds of the last use are to come. The wait ends after twice the usual interval, because a dead army drops no more.
+    /// Whether the army is still dropping the clouds of one use. If no cloud follows within twice the usual interval, the army has probably died.
     /// </summary>
     bool IsDropping => clouds < Amount && Multiplayer.SaidAt < lastCloudAt + 2 * Balancing.Instance.HeroPoisonCloudSpawnFrequency;
 
@@ -34,7 +34,7 @@ public sealed class ActiveHeroSkillPoisonCloud(ActiveSkillData card) : ActiveSki
             Balancing.Instance.HeroPoisonCloudTimeTillActive, Army.GetGroupID());
     }
 
-    /// <summary>Whether the army can really be dropping another cloud.</summary>
+    /// <summary>Whether the army is allowed to drop another cloud now. Peers ignore clouds that aren't allowed.</summary>
     public bool MayDrop => IsDropping || !IsTooEarly;
 
     /// <summary>False while clouds are still being dropped, even if a potion has ended the cool-down.</summary>

@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora.ActiveSkills;
 
-/// <summary>A skill card from the catalogue, and how many of it the player has.</summary>
+/// <summary>A skill card from the catalogue, and how many of these cards the player has.</summary>
 public sealed class ActiveSkillData
 {
     /// <summary>The card's id; 0 for the placeholder that means "no card".</summary>

@@ -8,10 +8,10 @@ public sealed class ActiveSkillDragon(ActiveSkillData card) : ActiveSkill(card)
     /// <summary>The height of the dragon's mouth, in units.</summary>
     const float Height = 7;
 
-    /// <summary>How many fireballs of the last use have reached this peer. There is one for each swarm.</summary>
+    /// <summary>How many fireballs this peer has counted since the skill was last used. Each swarm shoots one.</summary>
     int fireballs;
 
-    /// <summary>Whether the army can really be shooting another fireball.</summary>
+    /// <summary>Whether the army is allowed to shoot another fireball now. Peers ignore fireballs that aren't allowed.</summary>
     public bool MayBreatheFire => !IsTooEarly || fireballs < Balancing.Instance.MaxSplitAmount;
 
     /// <summary>Counts a fireball, on every peer.</summary>

@@ -52,7 +52,7 @@ public abstract class AimedSkill(ActiveSkillData card, SwarmState aiming, string
     {
         if (IsAiming)
             SetAiming(false);
-        // The cool-down may already be running, if this peer heard of the attack itself first.
+        // The cool-down may already be running, because the message about the attack itself can arrive first.
         NoteUse();
     }
 

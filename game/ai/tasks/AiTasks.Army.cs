@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-// Questions about the bot's own army, and about chance.
+// Conditions that depend on the bot's own army, or on chance.
 public static partial class AiTasks
 {
     const int WeakGroupStrength = 1;
@@ -18,7 +18,7 @@ public static partial class AiTasks
     public static AiTask GetAiTaskPriority(int aiTaskPriority = 0) =>
         new BotTask(nameof(GetAiTaskPriority), _ => Outcome.Success) { Priority = aiTaskPriority };
 
-    // Actions cost no energy, so the answers to these questions never change.
+    // Actions cost no energy, so the results of these conditions never change.
 
     public static AiTask IsEnergyAboveValue() => If(_ => true);
 

@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-// What a good player sees at a glance: where free soldiers are waiting, where stronger enemies are, and where trees hide an army.
+// Chooses where to walk, based on free soldiers, stronger enemies, and trees that can hide an army.
 public static partial class AiTasks
 {
     const int Courses = 12;
@@ -11,10 +11,10 @@ public static partial class AiTasks
     /// <summary>The distance that an army tries to keep from stronger enemies, from edge to edge.</summary>
     const float SafeDistance = 30;
 
-    /// <summary>How far from an army's edge free soldiers still count as being on its way.</summary>
+    /// <summary>Free soldiers within this distance of an army's edge count as being on its way.</summary>
     const float Reach = 8;
 
-    // How many groups of free soldiers other advantages are worth.
+    // How much it is worth to keep the current direction, and to hide among trees. One group of free soldiers is worth 1.
     const float WorthOfWalkingOn = 8;
     const float WorthOfCover = 20;
 
@@ -55,7 +55,7 @@ public static partial class AiTasks
         return Around.Count;
     }
 
-    /// <summary>The danger at a point: the sum of how many units each enemy is too close.</summary>
+    /// <summary>The danger at a point: how far each enemy is inside the safe distance, in units, added up.</summary>
     static float Danger(IReadOnlyList<KnownEnemySwarm> enemies, Vector3 point, float radius)
     {
         var danger = 0f;

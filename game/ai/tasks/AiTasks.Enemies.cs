@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-// Questions about enemies. Distances are from the middle of the army to the middle of the enemy, unless a comment says "from edge to edge".
+// Conditions that depend on enemies. Distances are from the middle of the army to the middle of the enemy, unless a comment says "from edge to edge".
 public static partial class AiTasks
 {
     public static AiTask IsEnemyInSight() => If(bot => bot.Vision.GetNumberOfVisibleEnemies() > 0);

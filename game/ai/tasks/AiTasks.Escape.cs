@@ -57,7 +57,9 @@ public static partial class AiTasks
         return away.Direction();
     }
 
-    /// <summary>A goal in this direction, as far away as the army can see but inside the field. At the border, the army turns.</summary>
+    /// <summary>
+    /// A point to run to in this direction, as far away as the army can see but inside the field. An army at the border turns away from it.
+    /// </summary>
     static Vector3 StayInField(Bot bot, SwarmController attacker, Vector3 place, Vector3 direction, bool simpleReflect)
     {
         var goal = place + direction * bot.Vision.GetVisibilityRange();
@@ -97,7 +99,7 @@ public static partial class AiTasks
             return true;
         });
 
-    /// <summary>Whether the course hits the obstacle within a distance of the obstacle's width.</summary>
+    /// <summary>Whether a swarm on this course would soon hit the obstacle: before it has moved as far as the obstacle is wide.</summary>
     static bool IsInTheWay(Vector3 toObstacle, Vector3 course, float radius)
     {
         var ahead = Vector3.Dot(toObstacle, course);
@@ -112,7 +114,7 @@ public static partial class AiTasks
         movementTargetPoint.Value = previousMovementTargetPoint.Value;
     });
 
-    /// <summary>Sets whether the bot is walking around something.</summary>
+    /// <summary>Sets whether the bot is walking around an obstacle.</summary>
     /// <param name="isEvasiveMovement">An optional variable that passes the value on to other tasks.</param>
     public static AiTask ActionSetEvasiveMode(bool isDoingEvasiveMovement, Shared<bool>? isEvasiveMovement = null) => Do(bot =>
     {

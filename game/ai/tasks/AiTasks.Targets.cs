@@ -5,7 +5,7 @@ namespace Skirmora;
 // The enemies that a bot is after, and its strategy.
 public static partial class AiTasks
 {
-    /// <summary>A leader at this strength level or below has just come back, and is left alone.</summary>
+    /// <summary>Bots don't attack a leader at this strength level or below, because such an army has only just come back.</summary>
     const int SmallLeader = 3;
 
     public static AiTask ActionSetMostDangerousEnemy(Shared<SwarmController?> attackerSwarm) =>

@@ -30,8 +30,9 @@ public static class BorderEscape
         [new(0, 0, 1), new(1, 0, 1), new(1, 0, 0), new(1, 0, -1), new(0, 0, -1), new(-1, 0, -1), new(-1, 0, 0), new(-1, 0, 1)];
 
     /// <summary>
-    /// Where to run, by the army's place at the border and the enemy's side: L and R are left and right, F and B are up and down the map.
-    /// X and Z lead away from the enemy, H and V to where there is more room, and ? is random.
+    /// Where to run. Each row stands for the border or corner where the army is, and each letter in a row for the direction of the enemy, in the order of
+    /// the enumeration. L and R mean left and right, F and B mean up and down the map. X (left or right) and Z (up or down) lead away from the
+    /// enemy, H (left or right) and V (up or down) lead to where there is more room, and ? is random.
     /// </summary>
     static readonly string[] Ways =
     [
@@ -45,7 +46,7 @@ public static class BorderEscape
         "??B?R???",
     ];
 
-    /// <summary>The side of the army on which an enemy in this direction is.</summary>
+    /// <summary>On which side of the army an enemy in this direction is.</summary>
     public static Side GetRelativeEnemyPosition(Vector3 direction)
     {
         var nearest = 0;

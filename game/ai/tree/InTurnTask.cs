@@ -1,6 +1,8 @@
 namespace Skirmora;
 
-/// <summary>Runs its tasks one after another until one has a different outcome than the given one. That outcome becomes its own.</summary>
+/// <summary>
+/// Runs its tasks one after another while their outcome is <paramref name="goesOnAfter"/>. Any other outcome stops it, and becomes its own outcome.
+/// </summary>
 sealed class InTurnTask(string name, Outcome goesOnAfter, IReadOnlyList<AiTask> tasks) : AiTask(name, tasks)
 {
     int current;

@@ -1,9 +1,9 @@
 namespace Skirmora;
 
-// Which enemies a bot fears, and who is facing whom.
+// Decides which enemies are dangerous, and who is facing whom.
 public sealed partial class AiVision
 {
-    /// <summary>An enemy whose course is off by less than this many degrees counts as coming towards the army.</summary>
+    /// <summary>An enemy counts as coming towards the army if its course is less than this many degrees off.</summary>
     public const float Approach = 45;
 
     /// <summary>Whether an enemy is stronger than the whole army, and either near or coming towards it.</summary>

@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>An army's eyes, which keep track of the enemies around it. If a bot leads the army, they also send events to its behaviour tree.</summary>
+/// <summary>Keeps track of the enemies around an army. If a bot leads the army, this also sends events to the bot's behaviour tree.</summary>
 /// <remarks>Its object stays in the middle of the army, and has a volume that detects enemies.</remarks>
 public sealed partial class AiVision(SwarmGroupController army) : Component, IContactBegin, IContactEnd
 {
@@ -10,7 +10,7 @@ public sealed partial class AiVision(SwarmGroupController army) : Component, ICo
         Off,
     }
 
-    /// <summary>How many seconds a bot stays ambitious, or unambitious.</summary>
+    /// <summary>How many seconds pass until <see cref="IsAmbitious"/> is decided again.</summary>
     const float MoodTime = 20;
 
     readonly Volume sight = new() { Radius = AiVisionZones.VisibilityRanges.X };

@@ -1,6 +1,6 @@
 namespace Skirmora.ConquerObjects;
 
-/// <summary>What bots know about the things that can be conquered.</summary>
+/// <summary>Lists the prizes and gold heaps on the battlefield, and helps bots to choose one.</summary>
 public sealed class BattlefieldInfo : Component
 {
     /// <summary>The longest time, in seconds, that a bot waits for something to become available again.</summary>

@@ -17,7 +17,9 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
         TreasureSkill,
     }
 
-    /// <summary>How far from here a conquering swarm may appear to be on another peer.</summary>
+    /// <summary>
+    /// A swarm within this distance may be conquering the object. The limit is generous, because each peer sees swarms in slightly different places.
+    /// </summary>
     const float Nearby = 30;
 
     /// <summary>Raised on every peer when an army arrives at something to win, with the army's id, the kind of prize, and its place.</summary>
@@ -124,7 +126,7 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
 
     protected override void Deactivated() => BattlefieldInfo.Instance?.Prizes.Remove(this);
 
-    /// <summary>Forgets the last conquest, because it never happened if this peer was cut off at the time.</summary>
+    /// <summary>Allows another conquest at once. If this peer was cut off during the last one, that one didn't count.</summary>
     void HandleOnCaughtUp()
     {
         ForgetConquest();
@@ -219,7 +221,7 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
         var (last, next, start) = (ConquerState, (ConquerState)state, CutTime(time, (ConquerState)state));
         var wasGoingOn = last == ConquerState.Conquering && owner == CurrentOwner || last == ConquerState.Open && MayHaveBegunBefore(start);
         var isWon = wasGoingOn && next == ConquerState.CoolDown && IsEarned(owner, start);
-        // Whether this is the first news from the master since this peer joined or was cut off.
+        // Whether this is the first update from the master since this peer joined or was cut off.
         var wasUntold = word.Take();
         hasMissedBeginning = next == ConquerState.Conquering
             && (wasUntold || Multiplayer.IsCatchingUp || cameAt is { } beginning && Stamps.Between(beginning, start) < 0 || hasMissedBeginning && owner == CurrentOwner);
@@ -236,7 +238,7 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
     }
 
     /// <summary>
-    /// Whether the conquest that ended at this time may have begun before this peer joined, so that this peer only heard of its end.
+    /// Whether the conquest that ended at this time may have begun before this peer joined. If so, the peer was never told that it began.
     /// </summary>
     bool MayHaveBegunBefore(int end) =>
         LastTime == 0 && cameAt is { } beginning && Stamps.Between(beginning, end) / 1000f is > 0 and var seconds && seconds < TimeToConquer + Multiplayer.Tolerance;
@@ -256,8 +258,8 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
     }
 
     /// <summary>
-    /// Whether the army can have earned the prize, so that no master can claim it for an army that was never here. A peer that was cut off can't know
-    /// this, and believes the master.
+    /// Whether the army can really have won the prize. This stops a cheating master from giving it to an army that was never here. A peer that was
+    /// cut off can't check this, and trusts the master.
     /// </summary>
     bool IsEarned(int owner, int end)
     {
@@ -283,10 +285,12 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
     /// <summary>Allows another conquest at once. Called on every peer when a cool-down is cut short.</summary>
     protected void ForgetConquest() => nextConquest = 0;
 
-    /// <summary>Whether it only appears on request, not by itself.</summary>
+    /// <summary>Whether it stays hidden until <see cref="VanishingObject.Appear"/> is called, instead of appearing after a first cool-down.</summary>
     protected virtual bool WaitsForCall => false;
 
-    /// <summary>Starts a battle in the cool-down, so that it can't be conquered yet. The master decides when that cool-down began.</summary>
+    /// <summary>
+    /// Puts this object in cool-down at the start of the battle, so that it can't be conquered yet. The master decides when that cool-down began.
+    /// </summary>
     protected void BeginInCoolDown() => ConquerState = ConquerState.CoolDown;
 
     /// <summary>The conqueror's first swarm here or, if this peer has already seen it leave, the conqueror's nearest swarm.</summary>
@@ -315,6 +319,6 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
     {
     }
 
-    /// <summary>Makes everything that can be seen or touched match the state.</summary>
+    /// <summary>Updates the object's look and its collision area to match the state.</summary>
     protected abstract void ShowState();
 }

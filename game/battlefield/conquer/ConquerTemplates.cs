@@ -93,7 +93,7 @@ public static class ConquerTemplates
         return chest;
     }
 
-    /// <summary>A model that appears in a flash.</summary>
+    /// <summary>A model that flashes white when it appears.</summary>
     static SceneObject BuildComing(string picture)
     {
         var sprite = new Sprite(picture);

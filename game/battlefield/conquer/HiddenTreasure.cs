@@ -15,7 +15,7 @@ public abstract class HiddenTreasure(
         base.Created();
         indicatorPositionReporter.IsEnabled = false;
         BeginHidden();
-        // If the treasure only appears on request, an empty marker would just puzzle players.
+        // If the treasure doesn't appear by itself, players would only wonder what the empty marker is for.
         ShowMarker(!WaitsForCall);
     }
 

@@ -6,7 +6,7 @@ public sealed class PowerUpController(IReadOnlyList<Vector3> powerUpSpawnPoints)
     /// <summary>The template of shrines.</summary>
     public const string PowerUp = "PowerUp";
 
-    /// <summary>More than there are places on any map.</summary>
+    /// <summary>An upper limit for the number of shrines. No map has this many places for them.</summary>
     const int MostShrines = 16;
 
     readonly SharedObject?[] shrines = new SharedObject?[powerUpSpawnPoints.Count];
@@ -23,13 +23,13 @@ public sealed class PowerUpController(IReadOnlyList<Vector3> powerUpSpawnPoints)
     public static void Register() =>
         Multiplayer.Register(PowerUp, ConquerTemplates.BuildShrine, ofPlayer: 0, ofRoom: MostShrines, isHonest: made => FindPoint(made) != null);
 
-    /// <summary>The index of the place where a shrine is to rise; null if that isn't free.</summary>
+    /// <summary>The index of a new shrine's place; null if that place isn't free.</summary>
     static int? FindPoint(SharedObject made) =>
         made.Values is [var point] && point.TryGet(out int index) && Instance?.IsFree(index) == true ? index : null;
 
     /// <summary>
-    /// Whether a shrine may rise at this place. Shrines are permanent: anyone who could remove them could get new power-ups at any time. Only a
-    /// shrine that this peer made while it was cut off gives way to the real one.
+    /// Whether a shrine can be created at this place. Existing shrines can't be replaced, or cheats could get new power-ups at any time. The only
+    /// exception is a shrine that this peer created while it was cut off: the real one replaces it.
     /// </summary>
     bool IsFree(int index) =>
         index >= 0 && index < shrines.Length && (shrines[index] is not { } shrine || WasRefused(shrine) || Multiplayer.IsCatchingUp);

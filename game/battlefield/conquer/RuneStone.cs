@@ -1,6 +1,9 @@
 namespace Skirmora.ConquerObjects;
 
-/// <summary>A stone whose runes light up for the army that stands there long enough. It gives no prize of its own, but contests may reward it.</summary>
+/// <summary>
+/// A stone whose runes light up for the army that stands there long enough. It gives no prize of its own, but some contests reward armies for
+/// conquering it.
+/// </summary>
 public sealed class RuneStone(Sprite sprite) : ConquerObject
 {
     static readonly Picture Lit = Pictures.Find("rune-stone/on"), Dark = Pictures.Find("rune-stone/off");

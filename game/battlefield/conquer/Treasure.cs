@@ -13,7 +13,7 @@ public sealed class Treasure(SceneObject goTreasure, Volume collider, IndicatorP
 
     public override Type ObjectType => Type.Treasure;
 
-    /// <summary>The gold that the winner gets, which is only a part of it if there are no other players.</summary>
+    /// <summary>The gold that the winner gets. It is less than the full amount if there are no other players.</summary>
     public override int Worth => Multiplayer.Client.IsOffline
         ? Math.Clamp((int)MathF.Round(GoldAmount * Balancing.Instance.GoldOfflineCollectFactor), 1, GoldAmount)
         : GoldAmount;

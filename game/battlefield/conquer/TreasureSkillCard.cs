@@ -28,7 +28,7 @@ public sealed class TreasureSkillCard(
 
     static bool HasRoom => TreasureChestController.Instance is { } chests && chests.GetNumberOfChests() < MostChests;
 
-    /// <summary>Warns players whose treasure room is full, so that they don't wait there in vain.</summary>
+    /// <summary>Warns the player if the treasure room is full, because conquering this chest would then give nothing.</summary>
     void HandleOnConquerAreaEntered(int conquererId, Type objectType, Vector3 origin)
     {
         if (objectType == Type.TreasureSkill && conquererId == Multiplayer.Client.LocalPlayer.Actor && !HasRoom)

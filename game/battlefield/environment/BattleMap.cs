@@ -3,7 +3,7 @@ namespace Skirmora.Environments;
 /// <summary>Builds an island from its plan.</summary>
 public sealed class BattleMap
 {
-    /// <summary>Obstacles of this kind are the bays of the coast, which are part of the ground's picture.</summary>
+    /// <summary>The kind of obstacle that keeps armies out of bays. It has no picture, because the ground's picture already shows the water.</summary>
     const string Bay = "sea";
 
     /// <summary>Players don't compete for a mine's gold, so it isn't a <see cref="Conquest"/>.</summary>

@@ -1,6 +1,6 @@
 namespace Skirmora.Environments;
 
-/// <summary>Lightning that strikes its place from time to time, without doing any harm.</summary>
+/// <summary>Lightning that strikes the same place from time to time. It is only decoration, and harms nobody.</summary>
 public sealed class Lightning(Sprite bolt) : Component, IFrame
 {
     /// <summary>How many seconds a bolt is visible. It flickers twice in that time.</summary>

@@ -38,7 +38,7 @@ public sealed class MapPlan
     /// <summary>The colour of the open water.</summary>
     public Color Sea { get; }
 
-    /// <summary>The things that drift through the air, such as rain; empty on a fine day.</summary>
+    /// <summary>What drifts through the air: "rain", "petals", or empty for nothing.</summary>
     public string Weather { get; }
 
     /// <summary>The places where armies enter the field, clockwise.</summary>
@@ -53,7 +53,7 @@ public sealed class MapPlan
     /// <summary>The places where something can be conquered.</summary>
     public IReadOnlyList<MapSpot> Places { get; }
 
-    /// <summary>Mere decorations.</summary>
+    /// <summary>Purely decorative objects.</summary>
     public IReadOnlyList<MapSpot> Scenery { get; }
 
     /// <summary>Small plants and stones that are scattered everywhere, and how many of them.</summary>
@@ -63,7 +63,7 @@ public sealed class MapPlan
     public Vector3 MenuView { get; }
 
     /// <summary>
-    /// The things around that point, with places relative to it. A thing with a radius stands for many that fill a circle of this size.
+    /// The scenery around that point, with positions relative to it. An entry with a radius is repeated until it fills a circle of that size.
     /// </summary>
     public IReadOnlyList<MapSpot> MenuScenery { get; }
 

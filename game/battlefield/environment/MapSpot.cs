@@ -4,9 +4,9 @@ namespace Skirmora.Environments;
 /// <param name="Radius">The radius of the ground that it takes up; 0 if that doesn't matter.</param>
 public readonly record struct MapSpot(string Kind, Vector3 Place, float Radius)
 {
-    /// <summary>Random places for the many things that fill the spot, at least <paramref name="spacing"/> units apart.</summary>
-    /// <param name="tries">The number of tries for each unit of the radius. More tries fill the spot more densely.</param>
-    /// <param name="taken">The places that are already taken; the new ones are added.</param>
+    /// <summary>Random positions within the radius, at least <paramref name="spacing"/> units apart, for filling the area with many objects.</summary>
+    /// <param name="tries">The number of tries for each unit of the radius. More tries fill the area more densely.</param>
+    /// <param name="taken">The positions that are already taken; the new ones are added.</param>
     public IEnumerable<Vector3> Fill(Dice dice, float spacing, int tries, List<Vector3> taken)
     {
         for (var i = 0; i < tries * Radius; i++)

@@ -11,7 +11,7 @@ sealed class MenuIsland : Component, IFrame
     /// <summary>The longest time, in seconds, that the clouds wait for the new island's picture. Without a window, it never loads.</summary>
     const float Patience = 3;
 
-    /// <summary>The distance between things that fill a spot.</summary>
+    /// <summary>The minimum distance between objects that fill the same area, such as the trees of a wood.</summary>
     const float Spacing = 4.6f;
 
     readonly CloudCover clouds = new();

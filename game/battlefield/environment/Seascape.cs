@@ -1,9 +1,9 @@
 namespace Skirmora.Environments;
 
-/// <summary>Brings the things off the coasts to life.</summary>
+/// <summary>Adds movement and details to the objects in the sea around islands.</summary>
 static class Seascape
 {
-    /// <summary>Above swells and small waves, but below everything that stands.</summary>
+    /// <summary>A drawing order above swells and small waves, but below everything that stands upright.</summary>
     const short OnWater = -8;
 
     static readonly Burst Steam = new("effect/steam")
@@ -19,7 +19,7 @@ static class Seascape
         Color = Color.White.WithAlpha(0.85f),
     };
 
-    /// <summary>Gives a thing the details of its kind: trees on an islet, a flame on a beacon, a boat's rocking.</summary>
+    /// <summary>Adds what belongs to this kind of object: trees on an islet, a flame on a beacon, or the rocking of a boat.</summary>
     public static void Complete(SceneObject thing, string kind, Dice dice)
     {
         switch (kind)

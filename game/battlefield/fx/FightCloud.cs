@@ -1,6 +1,6 @@
 namespace Skirmora.FX;
 
-/// <summary>A piece of the line along which two swarms fight: dust, blows, and gear that flies off the fighters.</summary>
+/// <summary>One cloud in the row of dust clouds between two fighting swarms, with blows, and gear that flies off the fighters.</summary>
 sealed class FightCloud : SceneObject
 {
     /// <summary>The dust while the swarms touch.</summary>

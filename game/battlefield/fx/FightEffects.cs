@@ -34,7 +34,7 @@ public static class FightEffects
         return new("death ring") { Components = { ring, new DeathCycleFx(ring) } };
     }
 
-    /// <summary>The end of a swarm: dust rises from its last soldiers, and a blast from the last blow.</summary>
+    /// <summary>The effect when a swarm is wiped out: dust where its last soldiers stood, and a blast from the last blow.</summary>
     public static SceneObject BuildDeathCloud()
     {
         Particles dust = new(new("effect/dust")

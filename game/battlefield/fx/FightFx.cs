@@ -1,9 +1,12 @@
 namespace Skirmora.FX;
 
-/// <summary>The line along which two swarms fight, with the number of soldiers won or lost. While switched off, it is free for another fight.</summary>
+/// <summary>
+/// The effect between two fighting swarms: a row of dust clouds, and the number of soldiers won or lost. While inactive, it can be reused for another
+/// fight.
+/// </summary>
 sealed class FightFx : SceneObject
 {
-    /// <summary>Half the length of the line relative to the smaller swarm's radius, and its minimum in units.</summary>
+    /// <summary>Half the length of the row relative to the smaller swarm's radius, and its minimum in units.</summary>
     const float WidthShare = 0.8f, LeastReach = 2.4f;
 
     /// <summary>The usual distance between clouds. If they are farther apart, they are larger.</summary>
@@ -22,7 +25,7 @@ sealed class FightFx : SceneObject
     readonly UIDamageFeedback damage = new();
     SwarmController one = null!, other = null!;
 
-    /// <summary>Where the line is between the two swarms: at this share of the distance, plus this many units.</summary>
+    /// <summary>Where the row is between the two swarms: at this fraction of the distance, plus this many units.</summary>
     float share, advance;
     float width;
     int used;
@@ -56,7 +59,7 @@ sealed class FightFx : SceneObject
         strikesAt = Time.Now + Boid.ImpactTime;
     }
 
-    /// <summary>Fits the line to the swarms' current sizes, before the fight changes them.</summary>
+    /// <summary>Fits the row to the swarms' current sizes, before the fight changes them.</summary>
     void Spread(SwarmController one, SwarmController other, float advance)
     {
         (this.one, this.other, this.advance) = (one, other, advance);
@@ -69,7 +72,7 @@ sealed class FightFx : SceneObject
         Follow();
     }
 
-    /// <summary>Keeps the line where the two swarms meet.</summary>
+    /// <summary>Keeps the row of clouds where the two swarms meet.</summary>
     public void Follow()
     {
         Position = SwarmsController.GetArmyCollisionCenter(one, other);

@@ -88,7 +88,10 @@ public sealed class FightFxController : Component, IFrame
 
     void HandleOnSwarmDeactivate(SwarmController swarm) => EndFightOf(swarm.GetSwarmId());
 
-    /// <summary>Ends the swarm's first fight. Its other fights end when it leaves the battlefield, and so loses contact with its enemies.</summary>
+    /// <summary>
+    /// Ends the effect of the swarm's oldest fight. The others end when the swarm leaves the battlefield, because it then no longer touches its
+    /// enemies.
+    /// </summary>
     void EndFightOf(int swarmId)
     {
         foreach (var (pair, _) in fights)

@@ -1,8 +1,8 @@
 namespace Skirmora.FX;
 
 /// <summary>
-/// Makes a hero's face rise beside his army, on a disc in its colour. Above the army, the face would hide soldiers, and the army's label would hide
-/// the face.
+/// Makes a hero's face rise beside his army, on a disc in the army's colour. Above the army, the face would hide soldiers, and the army's label would
+/// hide the face.
 /// </summary>
 public sealed class HeroCallFx(Sprite disc, Sprite face) : Component
 {

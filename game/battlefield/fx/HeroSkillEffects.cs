@@ -121,7 +121,7 @@ public static class HeroSkillEffects
         },
     };
 
-    /// <summary>The goat explodes, with everything around it.</summary>
+    /// <summary>The explosion of the goat.</summary>
     public static SceneObject BuildGoatExplosion() => new("explosion")
     {
         Components =

@@ -17,10 +17,10 @@ public sealed class Tombstone(Sprite spriteRenderer, Particles dust, Sprite sold
     /// <summary>The size of the crack and its height above his feet, and how far he slides.</summary>
     const float SizeOfCrack = 5.2f, Chest = 5, Slide = 9;
 
-    /// <summary>He somersaults twice, and hits the glass at an angle.</summary>
+    /// <summary>How far he turns in flight, in degrees: almost two somersaults, so that he hits the glass at an angle.</summary>
     const float Tumble = 2 * 360 - 16;
 
-    /// <summary>Draws things above everything on the field, and keeps them bright while the field is dark.</summary>
+    /// <summary>The drawing order of things in front of the field. They stay bright while the field is dark.</summary>
     public const short OnGlass = 100;
 
     /// <summary>In seconds. The delay gives the last soldier time to fall.</summary>

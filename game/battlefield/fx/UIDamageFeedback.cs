@@ -5,10 +5,10 @@ public sealed class UIDamageFeedback : Component
 {
     static readonly Color Won = Color.Of(0x9BF03C), Lost = Color.Of(0xFF5A46);
 
-    /// <summary>Words are smaller than numbers.</summary>
+    /// <summary>These tags make words smaller than numbers.</summary>
     const string Small = "<size=46>", End = "</size>";
 
-    /// <summary>How far from the fight the player's losses are shown. They are on the side of the player's army.</summary>
+    /// <summary>How far from the fight the number of lost soldiers appears, towards the player's army.</summary>
     const float Aside = 150;
 
     int swarmID1, swarmID2;
@@ -38,7 +38,7 @@ public sealed class UIDamageFeedback : Component
             Show(swarm, otherSwarm, swarm.WasFull ? TellPoints(damage) : Phrase.Of($"+{damage}"), Won);
     }
 
-    /// <summary>The points for these soldiers, which are all that a full army wins.</summary>
+    /// <summary>The text for the points that these soldiers are worth. Shown to a full army, which wins points but no soldiers.</summary>
     static string TellPoints(int soldiers)
     {
         var points = (int)(soldiers * Balancing.Instance.ScoreToPointsFactor);

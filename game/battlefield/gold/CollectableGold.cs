@@ -1,7 +1,7 @@
 namespace Skirmora.Environments;
 
 /// <summary>A heap of gold on the map. The first army that walks over it gets it. After a while, another heap appears.</summary>
-/// <remarks>Every peer creates all heaps by itself, because each player's gold concerns nobody else.</remarks>
+/// <remarks>Every peer creates all heaps independently, because each player's gold only matters to that player.</remarks>
 /// <param name="coins">Coins that fly up when it is taken.</param>
 public sealed class CollectableGold(Sprite spriteRenderer, Volume sphereCollider, Particles coins) : Component, IContactBegin
 {

@@ -1,7 +1,7 @@
 namespace Skirmora.Environments;
 
 /// <summary>A mine that fills a cart with gold for every player whose army waits long enough. After that it is empty for a while.</summary>
-/// <remarks>Every peer creates it by itself, because each player's gold concerns nobody else.</remarks>
+/// <remarks>Every peer creates it independently, because each player's gold only matters to that player.</remarks>
 /// <param name="coins">Coins that fly up when the cart is emptied.</param>
 public sealed class GoldMine(Sprite chest, Particles coins) : Component, IMarked, IStep, IContactBegin, IContactEnd
 {

@@ -9,7 +9,7 @@ public sealed partial class Balancing
     const string BalancingFileName = "balancing";
     const string FilePath = $"skirmora/cp/{BalancingFileName}.json";
 
-    /// <summary>The settings that store the last tuning file from a server, and which server sent it to which version of the game.</summary>
+    /// <summary>The settings that store the last tuning file from a game server, and the server and game version that it is for.</summary>
     const string GivenKey = "Tuning", GiverKey = "TuningServer";
 
     /// <summary>How many seconds the menus wait for a server that doesn't answer.</summary>

@@ -82,7 +82,7 @@ public sealed partial class Balancing
         return reason == "";
     }
 
-    /// <summary>Says which value would break battles or prices, and why; null if there is none.</summary>
+    /// <summary>Returns a message about the first value that would break battles or prices; null if all values are fine.</summary>
     string? Fault()
     {
         if (GoldToRubiesFactor <= 0)

@@ -1,6 +1,6 @@
 namespace Skirmora.SwarmLogic;
 
-// Matches: who meets, what can be won, how they end and what they pay.
+// Matches: matchmaking, contests, bots, the end of a round, and rewards.
 public sealed partial class Balancing
 {
     // Rooms
@@ -14,7 +14,7 @@ public sealed partial class Balancing
     public uint RoundTimeInSeconds = 600;
     public int PointsNeededToWinRound = 2000;
 
-    /// <summary>More than a pot can ever hold.</summary>
+    /// <summary>An upper limit for the points that armies can win in one contest.</summary>
     public int LargestPot => 2 * PointsNeededToWinRound;
 
     public int PointsPerKill = 100;

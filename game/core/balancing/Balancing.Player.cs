@@ -36,7 +36,7 @@ public sealed partial class Balancing
     [MayDiffer] public int CompetitionStartUnixTimestamp = 0;
     [MayDiffer] public int CompetitionEndUnixTimestamp = 0;
 
-    // Counts that are reported when a player reaches them
+    // Milestones that are reported when the player reaches them
     public List<int> InviteCountsForAchievement = [4, 8];
     public List<int> GoldCountsForAchievement = [5000, 10000, 50000];
     public List<int> SkillCardCountsForAchievement = [10, 50, 1000];

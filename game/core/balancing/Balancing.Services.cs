@@ -1,6 +1,6 @@
 namespace Skirmora.SwarmLogic;
 
-// Everything around the game: servers, pages and the league.
+// Online services: servers, web pages and the league.
 public sealed partial class Balancing
 {
     public bool ForceUpdate = false; // whether the player has to get a newer version first
@@ -9,7 +9,7 @@ public sealed partial class Balancing
     // Game server
     public bool isBackendServerOnline = false; // whether players are registered there
 
-    // Pages
+    // Web pages
     [Authored] public string UrlAboutUs = "";
     [Authored] public string UrlTermsOfUse = "";
     [Authored] public string UrlDataPrivacy = "";

@@ -5,20 +5,20 @@ namespace Skirmora;
 // Texts and colours.
 public static partial class Helpers
 {
-    /// <summary>"1.500".</summary>
+    /// <summary>Writes a whole number with separators, such as "1.500".</summary>
     public static string WriteAmount(long amount) => amount.ToString("N0", GameController.CultureInfo);
 
-    /// <summary>"4,99 €".</summary>
+    /// <summary>Writes a price, such as "4,99 €".</summary>
     public static string WritePrice(float euros) => euros.ToString("N2", GameController.CultureInfo) + " €";
 
-    /// <summary>"1.6" in English, and "1,6" in the other languages.</summary>
+    /// <summary>Writes a number of seconds: "1.6" in English, and "1,6" in the other languages.</summary>
     public static string WriteSeconds(float seconds) =>
         Phrase.Of(Texts.Language == "en" ? CultureInfo.InvariantCulture : GameController.CultureInfo, $"{seconds:0.##}");
 
-    /// <summary>"20%" in English and Italian, "20 %" in the other languages.</summary>
+    /// <summary>Writes a percentage: "20%" in English and Italian, "20 %" in the other languages.</summary>
     public static string WritePercent(int percent) => Phrase.Of($"{percent}{(Texts.Language is "en" or "it" ? "" : " ")}%");
 
-    /// <summary>"Nurgrim" for Vikings_Nurgrim.</summary>
+    /// <summary>The hero's name without the nation, such as "Nurgrim" for Vikings_Nurgrim.</summary>
     public static string GetHeroEnumName(int heroId)
     {
         var name = ((Hero.HeroIds)heroId).ToString();

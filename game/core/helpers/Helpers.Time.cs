@@ -27,21 +27,21 @@ public static partial class Helpers
     public static bool DateInTimeFrame(DateTime date, DateTime timeframeStart, DateTime timeframeEnd) =>
         timeframeStart <= date && date <= timeframeEnd;
 
-    /// <summary>"1.02:03:04", without the days if there are none.</summary>
+    /// <summary>Writes a duration as "1.02:03:04", without the days if there are none.</summary>
     public static string GetDurationAsString(int seconds) => TimeSpan.FromSeconds(seconds).ToString("c");
 
-    /// <summary>"02:05", with minutes that may exceed 59.</summary>
+    /// <summary>Writes minutes and seconds as "02:05". The minutes may exceed 59.</summary>
     public static string GetBattleTimeStringFromSeconds(int seconds) =>
         Phrase.Of($"{Math.Max(0, seconds) / 60:00}:{Math.Max(0, seconds) % 60:00}");
 
-    /// <summary>"1:02:03:04", without the days if there are none.</summary>
+    /// <summary>Writes a duration as "1:02:03:04", without the days if there are none.</summary>
     public static string GetTimeStringFromTimeSpan(TimeSpan time) =>
         time.Days > 0 ? $"{time.Days}:{GetFullClockTimerFormSpawn(time)}" : GetFullClockTimerFormSpawn(time);
 
-    /// <summary>"02:03:04" without the days.</summary>
+    /// <summary>Writes hours, minutes and seconds as "02:03:04", and leaves out the days.</summary>
     public static string GetFullClockTimerFormSpawn(TimeSpan time) => time.ToString(@"hh\:mm\:ss");
 
-    /// <summary>"03:04" without hours and days.</summary>
+    /// <summary>Writes minutes and seconds as "03:04", and leaves out hours and days.</summary>
     public static string GetMinutesAndSecondsStringFromTimeSpan(TimeSpan time) => time.ToString(@"mm\:ss");
 
     /// <summary>The two largest parts of a time, such as "2d 05h", with the units in another size and no line break in between.</summary>

@@ -34,7 +34,9 @@ public sealed partial class OptionController
         _ => 1,
     };
 
-    /// <summary>Chooses the quality at the first start: after that, only the player or a match changes it.</summary>
+    /// <summary>
+    /// Chooses the quality when the game is started for the first time. Later, only the player or the frame rate of a match changes it.
+    /// </summary>
     void CheckDevice()
     {
         if (Settings.Has(QualityKey))

@@ -5,10 +5,10 @@ namespace Skirmora;
 /// <summary>The player's options, and how many times the game was started.</summary>
 public sealed partial class OptionController : Component
 {
-    /// <summary>Stands for no particular region.</summary>
+    /// <summary>The value of <see cref="PreferedRegion"/> if the player prefers no region.</summary>
     public const int NoRegion = 4;
 
-    /// <summary>A pause of more than this counts as a new start.</summary>
+    /// <summary>If the game is resumed after a longer pause than this, that counts as a new start.</summary>
     const int MinutesOfLongPause = 30;
 
     const int SavingFrameLimit = 30;
@@ -106,7 +106,7 @@ public sealed partial class OptionController : Component
         Every(1, RecordStart, firstAfter: 0);
     }
 
-    /// <summary>Records the start of the game, which counts from the moment when the server's time is known.</summary>
+    /// <summary>Records when the game was started, as soon as the server's time is known.</summary>
     void RecordStart()
     {
         if (TimeController.Instance is not { ServerTimeIsAvailable: true } clock)

@@ -8,7 +8,7 @@ public static class Level
     /// <summary>Raised whenever the level changes, with the level plus all levels of earlier prestiges.</summary>
     public static Signal<int> OnLevelUp { get; } = new();
 
-    /// <summary>Raised after XP were added, with the progress within the level from 0 to 1 and the number of level-ups.</summary>
+    /// <summary>Raised after XP was added, with the progress within the level from 0 to 1 and the number of level-ups.</summary>
     public static Signal<float, int> OnProgressChanged { get; } = new();
 
     public static int PlayerLevel

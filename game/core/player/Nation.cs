@@ -9,7 +9,7 @@ public sealed class Nation
 
     Hero? currentHero;
 
-    /// <summary>Raised with the new hero, or null.</summary>
+    /// <summary>Raised with the hero who now leads the army, or null if there is none.</summary>
     public static Signal<Hero?> OnCurrentHeroChanged { get; } = new();
 
     public int NationID { get; private init; }

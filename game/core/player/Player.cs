@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>The player of this game: name, nations and rewards.</summary>
+/// <summary>The local player: name, nations and rewards.</summary>
 public sealed partial class Player : Component
 {
     const int LeastLevelOfPromotedPlayers = 6;
@@ -19,7 +19,7 @@ public sealed partial class Player : Component
     /// <summary>The name in capitals with the number that makes it unique on the game server, such as OLE_1042.</summary>
     public string PlayerNameComplete { get; private set; } = "";
 
-    /// <summary>Whether the game server knows this name.</summary>
+    /// <summary>Whether the game server has made this name unique by adding a number.</summary>
     public bool IsNameUnique => PlayerNameComplete.Contains('_');
 
     /// <summary>The displayed name. A new name is converted to capitals.</summary>

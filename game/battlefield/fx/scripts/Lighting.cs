@@ -14,18 +14,19 @@ public sealed class Lighting(Sprite light) : Component, IFrame
     /// <summary>How many seconds the light is off at first.</summary>
     public float FlashTimer { get; init; }
 
-    // In seconds: when the change is reversed and when it pauses (0 for never), and how long the pause lasts (0 for ever).
+    // In seconds: when a fading light starts to brighten again and when its brightness freezes (0 for never), and for how long it freezes (0 for ever).
     public float RevOnTime { get; init; }
     public float KeepOnTime { get; init; }
     public float KeepTime { get; init; }
 
-    /// <summary>Whether the light swings between two values.</summary>
+    /// <summary>Whether the light flickers between a minimum and a maximum brightness.</summary>
     public bool Flashes { get; init; }
     public float MinLight { get; init; }
     public float MaxLight { get; init; } = 1;
 
     /// <summary>
-    /// How many seconds it swings before it fades (0 for ever), and the speed and initial brightness of the fade (speed 0 changes neither).
+    /// How many seconds the light flickers before it fades (0 for ever). The next two values are the speed of the fade and the brightness at which it
+    /// starts. If the speed is 0, neither value is used.
     /// </summary>
     public float FlashingOff { get; init; }
     public float FlashingOffPower { get; init; }
