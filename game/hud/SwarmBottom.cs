@@ -38,7 +38,7 @@ public sealed class SwarmBottom(Ring circle, Ring rim, Sprite heading, Sprite le
     Tween? flickerTween;
     Tween? focusTween;
 
-    // The player's own marker is bolder, to be found at a glance.
+    // The player's own marker is bolder, so that it stands out.
     float Width => isOwn ? 0.75f : 0.35f;
     float FillAlpha => isOwn ? 0.36f : 0.18f;
 

@@ -7,8 +7,8 @@ public sealed partial class GameController
     public bool IsUnpaid => CurrentMatch == MatchState.None && isUnpaid || IsGamePointsFromOldSessionAvailable();
 
     /// <summary>
-    /// Gives the player everything that the match earned, and a reward for each new level. The rewards and the cleared counters are saved together, so
-    /// nothing is ever lost or paid twice.
+    /// Gives the player everything that the match earned, and a reward for each new level. The rewards and the cleared counters are saved together,
+    /// so no reward is ever lost or given twice.
     /// </summary>
     public MatchOutcome PayMatch()
     {

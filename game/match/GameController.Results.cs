@@ -7,7 +7,7 @@ public sealed partial class GameController
 {
     ArmyUpgradeEffect armyUpgradeEffects = new(basic: true);
 
-    /// <summary>How many of each quest target the player has conquered on the map.</summary>
+    /// <summary>How many objects of each kind the player has conquered on the map.</summary>
     readonly Dictionary<MissionTarget, int> conquests = [];
 
     /// <summary>Whether the match was played without other people, so that its rewards are reduced.</summary>
@@ -22,7 +22,7 @@ public sealed partial class GameController
     /// <summary>Whether the player stayed until the end of the round, so that their place in the table counts.</summary>
     bool isFinished;
 
-    /// <summary>Raised with the player's points and where the last ones came from.</summary>
+    /// <summary>Raised with the player's points, and what the latest ones were given for.</summary>
     public static Signal<uint, LeaderboardController.PointIncreaseSource> OnGamePointsChanged { get; } = new();
 
     public uint GamePoints

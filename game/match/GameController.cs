@@ -81,7 +81,7 @@ public sealed partial class GameController : Component
         Every(SecondsBetweenNotes, NoteGains, firstAfter: SecondsBetweenNotes);
     }
 
-    /// <summary>Forgets the last match, unless the player is returning to it.</summary>
+    /// <summary>Prepares a new match. The counters are reset, unless the player is returning to the last match.</summary>
     public void RestartGame()
     {
         // Otherwise, leaving the last match could still end the new one.
@@ -119,7 +119,7 @@ public sealed partial class GameController : Component
         SwarmsController.Instance is { } island
         && (SwarmGroupController.Instance is not { } own || island.GetAllSwarmGroups().TrueForAll(army => army == own));
 
-    /// <summary>Called when the player's army arrives. The master's army starts the round for everybody.</summary>
+    /// <summary>Called when the player's army arrives. On the master, this starts the round for everybody.</summary>
     public void StartNewRound()
     {
         if (isRoundStarted)
@@ -199,7 +199,7 @@ public sealed partial class GameController : Component
         if (!skipWaitingTime)
             yield return Wait.Seconds(SecondsOfCancel);
         OnCancelGame.Raise(forceCancel, skipWaitingTime);
-        // If players may not leave, the script has ended the match, which is a normal end.
+        // A match that players can't leave was ended by its script, so it counts as finished.
         GameCanceled = MatchRules.Now.MayLeave;
     }
 

@@ -149,7 +149,7 @@ public sealed partial class NetworkController : Component
         ConnectToService(force: false);
     }
 
-    /// <summary>Forgets regions that aren't listed any more, which would keep the player offline.</summary>
+    /// <summary>Deletes saved regions that no longer have a server, because they would keep the player offline.</summary>
     static void ForgetLostRegions()
     {
         if (!Client.Regions.Any(static region => region.Name == Settings.Text(BestRegionKey)))

@@ -22,7 +22,7 @@ public sealed class PlayerData : IEquatable<PlayerData>
     /// <summary>A player from the stored list of friends.</summary>
     public PlayerData(JsonNode? jsonPlayerData) => ParsePlayerData(jsonPlayerData);
 
-    /// <summary>A player of the current room. Everything that a player's game says about them may be false.</summary>
+    /// <summary>A player of the current room. These values come from that player's machine, so any of them may be false.</summary>
     public PlayerData(RoomPlayer player)
     {
         (PlayerID, PlayerName, PlayerStatus) = (player.UserId, player.Nick, PlayerStatus.Online);

@@ -64,7 +64,7 @@ public sealed class UILiveMissionScoreRace : Widget, IFrame
         isDue = isLeaderDue = false;
     }
 
-    /// <summary>Equal armies overlap, with the player's on top.</summary>
+    /// <summary>The faces of armies with the same score overlap, with the player's on top.</summary>
     void Show(LiveMission contest)
     {
         var (own, scores) = (Multiplayer.Client.LocalPlayer.Actor, contest.LiveMissionScore.GetCurrentScore());
