@@ -3,7 +3,7 @@ namespace Skirmora;
 // The player's rewards for a match.
 public sealed partial class GameController
 {
-    /// <summary>Whether a match has ended for which the player hasn't been paid yet.</summary>
+    /// <summary>Whether a match has ended, but the player hasn't received its rewards yet.</summary>
     public bool IsUnpaid => CurrentMatch == MatchState.None && isUnpaid || IsGamePointsFromOldSessionAvailable();
 
     /// <summary>

@@ -49,7 +49,7 @@ public sealed partial class GameController : Component
     /// <summary>The state of the current match. Only code that doesn't join a match the usual way, such as the gallery, sets it directly.</summary>
     public MatchState CurrentMatch { get; set; }
 
-    /// <summary>Whether the match was left before its end, so that it pays less.</summary>
+    /// <summary>Whether the player left the match before its end, which reduces the rewards.</summary>
     public bool GameCanceled { get; set; }
 
     /// <summary>Whether the player was cut off from the match, for example because the machine went to sleep.</summary>
@@ -211,7 +211,7 @@ public sealed partial class GameController : Component
         CurrentMatch = MatchState.None;
         if (wasPlayed)
             OnMatchEnded.Raise();
-        // A practice match pays nothing.
+        // Practice matches give no rewards.
         if (!MatchRules.Now.IsPaid)
             ResetCounters();
         // From now on the match's rewards belong to the player, even if the program crashes.

@@ -138,7 +138,7 @@ public sealed class Multiplayer : Component, IFrame, IRoomScene
         Templates.Register(template, build);
     }
 
-    /// <summary>Logs a complaint, but rarely enough that a hostile player can't fill the log.</summary>
+    /// <summary>Logs a warning, but rarely enough that a hostile player can't fill the log.</summary>
     void Complain(string text)
     {
         if (Time.Real < nextComplaint)

@@ -31,7 +31,7 @@ public sealed partial class NetworkController
     /// <summary>The map of the current or next battle.</summary>
     public PlayScene CurrentPlayScene { get; set; }
 
-    /// <summary>The map that a battle started now would have. Online, it is the same for everybody and changes every hour.</summary>
+    /// <summary>The map that would be used if a battle started now. Online, it is the same for everybody and changes every hour.</summary>
     public PlayScene NextPlayScene =>
         (UseOfflineMode || !MayPlayOnline) && CurrentPlayScene != PlayScene.SwarmPrototype_scene ? CurrentPlayScene : GetMapOfTheHour();
 

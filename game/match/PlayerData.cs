@@ -7,7 +7,7 @@ public sealed class PlayerData : IEquatable<PlayerData>
 {
     const string Nobody = "-1";
 
-    /// <summary>The length of the longest name, including the number that makes it unique.</summary>
+    /// <summary>The maximum length of a name, including the number that makes it unique.</summary>
     const int LongestName = 32;
 
     public PlayerData() { }

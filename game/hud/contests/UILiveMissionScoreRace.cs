@@ -59,7 +59,7 @@ public sealed class UILiveMissionScoreRace : Widget, IFrame
             return;
         if (isDue)
             Show(contest);
-        // In the last man standing contest the largest army leads, whatever the scores are.
+        // The leader can change even if the scores don't: in the last man standing contest, it is the largest army.
         ShowLeader(contest);
         isDue = isLeaderDue = false;
     }
