@@ -5,7 +5,7 @@ public sealed partial class GuiGame
 {
     readonly Element panelTop = new("top") { Stretch = Vector2.One };
 
-    /// <summary>Low on the screen, because the label of the player's army is above the middle.</summary>
+    /// <summary>Near the bottom of the screen, so that it doesn't cover the label above the player's army.</summary>
     readonly SetFeedbackForPlayer panelPlayerFeedback = new() { Element = { Anchor = Spot.Bottom, Place = new(0, 110) } };
 
     /// <summary>Below the scores, which have up to four rows.</summary>
@@ -21,7 +21,9 @@ public sealed partial class GuiGame
     readonly UIPotionWheel potionWheel = new();
     readonly UIBuffFeedback buffs = new() { Element = { Anchor = Spot.BottomRight, Place = new(-224, 206) } };
 
-    /// <summary>The effect that the army has just gained, beside the active ones. It makes room for more important signs.</summary>
+    /// <summary>
+    /// Briefly shows an effect that the army has just gained, beside the active effects. Moves away if more important signs need the room.
+    /// </summary>
     readonly Element newBuff = new()
     {
         Anchor = Spot.BottomRight,
@@ -32,7 +34,7 @@ public sealed partial class GuiGame
     readonly TextButton masterButton = new("grey", "MASTER") { Name = "master", Anchor = Spot.BottomLeft, Place = new(210, 24), Size = new(190, 76) };
     readonly TextButton aiButton = new("grey", "AI") { Name = "bot", Anchor = Spot.BottomLeft, Place = new(410, 24), Size = new(120, 76) };
 
-    /// <summary>Places a large button beside the right skill. Only one such button is shown at a time.</summary>
+    /// <summary>Places a large button to the left of the skill slot in the lower right corner. Only one such button is shown at a time.</summary>
     static RoundButton Corner(RoundButton button, string name)
     {
         (button.Name, button.Anchor, button.Place, button.Size) = (name, Spot.BottomRight, new(-210, 44), new(132, 132));

@@ -14,7 +14,7 @@ public sealed partial class GuiGame : Widget, IFrame
 
     public static GuiGame? Instance { get => field.OrNone(); private set; }
 
-    /// <summary>What the button in the corner does; null hides the button.</summary>
+    /// <summary>What the leave button does; null hides the button.</summary>
     public Action? WayOut { get; set; }
 
     /// <summary>Whether the back key offers to leave the battle.</summary>
@@ -22,7 +22,7 @@ public sealed partial class GuiGame : Widget, IFrame
 
     public bool IsPotionWheelOpen => potionWheel.IsOpen;
 
-    /// <summary>Whether the player has fallen, or joined late, and is watching the last men standing.</summary>
+    /// <summary>Whether the player has fallen or joined late, and can only watch the last man standing contest.</summary>
     public bool IsSpectator => ContestRules.Now.MustWaitAfterDeath && SwarmGroupController.Instance?.IsAlive() != true;
 
     /// <summary>Explains a rule to a newcomer.</summary>

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Tells the player that the connection is interrupted, so that the others' actions can't be seen.</summary>
+/// <summary>Tells the player that the connection is interrupted, and that the other players' actions aren't visible until it is back.</summary>
 public sealed class GuiWaiting : Widget, IFrame
 {
     readonly Caption text = new("", 40) { Size = new(900, 60) };

@@ -28,7 +28,7 @@ public sealed class IngameGameFeedback : Widget
             SetFeedback(UIIngameFeedback.RangeAttack);
     }
 
-    /// <summary>Whatever was shown before a pause is outdated.</summary>
+    /// <summary>Hides the text, which will be outdated when the app resumes.</summary>
     protected override void AppPaused() => ResetFeedback(lastIngameFeedback);
 
     void HandleOnShowHideSwarm(SwarmController swarm, bool isHidden)

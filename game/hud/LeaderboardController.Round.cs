@@ -111,7 +111,7 @@ public sealed partial class LeaderboardController
         Finish(winner != null && row.Score + UsualDifference >= GetLeaderScore() ? winner : FindLeader() ?? Room.Local);
     }
 
-    /// <summary>A stay of fewer seconds than this doesn't count as a battle.</summary>
+    /// <summary>Players who were in the room for fewer seconds than this haven't really played the battle.</summary>
     const float ShortestBattle = 30;
 
     /// <summary>
@@ -121,7 +121,7 @@ public sealed partial class LeaderboardController
         isRoundFinished && !Room.Local.Properties.Get(ComesBackKey, false)
         && Time.Real - joinedAt is < ShortestBattle and var stay && TimeController.Instance?.RoundSeconds > stay + Multiplayer.Tolerance;
 
-    /// <summary>Whether the player is still in the countdown. If the round ends then, it doesn't count, and the player gets another room.</summary>
+    /// <summary>Whether the player is still in the countdown. If the round ends then, it doesn't count, and the player is sent to another room.</summary>
     static bool IsOnlyComingIn =>
         GameController.Instance is { CurrentMatch: GameController.MatchState.Prepared, WasCutOff: false };
 
@@ -134,7 +134,7 @@ public sealed partial class LeaderboardController
             NetworkController.Instance?.TurnAway();
             return;
         }
-        // The master may be hostile, and end the round for everybody who joins.
+        // The master may be hostile, and end the round whenever somebody joins, so don't return to this room.
         if (WasOverAtOnce)
             Room.Avoid();
         Announce();

@@ -3,7 +3,7 @@ namespace Skirmora;
 // Counts points, kills and deaths, and compares them with the master's table.
 public sealed partial class LeaderboardController
 {
-    /// <summary>How many numbers are sent for each row: the army, the bot's number if it is one, the totals and the status.</summary>
+    /// <summary>How many numbers are sent for each row: the army's id, the bot's number, the score, the kills, the deaths and the status.</summary>
     const int NumbersOfRow = 6;
 
     const int NoBot = -1;
@@ -17,13 +17,14 @@ public sealed partial class LeaderboardController
     const float LongestRest = 10;
 
     /// <summary>
-    /// Seconds between two checks of the player's points. An interruption is always noticed sooner, so if there is none now, there was none at the last
-    /// check.
+    /// Seconds between two checks of the player's points. Interruptions are noticed faster than this. So if there is none now, the connection was
+    /// fine at the last check.
     /// </summary>
     const float SecondsBetweenNotes = 2;
 
     /// <summary>
-    /// The player's points that everybody has certainly seen, and those at the last check. The safe ones can't be lost through an interruption.
+    /// The player's points that all other peers are sure to have counted, and the points at the last check. An interruption can't reduce the safe
+    /// points.
     /// </summary>
     uint safePoints, latestPoints;
 
@@ -40,10 +41,10 @@ public sealed partial class LeaderboardController
         return known;
     }
 
-    /// <summary>Counts what a player's army has won or lost. Every peer does this when it sees it happen.</summary>
+    /// <summary>Adds to a player's points, kills and deaths. Every peer does this for the events that it sees itself.</summary>
     /// <param name="swarmGroupId">The player's number in the room, which is also the army's id.</param>
     /// <param name="playerID">The player's user id.</param>
-    /// <param name="score">Counted in full for a contest, otherwise by <see cref="Balancing.ScoreToPointsFactor"/>.</param>
+    /// <param name="score">Counted in full if it is for a contest, otherwise multiplied by <see cref="Balancing.ScoreToPointsFactor"/>.</param>
     public void AddScoreToPlayer(int swarmGroupId, string playerID, int score, int kill, int death, byte status, PointIncreaseSource source)
     {
         if (Room.Find(swarmGroupId) is not { } player || player.UserId != playerID)
@@ -55,7 +56,7 @@ public sealed partial class LeaderboardController
         FinishChange();
     }
 
-    /// <summary>Counts what a bot's army has won or lost.</summary>
+    /// <summary>Adds to a bot's points, kills and deaths.</summary>
     public void AddScoreToBot(int swarmGroupId, string botName, int botScore, int kill, int death, byte status, PointIncreaseSource source)
     {
         var bot = FindBot(botName) ?? MakeBotPlayer(botName);
@@ -113,7 +114,9 @@ public sealed partial class LeaderboardController
         return number;
     }
 
-    /// <summary>Handles the master's table, unless it was sent while this peer was cut off: other missed messages may still follow.</summary>
+    /// <summary>
+    /// Handles the master's table. A table sent while this peer was cut off is ignored, because other missed messages may arrive after it.
+    /// </summary>
     void HandleOnTable(int[] table)
     {
         if (Room.ToldAt <= Room.HeardAgainAt)
@@ -125,7 +128,7 @@ public sealed partial class LeaderboardController
     uint OwnPoints => currentLeaderboard.GetValueOrDefault(Room.Local).Score;
 
     /// <summary>
-    /// Updates the safe points between two tables. Points counted during an interruption aren't safe, because the others didn't see them.
+    /// Called regularly to update the safe points. Points counted during an interruption aren't safe, because the others may not have counted them.
     /// </summary>
     void NotePoints() =>
         (safePoints, latestPoints) = Room is { IsJoined: true, IsBehind: false } && !word.IsOutdated ? (latestPoints, OwnPoints) : (safePoints, safePoints);
@@ -135,13 +138,13 @@ public sealed partial class LeaderboardController
         for (var rest = table.AsSpan(); rest is [var armyId, var bot, var score, var kills, var deaths, var status, ..]; rest = rest[NumbersOfRow..])
             if (FindRow(armyId, bot) is { } player)
                 Correct(player, new PlayerScore(0, 0, 0, (byte)status, armyId, IsBot: bot != NoBot).With(score, kills, deaths));
-        // Until this peer knows the current contest, its pot may be missing from the count, so keep accepting the master's table.
+        // Until this peer knows the state of the contests, it may fail to count a pot, so keep accepting the master's table.
         if (LiveMissionController.Instance is not { IsNew: true })
             word.Take();
         FinishChange();
     }
 
-    /// <summary>The player in the room with this number, or the record of a bot.</summary>
+    /// <summary>The player whose army has this id, or the record that represents the bot with this number.</summary>
     RoomPlayer? FindRow(int armyId, int bot)
     {
         if (bot == NoBot)

@@ -53,13 +53,10 @@ public sealed partial class LeaderboardController : Component
 
     public static LeaderboardController? Instance { get => field.OrNone(); private set; }
 
-    /// <summary>The reason for the player's last points.</summary>
+    /// <summary>What the player's latest points were given for.</summary>
     public PointIncreaseSource LastPointIncreaseSource { get; private set; }
 
-    /// <summary>
-    /// Sends the table again after a while, in case the peers' counts differ. This is a separate lambda, so that cancelling it doesn't cancel a pending
-    /// answer.
-    /// </summary>
+    /// <summary>Sends the table again after a while, in case the peers' counts differ.</summary>
     Action TellAgain => field ??= () => SendTable();
 
     static CurrentRoom Room => Multiplayer.Client.Room;

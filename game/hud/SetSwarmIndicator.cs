@@ -5,7 +5,7 @@ public sealed class SetSwarmIndicator(SwarmBottom marker) : Component
 {
     const float CheckInterval = 0.5f;
 
-    /// <summary>A swarm faces another one if it is within this many degrees.</summary>
+    /// <summary>A swarm counts as facing another one if its direction is off by less than this many degrees.</summary>
     const float Facing = 45;
 
     /// <summary>Raised when an enemy approaches the player's army from behind.</summary>

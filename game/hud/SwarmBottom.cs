@@ -25,7 +25,7 @@ public sealed class SwarmBottom(Ring circle, Ring rim, Sprite heading, Sprite le
     /// <summary>The lowest alpha of the player's own circle, while trees hide the swarm from others.</summary>
     const float LeastOwnAlpha = 0.65f;
 
-    /// <summary>How much larger the wedge is for the player's own swarm.</summary>
+    /// <summary>How many times larger the wedge is for the player's own swarms.</summary>
     const float OwnHeading = 1.7f;
 
     readonly SwarmArrows arrows = new();
@@ -38,7 +38,7 @@ public sealed class SwarmBottom(Ring circle, Ring rim, Sprite heading, Sprite le
     Tween? flickerTween;
     Tween? focusTween;
 
-    // The player's own marker is bolder, to be found at a glance.
+    // The player's own marker is bolder, so that it stands out.
     float Width => isOwn ? 0.75f : 0.35f;
     float FillAlpha => isOwn ? 0.36f : 0.18f;
 

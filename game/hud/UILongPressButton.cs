@@ -12,7 +12,7 @@ public sealed class UILongPressButton : Component, IFrame
 
     public UISkillButton? SkillButton { get; init; }
 
-    /// <summary>The type of a lasting skill, which has no skill button.</summary>
+    /// <summary>Set instead of <see cref="SkillButton"/> for a lasting skill, which has no such button.</summary>
     public ActiveSkillType SkillType { get; init; }
 
     /// <summary>How long a long press takes, in seconds.</summary>

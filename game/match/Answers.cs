@@ -1,8 +1,8 @@
 namespace Skirmora;
 
 /// <summary>
-/// Limits how many answers other players can trigger. However many times something is asked for or done, it is answered once, half a second after the
-/// first time. Consequences of the master's own decisions need no such delay.
+/// Limits how many messages other players can make this peer send. All requests within half a second get a single answer. Messages that other players
+/// can't trigger don't need this.
 /// </summary>
 public static class Answers
 {

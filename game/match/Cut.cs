@@ -22,7 +22,7 @@ public static class Cut
 
     static float Number(float number) => float.IsFinite(number) ? Math.Clamp(number, -Largest, Largest) : 0;
 
-    /// <summary>Moves a place that is too far outside the field closer to it.</summary>
+    /// <summary>Limits how far outside the battlefield a position can be.</summary>
     public static Vector3 Place(Vector3 place)
     {
         var near = new Vector3(Number(place.X), Number(place.Y), Number(place.Z));

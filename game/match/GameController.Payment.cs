@@ -3,12 +3,12 @@ namespace Skirmora;
 // The player's rewards for a match.
 public sealed partial class GameController
 {
-    /// <summary>Whether a match has ended for which the player hasn't been paid yet.</summary>
+    /// <summary>Whether a match has ended, but the player hasn't received its rewards yet.</summary>
     public bool IsUnpaid => CurrentMatch == MatchState.None && isUnpaid || IsGamePointsFromOldSessionAvailable();
 
     /// <summary>
-    /// Gives the player everything that the match earned, and a reward for each new level. The rewards and the cleared counters are saved together, so
-    /// nothing is ever lost or paid twice.
+    /// Gives the player everything that the match earned, and a reward for each new level. The rewards and the cleared counters are saved together,
+    /// so no reward is ever lost or given twice.
     /// </summary>
     public MatchOutcome PayMatch()
     {

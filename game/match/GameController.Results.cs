@@ -7,7 +7,7 @@ public sealed partial class GameController
 {
     ArmyUpgradeEffect armyUpgradeEffects = new(basic: true);
 
-    /// <summary>How many of each quest target the player has conquered on the map.</summary>
+    /// <summary>How many objects of each kind the player has conquered on the map.</summary>
     readonly Dictionary<MissionTarget, int> conquests = [];
 
     /// <summary>Whether the match was played without other people, so that its rewards are reduced.</summary>
@@ -16,13 +16,13 @@ public sealed partial class GameController
     /// <summary>Whether the match was played without other people.</summary>
     public bool IsOffline => isOffline;
 
-    /// <summary>Whether the player still has to be paid for the match.</summary>
+    /// <summary>Whether the player hasn't received the match's rewards yet.</summary>
     bool isUnpaid;
 
     /// <summary>Whether the player stayed until the end of the round, so that their place in the table counts.</summary>
     bool isFinished;
 
-    /// <summary>Raised with the player's points and where the last ones came from.</summary>
+    /// <summary>Raised with the player's points, and what the latest ones were given for.</summary>
     public static Signal<uint, LeaderboardController.PointIncreaseSource> OnGamePointsChanged { get; } = new();
 
     public uint GamePoints
@@ -127,7 +127,7 @@ public sealed partial class GameController
     /// <summary>Reduces an amount, but never below 1.</summary>
     static int Reduce(int amount, float factor) => Math.Max(1, Math.Min(amount, (int)MathF.Round(amount * factor)));
 
-    /// <summary>Counts soldiers from a camp, who are worth XP in groups.</summary>
+    /// <summary>Counts soldiers collected from camps. The player gets XP each time a certain number is reached.</summary>
     public void AddCollectedBoids(int amount)
     {
         BoidsCollectedInSession += amount;
@@ -168,7 +168,7 @@ public sealed partial class GameController
         return XpGetSession + BonusXpGetSession + (CurrentRank > 0 ? CalcRankXp() + Tuning.FixedBonusXpAtRoundFinished : 0);
     }
 
-    /// <summary>The first battle pays exactly what the player needs for the next level, however many points they scored.</summary>
+    /// <summary>Adjusts the rewards of the first battle, so that the player just reaches the next level, however many points they scored.</summary>
     public void SetTutorialGameResultValues()
     {
         int MissingTo(float pay) => (int)MathF.Round(10 * Level.GetRequiredXpForLevel(2) * pay) - (int)MathF.Round(GamePoints * pay);
@@ -180,10 +180,10 @@ public sealed partial class GameController
     /// <summary>Discards the rewards of a first battle that was skipped.</summary>
     public void ForgetGains() => ResetCounters();
 
-    /// <summary>Whether a match earned something that hasn't been paid yet.</summary>
+    /// <summary>Whether a match earned rewards that the player hasn't received yet.</summary>
     public bool IsGamePointsFromOldSessionAvailable() => MatchRules.Now.IsRanked && (GamePoints != 0 || GoldCollectedInSession > 0);
 
-    /// <summary>Saves what the battle has earned so far, so that it can be paid at the next start if the program crashes.</summary>
+    /// <summary>Saves what the player has earned in the battle so far. If the program crashes, the player receives it at the next start.</summary>
     void NoteGains()
     {
         if (CurrentMatch == MatchState.Running && isUnpaid)

@@ -49,7 +49,7 @@ public sealed partial class GameController : Component
     /// <summary>The state of the current match. Only code that doesn't join a match the usual way, such as the gallery, sets it directly.</summary>
     public MatchState CurrentMatch { get; set; }
 
-    /// <summary>Whether the match was left before its end, so that it pays less.</summary>
+    /// <summary>Whether the player left the match before its end, which reduces the rewards.</summary>
     public bool GameCanceled { get; set; }
 
     /// <summary>Whether the player was cut off from the match, for example because the machine went to sleep.</summary>
@@ -81,7 +81,7 @@ public sealed partial class GameController : Component
         Every(SecondsBetweenNotes, NoteGains, firstAfter: SecondsBetweenNotes);
     }
 
-    /// <summary>Forgets the last match, unless the player is returning to it.</summary>
+    /// <summary>Prepares a new match. The counters are reset, unless the player is returning to the last match.</summary>
     public void RestartGame()
     {
         // Otherwise, leaving the last match could still end the new one.
@@ -119,7 +119,7 @@ public sealed partial class GameController : Component
         SwarmsController.Instance is { } island
         && (SwarmGroupController.Instance is not { } own || island.GetAllSwarmGroups().TrueForAll(army => army == own));
 
-    /// <summary>Called when the player's army arrives. The master's army starts the round for everybody.</summary>
+    /// <summary>Called when the player's army arrives. On the master, this starts the round for everybody.</summary>
     public void StartNewRound()
     {
         if (isRoundStarted)
@@ -199,7 +199,7 @@ public sealed partial class GameController : Component
         if (!skipWaitingTime)
             yield return Wait.Seconds(SecondsOfCancel);
         OnCancelGame.Raise(forceCancel, skipWaitingTime);
-        // If players may not leave, the script has ended the match, which is a normal end.
+        // A match that players can't leave was ended by its script, so it counts as finished.
         GameCanceled = MatchRules.Now.MayLeave;
     }
 
@@ -211,7 +211,7 @@ public sealed partial class GameController : Component
         CurrentMatch = MatchState.None;
         if (wasPlayed)
             OnMatchEnded.Raise();
-        // A practice match pays nothing.
+        // Practice matches give no rewards.
         if (!MatchRules.Now.IsPaid)
             ResetCounters();
         // From now on the match's rewards belong to the player, even if the program crashes.

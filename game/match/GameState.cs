@@ -19,7 +19,7 @@ public sealed class GameState : Component
     /// <summary>Placeholder until the server has given the player an id.</summary>
     public const string NotRegistered = "-9999";
 
-    /// <summary>The property of a room that names its mode of play.</summary>
+    /// <summary>The room property that holds the mode of play.</summary>
     public const string ModeKey = "PlayMode";
 
     const string RecordKey = "state";

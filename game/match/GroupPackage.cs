@@ -22,7 +22,7 @@ public struct GroupPackage
     /// <summary>The potion that the army has drunk; 0 for none.</summary>
     public int PotionId { get; set; }
 
-    /// <summary>The number of the last potion that the master knew of.</summary>
+    /// <summary>The serial number of the last potion that the master knew of.</summary>
     public int PotionNumber { get; set; }
 
     /// <summary>The power-ups that the army holds; 0 for none.</summary>

@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>Checks that templates use to reject dishonest objects.</summary>
+/// <summary>Helps to reject shared objects that a player isn't allowed to create.</summary>
 static class Honesty
 {
     /// <summary>The speed of a fast army, in units per second.</summary>
@@ -11,8 +11,8 @@ static class Honesty
         SwarmsController.Instance?.GetSwarmGroupByID(armyId) is { } army && army.Owner == made.Owner ? army : null;
 
     /// <summary>
-    /// Like <see cref="ArmyOfMaker"/>, but only returns armies that can attack. The golden goat can't, nor can an army that fell more than a moment ago.
-    /// Players who join late skip this check, because they also hear about older attacks.
+    /// Like <see cref="ArmyOfMaker"/>, but only returns armies that can attack. The golden goat can't, nor can an army that fell more than a moment
+    /// ago. Players who join late skip this check, because they also receive older attacks.
     /// </summary>
     public static SwarmGroupController? Attacker(this SharedObject made, int armyId) =>
         made.ArmyOfMaker(armyId) is { } army

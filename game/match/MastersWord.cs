@@ -33,7 +33,7 @@ public sealed class MastersWord
             Forget();
             shared.Call(question, To.Master);
         });
-        // Objects that were made before this peer joined reach it a moment after the room's map.
+        // If the object existed before this peer joined, it is created here too late to receive OnJoined.
         if (Room.IsJoined && Multiplayer.IsCatchingUp)
             Forget();
     }

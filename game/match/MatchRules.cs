@@ -2,7 +2,7 @@ using PlayMode = Skirmora.GameState.PlayMode;
 
 namespace Skirmora;
 
-/// <summary>What a match contains, what it pays and what it counts for. Code asks here instead of checking the mode of play.</summary>
+/// <summary>What a match contains, what rewards it gives and what it counts towards. Use these properties instead of checking the mode of play.</summary>
 public sealed class MatchRules
 {
     static readonly Dictionary<PlayMode, MatchRules> OfModes = new()

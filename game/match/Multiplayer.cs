@@ -34,7 +34,7 @@ public sealed class Multiplayer : Component, IFrame, IRoomScene
     readonly Dictionary<SharedObject, SceneObject> items = [];
     double nextComplaint;
 
-    /// <summary>The end of the last interruption after which this peer has caught up.</summary>
+    /// <summary>The end of the last interruption whose missed messages have all arrived.</summary>
     double madeUpFor = double.NegativeInfinity;
 
     static Multiplayer() => App.OnRestart(() => client = null);
@@ -138,7 +138,7 @@ public sealed class Multiplayer : Component, IFrame, IRoomScene
         Templates.Register(template, build);
     }
 
-    /// <summary>Logs a complaint, but rarely enough that a hostile player can't fill the log.</summary>
+    /// <summary>Logs a warning, but rarely enough that a hostile player can't fill the log.</summary>
     void Complain(string text)
     {
         if (Time.Real < nextComplaint)

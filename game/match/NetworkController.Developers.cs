@@ -30,7 +30,7 @@ public sealed partial class NetworkController
     /// <summary>The frames per second below which a machine counts as slow.</summary>
     public int LowFpsValue { get; set; } = 20;
 
-    /// <summary>Asks the room's master to hand over its role. Only a developer's game agrees.</summary>
+    /// <summary>Asks the room's master to hand over its role. Only works if the master is running a developer's build.</summary>
     public void SwitchToHost() => shared.Call("SwitchToHost", To.Master);
 
     static void GiveRoleTo(RoomPlayer player)
@@ -39,6 +39,6 @@ public sealed partial class NetworkController
             Room.MakeMaster(player);
     }
 
-    /// <summary>Shows a random reaction of the player, on this machine only.</summary>
+    /// <summary>Shows a random emoji from the player, on this machine only.</summary>
     public static void TriggerRandomEmoji() => OnSendEmoji.Raise(Room.Local, Dice.Effects.Int(0, Goodbye + 1));
 }

@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-// Battles with friends: where they are, invitations, and joining them.
+// Battles with friends: finding friends, inviting them, and joining their battles.
 public sealed partial class NetworkController
 {
     /// <summary>A room that the lobby doesn't list after this many seconds is gone or hidden.</summary>
@@ -57,7 +57,7 @@ public sealed partial class NetworkController
         var room => IsNearlyOver(room.Properties.GetValueOrDefault(TimeController.RoundStartKey)) ? BattleState.NearlyOver : BattleState.Open,
     };
 
-    /// <summary>Starts a battle in the room with this name, or in a new one into which friends are invited.</summary>
+    /// <summary>Starts a battle in the room with this name, or in a new one to which friends are invited.</summary>
     public void JoinOrCreateRoomAndStartBattle(string? room, IReadOnlyList<PlayerData> invitedPlayers) =>
         SetOut(BattleMode, NextPlayScene, PauseBeforeRoom, () => EnterRoom(room, invitedPlayers), isFollowing: room != null);
 

@@ -5,7 +5,9 @@ public sealed partial class NetworkController
 {
     const string InPauseKey = "inPause";
 
-    /// <summary>How long after the start of a match a slow machine may first lose the role. The first seconds are slow everywhere.</summary>
+    /// <summary>
+    /// A slow master keeps the role for at least this many seconds after the start of a match, because the first seconds are slow on every machine.
+    /// </summary>
     const float SecondsUntilMasterClientCheck = 20;
 
     SharedObject shared = null!;

@@ -10,13 +10,13 @@ public sealed partial class NetworkController
     /// <summary>The player property that says whether the forge gives the army a goat.</summary>
     public const string GoatKey = "HasGoat";
 
-    /// <summary>The reactions shown when players join and leave.</summary>
+    /// <summary>The emojis shown when players join and leave.</summary>
     const int Hello = 6, Goodbye = 7;
 
     /// <summary>Raised with the players of the room when somebody has joined, and on the master also when somebody has left.</summary>
     public static Signal<IReadOnlyList<RoomPlayer>> OnUpdatePlayersInRoom { get; } = new();
 
-    /// <summary>Raised with a player and the number of a reaction.</summary>
+    /// <summary>Raised with a player and the number of an emoji to show.</summary>
     public static Signal<RoomPlayer, int> OnSendEmoji { get; } = new();
 
     /// <summary>Seconds that must be left in a round for somebody to join it, including the countdown.</summary>
@@ -116,7 +116,8 @@ public sealed partial class NetworkController
     }
 
     /// <summary>
-    /// Called when the player can't take part in this room's battle. Players who followed a friend are told so; all others get another room.
+    /// Called when the player can't take part in this room's battle. Players who wanted to join a friend are told so; all others are sent to another
+    /// room.
     /// </summary>
     public void TurnAway()
     {

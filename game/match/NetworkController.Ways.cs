@@ -31,7 +31,7 @@ public sealed partial class NetworkController
     /// <summary>The map of the current or next battle.</summary>
     public PlayScene CurrentPlayScene { get; set; }
 
-    /// <summary>The map that a battle started now would have. Online, it is the same for everybody and changes every hour.</summary>
+    /// <summary>The map that would be used if a battle started now. Online, it is the same for everybody and changes every hour.</summary>
     public PlayScene NextPlayScene =>
         (UseOfflineMode || !MayPlayOnline) && CurrentPlayScene != PlayScene.SwarmPrototype_scene ? CurrentPlayScene : GetMapOfTheHour();
 
@@ -65,7 +65,7 @@ public sealed partial class NetworkController
         return (PlayScene)((time.Hour + time.Day) % (int)PlayScene.SwarmPrototype_scene);
     }
 
-    /// <summary>Starts the next battle after one has ended, on the same island if nobody else is waiting.</summary>
+    /// <summary>Starts the next battle after one has ended. If no open room is found, a new one with the same map is created.</summary>
     public void LeaveAndJoinNewRoom() => SetOut(NextMode, CurrentPlayScene, PauseBeforeRoom, () => EnterRoom(null, []));
 
     /// <summary>Starts a match against bots on a small map.</summary>
@@ -107,8 +107,8 @@ public sealed partial class NetworkController
     }
 
     /// <summary>
-    /// Called when the battle in this room can't be played. The master may be slow or hostile, so the player isn't matched with this room for a while. A
-    /// player who was returning to the match keeps what it had earned.
+    /// Called when the battle in this room can't be played. The master may be slow or hostile, so the player isn't matched with this room for a
+    /// while. Players who were returning to the match keep the rewards that they had earned in it.
     /// </summary>
     public void OpenAnotherRoom()
     {

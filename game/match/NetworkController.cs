@@ -26,7 +26,7 @@ public sealed partial class NetworkController : Component
     /// <summary>Raised when the list of rooms has changed.</summary>
     public static Signal OnRoomListUpdate { get; } = new();
 
-    /// <summary>Raised whenever the game decides whether to play offline, with that decision, even if nothing changes.</summary>
+    /// <summary>Raised with the value of <see cref="UseOfflineMode"/> whenever it is set, even if it doesn't change.</summary>
     public static Signal<bool> OnPlayerIsOffline { get; } = new();
 
     /// <summary>Raised on every peer when the match begins.</summary>
@@ -149,7 +149,7 @@ public sealed partial class NetworkController : Component
         ConnectToService(force: false);
     }
 
-    /// <summary>Forgets regions that aren't listed any more, which would keep the player offline.</summary>
+    /// <summary>Deletes saved regions that no longer have a server, because they would keep the player offline.</summary>
     static void ForgetLostRegions()
     {
         if (!Client.Regions.Any(static region => region.Name == Settings.Text(BestRegionKey)))

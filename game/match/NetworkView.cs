@@ -1,7 +1,8 @@
 namespace Skirmora;
 
 /// <summary>
-/// Connects a scene object with its copies on the other peers. The object's other components register the calls that they receive in their first hook.
+/// Connects a scene object with its copies on the other peers. The object's other components use their <c>Created</c> hook to register handlers for
+/// remote calls.
 /// </summary>
 public sealed class NetworkView : Component
 {
@@ -22,7 +23,7 @@ public sealed class NetworkView : Component
     /// <summary>For an object that one peer has created for everybody.</summary>
     public NetworkView(SharedObject shared) => this.shared = shared;
 
-    /// <summary>Not available before the first hook: while a map is being built, the previous map may still be using the numbers.</summary>
+    /// <summary>Not available before the <c>Created</c> hook: while a map is being built, the previous map may still be using the numbers.</summary>
     public SharedObject Shared => shared ??= Multiplayer.Client.Room.Objects.Place(
         number ?? throw new InvalidOperationException($"'{Object.Name}' is of no map that could number it."));
 

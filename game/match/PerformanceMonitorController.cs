@@ -36,7 +36,7 @@ public sealed class PerformanceMonitorController : Component
     void HandleOnTimeIsRunning(bool isRunning)
     {
         violations = 0;
-        // Speed in the menu or in an earlier battle says nothing about this match.
+        // Measurements from the menu or an earlier battle don't apply to this match.
         if (isRunning)
             (TargetMinFramesPerSec, TargetMaxPing) = (FirstMinFramesPerSec, FirstMaxPing);
         Remember();

@@ -7,7 +7,7 @@ public sealed class PlayerData : IEquatable<PlayerData>
 {
     const string Nobody = "-1";
 
-    /// <summary>The length of the longest name, including the number that makes it unique.</summary>
+    /// <summary>The maximum length of a name, including the number that makes it unique.</summary>
     const int LongestName = 32;
 
     public PlayerData() { }
@@ -22,7 +22,7 @@ public sealed class PlayerData : IEquatable<PlayerData>
     /// <summary>A player from the stored list of friends.</summary>
     public PlayerData(JsonNode? jsonPlayerData) => ParsePlayerData(jsonPlayerData);
 
-    /// <summary>A player of the current room. Everything that a player's game says about them may be false.</summary>
+    /// <summary>A player of the current room. These values come from that player's machine, so any of them may be false.</summary>
     public PlayerData(RoomPlayer player)
     {
         (PlayerID, PlayerName, PlayerStatus) = (player.UserId, player.Nick, PlayerStatus.Online);

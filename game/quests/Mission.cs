@@ -60,7 +60,7 @@ public sealed class Mission
 
     public void SetDone() => isDone = isSkipped = true;
 
-    /// <summary>Marks a goal in the overview that the player has reached before.</summary>
+    /// <summary>Marks the goal as one that the player has reached before. Only used for the overview of all goals.</summary>
     public void IsFinishedOnce() => isDone = true;
 
     public void ResetProgress() => CurrentValue = 0;

@@ -24,7 +24,7 @@ public sealed partial class MissionController
 
     protected override void Activated()
     {
-        // The player may have left a battle before a reached goal was ticked off.
+        // If a goal was reached in a battle that the player then left, it hasn't been announced yet.
         Hear(UiTreasureRoom.OnTreasureRoomClosed, CheckFinishMission);
         Hear(MainUIController.OnGameScreenChanged, _ => ReplaceLostGoals());
         Hear(SwarmGroupController.OnNewSwarmGroupMoveOrder, (armyId, target) => Count(armyId, MissionType.Battle, MissionTarget.Move));
@@ -92,7 +92,7 @@ public sealed partial class MissionController
             OnMissionCreated.Raise(mission);
     }
 
-    /// <summary>Called at the end of a match. Counts goals for using a hero or an upgrade from the forge.</summary>
+    /// <summary>Called at the end of a match. Counts the match towards a goal that requires a certain hero or an upgrade from the forge.</summary>
     public void CheckUsedHeroAndUpgrades()
     {
         if (GameController.Instance is not { GameCanceled: true } && GetHeroTarget() is { } target)

@@ -34,7 +34,7 @@ public sealed partial class MissionController
             if (possibleMissions.Values.Any(known => known.MissionType == mission.MissionType && known.MissionTarget == mission.MissionTarget))
                 missionsToBeDoneToGetNextChest.Add(mission);
         }
-        // If all goals are reached, the chest is paid later, because the controllers that receive its content aren't loaded yet.
+        // If all goals are reached, the chest is awarded later, because the controllers that receive its contents aren't loaded yet.
         currentMission = missionsToBeDoneToGetNextChest.FindLast(static mission => !mission.IsDone()) ?? missionsToBeDoneToGetNextChest.LastOrDefault();
     }
 }

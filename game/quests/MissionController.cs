@@ -3,8 +3,8 @@ using System.Text.Json.Nodes;
 namespace Skirmora;
 
 /// <summary>
-/// Gives the player quests, each with a few goals to reach one after another, and a chest as the reward. Everything that goals count is reported
-/// to <see cref="CheckMission"/>.
+/// Gives the player quests, each with a few goals to reach one after another, and a chest as the reward. All events that can count towards a goal are
+/// reported to <see cref="CheckMission"/>.
 /// </summary>
 public sealed partial class MissionController : Component
 {
@@ -99,7 +99,7 @@ public sealed partial class MissionController : Component
             GetNextMission(mission.IsSkipped());
     }
 
-    /// <summary>Moves on to the next goal if the current one is reached, so that every battle starts with an open goal.</summary>
+    /// <summary>Moves on to the next goal if the current one is reached, so that every battle starts with an unfinished goal.</summary>
     public void CheckCurrentMission()
     {
         ReplaceLostGoals();
@@ -107,7 +107,7 @@ public sealed partial class MissionController : Component
             GetNextMission(isSkipped: false);
     }
 
-    /// <summary>Moves on to the first goal of the quest that is still open, or to the next quest.</summary>
+    /// <summary>Moves on to the first unfinished goal of the quest. If there is none, awards the chest and starts the next quest.</summary>
     void GetNextMission(bool isSkipped)
     {
         currentMission = FindOpenMission();
@@ -119,7 +119,7 @@ public sealed partial class MissionController : Component
             if (isSkipped && currentMission != null)
                 OnMissionUpdate.Raise(currentMission);
         }
-        // Save the chest's content and the next quest together.
+        // Save the chest's contents and the next quest together.
         SaveController.Instance?.Save();
     }
 
@@ -133,7 +133,7 @@ public sealed partial class MissionController : Component
         wonContents.Enqueue(content);
     }
 
-    /// <summary>Returns the content of a finished quest's chest, to show it once. The player has already received it.</summary>
+    /// <summary>Returns the contents of a finished quest's chest, to be shown once. The player has already received them.</summary>
     public ChestContent? TakeWonContent() => wonContents.TryDequeue(out var content) ? content : null;
 
     /// <summary>Gives the player the first quest, for example after the tutorial.</summary>
@@ -183,7 +183,7 @@ public sealed partial class MissionController : Component
         }
     }
 
-    /// <summary>The goal at this index, or the next one if that is already the current goal.</summary>
+    /// <summary>The goal at this index. If that is already the current goal, the one after it.</summary>
     Mission GetMissionAfter(int index)
     {
         var mission = possibleMissions.GetAt(index % possibleMissions.Count).Value;

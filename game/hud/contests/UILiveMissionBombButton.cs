@@ -1,6 +1,8 @@
 namespace Skirmora.UI;
 
-/// <summary>Drops the bombs of the mine marathon, with a press or Q. A sinking shade and a number show when the next one is ready.</summary>
+/// <summary>
+/// Drops a bomb in the mine marathon when the player taps the button or presses Q. A sinking shade and a number show when the next one is ready.
+/// </summary>
 public sealed class UILiveMissionBombButton : RoundButton
 {
     public UILiveMissionBombButton() : base("red", "icon/bomb")

@@ -7,8 +7,8 @@ namespace Skirmora.UI;
 public sealed class UILiveMissionPlayer : Widget, IFrame
 {
     /// <summary>
-    /// How far the sign may move out of the way, in units. The sign of the player's own army would cover the soldiers if it moved farther; it can hide
-    /// instead, because the strip of the contest says the same.
+    /// How far the sign may move to make room for others, in units. The sign of the player's own army would cover the soldiers if it moved farther.
+    /// It can hide instead, because the strip at the top of the screen shows the same information.
     /// </summary>
     const float OwnReach = 60, Reach = 200;
 

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>The points that are at stake.</summary>
+/// <summary>Shows how many points are in the pot.</summary>
 public sealed class UILiveMissionPotPoints : Widget
 {
     const float CountTime = 0.8f;

@@ -59,12 +59,12 @@ public sealed class UILiveMissionScoreRace : Widget, IFrame
             return;
         if (isDue)
             Show(contest);
-        // In the last man standing contest the largest army leads, whatever the scores are.
+        // The leader can change even if the scores don't: in the last man standing contest, it is the largest army.
         ShowLeader(contest);
         isDue = isLeaderDue = false;
     }
 
-    /// <summary>Equal armies overlap, with the player's on top.</summary>
+    /// <summary>The faces of armies with the same score overlap, with the player's on top.</summary>
     void Show(LiveMission contest)
     {
         var (own, scores) = (Multiplayer.Client.LocalPlayer.Actor, contest.LiveMissionScore.GetCurrentScore());

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Remembers what struck the player's army, to explain its death.</summary>
+/// <summary>Records what last hit the player's army, to explain its death.</summary>
 public sealed class LastBlow : Component
 {
     public enum Reason
@@ -35,7 +35,7 @@ public sealed class LastBlow : Component
         OwnAttack,
     }
 
-    /// <summary>Seconds without a blow after which a new fight begins.</summary>
+    /// <summary>If the army isn't hit for this many seconds, the next hit counts as a new fight.</summary>
     const float Pause = 8;
 
     /// <summary>Seconds after the start or a respawn in which an army can hardly have gathered any soldiers.</summary>
@@ -43,7 +43,10 @@ public sealed class LastBlow : Component
 
     double startedAt, struckAt = double.NegativeInfinity;
 
-    /// <summary>The reason found at the first blow of a fight. Later blows say little, because the army has already lost soldiers.</summary>
+    /// <summary>
+    /// Why the army is losing the current fight, judged at the first hit. At later hits it has already lost soldiers, so the comparison would be
+    /// misleading.
+    /// </summary>
     Reason fight;
 
     public static LastBlow? Instance { get => field.OrNone(); private set; }

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Shows for a moment whom the player's army has beaten, even if that was itself.</summary>
+/// <summary>Shows for a moment whose army the player has just beaten, even if it was their own.</summary>
 public sealed class SetKilledByName : Widget
 {
     const float Duration = 2.2f, FadeTime = 0.25f;
@@ -51,7 +51,7 @@ public sealed class SetKilledByName : Widget
         Run(Show());
     }
 
-    /// <summary>Whether another ribbon is shown: two of them would cover the army.</summary>
+    /// <summary>Whether to wait because an announcement is shown. Both ribbons together would cover the army.</summary>
     static bool MustGiveWay => UIInGameTopBarPanelHandler.Instance is { IsAnnouncing: true };
 
     IEnumerator<Wait> Show()

@@ -70,7 +70,7 @@ public sealed class ToolTip : Element
         return Texts.Get($"Tooltip.{reason}.{lastTip}");
     }
 
-    /// <summary>A tip of this kind or, if there is none, of the next kind, with a picture.</summary>
+    /// <summary>A tip of this kind and its picture. If there is none of this kind, one of the next kind is used.</summary>
     public static (string Text, Picture? Icon) GetToolTipInfo(ToolTipType type) => type switch
     {
         ToolTipType.Skill => GetUpgradeTip() ?? GetPotionTip() ?? GetPowerUpTip(),

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>A row or column that holds one face at a time.</summary>
+/// <summary>A row or column of the screen that can contain one emoji at a time.</summary>
 public sealed class Area(int idx, int from, int below)
 {
     public int Idx => idx;

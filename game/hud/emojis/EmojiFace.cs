@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>A face that a player makes, with the player's badge and name.</summary>
+/// <summary>An emoji that a player has sent, with the player's badge and name.</summary>
 public sealed class EmojiFace : Element
 {
     const float SecondsOfEnd = 0.5f;
@@ -23,7 +23,7 @@ public sealed class EmojiFace : Element
         Children.Add(name = new Caption(Helpers.GetPlayerNameWithoutId(player.Nick), 24) { Place = new(0, -70), Size = new(240, 30), IsPlain = true });
     }
 
-    /// <summary>Shows the player's badge and name first, then makes the face pop up.</summary>
+    /// <summary>Shows the player's badge and name first, then makes the emoji pop up.</summary>
     public void Appear()
     {
         face.LocalScale = badge.LocalScale = Vector3.Zero;

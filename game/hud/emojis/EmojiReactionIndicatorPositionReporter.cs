@@ -1,9 +1,9 @@
 namespace Skirmora.UI;
 
-/// <summary>Briefly shows the direction of a player who makes a face, at the edge of the screen.</summary>
+/// <summary>Briefly shows an emoji at the edge of the screen, in the direction of the player who sent it.</summary>
 public sealed class EmojiReactionIndicatorPositionReporter(SwarmGroupController army, int emojiId) : Component, IFrame
 {
-    /// <summary>Higher than any army's level, so that the indicator can't be overlooked.</summary>
+    /// <summary>Higher than any army's strength, because indicators of weaker armies can be hidden.</summary>
     const int Strength = 10;
     const float SecondsShown = 3, SecondsOfEnd = 1;
 

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>An indicator with a face, which points to the player's army or to where it fell.</summary>
+/// <summary>An indicator that shows an emoji, and points to the sender's army or to where it fell.</summary>
 public sealed class EmojiReactionSwarmIndicator : SwarmIndicator
 {
     readonly EmojiFace face;

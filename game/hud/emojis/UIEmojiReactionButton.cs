@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>A button that shows a face to the other players.</summary>
+/// <summary>A button that sends an emoji to the other players.</summary>
 public sealed class UIEmojiReactionButton : Button
 {
     public const float Width = 104;
@@ -24,7 +24,7 @@ public sealed class UIEmojiReactionButton : Button
 
     Action SwitchOff => field ??= () => IsActiveSelf = false;
 
-    /// <summary>Raised when the player has chosen a face.</summary>
+    /// <summary>Raised when the player has chosen an emoji.</summary>
     public static Signal<int> OnShowEmojiReaction { get; } = new();
 
     /// <summary>Makes the button slide in from below.</summary>

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>A row of faces to choose from. It closes after a choice.</summary>
+/// <summary>A row of emojis to choose from. It closes after a choice.</summary>
 /// <param name="hideAutomatically">Whether it also closes by itself after a while.</param>
 public sealed class UIShowEmojiReactionButtons(bool hideAutomatically = true) : Widget
 {
@@ -27,7 +27,7 @@ public sealed class UIShowEmojiReactionButtons(bool hideAutomatically = true) : 
             button.IsActiveSelf = false;
     }
 
-    /// <param name="isInViewportEmoji">Whether the others see the face in the middle of the screen, and not just where the army fell.</param>
+    /// <param name="isInViewportEmoji">Whether the others see the emoji in the middle of the screen, and not just where the army fell.</param>
     public void Init(bool isInViewportEmoji)
     {
         for (var i = 0; i < emojisButtons.Length; i++)

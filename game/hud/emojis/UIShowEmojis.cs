@@ -1,17 +1,17 @@
 namespace Skirmora.UI;
 
-/// <summary>Shows the faces that players make, and who joins and leaves, in the upper half of the screen.</summary>
+/// <summary>Shows players' emojis in the upper half of the screen, including those for players who join or leave.</summary>
 public sealed class UIShowEmojis : Widget
 {
     const float SecondsShown = 2, SecondsOfEnd = 1;
 
-    /// <summary>How high above the middle of the screen faces appear: between the player's army and the scores at the top.</summary>
+    /// <summary>How high above the middle of the screen emojis appear: between the player's army and the scores at the top.</summary>
     const float HeightAboveArmy = 185;
 
-    /// <summary>The player's own face always appears here, below their army.</summary>
+    /// <summary>The player's own emoji always appears here, below their army.</summary>
     static readonly Vector2 OwnPlace = new(0, -130 - HeightAboveArmy);
 
-    // Each face gets a column and a row of its own, so that no two faces overlap.
+    // Each emoji gets a column and a row of its own, so that no two emojis overlap.
     readonly Area[] areaDictX = Areas((-600, -590), (-430, -420), (-260, -250), (-90, -80), (80, 90), (250, 260), (420, 430), (590, 600));
     readonly Area[] areaDictY = Areas((-50, -40), (-37, -27), (-24, -14), (-12, -2), (2, 12), (14, 24), (27, 37), (40, 50));
 

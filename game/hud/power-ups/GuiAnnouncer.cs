@@ -14,7 +14,7 @@ public sealed class GuiAnnouncer : Component
         HearWhenOn(TreasureSkillCard.OnTreasureEnabled, HandleOnTreasureEnabled);
     }
 
-    /// <summary>Schedules an announcement, except while the player is looking at who beat them.</summary>
+    /// <summary>Schedules an announcement, unless the player has just been beaten and sees the panel about the winner.</summary>
     void HandleOnTreasureEnabled(bool isEnabled, Vector3 position)
     {
         if (isEnabled && GUIController.Instance is not { IsKillScreenActive: true } && MatchRules.Now.IsWholeRound && !IsPending(Announce))

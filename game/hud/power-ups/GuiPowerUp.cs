@@ -1,8 +1,8 @@
 namespace Skirmora.UI;
 
 /// <summary>
-/// Uses the power-up that the player's army holds, with a press or Q. If there is no power-up, the button opens and closes the wheel of potions, if that
-/// is available.
+/// Uses the power-up that the player's army holds when the player taps the button or presses Q. If there is no power-up, the button opens and closes
+/// the wheel of potions, if that is available.
 /// </summary>
 public sealed class GuiPowerUp : Widget, IFrame
 {

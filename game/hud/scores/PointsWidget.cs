@@ -5,7 +5,7 @@ public sealed class PointsWidget : Widget
 {
     const float Delay = 0.25f, CountTime = 0.25f;
 
-    /// <summary>The most seconds that the widget waits for points that are flying to it.</summary>
+    /// <summary>The maximum number of seconds to wait until flying points arrive.</summary>
     const float LongestFlight = 8;
 
     static readonly Color Gain = Color.Of(0x9BF03C);
@@ -59,7 +59,7 @@ public sealed class PointsWidget : Widget
         (points.LocalScale, points.Color) = (Vector3.One, Color.White);
     }
 
-    /// <summary>Shows new points at once, except the pot of a contest, which is only added when it arrives.</summary>
+    /// <summary>Shows new points at once. Only a contest's pot is added later, when the flying trophies arrive.</summary>
     void HandleOnGamePointsChanged(uint total, PointIncreaseSource source)
     {
         if (source == PointIncreaseSource.LiveMission && !IsPending(Landed))

@@ -3,7 +3,7 @@ namespace Skirmora.UI;
 /// <summary>The bar along the upper edge, with the score table, the player's points and the clock.</summary>
 sealed class ScoreBar : Element
 {
-    /// <param name="first">The elements in front of the points.</param>
+    /// <param name="first">The elements to the left of the points.</param>
     public ScoreBar(params ReadOnlySpan<Element> first) : base("score bar")
     {
         Stretch = Vector2.One;

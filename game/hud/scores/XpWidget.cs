@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Shows what the player has earned, and for what, below the points and the announcements.</summary>
+/// <summary>Briefly shows how many points the player has just gained, with an icon for the reason.</summary>
 public sealed class XpWidget : Widget
 {
     /// <summary>The smallest gain from joining soldiers that is shown.</summary>

@@ -7,12 +7,10 @@ namespace Skirmora.UI;
 /// <remarks>The sign controls the place, scale and alpha of its element, unless it is a panel. Its content can move freely.</remarks>
 public sealed partial class BattleSign(SignRank rank) : Component, IFrameEnd
 {
-    /// <summary>
-    /// How fast a sign returns to its place. In each frame, it covers this share of the remaining distance, multiplied by the frame's time.
-    /// </summary>
+    /// <summary>How fast a sign returns to its usual place. Its speed per second is the remaining distance times this.</summary>
     const float Haste = 8;
 
-    /// <summary>The highest speed of a sign, in units per second, unless it is pushed.</summary>
+    /// <summary>The highest speed of a sign, in units per second, unless another sign pushes it.</summary>
     const float Speed = 500;
 
     const float SecondsToGrow = 0.15f;
@@ -42,7 +40,7 @@ public sealed partial class BattleSign(SignRank rank) : Component, IFrameEnd
     Canvas canvas = null!;
     int order;
 
-    /// <summary>Whether the sign lies on another sign, which is already scaled.</summary>
+    /// <summary>Whether the sign is inside another sign, which already has the right scale.</summary>
     bool isPart;
 
     /// <summary>The sign's area on the screen, including the gap around it.</summary>
@@ -150,7 +148,9 @@ public sealed partial class BattleSign(SignRank rank) : Component, IFrameEnd
             Hide();
     }
 
-    /// <summary>Whether a panel covers this point. The sign of a prize that can't be seen would make no sense beside the panel.</summary>
+    /// <summary>
+    /// Whether a panel covers this point. If a panel covers a prize, the prize's sign hides, instead of moving to the side of the panel.
+    /// </summary>
     static bool IsBehindPanel(Vector2 home)
     {
         for (var i = 0; i < All.Count && All[i].order == (int)SignRank.Panel; i++)
@@ -237,7 +237,9 @@ public sealed partial class BattleSign(SignRank rank) : Component, IFrameEnd
         return FindWayOut(box, blocker.taken, place);
     }
 
-    /// <summary>The shortest way out of the other rectangle. A slightly longer way is preferred if the shortest one leads into another sign.</summary>
+    /// <summary>
+    /// The shortest move after which the rectangles don't overlap. A slightly longer move is preferred if the shortest one ends on another sign.
+    /// </summary>
     static Vector2 FindWayOut(Box box, Box other, int place)
     {
         const float detour = 60;

@@ -26,7 +26,7 @@ readonly record struct Box(Vector2 From, Vector2 To)
     public bool Touches(Box other) =>
         From.X < other.To.X && other.From.X < To.X && From.Y < other.To.Y && other.From.Y < To.Y;
 
-    /// <summary>The way out of the other rectangle on one side: 0 is left, 1 right, 2 up, 3 down.</summary>
+    /// <summary>The offset that moves this rectangle out of the other one through the given side: 0 is left, 1 right, 2 top, 3 bottom.</summary>
     public Vector2 WayOutOf(Box other, int side) => side switch
     {
         0 => new(other.From.X - To.X, 0),
@@ -35,6 +35,6 @@ readonly record struct Box(Vector2 From, Vector2 To)
         _ => new(0, other.To.Y - From.Y),
     };
 
-    /// <summary>The shortest way into the other rectangle.</summary>
+    /// <summary>The shortest offset that moves this rectangle inside the other one.</summary>
     public Vector2 WayInto(Box other) => Vector2.Max(other.From - From, Vector2.Zero) + Vector2.Min(other.To - To, Vector2.Zero);
 }

@@ -21,7 +21,7 @@ public enum SignRank
     /// <summary>Something that can be won.</summary>
     Prize,
 
-    /// <summary>A face that a player makes.</summary>
+    /// <summary>An emoji that a player has sent.</summary>
     Face,
 
     /// <summary>The direction of something off the screen.</summary>

@@ -1,6 +1,6 @@
 namespace Skirmora.LiveMissions;
 
-/// <summary>Everything that differs between contests. Code asks here instead of checking which contest is running.</summary>
+/// <summary>Everything that differs between contests. Use these properties instead of checking which contest is running.</summary>
 public sealed class ContestRules(Func<LiveMissionData, int, LiveMission> make)
 {
     static readonly Dictionary<LiveMissionType, ContestRules> OfTypes = new()

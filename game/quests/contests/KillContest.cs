@@ -1,6 +1,6 @@
 namespace Skirmora.LiveMissions;
 
-/// <summary>Who beats the most armies in a certain way?</summary>
+/// <summary>A contest won by whoever beats the most armies in a certain way.</summary>
 public abstract class KillContest(LiveMissionData data) : LiveMission(data)
 {
     protected override void Activated()

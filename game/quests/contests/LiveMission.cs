@@ -8,7 +8,10 @@ public abstract class LiveMission(LiveMissionData data) : Component
     /// <summary>Used instead of an army id when nobody has won the contest.</summary>
     public const int NoWinner = -1;
 
-    /// <summary>The share of the target that a winner must have reached by this peer's count, because two peers' counts may differ slightly.</summary>
+    /// <summary>
+    /// The master's choice of a winner is accepted if the army has reached this fraction of the target here, because two peers' counts may differ
+    /// slightly.
+    /// </summary>
     const float AlmostThere = 0.75f;
 
     public LiveMissionData LiveMissionData => data;
@@ -70,7 +73,7 @@ public abstract class LiveMission(LiveMissionData data) : Component
     /// <summary>Whether an army may have won, judging by this peer's own count.</summary>
     public virtual bool MayHaveWon(int armyId, bool isTimeUp) => LiveMissionScore.Of(armyId) >= data.TargetValue * AlmostThere;
 
-    /// <summary>The text that tells an army's player what to do.</summary>
+    /// <summary>The text that tells the army's player what to do.</summary>
     public virtual string GoalOf(int armyId) => Texts.Get($"LiveMission.{LiveMissionType}.Desc");
 
     /// <summary>An army's progress, in a few characters.</summary>

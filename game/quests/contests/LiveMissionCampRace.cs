@@ -1,6 +1,6 @@
 namespace Skirmora.LiveMissions;
 
-/// <summary>Who takes the most mercenary camps?</summary>
+/// <summary>Won by whoever takes the most mercenary camps.</summary>
 public sealed class LiveMissionCampRace(LiveMissionData data) : LiveMission(data)
 {
     protected override void Activated()

@@ -5,12 +5,12 @@ public sealed partial class LiveMissionController
 {
     SharedObject shared = null!;
 
-    /// <summary>Whether this peer has the contest's scores from the master, because it joined late or was cut off.</summary>
+    /// <summary>Whether this peer received the contest's scores from the master, because it joined late or was cut off.</summary>
     bool wasTold;
 
     MastersWord word = null!;
 
-    /// <summary>The stamp of the time at which the call being handled was sent.</summary>
+    /// <summary>When the call being handled was sent, as a stamp of the shared clock.</summary>
     internal static int SaidAt => StampIn(0);
 
     void Receive(SharedObject shared)

@@ -52,7 +52,7 @@ public sealed partial class LiveMissionController : Component, IFrame
 
     public static LiveMissionController? Instance { get => field.OrNone(); private set; }
 
-    /// <summary>The running contest; null in a pause.</summary>
+    /// <summary>The current contest; null between contests.</summary>
     public LiveMission? CurrentLiveMission { get; private set; }
 
     /// <summary>The contests that can take place.</summary>
@@ -64,14 +64,15 @@ public sealed partial class LiveMissionController : Component, IFrame
     public LiveMissionType GetCurrentLiveMissionType() => CurrentLiveMission?.LiveMissionType ?? LiveMissionType.None;
 
     /// <summary>
-    /// Whether fallen players can't respawn now. In a contest's first moments they still can, because they may have asked before they heard of it.
+    /// Whether fallen players can't respawn now. In a contest's first moments they still can, because they may have pressed the button before they
+    /// heard of the contest.
     /// </summary>
     public bool MustFallenWait => ContestRules.Now.MustWaitAfterDeath && CurrentLiveMission is { IsTimeUp: false, Age: > Multiplayer.Tolerance };
 
     /// <summary>Whether this peer doesn't know the state of the contests yet.</summary>
     public bool IsNew => isOn && nextMissionStartTime == 0 && CurrentLiveMission == null;
 
-    /// <summary>The points at stake.</summary>
+    /// <summary>The points in the pot.</summary>
     public int GetCurrentScorePot() => currentScorePot;
 
     public string GetLastWinner() => lastWinner;
@@ -84,7 +85,7 @@ public sealed partial class LiveMissionController : Component, IFrame
 
     static TimeSpan Until(int stamp) => TimeSpan.FromSeconds(Stamps.Between(Now, stamp) / 1000);
 
-    /// <summary>The stamp of the time this many seconds after the call being handled was sent.</summary>
+    /// <summary>The time this many seconds after the call being handled was sent, as a stamp of the shared clock.</summary>
     static int StampIn(int seconds) => Stamps.At(Room.ToldAt + seconds);
 
     protected override void Created()
@@ -108,10 +109,10 @@ public sealed partial class LiveMissionController : Component, IFrame
         (currentScorePot, wanted) = (0, LiveMissionType.None);
     }
 
-    /// <summary>Ends the contest with the round. Nobody gets the pot.</summary>
+    /// <summary>Ends the contest because the round is over. Nobody gets the pot.</summary>
     void HandleOnRoundFinished(RoomPlayer winner) => StopLiveMission();
 
-    /// <summary>Ends the contests of this round, without a winner and on this peer only.</summary>
+    /// <summary>Ends the current contest without a winner, and starts no more in this round. Only affects this peer.</summary>
     public void StopLiveMission()
     {
         (isOn, nextMissionStartTime, lastWinner) = (false, 0, "");
@@ -134,14 +135,15 @@ public sealed partial class LiveMissionController : Component, IFrame
             Judge(contest, Stamps.Between(Now, contest.EndTimeStamp));
         else if (!IsNew)
             Await(Stamps.Between(Now, nextMissionStartTime));
-        // The others wait for the master's state, but only for a while. Otherwise, a hostile master could hold it back, and fill the pot at any time.
+        // The others wait for the master's state, but only for a while. Otherwise, a hostile master could wait for a good moment, and then fill the
+        // pot.
         else if (Room.IsMaster || !word.IsOutdated)
             BeginPause();
     }
 
     /// <summary>
-    /// Ends the contest if it is decided. The master does so for everybody, after waiting a moment for late messages. If the master fails to, each peer
-    /// does it by its own count, unless it is cut off.
+    /// Ends the contest if it is decided. The master does so for everybody, after waiting a moment for late messages. If the master doesn't, each
+    /// peer ends the contest by its own count, unless it is cut off.
     /// </summary>
     void Judge(LiveMission contest, int millisecondsLeft)
     {
@@ -200,7 +202,8 @@ public sealed partial class LiveMissionController : Component, IFrame
     }
 
     /// <summary>
-    /// Whether the last man standing contest can begin: there are enough armies, and no player has just fallen, who would have to watch all of it.
+    /// Whether the last man standing contest can begin: there are enough armies, and no player is dead. Dead players would have to watch the whole
+    /// contest.
     /// </summary>
     static bool AreEnoughAlive() =>
         SwarmsController.Instance?.GetAllSwarmGroups() is { } armies && armies.Count(static army => army.IsAlive()) >= ArmiesForLastMan

@@ -1,6 +1,8 @@
 namespace Skirmora.LiveMissions;
 
-/// <summary>Who gathers the most heaps of gold? All heaps count the same, because their value depends on the player's forge and potions.</summary>
+/// <summary>
+/// Won by whoever gathers the most heaps of gold. All heaps count the same, because their value depends on the player's forge and potions.
+/// </summary>
 /// <remarks>
 /// Each player has their own heaps, so the peer that runs an army reports which ones the army has found. The others accept this if they see the army near
 /// the heap, and otherwise only a few times.
@@ -52,7 +54,7 @@ public sealed class LiveMissionGoldRush(LiveMissionData data) : LiveMission(data
         return unseen[armyId] <= Leeway;
     }
 
-    /// <summary>Whether the heap can be there for this army: it hasn't found the heap yet, or found it long enough ago for a new one to appear.</summary>
+    /// <summary>Whether the army can find this heap now: it hasn't found the heap before, or long enough ago for a new one to have appeared.</summary>
     bool IsBack(int armyId, int heapId) =>
         !found.TryGetValue((armyId, heapId), out var last) || Age > last + CollectableGold.MinRespawnTime - Multiplayer.Tolerance;
 

@@ -1,6 +1,6 @@
 namespace Skirmora.LiveMissions;
 
-/// <summary>Who is the golden goat when the time is up? Whoever beats it takes its place.</summary>
+/// <summary>Won by whoever is the golden goat when the time is up. Whoever beats the goat becomes the new one.</summary>
 /// <param name="holder">The army that starts as the goat.</param>
 public sealed class LiveMissionGoldenGoat(LiveMissionData data, int holder) : LiveMission(data), IFrame
 {
@@ -72,7 +72,8 @@ public sealed class LiveMissionGoldenGoat(LiveMissionData data, int holder) : Li
     }
 
     /// <summary>
-    /// Whether the current goat was alive when the master chose a new one. If it had only just respawned, the master may not have known.
+    /// Whether the current goat was alive when the master chose a new one. False if it had only just respawned, because the master may not have known
+    /// that yet.
     /// </summary>
     bool HadGoat =>
         Find(CurrentGoldGoatPlayerId) is { } holder && holder.IsAlive() && holder.LivesSince < Multiplayer.Client.Room.ToldAt - Multiplayer.Tolerance;
@@ -88,7 +89,7 @@ public sealed class LiveMissionGoldenGoat(LiveMissionData data, int holder) : Li
 
     public override string GoalOf(int armyId) => IsAbout(armyId) ? Texts.Get("LiveMission.GoldenGoat.Flee") : base.GoalOf(armyId);
 
-    /// <summary>The name of the goat's player, for everybody else.</summary>
+    /// <summary>Shows everybody else which player is the goat.</summary>
     public override string StandingOf(int armyId) =>
         IsAbout(armyId) ? "" : Helpers.GetPlayerNameWithoutId(Find(CurrentGoldGoatPlayerId)?.GetPlayerName() ?? "");
 
@@ -102,7 +103,7 @@ public sealed class LiveMissionGoldenGoat(LiveMissionData data, int holder) : Li
             EndGoat(army);
     }
 
-    /// <summary>Turns the goat back into a normal army, unless it has fallen and respawned since: then it is normal already, and protected.</summary>
+    /// <summary>Turns the goat back into a normal army. If it has fallen and respawned, it already is one, and must keep its protection.</summary>
     static void EndGoat(SwarmGroupController army)
     {
         if (army.IsGoldenGoat)

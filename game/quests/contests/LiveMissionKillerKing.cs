@@ -1,6 +1,6 @@
 namespace Skirmora.LiveMissions;
 
-/// <summary>Who beats the most armies? Beating one's own army with an attack counts, too, but simply removing it doesn't.</summary>
+/// <summary>Won by whoever beats the most armies. A player's own army counts, too, if it fell to one of the player's own attacks.</summary>
 public sealed class LiveMissionKillerKing(LiveMissionData data) : KillContest(data)
 {
     protected override bool Counts(HitByType hitByType, bool isOwnHand) => !isOwnHand || hitByType != HitByType.None;

@@ -1,8 +1,8 @@
 namespace Skirmora.LiveMissions;
 
 /// <summary>
-/// Who is left when all others have fallen? Nobody can respawn during the contest. When the time is up, the largest remaining army wins, because the last
-/// armies may avoid each other.
+/// Won by the last army that hasn't fallen. Nobody can respawn during the contest. When the time is up, the largest remaining army wins, because the
+/// last armies may avoid each other.
 /// </summary>
 public sealed class LiveMissionLastManStanding(LiveMissionData data) : LiveMission(data)
 {
@@ -45,7 +45,7 @@ public sealed class LiveMissionLastManStanding(LiveMissionData data) : LiveMissi
         ShowTheLast();
     }
 
-    /// <summary>Reveals the last armies to each other, because so few would hardly meet by chance.</summary>
+    /// <summary>Reveals the last armies to each other, because so few armies would rarely meet by chance.</summary>
     void ShowTheLast()
     {
         if (CountLeft() <= Balancing.Instance.LiveMissionLastManStandingScannerGroupCount)

@@ -1,9 +1,9 @@
 namespace Skirmora.LiveMissions;
 
-/// <summary>Who beats the most armies with bombs? Everybody gets a new bomb every few seconds.</summary>
+/// <summary>Won by whoever beats the most armies with bombs. Everybody gets a new bomb every few seconds.</summary>
 public sealed class LiveMissionMineMarathon(LiveMissionData data) : KillContest(data)
 {
-    /// <summary>When each army gets its next bomb. In real time, because another player's game may be paused.</summary>
+    /// <summary>When each army gets its next bomb. Stored in real time, which also passes while the game is paused.</summary>
     readonly Dictionary<int, double> nextBombs = [];
 
     protected override void Activated()

@@ -153,7 +153,7 @@ public sealed class EventController : Component, IStep
             Finish(killerId == Room.Local.Actor && killerId != victimId ? HunterKey : null);
     }
 
-    /// <param name="rewardReceiver">The local player's role in the hunt, if it earns a reward.</param>
+    /// <param name="rewardReceiver">The local player's role in the hunt; null if the player gets no reward.</param>
     void Finish(string? rewardReceiver)
     {
         var ended = ActiveEvent!;
