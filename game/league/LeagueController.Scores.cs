@@ -33,13 +33,13 @@ public sealed partial class LeagueController
     public static LeaguePlayer GetOwnLeaguePlayer() =>
         new(GameState.Instance?.UserIdFromServer ?? "", Player.Instance?.PlayerName ?? "", TeamPlayerScore, TeamPlayerRank, Level.PlayerLevel, Level.PrestigeLevel);
 
-    /// <summary>The rank that decides the prize: the team's, or the player's own in a season for single players. 0 if there is none.</summary>
+    /// <summary>The rank that decides the prize: the team's, or the player's own in a single-player season. 0 if there is none.</summary>
     public static int GetOwnRank() => !IsPlayerInLeagueTeam() ? 0 : Tuning.IsSinglePlayerLeagueActive ? TeamPlayerRank : OwnTeam?.TeamRank ?? 0;
 
     /// <summary>All teams, the leader first.</summary>
     public static List<LeagueTeam> GetStandings() => [.. Tuning.LeagueTeams.OrderByDescending(team => team.TeamScore)];
 
-    /// <summary>What earns points in the player's league for single players, if the player has one.</summary>
+    /// <summary>What earns points in the player's single-player league, if the player has one.</summary>
     public static SinglePlayerLeagueType GetSinglePlayerLeagueType() => OwnTeam?.LeagueType ?? SinglePlayerLeagueType.None;
 
     /// <summary>Starts a new match, unless the player is returning to the last one.</summary>
@@ -78,7 +78,7 @@ public sealed partial class LeagueController
     /// <summary>Whether the server doesn't accept any more points for this match.</summary>
     static bool IsOver(LeagueScore score) => season != null && (!CanShowLeagueObjects() || score.Season != own.SeasonId);
 
-    /// <summary>Adds a point to the player's score in a league for single players.</summary>
+    /// <summary>Adds a point to the player's score in a single-player league.</summary>
     public static void CountDeed()
     {
         Count(deeds => deeds + 1);

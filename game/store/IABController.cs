@@ -153,7 +153,7 @@ public sealed partial class IABController : Component
         OnInappItemPurchased.Raise(item.ProductID, purchaseTime);
     }
 
-    /// <summary>Grants everything except packs.</summary>
+    /// <summary>Grants the contents, except for packs.</summary>
     static void GiveUserIabResultContent(IabResult result)
     {
         if (result.Gold > 0)

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>The screen for joining a team, or a league for single players, before play begins.</summary>
+/// <summary>The screen for joining a team, or a single-player league, before play begins.</summary>
 public sealed class UILeagueJoinScreen : Widget, IScreen
 {
     sealed class Page : LeaguePage

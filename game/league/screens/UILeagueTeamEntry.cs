@@ -59,7 +59,7 @@ public sealed class UILeagueTeamEntry : Image
         apply.IsUsable = !LeagueController.IsPlayerInLeagueTeam() && (!LeagueController.LeagueJoinProcessStarted || LeagueController.CanPlayerJoinTeam());
     }
 
-    /// <summary>Shows the name and banner. A league for single players also shows what earns points, and so has a smaller banner.</summary>
+    /// <summary>Shows the name and banner. A single-player league also shows what earns points, and so has a smaller banner.</summary>
     void ShowTeam()
     {
         var isForSinglePlayers = LeagueTexts.IsForSinglePlayers;
