@@ -5,14 +5,14 @@ namespace Skirmora.Quillfen.Sound;
 // Sounds of the battle that concern the player's own army or happen on the screen.
 public sealed partial class AudioEventHandler
 {
-    /// <summary>The music becomes urgent from this share of the points needed to win.</summary>
+    /// <summary>The music becomes urgent when a player has this share of the points needed to win.</summary>
     const float CloseToVictory = 0.5f;
 
     bool aPlayerIsCloseToVictory;
 
     static bool IsOwn(int armyId) => armyId == Multiplayer.Client.LocalPlayer.Actor;
 
-    /// <summary>If a script guides the player through the battle, everything that happens is meant for them.</summary>
+    /// <summary>Whether the player hears what happens to this army: only to their own or, in scripted battles, to any.</summary>
     static bool Concerns(int armyId) => IsOwn(armyId) || !MatchRules.Now.IsWholeRound;
 
     void HandleOnMatchCountdownStarted()

@@ -265,7 +265,7 @@ public sealed class CloudSave : Component
 
     static void HandleTaken(CloudStates sent)
     {
-        // If the name has changed since then, there is a newer state, which the server doesn't have yet.
+        // A different name means that there is a newer state, which the server doesn't have yet.
         if (CloudStates.Remembered is var known && known.Name == sent.Name)
             (known with { Owner = sent.Owner }).Remember();
         OnTaken.Raise();

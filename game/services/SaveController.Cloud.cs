@@ -8,7 +8,7 @@ public sealed partial class SaveController : IFrame
     /// <summary>Means that this install now belongs to a different player, who hasn't chosen a state yet.</summary>
     const string Undecided = "none";
 
-    /// <summary>Whether the player shares one state between all machines.</summary>
+    /// <summary>Whether all of the player's machines share one state.</summary>
     public static bool IsCloudSaveEnabled => Settings.Int(CloudSaveKey) == 1;
 
     /// <summary>A state from another machine that is waiting for the player's decision.</summary>

@@ -1,6 +1,6 @@
 namespace Skirmora.Inapp_Billing;
 
-/// <summary>A special offer of the shop, for one day.</summary>
+/// <summary>The shop's special offer for one day.</summary>
 public sealed class DailyOffer
 {
     public string ProductName { get; set; } = "";

@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora.Inapp_Billing;
 
-/// <summary>Something that the shop sells or hands out.</summary>
+/// <summary>Something that the shop sells or gives away.</summary>
 public sealed class IABItem
 {
     const string SaleEnding = ".sale";

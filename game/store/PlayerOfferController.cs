@@ -59,7 +59,7 @@ public sealed partial class PlayerOfferController : Component
         return null;
     }
 
-    /// <summary>The running sale that ends first; null without a store.</summary>
+    /// <summary>The running sale that ends first; null if there is none, or if the store is closed.</summary>
     public ActiveSale? GetNextEndingSale()
     {
         if (IABController.Instance is not { IsStoreOpen: true })

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>A team or league that the player can join, with its number of members and a button or a note on why there is none.</summary>
+/// <summary>A team or league, with its number of members, and either a button for joining it or a note, for example that it is full.</summary>
 public sealed class UILeagueTeamEntry : Image
 {
     public const float Height = 432;
