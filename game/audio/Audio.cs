@@ -3,7 +3,7 @@ namespace Skirmora.Quillfen.Sound;
 /// <summary>Plays all sounds and music of the game. Get it from <see cref="AudioLocator"/>.</summary>
 public abstract class Audio : Component
 {
-    /// <summary>Means that the usual volume or speed is used.</summary>
+    /// <summary>Pass this to use the sound's usual volume or the usual speed.</summary>
     public const float Default = -1;
 
     public abstract bool MusicEnabled { get; set; }

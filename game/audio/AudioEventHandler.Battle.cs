@@ -12,7 +12,9 @@ public sealed partial class AudioEventHandler
 
     static bool IsOwn(int armyId) => armyId == Multiplayer.Client.LocalPlayer.Actor;
 
-    /// <summary>Whether the player hears what happens to this army: only to their own or, in scripted battles, to any.</summary>
+    /// <summary>
+    /// Whether the player should hear what happens to this army. In scripted battles that is true of every army, otherwise only of their own.
+    /// </summary>
     static bool Concerns(int armyId) => IsOwn(armyId) || !MatchRules.Now.IsWholeRound;
 
     void HandleOnMatchCountdownStarted()

@@ -116,7 +116,10 @@ public sealed partial class PlayerOfferController : Component
             StarterPackageExpired = Level.PlayerLevel >= Balancing.Instance.StarterPackagePlayerLevelCap;
     }
 
-    /// <summary>Offers the starter package while it is available. True if it was offered for the first time. Call this once per start or day.</summary>
+    /// <summary>
+    /// Offers the starter package while it is available. True if it was offered for the first time. Call this at the start of the program and at the
+    /// start of each day.
+    /// </summary>
     public bool CheckStartPackageOffer()
     {
         if (IABController.Instance is not { IsStoreOpen: true } || TutorialController.IsInTutorial)
