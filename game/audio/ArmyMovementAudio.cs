@@ -1,6 +1,6 @@
 namespace Skirmora.Quillfen.Sound;
 
-/// <summary>Plays an army's steps, and the answer of the player's army when it is ordered to go somewhere.</summary>
+/// <summary>Plays an army's steps, and the reply of the player's army to an order to move.</summary>
 public sealed class ArmyMovementAudio : Component, IFrame
 {
     static readonly SoundId[] ArmyTapSounds = [SoundId.VikingTap01, SoundId.VikingTap02, SoundId.VikingTap03, SoundId.VikingTap04];

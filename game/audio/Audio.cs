@@ -3,7 +3,7 @@ namespace Skirmora.Quillfen.Sound;
 /// <summary>Plays all sounds and music of the game. Get it from <see cref="AudioLocator"/>.</summary>
 public abstract class Audio : Component
 {
-    /// <summary>Stands for the sound's own volume or speed.</summary>
+    /// <summary>Pass this to use the sound's usual volume or the usual speed.</summary>
     public const float Default = -1;
 
     public abstract bool MusicEnabled { get; set; }
@@ -17,29 +17,29 @@ public abstract class Audio : Component
     public abstract void PlayDelayedSound(SoundId soundId, float delay, float overrideVolumeScale = Default);
 
     /// <summary>
-    /// A voice that repeats an effect at the volume in the table, for the caller to play, change and stop. Null while there is no sound.
+    /// Creates a voice that repeats a sound at the volume in the sound table. The caller plays, changes and stops it. Null if the sound isn't available.
     /// </summary>
     public abstract Voice? CreateLoop(SoundId soundId);
 
     /// <summary>Crossfades to the music of the menu or of the battle.</summary>
     public abstract void SetGameMusic(AudioController.GameMusic musicType);
 
-    /// <summary>Plays another piece as the music of the menu or of the battle, starting at this many seconds.</summary>
+    /// <summary>Replaces the music of the menu or of the battle at once. The new piece starts at this position, in seconds.</summary>
     public abstract void SwitchMusicClipAndPlay(SoundId soundId, AudioController.GameMusic battleTheme, float playTime);
 
-    /// <summary>Crossfades to another piece, starting at this many seconds.</summary>
+    /// <summary>Crossfades to another piece, which starts at this position, in seconds.</summary>
     public abstract void SmoothlySwitchMusicAudioClipOnSource(SoundId soundId, float overrideBlendSpeed = Default, float playtime = 0);
 
     /// <summary>Fades the music of the menu or of the battle to a volume from 0 to 1, in this many seconds.</summary>
     public abstract void BlendMusicAudioSourceVolume(AudioController.GameMusic musicType, float targetVolume, float duration);
 
-    /// <summary>Cuts off the low frequencies of the music.</summary>
+    /// <summary>Sets the frequency below which the music is cut off.</summary>
     public abstract void SetMusicHighPassFreq(float herz);
 
-    /// <summary>Silences everything, or brings back whatever is switched on.</summary>
+    /// <summary>Mutes everything, or restores whatever the player has switched on.</summary>
     public abstract void SetMuteState(bool mute);
 
-    /// <summary>Turns the music down while something else is heard, and up again afterwards.</summary>
+    /// <summary>Turns the music down so that something else can be heard, or up again.</summary>
     public abstract void HoldBackMusic(bool isHeldBack);
 
     public abstract Clip? GetAudioClip(SoundId soundId);

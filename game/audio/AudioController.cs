@@ -3,7 +3,7 @@ using SoundType = Skirmora.Quillfen.Sound.SoundEffect.SoundType;
 
 namespace Skirmora.Quillfen.Sound;
 
-/// <summary>The audio service that plays sounds, unlike <see cref="NullAudioController"/>.</summary>
+/// <summary>The real audio service. <see cref="NullAudioController"/> is the silent one.</summary>
 public sealed class AudioController : Audio
 {
     public enum GameMusic
@@ -34,7 +34,7 @@ public sealed class AudioController : Audio
     GameMusic? currentMusic;
     Tween? stepBack;
 
-    /// <summary>The sound that counts down to a match or to the end of a contest, and stops with it.</summary>
+    /// <summary>The countdown sound before a match or the end of a contest. It is stopped if the match is cancelled or the contest ends.</summary>
     Voice? countdown;
 
     public override bool MusicEnabled
@@ -165,7 +165,7 @@ public sealed class AudioController : Audio
     public override void SetMusicHighPassFreq(float herz) =>
         Sounds.Music.HighPass = (herz - LowestTone) / (HighestTone - LowestTone);
 
-    // Doesn't touch the switches, because saving in the meantime would make the silence permanent.
+    // Doesn't change the sound settings, because if they were saved in the meantime, the game would stay muted.
     public override void SetMuteState(bool mute) => Sounds.Master.IsMuted = mute;
 
     public override void SaveValues() => SavedRecord.Save(SettingsKey, new JsonObject

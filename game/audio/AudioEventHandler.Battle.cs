@@ -5,14 +5,16 @@ namespace Skirmora.Quillfen.Sound;
 // Sounds of the battle that concern the player's own army or happen on the screen.
 public sealed partial class AudioEventHandler
 {
-    /// <summary>The music becomes urgent from this share of the points needed to win.</summary>
+    /// <summary>The music becomes urgent when a player has this share of the points needed to win.</summary>
     const float CloseToVictory = 0.5f;
 
     bool aPlayerIsCloseToVictory;
 
     static bool IsOwn(int armyId) => armyId == Multiplayer.Client.LocalPlayer.Actor;
 
-    /// <summary>If a script guides the player through the battle, everything that happens is meant for them.</summary>
+    /// <summary>
+    /// Whether the player should hear what happens to this army. In scripted battles that is true of every army, otherwise only of their own.
+    /// </summary>
     static bool Concerns(int armyId) => IsOwn(armyId) || !MatchRules.Now.IsWholeRound;
 
     void HandleOnMatchCountdownStarted()

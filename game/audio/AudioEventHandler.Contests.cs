@@ -20,7 +20,7 @@ public sealed partial class AudioEventHandler
 
     void HandleOnLiveMissionTimerTicked(TimeSpan left, bool isPause)
     {
-        // At the end of a round, there is no countdown if another contest no longer fits in.
+        // No countdown if the round ends before another contest could be played.
         if (isPause && !LiveMissionController.FitsIntoRound((int)left.TotalSeconds))
             return;
         if (left.TotalSeconds == SecondsOfCountdown)

@@ -1,6 +1,6 @@
 namespace Skirmora.Quillfen.Sound;
 
-/// <summary>Provides the audio service. There always is one, even if it is silent.</summary>
+/// <summary>Provides the audio service. If there is none, provides a silent one instead of null.</summary>
 public static class AudioLocator
 {
     static readonly NullAudioController Silence = new();

@@ -5,7 +5,7 @@ namespace Skirmora.Quillfen.Sound;
 /// <summary>Chooses the music of the screens and of the battle: lively pieces during a contest, calm ones in between.</summary>
 public sealed class DynamicMusicController : Component
 {
-    /// <summary>How many seconds before a contest begins or ends the music starts to fade, and the volume that it fades to.</summary>
+    /// <summary>The last seconds before a contest begins or ends, during which the music fades to <see cref="FadedVolume"/>.</summary>
     const int SecondsOfFade = 9;
     const float FadedVolume = 0.1f;
 
@@ -19,10 +19,13 @@ public sealed class DynamicMusicController : Component
             (new(SoundId.ThunderIslandBattleMusic, SoundId.BattleTheme02), new(SoundId.ThunderIslandCooldownMusic)),
     };
 
-    /// <summary>Where each piece was interrupted, in seconds. It continues from there; otherwise players would hear nothing but beginnings.</summary>
+    /// <summary>Where each piece was interrupted, in seconds. It continues from there; otherwise players would only ever hear its beginning.</summary>
     readonly Dictionary<SoundId, float> places = [];
 
-    /// <summary>The piece for the contest or the time in between. It continues silently during the music of a special moment.</summary>
+    /// <summary>
+    /// The piece for the current contest, or for the time between contests. After the music of a special moment, it continues as if it had been
+    /// playing all along.
+    /// </summary>
     SoundId currentMusicClipSoundId = SoundId.BattleTheme01;
     double begun;
 
@@ -59,7 +62,7 @@ public sealed class DynamicMusicController : Component
                 PlayMenuMusic(SoundId.MainMenuMusic);
                 break;
             case GameScreen.Upgrades:
-                // The battle's music continues until the main screen opens.
+                // After a battle, its music continues here until the main screen opens.
                 Audio.SwitchMusicClipAndPlay(SoundId.MainMenuMusic, GameMusic.MainTheme, 0);
                 break;
             case GameScreen.Battle or GameScreen.Leaderboard:
@@ -96,7 +99,7 @@ public sealed class DynamicMusicController : Component
         Audio.SetGameMusic(GameMusic.MainTheme);
     }
 
-    /// <summary>Crossfades to one of the map's pieces.</summary>
+    /// <summary>Crossfades to a piece that belongs to the current map.</summary>
     public void SwitchToBattleMusic()
     {
         ChoosePiece(IsContest);

@@ -1,8 +1,8 @@
 namespace Skirmora.Quillfen.Sound;
 
 /// <summary>Plays the music of either the menu or the battle: repeats one piece until it crossfades to another.</summary>
-/// <param name="owner">The object that its fades belong to, and end with.</param>
-/// <param name="onVolume">Its volume in decibels when it is this music's turn.</param>
+/// <param name="owner">The object that runs the fades, which stop if it is destroyed.</param>
+/// <param name="onVolume">The volume, in decibels, while this music is the one being heard.</param>
 sealed class MusicPlayer(SceneObject owner, Channel parent, string name, float onVolume)
 {
     /// <summary>How many seconds a crossfade at speed 1 takes to fade in the new piece, and to fade out the old one.</summary>

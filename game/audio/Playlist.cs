@@ -1,6 +1,6 @@
 namespace Skirmora.Quillfen.Sound;
 
-/// <summary>Pieces that are played in a new order each time round.</summary>
+/// <summary>A list of pieces that is shuffled again each time all of them have been played.</summary>
 sealed class Playlist(params SoundId[] pieces)
 {
     int place;

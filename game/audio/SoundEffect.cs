@@ -20,10 +20,10 @@ public sealed class SoundEffect(JsonNode? row)
     /// <summary>A factor for the pitch of the recording.</summary>
     public float Pitch { get; } = row.Float("pitch", 1);
 
-    /// <summary>How far its pitch varies each time, as a share, so that a frequent sound doesn't get tiring.</summary>
+    /// <summary>How much the pitch varies at random, as a share of it, so that a frequent sound doesn't get tiring.</summary>
     public float PitchSpread { get; } = row.Float("spread");
 
-    /// <summary>Whether the music is turned down while it plays.</summary>
+    /// <summary>Whether the music is turned down while this sound plays.</summary>
     public bool IsJingle { get; } = row.Bool("jingle");
 
     /// <summary>The probability that a request is actually played, from 0 to 1.</summary>

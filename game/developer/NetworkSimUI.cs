@@ -23,7 +23,7 @@ public sealed class NetworkSimUI : Widget
 
     protected override void Deactivated() => CancelAll();
 
-    /// <summary>Applies the chosen values, in both directions.</summary>
+    /// <summary>Applies the chosen values to both incoming and outgoing messages.</summary>
     void Simulate()
     {
         var trouble = Multiplayer.Client.Trouble;

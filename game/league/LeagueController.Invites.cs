@@ -53,7 +53,7 @@ public sealed partial class LeagueController
     /// <summary>Whether the player has seen the introduction.</summary>
     public static bool IsPlayerIntroducedToLeague { get => Has(LeagueRecord.AboutSeen); set => Note(LeagueRecord.AboutSeen, value); }
 
-    /// <summary>Whether the player has been told that the results are out.</summary>
+    /// <summary>Whether the player has been told that the season's results are available.</summary>
     public static bool IsPlayerNotifiedAboutLeagueResult { get => Has(LeagueRecord.ResultSeen); set => Note(LeagueRecord.ResultSeen, value); }
     public static bool LeagueSinglePlayerModeIntroduced { get => Has(LeagueRecord.SinglePlayerIntroduced); set => Note(LeagueRecord.SinglePlayerIntroduced, value); }
     public static bool LeagueOnlineModeIntroduced { get => Has(LeagueRecord.OnlineIntroduced); set => Note(LeagueRecord.OnlineIntroduced, value); }
@@ -130,7 +130,7 @@ public sealed partial class LeagueController
             }
     }
 
-    /// <summary>The name of the friend who accepted an invitation; empty until the server has sent it.</summary>
+    /// <summary>The name of the friend who accepted the invitation on this card; empty until the server has sent it.</summary>
     public static string GetGuest(int slot) => Guests.ElementAtOrDefault(slot) ?? "";
 
     /// <summary>

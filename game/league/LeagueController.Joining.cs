@@ -5,7 +5,7 @@ namespace Skirmora;
 // Joining a team: the player applies, waits for a while and confirms, and then the server decides.
 public sealed partial class LeagueController
 {
-    /// <summary>The reminders of an application, each with its key in the settings and its delay.</summary>
+    /// <summary>The reminders about an application, each with its key in the settings and its delay.</summary>
     static (string Key, int Seconds)[] Reminders =>
     [
         ("LastJoinTeamMainNotificationId", Tuning.LeagueJoinTeamLocalDelayInSeconds),
@@ -83,7 +83,7 @@ public sealed partial class LeagueController
     }
 
     /// <summary>
-    /// Sets or deletes a tag. It isn't set before the server has sent the teams, because the player's team may be from an earlier season.
+    /// Sets or deletes a tag. Until the server has sent the teams, no tag is set, because the player's team may be from an earlier season.
     /// </summary>
     static void Mark(string mark, int teamId, bool isMeant)
     {

@@ -11,7 +11,7 @@ public sealed partial class LeagueController
     static readonly List<LeaguePlayer> TopPlayers = [];
     static readonly List<LeaguePrize> KnownPrizes = [];
 
-    /// <summary>The number of the current match. The server needs it to count the points of a match only once.</summary>
+    /// <summary>The number of the current match. With it, the server can tell if points are sent twice.</summary>
     static int match;
 
     /// <summary>The server on which the match began. The connection may be lost before the end.</summary>
@@ -33,13 +33,13 @@ public sealed partial class LeagueController
     public static LeaguePlayer GetOwnLeaguePlayer() =>
         new(GameState.Instance?.UserIdFromServer ?? "", Player.Instance?.PlayerName ?? "", TeamPlayerScore, TeamPlayerRank, Level.PlayerLevel, Level.PrestigeLevel);
 
-    /// <summary>The rank that decides the prize: the team's, or the player's own in a season for single players. 0 if there is none.</summary>
+    /// <summary>The rank that decides the prize: the team's, or the player's own in a single-player season. 0 if there is none.</summary>
     public static int GetOwnRank() => !IsPlayerInLeagueTeam() ? 0 : Tuning.IsSinglePlayerLeagueActive ? TeamPlayerRank : OwnTeam?.TeamRank ?? 0;
 
     /// <summary>All teams, the leader first.</summary>
     public static List<LeagueTeam> GetStandings() => [.. Tuning.LeagueTeams.OrderByDescending(team => team.TeamScore)];
 
-    /// <summary>What earns points in the player's league for single players, if the player has one.</summary>
+    /// <summary>What earns points in the player's single-player league; <see cref="SinglePlayerLeagueType.None"/> if the player isn't in one.</summary>
     public static SinglePlayerLeagueType GetSinglePlayerLeagueType() => OwnTeam?.LeagueType ?? SinglePlayerLeagueType.None;
 
     /// <summary>Starts a new match, unless the player is returning to the last one.</summary>
@@ -64,7 +64,7 @@ public sealed partial class LeagueController
             Count(_ => (int)game.GamePoints);
     }
 
-    /// <summary>The points that the last match earned for the league. Each point is only returned once.</summary>
+    /// <summary>The league points from the last match that this method hasn't returned before.</summary>
     public static int TakeGain()
     {
         if (own.Scores.Find(score => score.Match == match) is not { } score)
@@ -75,10 +75,10 @@ public sealed partial class LeagueController
         return gain;
     }
 
-    /// <summary>Whether the server doesn't accept any more points for this match.</summary>
+    /// <summary>Whether the server no longer accepts points for this match.</summary>
     static bool IsOver(LeagueScore score) => season != null && (!CanShowLeagueObjects() || score.Season != own.SeasonId);
 
-    /// <summary>Adds a point to the player's score in a league for single players.</summary>
+    /// <summary>Adds a point to the player's score in a single-player league.</summary>
     public static void CountDeed()
     {
         Count(deeds => deeds + 1);
@@ -104,7 +104,7 @@ public sealed partial class LeagueController
             ServerCommunicationController.Instance?.UpdateLeagueScore(score);
     }
 
-    /// <summary>Whether to hold back the points because the match is still being played. Teams only get them with the result.</summary>
+    /// <summary>Whether to hold back the points because the match is still being played. Teams only get them after the match.</summary>
     static bool IsPlayedOn(LeagueScore score) =>
         !Tuning.IsSinglePlayerLeagueActive && score.Match == match && GameController.Instance is { CurrentMatch: not GameController.MatchState.None };
 
@@ -137,7 +137,7 @@ public sealed partial class LeagueController
         AreTeamsKnown = true;
         TakeMembership(data!);
         OnLeagueTeamsUpdated.Raise();
-        // The player's team is only known now, so there may be messages for it.
+        // The player's team has only just become known, so fetch the messages for that team.
         if (isNews)
             OneSignalController.Look();
     }

@@ -14,7 +14,7 @@ public sealed partial class LeagueController : Component
     const float SecondsBetweenQuestions = 20;
 
     /// <summary>
-    /// Seconds between two updates of the teams. Other players keep fighting, and the operator can end a season early.
+    /// Seconds between two updates of the teams. Other players keep earning points, and the operator can end a season early.
     /// </summary>
     const float SecondsBetweenLooks = 120;
 
@@ -113,7 +113,7 @@ public sealed partial class LeagueController : Component
             SendScores();
     }
 
-    /// <summary>Raises the event for the end of the season once.</summary>
+    /// <summary>Raises <see cref="OnLeagueEnded"/> when the season has ended.</summary>
     static void TellPhase()
     {
         var phase = GetCurrentLeagueState();
@@ -200,7 +200,7 @@ public sealed partial class LeagueController : Component
 
     public static bool CanShowLeagueObjects() => IsLeagueInPlayingState() && IsPlayerInLeagueTeam();
 
-    /// <summary>The player's team, or league for single players; null if there is none.</summary>
+    /// <summary>The player's team, or single-player league; null if there is none.</summary>
     public static LeagueTeam? OwnTeam => Tuning.GetLeagueTeamById(own.JoinedTeamId);
 
     public static TimeSpan GetTimeLeftInLeaguePhase() => GetTimeLeftInLeaguePhase(GetCurrentLeagueState());
@@ -230,7 +230,7 @@ public sealed partial class LeagueController : Component
 
     public static JsonObject SaveValues()
     {
-        // If the player quits in the middle of a match, the team still gets the points, just as the player is paid at the next start.
+        // Players who quit in the middle of a match are still paid at the next start, so their team gets its points, too.
         if (GameController.Instance is { CurrentMatch: not GameController.MatchState.None })
             NotePoints();
         return SavedRecord.Save(RecordKey, own.ToJson());

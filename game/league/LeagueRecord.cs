@@ -10,7 +10,7 @@ sealed class LeagueRecord
     /// <summary>The maximum number of cards for invitations.</summary>
     public const int MostCards = 100;
 
-    /// <summary>The keys of the explanations that the player can have seen.</summary>
+    /// <summary>The keys that record which explanations the player has seen.</summary>
     public const string
         AboutSeen = "LeagueWelcomeModuleAboutSeen",
         JoinSeen = "LeagueWelcomeModuleJoinSeen",

@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>A team of the league, or one of the leagues for single players.</summary>
+/// <summary>A team of the league, or one of the single-player leagues.</summary>
 public sealed class LeagueTeam
 {
     public int TeamId { get; set; }
@@ -13,7 +13,7 @@ public sealed class LeagueTeam
     /// <summary>The rank among the teams; 0 until the server has sent the standings.</summary>
     public int TeamRank { get; set; }
 
-    /// <summary>The player level that is required for a league for single players.</summary>
+    /// <summary>The player level that is required for a single-player league.</summary>
     public int RequiredLevel { get; set; }
     public int MaxMemberCount { get; set; } = 250;
 
@@ -25,6 +25,6 @@ public sealed class LeagueTeam
     /// <summary>The web address of the banner; empty if it comes with the game.</summary>
     public string TeamImageUrl { get; set; } = "";
 
-    /// <summary>What earns points, if this is a league for single players.</summary>
+    /// <summary>What earns points, if this is a single-player league.</summary>
     public SinglePlayerLeagueType LeagueType { get; set; }
 }

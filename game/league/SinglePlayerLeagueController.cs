@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>Counts the kills or won contests that earn points in the player's league for single players.</summary>
+/// <summary>Counts the kills or won contests that earn points in the player's single-player league.</summary>
 public sealed class SinglePlayerLeagueController : Component
 {
     public static SinglePlayerLeagueController? Instance { get => field.OrNone(); private set; }

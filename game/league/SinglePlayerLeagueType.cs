@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>What earns points in a league for single players: winning a certain contest, or certain kills.</summary>
+/// <summary>What earns points in a single-player league: winning a certain contest, or certain kills.</summary>
 public enum SinglePlayerLeagueType
 {
     None,

@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 namespace Skirmora;
 
 /// <summary>
-/// Keeps the player's state on the server. It only replaces a state that it descends from (see <see cref="CloudStates"/>), so no machine undoes the
+/// Keeps the player's state on the server. A state only replaces one that it descends from (see <see cref="CloudStates"/>), so no machine undoes the
 /// player's progress on another one. If the server doesn't support names for states, the state with more play time wins.
 /// </summary>
 public sealed class CloudSave : Component
@@ -19,17 +19,17 @@ public sealed class CloudSave : Component
     /// <summary>How much time the player's other machine gets to send its last state. It goes offline when this one connects.</summary>
     const float SecondsForOthers = 2;
 
-    /// <summary>The longest time that the program waits for the server's state before it loads its own.</summary>
+    /// <summary>How long the program waits at the start for the server's state before it loads its own.</summary>
     const float PatienceAtStart = 2;
 
-    /// <summary>The longest time that the program waits for its last save before it ends.</summary>
+    /// <summary>How long the program waits on exit for the last save to reach the server.</summary>
     static readonly TimeSpan PatienceAtEnd = TimeSpan.FromSeconds(2);
 
     /// <summary>The request for the server's state at the start of the program.</summary>
     WebRequest? firstLook;
 
     /// <summary>
-    /// The name of the state that was on the server at the last look; empty if there was no state, or if the server doesn't support names.
+    /// The name of the state that was on the server at the last check; empty if there was no state, or if the server doesn't support names.
     /// </summary>
     string seen = "";
 
@@ -93,7 +93,7 @@ public sealed class CloudSave : Component
             firstLook = ServerCommunicationController.Instance?.AskEarly("save", PatienceAtStart);
     }
 
-    /// <summary>Compares the server's state at the start of the program with this machine's. Called once the latter is loaded.</summary>
+    /// <summary>Called when this machine's state is loaded. Compares it with the server's state, which was requested at the start.</summary>
     public void TakeFirstLook()
     {
         if (firstLook is { IsOver: true } && ServerResponseData.Read(firstLook.Answer) is { Code: 200, JsonData: { } data })
@@ -239,7 +239,7 @@ public sealed class CloudSave : Component
         var state = Saves.CurrentSaveGame;
         var sent = CloudStates.Remembered.Send(state);
         sent.Remember();
-        // Without a folder for settings, nothing outlasts the program anyway.
+        // Without a settings folder, nothing is kept after exit anyway.
         if (Settings.Folder != null && !Settings.Flush())
             return null;
         state.Origins = sent.Origins;
@@ -254,7 +254,7 @@ public sealed class CloudSave : Component
             HandleTaken(sent);
             return;
         }
-        // The state may have arrived all the same, so look at the server's state again.
+        // The server may have received the state anyway, so request its state again.
         isSaveGameFetched = false;
         nextSaveAt = Time.Now + (code == 400 ? SecondsBetweenSaves : SecondsBetweenTries);
         if (code == 409)
@@ -265,7 +265,7 @@ public sealed class CloudSave : Component
 
     static void HandleTaken(CloudStates sent)
     {
-        // If the player has won something since then, there is a newer state, which the server doesn't have yet.
+        // A different name means that there is a newer state, which the server doesn't have yet.
         if (CloudStates.Remembered is var known && known.Name == sent.Name)
             (known with { Owner = sent.Owner }).Remember();
         OnTaken.Raise();

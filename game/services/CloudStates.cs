@@ -13,7 +13,7 @@ sealed record CloudStates(string Name, string Belongings, long Played, string Ow
 {
     const string Key = "CloudStates";
 
-    /// <summary>How many names are kept. Old names matter when a server was restored from a backup.</summary>
+    /// <summary>How many names are kept. Old names are needed if the server is restored from a backup.</summary>
     const int MostOrigins = 100;
 
     const int LongestName = 64;
@@ -54,7 +54,7 @@ sealed record CloudStates(string Name, string Belongings, long Played, string Ow
     }
 
     /// <summary>
-    /// Called when the server has this machine's state or an earlier one. Its name becomes the latest, because nothing that was sent later has arrived.
+    /// Called when the server has this machine's state or an earlier one. Moves that state's name to the end, because no later state has arrived there.
     /// </summary>
     public CloudStates Meet(string name, string owner) => this with { Owner = Name == name ? owner : "", Origins = Add(Origins, name) };
 

@@ -73,7 +73,7 @@ public sealed class FacebookController : Component
     static void Ask(string method, Action<ServerResponseData> answer, params (string, string)[] form) =>
         ServerCommunicationController.Instance?.Ask(method, "key", answer, form);
 
-    /// <summary>Switches to the player that the server has sent, and reconnects so that the rooms know about it, too.</summary>
+    /// <summary>Switches to the player that the server has sent, and reconnects, so that the player's id changes in the rooms, too.</summary>
     static bool BecomePlayer(ServerResponseData response)
     {
         if (response.Code != 200 || ServerCommunicationController.Server is not { } server || ServerCommunicationController.Instance is not { } client)

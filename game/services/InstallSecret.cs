@@ -29,7 +29,7 @@ public static class InstallSecret
         try
         {
             var file = Path.Combine(folder, "install.key");
-            // Check the content: a crash or a full disk may have left an empty file, and then everybody affected would have the same secret.
+            // Check the contents: a crash or a full disk may have left an empty file, and then everybody affected would have the same secret.
             if (File.Exists(file) && File.ReadAllText(file) is { Length: Digits } known && known.All(char.IsAsciiHexDigit))
                 return known;
             Write(file + ".new", secret);

@@ -57,7 +57,7 @@ public sealed class OneSignalController : Component
         Settings.SetText(MarksKey, Json.Write(marks));
     }
 
-    /// <summary>The ids are part of the saved game, like the gifts in the messages, so that no other machine gives the same gifts again.</summary>
+    /// <summary>The ids are part of the saved game, so that the player doesn't get a message's gift again on another machine.</summary>
     public static JsonObject SaveValues() => new() { [TakenKey] = Taken };
 
     public void LoadValues(JsonObject? record)
@@ -76,7 +76,7 @@ public sealed class OneSignalController : Component
             SendTag("Tutorial", "Finished");
     }
 
-    /// <summary>Tags the player with the range of a balance, such as "1-999", "1000-1999" or "2000+".</summary>
+    /// <summary>Tags the player with the range that a balance falls into, such as "1-999", "1000-1999" or "2000+".</summary>
     void MarkBalance(string mark, int balance, bool hasRisen, int second, int third)
     {
         if (IsOneSignalInit && hasRisen && balance > 0)

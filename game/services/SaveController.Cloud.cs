@@ -5,10 +5,10 @@ public sealed partial class SaveController : IFrame
 {
     const string CloudSaveKey = "CloudSave", DecidedKey = "DecidedCloudSave";
 
-    /// <summary>Marks that this install belongs to a different player now, who hasn't yet chosen a state.</summary>
+    /// <summary>Means that this install now belongs to a different player, who hasn't chosen a state yet.</summary>
     const string Undecided = "none";
 
-    /// <summary>Whether the player shares one state between all machines.</summary>
+    /// <summary>Whether all of the player's machines share one state.</summary>
     public static bool IsCloudSaveEnabled => Settings.Int(CloudSaveKey) == 1;
 
     /// <summary>A state from another machine that is waiting for the player's decision.</summary>
@@ -50,7 +50,7 @@ public sealed partial class SaveController : IFrame
         CloudStates.Forget();
     }
 
-    /// <summary>Called when the server has no state to choose.</summary>
+    /// <summary>Called when there is no state on the server, so the player has nothing to decide.</summary>
     public static void ForgetDecision() => Settings.Delete(DecidedKey);
 
     /// <summary>Offers the player a state on the main screen, in place of any earlier offer; null for no offer.</summary>

@@ -127,7 +127,7 @@ public sealed partial class SaveController : Component
         else
             RegisterPlayer();
 
-        // One more tick makes the chosen record the newer one.
+        // One extra tick of play time makes the chosen record count as the newer one.
         if (isOverride)
             playedTime = saveGame.PlayedTime + 1;
         else

@@ -12,7 +12,7 @@ public sealed class SaveGame
 
     static readonly string[] Purses = ["Gold", "Rubies", "Globes", "XP", "Level", "PrestigeLevel"];
 
-    /// <summary>What the player has earned in a match but hasn't been paid yet.</summary>
+    /// <summary>The keys of what the player has earned in a match but not received yet.</summary>
     static readonly string[] Gains = ["GamePointsSession", "GoldCollectedInSession", "BonusGoldCollectedInSession", "XpGetSession", "BonusXpGetSession"];
 
     /// <summary>The sections that only change when the player wins, receives or spends something.</summary>

@@ -5,7 +5,7 @@ namespace Skirmora;
 // Requests about gifts and offers.
 public sealed partial class ServerCommunicationController
 {
-    /// <summary>Fetches the gifts that the server owes the player.</summary>
+    /// <summary>Fetches the gifts that the player hasn't received yet.</summary>
     public void GetFinishedOffers()
     {
         if (IsRegisteredOnServer && Server is { } server)

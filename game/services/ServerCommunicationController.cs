@@ -19,7 +19,7 @@ public sealed partial class ServerCommunicationController : Component
     string home = "";
 
     /// <summary>
-    /// The server that was connected at the last check. When the program ends, it is still known although the connection is already closed.
+    /// The server that the game was connected to at the last check. Still set on exit, when the connection is already closed.
     /// </summary>
     Uri? reached;
 
@@ -34,7 +34,7 @@ public sealed partial class ServerCommunicationController : Component
     /// <summary>Raised with the player's id on the server.</summary>
     public static Signal<string> OnPlayerRegistered { get; } = new();
 
-    /// <summary>Raised when the registration has failed, with whether there is still a server.</summary>
+    /// <summary>Raised when the registration has failed, with whether the game is still connected to a server.</summary>
     public static Signal<bool> OnPlayerRegisteredFailed { get; } = new();
 
     public static Signal OnPlayerUpdated { get; } = new();
@@ -67,7 +67,7 @@ public sealed partial class ServerCommunicationController : Component
 
     public void LoadValues() => SavedRecord.Load(RecordKey, record => home = record.Text("server"));
 
-    /// <summary>The address for requests to a server, which use the same port as its rooms.</summary>
+    /// <summary>The web address for requests to a server. They use the same port as its rooms.</summary>
     public static string AddressOf(Uri server) => $"{(server.Scheme == "wss" ? "https" : "http")}://{server.Authority}/";
 
     /// <summary>Sends a request to the server. The answer is dropped if the player has switched to another server in the meantime.</summary>
@@ -112,7 +112,7 @@ public sealed partial class ServerCommunicationController : Component
     /// <summary>Sends a request to the player's usual server before the player's state is loaded. Null if this install isn't registered there.</summary>
     public WebRequest? AskEarly(string path, float patience)
     {
-        // These contain the player's id and server.
+        // These load the player's id and server.
         GameState.Instance?.LoadValues();
         LoadValues();
         return NetworkController.UsualServer is { } server && server.Authority == home ? Send(server, "GET", path, [], patience) : null;
@@ -123,7 +123,7 @@ public sealed partial class ServerCommunicationController : Component
     {
         if (code == 403)
             Forget();
-        // Other requests may be missing just because the server has a different version.
+        // For other requests, 404 may only mean that the server has a different version.
         else if (code == 404 && path is "users" or "user")
             isNone = true;
     }
@@ -160,7 +160,7 @@ public sealed partial class ServerCommunicationController : Component
         return true;
     }
 
-    /// <summary>Sends the player's name and level. If the name is empty, it stays the same.</summary>
+    /// <summary>Sends the player's name and level. An empty name leaves the old one unchanged.</summary>
     public void UpdateUser(string playerName)
     {
         if (!IsRegisteredOnServer || Server is not { } server)

@@ -39,7 +39,9 @@ public sealed class ShareController : Component
         return true;
     }
 
-    /// <summary>The command that starts a friend's game on the player's server, and tells it who sent the invitation.</summary>
+    /// <summary>
+    /// The command with which a friend starts the game on the player's server. It includes the id of the player who sent the invitation.
+    /// </summary>
     public static string GetLink(Uri server, string userId) =>
         $"{Program} --server {(server.Scheme == "wss" ? "wss://" : "")}{HostOf(server)}:{server.Port} --invited-by {userId}";
 

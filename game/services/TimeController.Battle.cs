@@ -52,7 +52,7 @@ public sealed partial class TimeController
 
     void IFrame.Frame()
     {
-        // Players who were cut off don't count, because they may be doing something else.
+        // Don't count the time while the player is disconnected, because they may be doing something else.
         if (IsGameRunning && GameController.Instance is not { WasCutOff: true })
             Playtime += Time.Delta;
     }

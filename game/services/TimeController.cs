@@ -8,7 +8,7 @@ public sealed partial class TimeController : Component, IFrame
     /// <summary>The pause before the next attempt if the server hasn't sent its time.</summary>
     const float SecondsUntilNextTry = 20;
 
-    /// <summary>How many seconds pass between two corrections. They are needed because the clock falls behind whenever a frame takes long.</summary>
+    /// <summary>Seconds between two corrections of the clock, which falls behind whenever a frame takes long.</summary>
     const float SecondsBetweenLooks = 300;
 
     /// <summary>How long the game waits for a server's time after the program has started.</summary>
@@ -37,7 +37,7 @@ public sealed partial class TimeController : Component, IFrame
         !DebugController.IsDebugBuild && Instance is { ServerTimeIsAvailable: true } clock ? clock.CurrentServerUTCTime : Time.Utc;
 
     /// <summary>
-    /// Limits the start of a waiting time to the present, so that it doesn't get longer if the player has set back the clock.
+    /// Moves the start of a waiting time to now if it is in the future. Otherwise, setting back the clock would make the player wait longer.
     /// </summary>
     public static DateTime NoLaterThanNow(DateTime begin)
     {
@@ -65,7 +65,7 @@ public sealed partial class TimeController : Component, IFrame
 
     protected override void AppResumed()
     {
-        // Add the time of the pause, because no seconds were counted, and the server takes a moment to answer.
+        // The clock stood still during the pause, so add that time now. The server takes a moment to answer.
         CurrentServerUTCTime += Time.Utc - pausedAt;
         UpdateServerTime();
     }

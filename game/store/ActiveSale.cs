@@ -13,7 +13,9 @@ public sealed class ActiveSale(string saleProductId, DateTime saleEnd)
     public string SaleProductId { get; } = saleProductId;
     public DateTime SaleEnd { get; private set; } = saleEnd;
 
-    /// <summary>Whether the time is up, or the item was bought. An end noticed at a reliable time is final, even if the clock is set back.</summary>
+    /// <summary>
+    /// Whether the time is up, or the item was bought. Once the time is reliable, a sale that has ended stays ended, even if the clock is set back.
+    /// </summary>
     public bool HasEnded
     {
         get

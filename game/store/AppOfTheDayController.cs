@@ -3,14 +3,14 @@ using System.Text.Json.Nodes;
 namespace Skirmora;
 
 /// <summary>
-/// Opens the server's offers, and reports each to the server until it answers, so that the player is paid even after an interruption.
+/// Opens the server's offers. Reports each opened offer until the server answers, so that the player is paid even after an interruption.
 /// </summary>
 public sealed class AppOfTheDayController : Component
 {
     const string RecordKey = "AppOfDay", OpenedKey = "OpenedOffers";
 
     /// <summary>
-    /// Limits for unreported offers, remembered offers, and the length of an id. Servers aren't trusted, and mustn't fill the disk.
+    /// The maximum number of unreported and of remembered offers, and the maximum length of an id. Servers aren't trusted, and mustn't fill the disk.
     /// </summary>
     const int MostPending = 100, MostOpened = 500, LongestId = 50;
 

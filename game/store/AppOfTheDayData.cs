@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-/// <summary>An offer of the server: a web page that earns players rubies when they open it.</summary>
+/// <summary>One of the server's offers: a web page that earns players rubies when they open it.</summary>
 /// <param name="URL">The page.</param>
 /// <param name="IconURL">The address of the offer's picture, or empty.</param>
 /// <param name="RewardValue">In rubies.</param>

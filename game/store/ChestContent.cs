@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora.Inapp_Billing;
 
-/// <summary>Something that a chest may hold.</summary>
+/// <summary>One of the things that a chest may contain.</summary>
 public sealed class ChestContent
 {
     /// <summary>A name for the log.</summary>
@@ -21,7 +21,7 @@ public sealed class ChestContent
     /// <summary>The upper limit of the amount, exclusive.</summary>
     public int MaxValue { get; set; }
 
-    /// <summary>The amount that was chosen at random. If it is 0, it is chosen when the content is granted.</summary>
+    /// <summary>The amount, chosen at random. For a currency, 0 means that it is chosen when the player gets it.</summary>
     public int RndValue { get; set; }
 
     public static ChestContent ParseJson(JsonNode? json) => new()
@@ -51,7 +51,7 @@ public sealed class ChestContent
 
     public void SetRandomValue(int value) => RndValue = value;
 
-    /// <summary>Grants the content. The caller saves it together with the payment.</summary>
+    /// <summary>Gives this to the player. The caller saves it together with the payment.</summary>
     public void GiveContentToPlayer()
     {
         _ = int.TryParse(ProductID, out var id);

@@ -1,6 +1,6 @@
 namespace Skirmora.Inapp_Billing;
 
-/// <summary>A chest: what it may hold and what it costs.</summary>
+/// <summary>A chest, with its possible contents and its price.</summary>
 public class ChestOffer
 {
     /// <summary>Also the text key of the chest's name.</summary>
@@ -8,19 +8,19 @@ public class ChestOffer
     public ChestType ChestType { get; set; } = ChestType.SkillCard;
     public List<ChestContent> ChestContents { get; set; } = [];
 
-    /// <summary>What the chest costs: gold, rubies, a film or nothing.</summary>
+    /// <summary>What the chest costs: gold, rubies, a video or nothing.</summary>
     public RewardType CurrencyType { get; set; } = RewardType.Rubies;
     public int Price { get; set; } = 25;
 
-    /// <summary>Whether the player opens it by watching a film. All such chests share one waiting time.</summary>
+    /// <summary>Whether the player opens it by watching a video. All such chests share one cool-down.</summary>
     public bool IsForFilm => CurrencyType == RewardType.VideoAd;
 
     public Color ChestColor { get; set; }
 
-    /// <summary>The index of the content that was chosen last; -1 for none.</summary>
+    /// <summary>The index in <see cref="ChestContents"/> of what was chosen last. 0 before that; -1 if it couldn't be loaded.</summary>
     public int ChosenContentIndex { get; set; }
 
-    /// <summary>A copy for which no content has been chosen yet.</summary>
+    /// <summary>A copy in which nothing has been chosen yet.</summary>
     public virtual ChestOffer Clone()
     {
         var clone = new ChestOffer();
@@ -44,7 +44,9 @@ public class ChestOffer
         return ChestContents;
     }
 
-    /// <summary>Takes the price, grants a random content, and saves both together. False if the player can't afford the chest.</summary>
+    /// <summary>
+    /// Charges the price, gives the player one of the contents at random, and saves both together. False if the player can't afford the chest.
+    /// </summary>
     public bool Buy()
     {
         var content = GetRandomChestContent();
@@ -55,7 +57,7 @@ public class ChestOffer
         return true;
     }
 
-    /// <summary>Chooses a content and its amount at random.</summary>
+    /// <summary>Chooses one of the possible contents, and its amount, at random.</summary>
     public ChestContent GetRandomChestContent()
     {
         ReplaceOwnedPacks();
@@ -66,10 +68,10 @@ public class ChestOffer
         return chosen;
     }
 
-    /// <summary>The content that was chosen last.</summary>
+    /// <summary>What was chosen last.</summary>
     public ChestContent? GetChosenChestContent() => ChestContents.ElementAtOrDefault(ChosenContentIndex);
 
-    /// <summary>Chooses the content with this id, or the first content if the chest doesn't have it.</summary>
+    /// <summary>Chooses the entry with this id, or the first one if there is none.</summary>
     public ChestContent GetChestContent(string productId, int randomValue)
     {
         ChosenContentIndex = Math.Max(0, ChestContents.FindIndex(content => content.ProductID == productId));
@@ -78,7 +80,7 @@ public class ChestOffer
         return chosen;
     }
 
-    /// <summary>Puts gold in the place of permanent boosts that the player already has.</summary>
+    /// <summary>If the player already owns a permanent boost, replaces it with gold.</summary>
     void ReplaceOwnedPacks()
     {
         if (ChestType == ChestType.ChestXp)

@@ -1,6 +1,6 @@
 namespace Skirmora.Inapp_Billing;
 
-/// <summary>A special offer of the shop, for one day.</summary>
+/// <summary>The shop's special offer for one day.</summary>
 public sealed class DailyOffer
 {
     public string ProductName { get; set; } = "";
@@ -17,7 +17,7 @@ public sealed class DailyOffer
     public RewardType RewardType { get; set; } = RewardType.Gold;
     public int RewardValue { get; set; } = 25;
 
-    /// <summary>The price in a currency of the game; null for other offers.</summary>
+    /// <summary>The price, if it is in gold, rubies or globes; otherwise null.</summary>
     public Reward? Costs => CurrencyType is RewardType.Gold or RewardType.Rubies or RewardType.Globes ? new(CurrencyType, Price) : null;
 
     /// <summary>The item on offer; null if the id is unknown, or if the offer doesn't sell an item.</summary>

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Skirmora;
 
-// The free chest, which players can open again and again by watching a film.
+// The free chest, which players can open again and again by watching a video.
 public sealed partial class DailyRewardController
 {
     public const string LastKey = "LastDailyRewardReceivedUtc";
@@ -10,7 +10,7 @@ public sealed partial class DailyRewardController
     /// <summary>Raised when the player has received a free chest.</summary>
     public static Signal OnDailyRewardReceived { get; } = new();
 
-    /// <summary>When the player last received a free chest or the gift of the day; the earliest possible time if that has never happened.</summary>
+    /// <summary>When the player last received a free chest or the gift of the day; <see cref="DateTime.MinValue"/> if never.</summary>
     public static DateTime LastDailyRewardReceivedUtc
     {
         get => long.TryParse(Settings.Text(LastKey), CultureInfo.InvariantCulture, out var seconds) && seconds is > 0 and <= uint.MaxValue
@@ -38,7 +38,7 @@ public sealed partial class DailyRewardController
     }
 
     /// <summary>
-    /// Opens a chest for which the player has watched a film. The window saves the content together with the waiting time for the next chest.
+    /// Opens a chest after the player has watched its video. The window saves the contents together with the start of the cool-down.
     /// </summary>
     public static void DailyRewardReceived(ChestOffer chest)
     {

@@ -27,7 +27,7 @@ public sealed partial class DailyRewardController : Component
         Hear(TimeController.OnTickAction, HandOut);
     }
 
-    /// <summary>Adds a gift for the player. The caller saves it together with the reason for the gift.</summary>
+    /// <summary>Adds a gift for the player. The caller saves it together with the record that it was given.</summary>
     /// <param name="rewardValue">The amount, or the id of the potion or card.</param>
     /// <param name="autoRedirectToScreen">Whether to take the player from the main screen to the screen where the gift can be used.</param>
     /// <param name="title">The text key of the gift's title, if it has one.</param>
@@ -43,7 +43,7 @@ public sealed partial class DailyRewardController : Component
         Settings.SetText(WaitingKey, Json.Write(waiting));
     }
 
-    /// <summary>Whether more gifts should be fetched from the server. Gifts beyond the limit are still kept.</summary>
+    /// <summary>Whether more gifts may be fetched from the server. Other gifts are added even beyond the limit.</summary>
     public static bool HasRoom => Waiting.Count < MostWaiting;
 
     public static bool IsAnyWaiting => Waiting.Count > 0;
@@ -59,10 +59,10 @@ public sealed partial class DailyRewardController : Component
 
     static void HandOut()
     {
-        // A gift opened in a state that is about to be replaced would be lost.
+        // If another machine's saved game is about to replace this one, a gift opened now would be lost.
         if (!Settings.Has(WaitingKey) || !IsPlayerFree || CloudSave.MayReplaceState || Waiting is not { Count: > 0 } waiting)
             return;
-        // The chest's content and the removal of the gift are saved together.
+        // The chest's contents and the removal of the gift are saved together.
         var gift = waiting[0];
         waiting.RemoveAt(0);
         if (waiting.Count > 0)

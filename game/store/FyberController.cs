@@ -72,7 +72,7 @@ public sealed class FyberController : Component
         server.GetOffers(BuildURLWithParameters(), ReceivedOffers);
     }
 
-    /// <param name="offers">Null if the request failed; the old offers are kept then.</param>
+    /// <param name="offers">Null if the request failed, in which case the old offers are kept.</param>
     public void ReceivedOffers(JsonArray? offers)
     {
         (IsFetching, HasFailed) = (false, offers == null);

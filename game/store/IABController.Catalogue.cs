@@ -46,7 +46,7 @@ public sealed partial class IABController
 
     public static bool IsHeroPackage(IABItem? item) => item?.Contents.HeroIds.Count > 0;
 
-    /// <summary>The first pack with enough gold or rubies to cover what the player is short of.</summary>
+    /// <summary>The first pack that contains at least this much gold or rubies; null if there is none.</summary>
     public IABItem? GetIabItemOffer(Reward reward)
     {
         foreach (var item in DefaultIABItems)

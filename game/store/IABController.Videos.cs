@@ -1,9 +1,9 @@
 namespace Skirmora.Inapp_Billing;
 
-// Rewards for films.
+// Rewards for videos.
 public sealed partial class IABController
 {
-    /// <summary>What a player can watch a film for.</summary>
+    /// <summary>What players can get for watching a video.</summary>
     public enum VideoType
     {
         LegionRefill,
@@ -16,7 +16,7 @@ public sealed partial class IABController
         VideoSkillCard,
     }
 
-    /// <summary>The names of these purposes in the statistics.</summary>
+    /// <summary>The name of each reward in the statistics.</summary>
     static readonly Dictionary<VideoType, string> VideoSources = new()
     {
         [VideoType.AdChest] = "ChestShop",
@@ -27,14 +27,14 @@ public sealed partial class IABController
         [VideoType.VideoSkillCard] = "SkillCard",
     };
 
-    /// <summary>Raised when a film was watched to its end. The listener that offered the film grants the reward.</summary>
+    /// <summary>Raised when a video was watched to its end. The listener that offered the video grants the reward.</summary>
     public static Signal<VideoType> OnVideoRewardAvailable { get; } = new();
 
-    /// <summary>Offers the player a film for this purpose.</summary>
+    /// <summary>Offers the player a video that earns this reward.</summary>
     public void PurchaseWithVideoAd(VideoType videoType) =>
         AdsController.Instance?.ShowRewardedAd(Texts.Get($"Film.Pays.{videoType}"), Pictures.Find("icon/cards"), () => GetVideoAdReward(videoType));
 
-    /// <summary>Offers the player a chest for watching a film, if a free chest is due.</summary>
+    /// <summary>Offers the player a chest for watching a video, if a free chest is due.</summary>
     public void PurchaseWithVideoAd(ChestOffer chest)
     {
         if (DailyRewardController.IsDailyRewardAvailable)

@@ -29,7 +29,7 @@ public sealed partial class IABController : Component
 
     // Buying.
 
-    /// <summary>Sells an item according to its type: immediately for rubies, or through the store for money.</summary>
+    /// <summary>Sells an item for rubies or money, or opens the video, web page or screen with which the player can earn it.</summary>
     public void Purchase(string productId)
     {
         if (GetItemInfo(productId) is not { } item)
@@ -153,7 +153,7 @@ public sealed partial class IABController : Component
         OnInappItemPurchased.Raise(item.ProductID, purchaseTime);
     }
 
-    /// <summary>Grants everything except packs.</summary>
+    /// <summary>Grants the contents, except for packs.</summary>
     static void GiveUserIabResultContent(IabResult result)
     {
         if (result.Gold > 0)

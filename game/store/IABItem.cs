@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora.Inapp_Billing;
 
-/// <summary>Something that the shop sells or hands out.</summary>
+/// <summary>Something that the shop sells or gives away.</summary>
 public sealed class IABItem
 {
     const string SaleEnding = ".sale";
@@ -43,10 +43,10 @@ public sealed class IABItem
     /// <summary>The price as text.</summary>
     public string PriceText => Costs is { } costs ? Helpers.WriteAmount(costs.RewardValue) : Helpers.WritePrice(Price);
 
-    /// <summary>The id of the regular item if this one is the sale version. It is also the key of its texts.</summary>
+    /// <summary>The id without the ending that marks a sale. Also the key of the item's texts.</summary>
     public string BaseId => ProductID.Replace(SaleEnding, "");
 
-    /// <summary>Whether it is a potion. The product id is the potion's id then, and <see cref="BuffController"/> sells it.</summary>
+    /// <summary>Whether it is a potion. If so, its product id is the potion's id, and <see cref="BuffController"/> sells it.</summary>
     public bool IsPotion => IabCategory is >= Enums.IABCategory.BuffXp and <= Enums.IABCategory.InappBuff;
 
     /// <summary>Whether the player already owns its contents permanently.</summary>

@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 namespace Skirmora;
 
 /// <summary>
-/// Fetches the gifts that the server owes the player, such as a league's gold or the operator's presents. Each gift is given once, and confirmed
+/// Fetches the player's gifts from the server, such as a league's gold or the operator's presents. Each gift is given once, and confirmed
 /// when it can no longer be lost.
 /// </summary>
 public sealed class OfferController : Component
@@ -21,12 +21,15 @@ public sealed class OfferController : Component
 
     const int MostAmount = 1_000_000;
 
-    /// <summary>Servers aren't trusted: they mustn't keep the game busy or fill the disk.</summary>
+    /// <summary>
+    /// The maximum number of gifts per answer, and the maximum length of a gift's id. Servers aren't trusted, and mustn't slow down the game or fill
+    /// the disk.
+    /// </summary>
     const int MostAtOnce = 50, LongestNumber = 50;
 
     readonly List<string> finishedOffers = [];
 
-    /// <summary>Whether the server still has gifts that must be taken or confirmed.</summary>
+    /// <summary>Whether the server still has gifts to fetch or confirm.</summary>
     bool isMoreOwed;
 
     double nextQuestion;
@@ -34,8 +37,8 @@ public sealed class OfferController : Component
     public static OfferController? Instance { get => field.OrNone(); private set; }
 
     /// <summary>
-    /// Whether the server has already been asked for gifts. The first gifts take the player to the screen where they can be used. Later, this
-    /// would be an interruption.
+    /// Whether a list of gifts has arrived since the start. Only gifts on the first list take the player to the screen where they can be used; later,
+    /// this would be an interruption.
     /// </summary>
     public bool IsListKnown { get; private set; }
 
@@ -83,7 +86,7 @@ public sealed class OfferController : Component
 
     public static void CheckFinishedOffers() => ServerCommunicationController.Instance?.GetFinishedOffers();
 
-    /// <summary>Takes the gifts on the server's list. Each is saved together with its number before it is confirmed.</summary>
+    /// <summary>Takes the gifts on the server's list. Each is saved together with its id before it is confirmed.</summary>
     public void ReceivedFinishedOffers(JsonObject? data, Uri server)
     {
         var offers = data.List("transactions") ?? [];
@@ -94,11 +97,11 @@ public sealed class OfferController : Component
             var id = offer.Text("transactionId");
             if (id.Length is 0 or > LongestNumber)
                 continue;
-            // Different servers may use the same numbers.
+            // Different servers may use the same ids.
             var number = $"{server.Authority}/{id}";
             if (!finishedOffers.Contains(number))
             {
-                // Without room, the gift stays on the server until the player has opened others.
+                // If too many gifts are waiting, this one stays on the server until the player has opened some.
                 if (!DailyRewardController.HasRoom)
                 {
                     isMoreOwed = true;
@@ -110,7 +113,7 @@ public sealed class OfferController : Component
                 Give(offer);
                 SaveController.Instance?.Save();
             }
-            // A gift is only confirmed once it is saved on the disk, which may be full, and in the server's copy for the player's other machines.
+            // Only confirm a gift that is saved both on disk, which may be full, and in the server's copy of the saved game.
             if (Settings.Flush() && CloudSave.IsUpToDate)
                 ServerCommunicationController.Instance?.ConfirmOffer(id);
             else

@@ -7,7 +7,7 @@ public sealed partial class PlayerOfferController
 {
     const string DayKey = "DailyRewardRewardedDay";
 
-    /// <summary>The gifts of all days. Players who already own the hero get his special price in rubies instead.</summary>
+    /// <summary>The gifts of all days. If the player already owns a hero among them, he is replaced with rubies.</summary>
     public static List<Reward> Gifts => [.. Balancing.Instance.DailyRewards6Days.Select((gift, day) =>
         day >= DailyRewardRewardedDay && IsOwned(gift) ? Balancing.Instance.HeroOfferFixedDiscount : gift)];
 

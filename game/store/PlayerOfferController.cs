@@ -59,7 +59,7 @@ public sealed partial class PlayerOfferController : Component
         return null;
     }
 
-    /// <summary>The running sale that ends first; null without a store.</summary>
+    /// <summary>The running sale that ends first; null if there is none, or if the store is closed.</summary>
     public ActiveSale? GetNextEndingSale()
     {
         if (IABController.Instance is not { IsStoreOpen: true })
@@ -116,7 +116,10 @@ public sealed partial class PlayerOfferController : Component
             StarterPackageExpired = Level.PlayerLevel >= Balancing.Instance.StarterPackagePlayerLevelCap;
     }
 
-    /// <summary>Offers the starter package while it is available. True if it was offered for the first time. Call this once per start or day.</summary>
+    /// <summary>
+    /// Offers the starter package while it is available. True if it was offered for the first time. Call this at the start of the program and at the
+    /// start of each day.
+    /// </summary>
     public bool CheckStartPackageOffer()
     {
         if (IABController.Instance is not { IsStoreOpen: true } || TutorialController.IsInTutorial)

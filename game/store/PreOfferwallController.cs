@@ -111,7 +111,7 @@ public sealed class PreOfferwallController : Component
                 FinishTask(task);
     }
 
-    /// <summary>Rewards the player for a task. The one for notifications fails if they have been switched off again.</summary>
+    /// <summary>Rewards the player for a task. The task of switching on notifications fails if they are off again.</summary>
     static void FinishTask(PreOfferwallTask task)
     {
         if (task.Type == PreOfferwallType.ActivatePush && OptionController.Instance is not { IsNotificationActivate: true })

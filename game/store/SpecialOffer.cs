@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora.Inapp_Billing;
 
-/// <summary>An offer to buy a hero at a reduced price after his time as the leader has run out.</summary>
+/// <summary>An offer to buy a hero at a reduced price after his time as the army's leader has run out.</summary>
 /// <param name="Reward">The hero's pack.</param>
 /// <param name="Currency">The price.</param>
 public sealed record SpecialOffer(DateTime EndTime, Reward Reward, Reward Currency)

@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 namespace Skirmora.Inapp_Billing;
 
 /// <summary>
-/// When a hero's time as the leader has run out, offers him at a reduced price for a few hours. There is only one such offer at a time.
+/// When a hero's time as the army's leader has run out, offers him at a reduced price for a few hours. There is only one such offer at a time.
 /// </summary>
 public sealed class SpecialOfferController : Component
 {
@@ -81,7 +81,7 @@ public sealed class SpecialOfferController : Component
             return;
         if (offer.HasEnded)
             End();
-        // If the clock was set back, the offer is cut to the usual length.
+        // If the clock was set back, the offer would last too long, so shorten it to the usual length.
         else if (offer.EndTime > NextEnd)
             offer.EndTime = NextEnd;
     }

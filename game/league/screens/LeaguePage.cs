@@ -55,7 +55,7 @@ abstract class LeaguePage : Widget
         Hear(LeagueController.OnLeagueTopPlayersUpdated, Refresh);
         Hear(TimeController.OnTickAction, TickAll);
         Hear(Texts.OnLanguageChanged, Refresh);
-        // Other players keep fighting and joining while the page is open.
+        // Other players keep joining and earning points while the page is open.
         Every(SecondsBetweenLooks, LeagueController.Refresh, firstAfter: SecondsBetweenLooks);
         Ask();
     }
@@ -105,6 +105,6 @@ abstract class LeaguePage : Widget
         Tick();
     }
 
-    /// <summary>Creates the heading of a page, which is beside the time.</summary>
+    /// <summary>Creates the heading of a page, next to the time left.</summary>
     protected static Label Head() => new() { Anchor = Spot.TopLeft, Size = new(910, 70), Align = Spot.TopLeft, FontSize = 32, Color = Tone.Ink, Wraps = true };
 }

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>The ranking of the teams or, in a season for single players, the player's own league.</summary>
+/// <summary>The ranking of the teams or, in a single-player season, the player's own league.</summary>
 sealed class LeagueStanding : Element
 {
     public const float Width = 690, Height = 400;

@@ -22,7 +22,7 @@ static class LeagueTexts
         _ => Texts.Get("League.IsOver"),
     };
 
-    /// <summary>The text about what earns points in a league for single players.</summary>
+    /// <summary>The text about what earns points in a single-player league.</summary>
     public static string ConditionOf(LeagueTeam league) => Texts.Get($"League.Condition.{league.LeagueType}");
 
     /// <summary>The icon for what the league counts.</summary>

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>The player's score in a league for single players, compared to the best one.</summary>
+/// <summary>The player's score in a single-player league, compared to the best one.</summary>
 sealed class UIHeroLeagueTeamScoreEntry : LeagueScoreRow
 {
     public UIHeroLeagueTeamScoreEntry(LeaguePlayer player, int best, float width)

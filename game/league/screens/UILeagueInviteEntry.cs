@@ -7,7 +7,7 @@ sealed class UILeagueInviteEntry : Element
 {
     public static readonly Vector2 EntrySize = new(166, 346);
 
-    /// <summary>The faces of the friends.</summary>
+    /// <summary>The colours of the friends' faces.</summary>
     static readonly string[] Faces = ["blue", "orange", "purple", "yellow", "cyan", "red", "brown", "pink"];
 
     const float CardScale = 0.7f, SecondsToTurn = 0.25f;

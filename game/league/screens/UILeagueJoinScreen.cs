@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>The screen for joining a team, or a league for single players, before play begins.</summary>
+/// <summary>The screen for joining a team, or a single-player league, before play begins.</summary>
 public sealed class UILeagueJoinScreen : Widget, IScreen
 {
     sealed class Page : LeaguePage
@@ -21,7 +21,7 @@ public sealed class UILeagueJoinScreen : Widget, IScreen
             base.Activated();
         }
 
-        /// <summary>The waiting time of an application, which ends at the latest when play begins.</summary>
+        /// <summary>How many minutes an application takes. It never takes longer than until play begins.</summary>
         static double MinutesToWait =>
             Math.Max(1, Math.Ceiling(Math.Min(Balancing.Instance.LeagueJoinTeamLocalDelayInSeconds / 60.0, LeagueController.GetTimeLeftInLeaguePhase().TotalMinutes)));
 
@@ -53,7 +53,7 @@ public sealed class UILeagueJoinScreen : Widget, IScreen
             }
         }
 
-        /// <summary>Closes all windows about joining, because that isn't possible any more.</summary>
+        /// <summary>Closes all windows about joining, because players can't join any more.</summary>
         static void CloseOffers()
         {
             if (UIFeedbackController.Instance is { CurrentFeedbackScreen: FeedbackScreen.LeagueJoinTeam or FeedbackScreen.LeagueApplicationVerification } panels)

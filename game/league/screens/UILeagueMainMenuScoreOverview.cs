@@ -6,7 +6,7 @@ namespace Skirmora.UI;
 /// </summary>
 sealed class UILeagueMainMenuScoreOverview : LeaguePage
 {
-    /// <summary>The top of the content, which is below the time.</summary>
+    /// <summary>Where the content begins, below the time left.</summary>
     const float Top = 66;
 
     readonly LeagueStanding standing = new(top: 6);

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>A small picture of a gift for inviting a friend, with the friend's number and a mark if the player has received it.</summary>
+/// <summary>A small picture of a gift for inviting a friend, with its number in the list, and a tick if the player has received it.</summary>
 sealed class UILeagueRewardEntry : Image
 {
     public static readonly Vector2 EntrySize = new(84, 118);

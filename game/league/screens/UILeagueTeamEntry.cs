@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>A team or league that the player can join, with its number of members and a button or a note on why there is none.</summary>
+/// <summary>A team or league, with its number of members, and either a button for joining it or a note, for example that it is full.</summary>
 public sealed class UILeagueTeamEntry : Image
 {
     public const float Height = 432;
@@ -59,7 +59,7 @@ public sealed class UILeagueTeamEntry : Image
         apply.IsUsable = !LeagueController.IsPlayerInLeagueTeam() && (!LeagueController.LeagueJoinProcessStarted || LeagueController.CanPlayerJoinTeam());
     }
 
-    /// <summary>Shows the name and banner. A league for single players also shows what earns points, and so has a smaller banner.</summary>
+    /// <summary>Shows the name and banner. A single-player league also shows what earns points, and so has a smaller banner.</summary>
     void ShowTeam()
     {
         var isForSinglePlayers = LeagueTexts.IsForSinglePlayers;

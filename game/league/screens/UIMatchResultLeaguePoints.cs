@@ -3,7 +3,7 @@ namespace Skirmora.UI;
 /// <summary>Shows how many league points a match has earned, before the result appears. Closes by itself or when the player presses the button.</summary>
 sealed class UIMatchResultLeaguePoints : Widget
 {
-    /// <summary>How long to wait for the server's answer, and then to show the standings.</summary>
+    /// <summary>How long to wait for the server's answer, and how long the standings are then shown.</summary>
     const float SecondsToWait = 6, SecondsToRead = 5;
 
     readonly Image banner = new() { Place = new(-290, 60), Size = new(240, 256) };
@@ -69,7 +69,7 @@ sealed class UIMatchResultLeaguePoints : Widget
         Show(new UIHeroLeagueTeamScoreEntry(own, best, standing.Size.X), own.Score);
     }
 
-    /// <summary>Shows the score, which grows by the points of this match.</summary>
+    /// <summary>Shows the score, and animates it from its value before this match.</summary>
     void Show(LeagueScoreRow entry, int score)
     {
         Helpers.ClearSlot(standing);

@@ -3,7 +3,7 @@ namespace Skirmora.UI.Feedback;
 /// <summary>A window that explains a part of the league on one to three pages.</summary>
 public abstract class LeagueExplanation : UIFeedbackPanelBase
 {
-    /// <summary>The name of the explanation of the whole league. All others are about one phase.</summary>
+    /// <summary>The name of the explanation of the league as a whole. Each of the others explains one phase.</summary>
     protected const string Introduction = "Introduction";
 
     const string Then = "mark/right";
@@ -44,7 +44,7 @@ public abstract class LeagueExplanation : UIFeedbackPanelBase
         IsShown = true;
     }
 
-    /// <summary>Only closes the window, without what follows after the last page.</summary>
+    /// <summary>Closes the window without the action that follows the last page.</summary>
     public override void ActionBack() => base.ActionClose();
 
     /// <summary>The pages of the explanation. The window closes after the last one.</summary>

@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Feedback;
 
-/// <summary>Explains the league to players who are new to it. Seasons for teams and those for single players are each explained once.</summary>
+/// <summary>Explains the league to players who are new to it. Team seasons and single-player seasons are each explained once.</summary>
 public sealed class UIWelcomeModuleLeagueIntroduction : LeagueExplanation
 {
     public override bool InitScreen(object? param, object? param2)

@@ -5,7 +5,7 @@ public sealed class GuiDailyOffer : StoreTile
 {
     DailyOffer? dailyOffer;
 
-    /// <summary>The number of potions. It isn't next to their name, where it would look like their strength.</summary>
+    /// <summary>The number of potions. Kept away from their name, where it would look like their strength.</summary>
     readonly Caption amount = new("", 40) { Place = new(-38, -14), Size = new(80, 46) };
 
     /// <summary>Sets the offer that the tile will show.</summary>

@@ -36,7 +36,7 @@ sealed class GuiDailyRewardDay : Image
         // Golden text would be hard to read on yellow.
         if (day == today)
             content.Color = Color.White;
-        // An amount has nothing but its picture beside it, so there is room for larger text.
+        // Unlike an item, an amount has no price above it, so there is room for larger text.
         if (isLast && item == null)
             (content.Place, content.Size, content.FontSize) = (new(96, 74), new(200, 90), 80);
         if (item != null && IABController.Instance is { IsStoreOpen: true })

@@ -55,7 +55,7 @@ public sealed class PriceTag : Widget
 
     void Show(Reward price) => Show(price, Helpers.WriteAmount(price.RewardValue), usual: "");
 
-    /// <summary>Invites the player to watch a film, or shows the time until the next one is available.</summary>
+    /// <summary>Invites the player to watch a video, or shows the time until the next one is available.</summary>
     void ShowFilm(TimeSpan wait)
     {
         var waits = wait > TimeSpan.Zero;
@@ -79,7 +79,7 @@ public sealed class PriceTag : Widget
 
     static void Fit(Caption label, string text) => (label.Text, label.Size) = (text, new(Label.Measure(label, text) + 6, 50));
 
-    /// <summary>Compares the amounts itself, because the purse's own check would make it flash.</summary>
+    /// <summary>Compares the amounts directly, because the purse's own check would make the purse flash.</summary>
     void ShowWhetherItIsTooDear() =>
         button.Wear(isWaiting ? "button/grey" : costs == null || Purses.GetBalance(costs.RewardType) >= costs.RewardValue ? "button/green" : "button/red");
 }

@@ -7,7 +7,7 @@ public sealed class UIAppOfTheDayTile : StoreTile
 
     Routine? loading;
 
-    /// <summary>Listens even while the tile is hidden.</summary>
+    /// <summary>Listens even while the tile is hidden, because new offers make it visible.</summary>
     protected override void Created()
     {
         Hear(FyberController.OnOffersFetched, Show);

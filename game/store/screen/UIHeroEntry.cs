@@ -8,7 +8,7 @@ public sealed class UIHeroEntry : UIStoreEntry
 
     public override Vector2 Size => new(456, 246);
 
-    /// <summary>Also makes the hero larger on a taller page.</summary>
+    /// <summary>Also makes the hero's picture larger if the tile is taller.</summary>
     public override float Height
     {
         set

@@ -1,11 +1,11 @@
 namespace Skirmora.UI.Shop;
 
-/// <summary>Leads from the shop to the gifts for inviting friends. Hidden if there are none left.</summary>
+/// <summary>Opens the gifts for inviting friends. Hidden if there are none left.</summary>
 public sealed class UIInviteTile : StoreTile
 {
     const string Item = "skirmora.special.invite";
 
-    /// <summary>Listens even while the tile is hidden.</summary>
+    /// <summary>Listens even while the tile is hidden, because new gifts make it visible.</summary>
     protected override void Created()
     {
         Hear(LeagueController.OnInvitesChanged, Show);

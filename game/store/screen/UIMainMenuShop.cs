@@ -1,6 +1,8 @@
 namespace Skirmora.UI.Shop;
 
-/// <summary>Advertises on the main screen: a hero on special offer if there is one, otherwise the free chest or the gifts for inviting friends.</summary>
+/// <summary>
+/// A button on the main screen that advertises a hero on special offer or, if there is none, the free chest or the gifts for inviting friends.
+/// </summary>
 public sealed class UIMainMenuShop : Widget
 {
     readonly Image picture = new() { Size = new(92, 92), Place = new(0, 4) };
@@ -21,7 +23,7 @@ public sealed class UIMainMenuShop : Widget
         Show();
     }
 
-    /// <summary>Whether to advertise inviting friends while no free chest is available. Only if the tuning allows it.</summary>
+    /// <summary>Whether to advertise inviting friends: if the tuning file allows it, while there is neither a special offer nor a free chest.</summary>
     static bool CallsForFriends => !Balancing.Instance.ValidateOffers && SpecialOfferController.ActiveSpecialOffer == null
         && DailyRewardController.TimeTillNextDailyReward > TimeSpan.Zero && LeagueController.AreInvitesRewarded;
 

@@ -5,7 +5,7 @@ public sealed class UIOfferwall : Widget, IScreen
 {
     readonly ScrollList rows = new() { Stretch = Vector2.One, Spacing = new(0, 10) };
 
-    /// <summary>A note that a server would offer more tasks.</summary>
+    /// <summary>Tells offline players that there are more tasks online.</summary>
     readonly Notice offline = Notice.Empty("Offerwall.Offline");
 
     readonly ScreenFrame frame;

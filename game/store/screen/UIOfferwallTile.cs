@@ -1,12 +1,12 @@
 namespace Skirmora.UI.Shop;
 
-/// <summary>Leads from the shop to the tasks that earn rubies, and names the next task.</summary>
+/// <summary>Opens the tasks that earn rubies, and names the next task.</summary>
 public sealed class UIOfferwallTile : StoreTile
 {
     protected override Element Compose()
     {
         var tile = base.Compose();
-        // Anchored in proportion, because the tile may be twice as wide. If it isn't, the task's name takes two lines.
+        // Anchored relative to the tile's width, which may be doubled. At the normal width, the task's name takes two lines.
         (Icon.Anchor, Icon.Pivot, Icon.Place, Icon.Size) = (new(0.18f, 0.5f), Spot.Middle, new(0, 13), new(96, 96));
         (Value.Anchor, Value.Pivot, Value.Place, Value.Size) = (new(0.66f, 0.5f), Spot.Middle, new(0, 47), new(200, 40));
         (Note.Anchor, Note.Pivot, Note.Place) = (new(0.66f, 0.5f), Spot.Middle, new(0, 2));

@@ -22,7 +22,7 @@ sealed class UIServerOffers : Widget
 
     public UIServerOffers() => first = new(others) { Anchor = Spot.Top, Size = new(1280, GuiAppOfTheDay.Height) };
 
-    /// <summary>Holds the large offer, centred above the rows of the list, which are narrower than the list because of the scroll bar.</summary>
+    /// <summary>Holds the large offer, and centres it above the rows of the list (not above the whole list, which includes the scroll bar).</summary>
     sealed class Head(ScrollList list) : Element
     {
         public override void Arrange() => Place = new(list.Content.Size.X / 2, 0);

@@ -1,7 +1,7 @@
 namespace Skirmora.UI.Shop;
 
 /// <summary>
-/// The first tile of the shop, for a hero at a reduced price for a few hours. After that, he costs the usual price again, or can't be bought
+/// The first tile of the shop: a hero whose price is reduced for a few hours. After that, he costs the usual price again, or can't be bought
 /// at all if the store is closed.
 /// </summary>
 public sealed class UIStoreBonusOffer : UIStoreEntry
