@@ -60,7 +60,7 @@ public sealed partial class UpgradeController : Component
     public int GetAvailableUpgrades(int level) => ArmyUpgrades.Values.Count(upgrade => upgrade.UnlockLevel <= level);
 
     /// <summary>How many upgrade levels the player has, and how many there are.</summary>
-    /// <param name="withRenting">Whether to count levels that were paid in gold, too.</param>
+    /// <param name="withRenting">Whether to include levels that were bought with gold.</param>
     public (int Owned, int All) GetUpgradeStats(bool withRenting)
     {
         var levels = ArmyUpgrades.Values.SelectMany(upgrade => upgrade.GetSubUpgradeList()).ToList();

@@ -260,7 +260,7 @@ static class BattleGallery
         cover.After(0.5f, () => ShowScores(best: 2031));
     }
 
-    /// <summary>Builds the controls, with the battle's canvas because it decides which buttons are visible during a contest.</summary>
+    /// <summary>Builds the battle's controls. They need a GUIController, which decides which buttons are visible during a contest.</summary>
     static IEnumerable<SceneObject> BuildContest() => [new Canvas("Battle") { Children = { new GUIController() } }, .. GuiGame.BuildScene()];
 
     /// <summary>Shows a contest in which some armies have already scored or fallen.</summary>
@@ -287,7 +287,7 @@ static class BattleGallery
             controller.After(6, () => contest.LiveMissionScore.AddScore(armies[winner].GetGroupID(), target));
     }
 
-    /// <summary>Gives an enemy such a lead that everybody hunts him.</summary>
+    /// <summary>Gives an enemy enough points to start a head hunt for him.</summary>
     static void ShowHeadHunt()
     {
         ShowControls();

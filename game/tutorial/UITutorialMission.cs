@@ -9,7 +9,7 @@ public sealed class UITutorialMission : Widget
     const float HiddenHeight = 250;
     const float SecondsOfNews = 3, SecondsOfMove = 0.4f;
 
-    /// <summary>The target value of goals that only the script can end.</summary>
+    /// <summary>The target value of tasks that have nothing to count. The tutorial's script decides when they are done.</summary>
     const int OnlySaid = 99;
 
     readonly Caption tutorialMissionDescriptionText = new("", 38) { Anchor = Spot.Top, Place = new(0, -14), Size = new(Width - 60, 50) };
@@ -109,7 +109,7 @@ public sealed class UITutorialMission : Widget
         After(SecondsOfNews + 1, Hide);
     }
 
-    /// <summary>Shows tasks that don't have a goal of their own.</summary>
+    /// <summary>Shows instructions that aren't missions. After dialog 7, shows the current mission again.</summary>
     void HandleOnTutorialDialogClosed(int dialogIndex)
     {
         if (dialogIndex == 9)
