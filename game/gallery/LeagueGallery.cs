@@ -109,7 +109,7 @@ static class LeagueGallery
         ["guests"] = new JsonArray([.. Names.Take(friends).Select(name => (JsonNode)name)]),
     });
 
-    /// <summary>Makes two friends accept their invitations, and sends two more.</summary>
+    /// <summary>Simulates four invitations: two that friends have accepted, and two without an answer yet.</summary>
     static void InviteSome()
     {
         Bring(2);

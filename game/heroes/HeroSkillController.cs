@@ -125,11 +125,11 @@ public sealed partial class HeroSkillController : Component
 
     public HeroSkill? GetSkillByID(int id) => heroSkills.GetValueOrDefault(id);
 
-    /// <summary>The factors that a hero adds to his army through the skills of this type that he has learnt.</summary>
+    /// <summary>The factors that a hero's learnt skills of this type add to his army.</summary>
     public static ArmyUpgradeEffect GetAvailableHeroUpgradeEffects(Hero? hero, Enums.SkillType type) =>
         Sum(hero?.GetHeroSkillsOfType(type).Where(skill => skill.IsAvailable));
 
-    /// <summary>The factors that a hero would add with all his skills of this type.</summary>
+    /// <summary>The factors that all of a hero's skills of this type would add, whether he has learnt them or not.</summary>
     public static ArmyUpgradeEffect GetAllHeroUpgradeEffectsForPotion(Hero? hero, Enums.SkillType type) => Sum(hero?.GetHeroSkillsOfType(type));
 
     /// <summary>

@@ -2,7 +2,7 @@ namespace Skirmora.Heroes;
 
 /// <summary>
 /// Decides who leads the player's army, and at what price. The player's own heroes lead for free with one star, or with all stars if they were bought for
-/// money. Globes buy more stars, or any hero for a few days.
+/// money. For globes, they can lead with more stars, and so can heroes that the player doesn't own.
 /// </summary>
 public static class Leadership
 {

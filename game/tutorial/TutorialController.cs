@@ -70,7 +70,7 @@ public sealed partial class TutorialController(int? levelOfNewPlayer = null) : C
     protected override void Created()
     {
         Instance = this;
-        // Set here already, because others need the step before the saved game is loaded.
+        // Set this early, because other components need the step before the saved game is loaded.
         currentTutorialStep = Normalize(Settings.Int(StepKey));
     }
 

@@ -48,7 +48,7 @@ public sealed class UIHeroPreview : Widget
     protected override Element Compose()
     {
         var stage = new Image("hero-stage") { Clips = true, Size = new(440, 540) };
-        // Clip the rays at the frame of the stage. They are too faint to be visible outside its round corners.
+        // Clip the rays to the stage's rectangle. They stick out at its round corners, but are too faint there to be visible.
         stage.Children.Add(new Element { Stretch = Vector2.One, Size = new(-10, -10), Clips = true, Children = { shine } });
         breath.Children.Add(figure);
         foreach (var part in (Element[])[breath, chains, heroNameText, state, clock, use, buy, previous, next, pack])
@@ -99,7 +99,7 @@ public sealed class UIHeroPreview : Widget
         (shown, isChained) = (hero, holds);
     }
 
-    /// <summary>Makes the chains fall off again, because the player may have missed it.</summary>
+    /// <summary>Shows the chains falling off again, in case the player missed it.</summary>
     public void Free()
     {
         (chains.Place, chains.Alpha, chains.IsActiveSelf) = (ChainsPlace, 1, true);
