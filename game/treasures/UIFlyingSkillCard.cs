@@ -1,6 +1,9 @@
 namespace Skirmora.UI;
 
-/// <summary>A copy of a card that flies in an arc from one place to another, and then disappears. Call <see cref="InitSkillCard"/> first.</summary>
+/// <summary>
+/// A copy of a card that flies in an arc from one place to another, and then disappears. Call <see cref="InitSkillCard(ActiveSkillData, bool)"/>
+/// first.
+/// </summary>
 public sealed class UIFlyingSkillCard : UISkillCard
 {
     const float Growth = 1.5f;
