@@ -19,7 +19,9 @@ public sealed class ArmyUpgrade : Upgrade
     /// <summary>How many more battles the upgrade lasts, if it is rented.</summary>
     public int RentedForThisAmountOfMatches { get; private set; } = MaxMatchAmoutForRenting;
 
-    /// <summary>For how many more battles the army has at least one level of this upgrade, if the player buys nothing else.</summary>
+    /// <summary>
+    /// For how many more battles the army keeps at least one level of this upgrade: 0 if it has none, int.MaxValue if there is no limit.
+    /// </summary>
     public int BattlesLeft =>
         GetSubUpgradesCount() == 0 ? 0
         : UpgradeState == UpgradeState.Rented && Levels.All(static level => level.UpgradeState == UpgradeState.Rented) ? RentedForThisAmountOfMatches
@@ -57,7 +59,7 @@ public sealed class ArmyUpgrade : Upgrade
     }
 
     /// <summary>Gives the player the current level.</summary>
-    /// <param name="isPermanent">Whether the player paid in rubies.</param>
+    /// <param name="isPermanent">Whether the player paid with rubies.</param>
     public void FinishUpgrade(bool isPermanent) => Give([GetCurrentSubUpgrade()], isPermanent ? UpgradeState.Premium : UpgradeState.Rented);
 
     /// <summary>Gives lost levels back to the player permanently.</summary>
@@ -74,7 +76,7 @@ public sealed class ArmyUpgrade : Upgrade
             UpgradeState = Levels.Any(static level => level.UpgradeState == UpgradeState.Upgrading) ? UpgradeState.Upgrading : UpgradeState.Open;
     }
 
-    /// <summary>Counts a battle. If the rental ends with it, takes away the levels that were paid in gold, and returns them.</summary>
+    /// <summary>Counts a battle. If the rental ends with it, takes away the levels that were bought with gold, and returns them.</summary>
     public SubUpgrade[] CountMatch()
     {
         if (UpgradeState != UpgradeState.Rented || --RentedForThisAmountOfMatches > 0)
@@ -94,7 +96,7 @@ public sealed class ArmyUpgrade : Upgrade
             level.UpgradeState = UpgradeState.Locked;
     }
 
-    /// <summary>Whether the next level would only last one battle if paid in gold, because it completes the upgrade.</summary>
+    /// <summary>Whether the next level is the last one. If it is bought with gold, it only lasts one battle.</summary>
     public bool IsNextForOneBattle => GetSubUpgradesCount() == GetSubUpgradeCount() - 1;
 
     /// <summary>The factors that the upgrade adds to an army.</summary>

@@ -23,7 +23,7 @@ public static class BotForge
     }
 
     /// <summary>
-    /// All levels that are unlocked at a player level, except the last one of each upgrade, which only lasts one battle if paid in gold.
+    /// All levels that are unlocked at a player level, except the last one of each upgrade, which only lasts one battle if it is bought with gold.
     /// </summary>
     static IEnumerable<SubUpgrade> GetLasting(IEnumerable<ArmyUpgrade> upgrades, int level) =>
         upgrades.Where(upgrade => upgrade.UnlockLevel <= level).SelectMany(upgrade => upgrade.GetSubUpgradeList().SkipLast(1));

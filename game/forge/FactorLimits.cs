@@ -12,7 +12,7 @@ public static class FactorLimits
     public static ArmyUpgradeEffect Lowest => (known ??= Find()).Lowest;
     public static ArmyUpgradeEffect Highest => (known ??= Find()).Highest;
 
-    /// <summary>The best factors for an army, which are the lowest for some of them and the highest for the rest.</summary>
+    /// <summary>The best value of each factor: the highest, or the lowest where lower is better.</summary>
     public static ArmyUpgradeEffect Best
     {
         get

@@ -13,7 +13,7 @@ public sealed class SubUpgrade
     /// <summary>The price in rubies, for which the player gets the level immediately and permanently.</summary>
     public int SkipPrice { get; private init; }
 
-    /// <summary>How many seconds the smith works on the level if it is paid in gold.</summary>
+    /// <summary>How many seconds the smith works on the level if it is bought with gold.</summary>
     public int UpgradeTime => Balancing.Instance.CalcTimeOnPrice(Price);
 
     public UpgradeState UpgradeState { get; set; }

@@ -18,7 +18,7 @@ public sealed record UpgradeCondition(UpgradeConditonType ConditionType, int Con
         _ => false,
     };
 
-    /// <summary>Whether all conditions are met. Of those that require an upgrade, one is enough.</summary>
+    /// <summary>Whether all conditions are met. If several of them require an upgrade, one of those upgrades is enough.</summary>
     public static bool CheckAll(IReadOnlyList<UpgradeCondition> conditions, Nation? nation = null)
     {
         var upgrades = conditions.Where(condition => condition.ConditionType == UpgradeConditonType.Upgrade).ToList();

@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora.UpgradeSystem;
 
-// An upgrade whose last level was paid in gold only lasts one battle. After that, the player can buy back the lost levels.
+// If the last level of an upgrade is bought with gold, the player loses all its levels bought with gold after one battle, but can buy them back.
 public sealed partial class UpgradeController
 {
     /// <summary>The upgrades that ended with the last battle and can still be bought back. Only winners get this offer.</summary>
@@ -28,7 +28,7 @@ public sealed partial class UpgradeController
         SaveValues();
     }
 
-    /// <summary>Sells the next level for gold without a waiting time, because the player has watched a film.</summary>
+    /// <summary>Sells the next level for gold, and gives it to the player immediately. Called after the player has watched a video.</summary>
     public bool RentUpgrade(ArmyUpgrade upgrade)
     {
         if (GetOffer(upgrade).GoldWithFilm is not { } price || !CurrencyGold.RemoveGold(price, SinkType.Forge))

@@ -5,7 +5,7 @@ namespace Skirmora.UpgradeSystem;
 // Loading and saving the upgrades, separately for each nation.
 public sealed partial class UpgradeController
 {
-    /// <summary>The nation whose upgrades are loaded. As long as there is none, nothing is saved.</summary>
+    /// <summary>The nation whose upgrades are loaded. While none is, nothing is saved.</summary>
     Enums.NationType loadedNation;
 
     static string KeyOf(Enums.NationType nation) => $"ArmyUpgrades_{nation}";
@@ -23,7 +23,7 @@ public sealed partial class UpgradeController
             UpdateUpgradeUnlockStates();
     }
 
-    /// <summary>Replaces the current upgrades with new ones, of which the player has none.</summary>
+    /// <summary>Replaces the current upgrades with those of a nation from the catalogue, none of them bought.</summary>
     void Forget(Enums.NationType nation)
     {
         ArmyUpgrades.Clear();

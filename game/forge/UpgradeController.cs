@@ -49,7 +49,7 @@ public sealed partial class UpgradeController : Component
     /// <summary>The upgrade level with this id.</summary>
     public SubUpgrade? FindLevel(int id) => ArmyUpgrades.Values.SelectMany(upgrade => upgrade.GetSubUpgradeList()).FirstOrDefault(level => level.ID == id);
 
-    /// <summary>The first upgrade that is unlocked at this player level.</summary>
+    /// <summary>The first upgrade that exactly this player level unlocks.</summary>
     public ArmyUpgrade? GetUpgradeByLevel(int level) => ArmyUpgrades.Values.FirstOrDefault(upgrade => upgrade.UnlockLevel == level);
 
     /// <summary>The next upgrade that is unlocked after this player level.</summary>
@@ -60,7 +60,7 @@ public sealed partial class UpgradeController : Component
     public int GetAvailableUpgrades(int level) => ArmyUpgrades.Values.Count(upgrade => upgrade.UnlockLevel <= level);
 
     /// <summary>How many upgrade levels the player has, and how many there are.</summary>
-    /// <param name="withRenting">Whether to count levels that were paid in gold, too.</param>
+    /// <param name="withRenting">Whether to include levels that were bought with gold.</param>
     public (int Owned, int All) GetUpgradeStats(bool withRenting)
     {
         var levels = ArmyUpgrades.Values.SelectMany(upgrade => upgrade.GetSubUpgradeList()).ToList();

@@ -4,7 +4,7 @@ namespace Skirmora.UpgradeSystem;
 /// <param name="Gold">The price in gold; null if the smith can't start on the upgrade.</param>
 /// <param name="Rubies">The price in rubies; null if it can't be bought for rubies.</param>
 /// <param name="GoldWithFilm">
-/// The price in gold for getting it immediately after watching a film, even if the smith is busy; null if that isn't possible.
+/// The price in gold if the player watches a video to get the level immediately, even while the smith is busy; null if that isn't possible.
 /// </param>
 public sealed record UpgradeOffer(UpgradeOffer.Reason Why, int? Gold = null, int? Rubies = null, int? GoldWithFilm = null)
 {

@@ -14,9 +14,9 @@ public enum UpgradeState
     /// <inheritdoc cref="Done"/>
     Finished,
 
-    /// <summary>Paid in gold. An upgrade whose last level was paid in gold ends with the next battle.</summary>
+    /// <summary>Bought with gold. If this is an upgrade's last level, the player loses all its levels bought with gold after the next battle.</summary>
     Rented,
 
-    /// <summary>Paid in rubies, and so permanent.</summary>
+    /// <summary>Bought with rubies, and therefore permanent.</summary>
     Premium,
 }

@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>Scenes with everything that can appear during a battle, each shown in a real one.</summary>
+/// <summary>Scenes for everything that can appear during a battle. Each takes place in a real battle.</summary>
 static class BattleGallery
 {
     /// <summary>How long to wait for the armies, which appear shortly after the player's state is loaded.</summary>
@@ -177,7 +177,7 @@ static class BattleGallery
         }
     }
 
-    /// <summary>Makes an army flee from another one, which follows it.</summary>
+    /// <summary>Makes the player's army flee from an enemy that chases it.</summary>
     static void Flee(SwarmGroupController own, SwarmGroupController enemy)
     {
         own.MoveToPoint(own.GetGroupCenter() - Vector3.UnitX);
@@ -260,7 +260,7 @@ static class BattleGallery
         cover.After(0.5f, () => ShowScores(best: 2031));
     }
 
-    /// <summary>Builds the controls, with the battle's canvas because it decides which buttons are visible during a contest.</summary>
+    /// <summary>Builds the battle's controls. They need a GUIController, which decides which buttons are visible during a contest.</summary>
     static IEnumerable<SceneObject> BuildContest() => [new Canvas("Battle") { Children = { new GUIController() } }, .. GuiGame.BuildScene()];
 
     /// <summary>Shows a contest in which some armies have already scored or fallen.</summary>
@@ -287,7 +287,7 @@ static class BattleGallery
             controller.After(6, () => contest.LiveMissionScore.AddScore(armies[winner].GetGroupID(), target));
     }
 
-    /// <summary>Gives an enemy such a lead that everybody hunts him.</summary>
+    /// <summary>Gives an enemy enough points to start a head hunt for him.</summary>
     static void ShowHeadHunt()
     {
         ShowControls();
@@ -297,7 +297,7 @@ static class BattleGallery
         hunted.Points.AddPot(700);
     }
 
-    /// <summary>Breaks the card in the left slot, and opens the choice of other cards.</summary>
+    /// <summary>Breaks the card in the left slot, and opens the window for choosing another card.</summary>
     static void ShowQuickEquip(params ReadOnlySpan<int> owned)
     {
         ShowControls();

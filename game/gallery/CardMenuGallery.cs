@@ -48,7 +48,7 @@ static class CardMenuGallery
         }
     }
 
-    /// <summary>Gives the player one copy of each of these cards, some of them worn.</summary>
+    /// <summary>Gives the player one copy of each of these cards. Some have lost health.</summary>
     public static void Own(params ReadOnlySpan<int> ids)
     {
         foreach (var id in ids)

@@ -35,7 +35,7 @@ static class ConquestGallery
 
     static Vector3 PlaceOf(int number) => Middle + new Vector3(21 * (number % Columns - Columns / 2), 0, 12 - 24 * (number / Columns));
 
-    /// <summary>Moves the first object of each kind to its place in the row, together with its clearing.</summary>
+    /// <summary>Moves the first object of each kind, and the site on which it stands, to its place in the row.</summary>
     static void LayFree()
     {
         foreach (var (i, kind) in Conquest.All.Index())

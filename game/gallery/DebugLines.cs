@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>Shows the game's debug lines as needles on the ground.</summary>
+/// <summary>Draws the game's debug lines on the ground, as long, thin sprites.</summary>
 sealed class DebugLines : Component
 {
     const float Width = 1.5f;

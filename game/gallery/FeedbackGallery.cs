@@ -64,7 +64,7 @@ static class FeedbackGallery
     static void Add(string name, FeedbackScreen screen, object? param = null) =>
         Add(name, panels => panels.OpenFeedbackScreen(screen, param));
 
-    /// <param name="param">Creates the window's parameter, which must wait until the tuning file is loaded.</param>
+    /// <param name="param">Creates the window's parameter. A function, because the tuning file must be loaded first.</param>
     static void Add(string name, FeedbackScreen screen, Func<object> param, object param2) =>
         Add(name, panels => panels.OpenFeedbackScreen(screen, param(), param2));
 

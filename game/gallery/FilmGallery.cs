@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>The films, and the buttons that lead to them.</summary>
+/// <summary>The videos that players watch for rewards, and the buttons that open them.</summary>
 static class FilmGallery
 {
     public static void Fill()

@@ -53,7 +53,7 @@ static class FriendsGallery
     static void Add(string name, Action<FriendsController> fill) => ScreenGallery.Add(name, () =>
     {
         var cue = new Cue(ShownServer.SecondsUntilReached, () => fill(FriendsController.Instance!));
-        // Start with the simulated server's island, so that no clouds appear to change it.
+        // Start on the simulated server's map. Otherwise, clouds would cover the screen while the map behind the menu changes.
         NetworkController.Instance!.CurrentPlayScene = ShownServer.Map;
         return new Canvas { Order = 10, Children = { new UIScoresFriendsPanel() }, Components = { new ShownServer(), cue } };
     });

@@ -20,7 +20,7 @@ public sealed class GuiMatchStart : Widget
         Run(TutorialController.Step == 0 ? AnimateTutorial() : Animate());
     }
 
-    /// <summary>The start of the first battle, which has no countdown.</summary>
+    /// <summary>Starts the tutorial's battle after a second, without a countdown.</summary>
     static IEnumerator<Wait> AnimateTutorial()
     {
         OnMatchCountdownStarted.Raise();

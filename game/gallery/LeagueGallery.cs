@@ -10,7 +10,7 @@ static class LeagueGallery
     static readonly string[] Names = ["RAGNHILD", "GUNNARSSON77", "OLE", "SIGRID", "BJOERN", "TORE", "WWWWWWWWWWWW", "ASTRID"];
 
     /// <summary>A season that the gallery simulates.</summary>
-    /// <param name="Plays">Days until play begins.</param>
+    /// <param name="Plays">Days until the playing phase begins; negative if it has already begun.</param>
     /// <param name="Team">The id of the player's team; -1 for none.</param>
     readonly record struct Season(double Plays, int Team, bool IsSingle = false, bool IsFull = false, int Wait = 600);
 
@@ -109,7 +109,7 @@ static class LeagueGallery
         ["guests"] = new JsonArray([.. Names.Take(friends).Select(name => (JsonNode)name)]),
     });
 
-    /// <summary>Makes two friends accept their invitations, and sends two more.</summary>
+    /// <summary>Simulates four invitations: two that friends have accepted, and two without an answer yet.</summary>
     static void InviteSome()
     {
         Bring(2);

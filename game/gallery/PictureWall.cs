@@ -43,7 +43,7 @@ static class PictureWall
         }
     }
 
-    /// <summary>The number of columns for which the wall fits the shape of the window best.</summary>
+    /// <summary>The number of columns that brings the wall's proportions closest to the window's.</summary>
     static int ColumnsFor(int count, Vector2 cell) =>
         Math.Clamp((int)MathF.Round(MathF.Sqrt(count * Screen.Aspect * cell.Y / cell.X)), 1, count);
 

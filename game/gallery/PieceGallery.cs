@@ -104,7 +104,7 @@ static class PieceGallery
         return button;
     }
 
-    /// <summary>Makes a reward fly to each purse, and also XP, which have no purse.</summary>
+    /// <summary>Makes one reward of each currency fly to its purse, and also some XP, for which there is no purse.</summary>
     static void Fly(Element from)
     {
         foreach (var type in (RewardType[])[RewardType.Gold, RewardType.Rubies, RewardType.Globes, RewardType.XP])

@@ -15,8 +15,8 @@ public sealed partial class HeroSkillController
     public bool CanBeTrained(HeroSkill skill) => CanDoSkillUpgrade() && CanBeRented(skill);
 
     /// <summary>
-    /// Whether the hero can get the skill immediately for gold and a film. That is also possible while another skill is being trained, but not while this
-    /// one is, because it is already paid for.
+    /// Whether the player can get the skill immediately by paying gold and watching a video. This works while another skill is being trained, but not
+    /// while this one is, because it is already paid for.
     /// </summary>
     public static bool CanBeRented(HeroSkill skill) => skill.SkillState == SkillState.Open && IsForSale(skill);
 
@@ -44,7 +44,7 @@ public sealed partial class HeroSkillController
         Find(skillId, heroId) is { } skill && IsForSale(skill) && CurrencyRuby.RemoveRubies(skill.InstantBuyAndUnlockPrice, SinkType.Hero)
         && Give(skill, isPermanent: true);
 
-    /// <summary>Sells a skill for one battle for gold, without a waiting time because the player has watched a film.</summary>
+    /// <summary>Sells a skill for gold, for one battle, and gives it to the hero immediately. Called after the player has watched a video.</summary>
     public bool RentHeroSkillUpgrade(HeroSkill skill)
     {
         if (!CanBeRented(skill) || !CurrencyGold.RemoveGold(skill.UnlockPrice, SinkType.Hero))

@@ -39,7 +39,7 @@ public sealed partial class HeroSkillController : Component
         set => Settings.SetInt("HeroOfNewLevel", value?.Id ?? 0);
     }
 
-    /// <summary>The skill that this level unlocked for him; null if the player got rubies instead.</summary>
+    /// <summary>The skill that this new level unlocked for <see cref="HeroOfNewLevel"/>; null if the player got rubies instead.</summary>
     public static HeroSkill? SkillOfNewLevel
     {
         get => HeroOfNewLevel?.GetHeroSkillByID(Settings.Int("SkillOfNewLevel"));
@@ -69,7 +69,7 @@ public sealed partial class HeroSkillController : Component
         nation?.Unlock(Level.PlayerLevel);
     }
 
-    /// <summary>Rewards the player for a new level. The caller that gave the XP saves both together.</summary>
+    /// <summary>Rewards the player for a new level. Doesn't save, because the code that gave the XP does so afterwards.</summary>
     void HandleOnProgressChanged(float progress, int levelUps)
     {
         if (levelUps == 0)
@@ -125,11 +125,11 @@ public sealed partial class HeroSkillController : Component
 
     public HeroSkill? GetSkillByID(int id) => heroSkills.GetValueOrDefault(id);
 
-    /// <summary>The factors that a hero adds to his army through the skills of this type that he has learnt.</summary>
+    /// <summary>The factors that a hero's learnt skills of this type add to his army.</summary>
     public static ArmyUpgradeEffect GetAvailableHeroUpgradeEffects(Hero? hero, Enums.SkillType type) =>
         Sum(hero?.GetHeroSkillsOfType(type).Where(skill => skill.IsAvailable));
 
-    /// <summary>The factors that a hero would add with all his skills of this type.</summary>
+    /// <summary>The factors that all of a hero's skills of this type would add, whether he has learnt them or not.</summary>
     public static ArmyUpgradeEffect GetAllHeroUpgradeEffectsForPotion(Hero? hero, Enums.SkillType type) => Sum(hero?.GetHeroSkillsOfType(type));
 
     /// <summary>
@@ -154,7 +154,7 @@ public sealed partial class HeroSkillController : Component
 
     public HeroSkill? GetCurrentUpgradingSkill() => current;
 
-    /// <summary>The time until the training is finished; negative if it is overdue, zero if there is none.</summary>
+    /// <summary>The time until the current training is finished; negative if it is overdue, zero if no skill is being trained.</summary>
     public TimeSpan GetTimeLeftForCurrentUpgrade() => current == null
         ? TimeSpan.Zero
         : upgradeStartTime.AddSeconds(current.UnlockTime) - TimeController.GetServerOrLocalUtcTime();

@@ -12,7 +12,7 @@ public sealed class HeroTimer
     public DateTime? StartTime { get; private set; }
     public int DurationInMinutes { get; private set; }
 
-    /// <summary>Whether the end of the time hasn't been announced yet.</summary>
+    /// <summary>True from when a hero becomes the leader until <see cref="OnHeroTimerEnded"/> is raised for him.</summary>
     public bool IsTimerRunning { get; private set; }
 
     public void Restart() =>

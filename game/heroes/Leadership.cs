@@ -2,7 +2,7 @@ namespace Skirmora.Heroes;
 
 /// <summary>
 /// Decides who leads the player's army, and at what price. The player's own heroes lead for free with one star, or with all stars if they were bought for
-/// money. Globes buy more stars, or any hero for a few days.
+/// money. For globes, they can lead with more stars, and so can heroes that the player doesn't own.
 /// </summary>
 public static class Leadership
 {
@@ -21,7 +21,7 @@ public static class Leadership
     public static int GetStars(Hero hero) =>
         Leads(hero) ? SkillCardController.Instance?.GetHeroSkillDataById(hero.GetActiveHeroSkillDataId()).Stars ?? 0 : 0;
 
-    /// <summary>The current leader if he was paid in globes and replacing him would waste that; otherwise null.</summary>
+    /// <summary>The current leader if the player spent globes on him and would waste them by replacing him now; otherwise null.</summary>
     /// <param name="next">The hero who would replace him. This can be the same hero with a different number of stars.</param>
     public static Hero? GetPaidLeader(Hero next, int stars) =>
         Player.Instance?.CurrentNation is { } nation && nation.GetCurrentHero() is { } leader
@@ -41,7 +41,7 @@ public static class Leadership
         if (hero.Ownership == Ownership.Owning || !CurrencyGold.RemoveGold(hero.Price, SinkType.Hero))
             return false;
         hero.SetBought();
-        // Don't replace a leader who was paid in globes and still has time left.
+        // Don't replace a leader who cost globes and still has time left.
         if (!Leads(hero) && GetPaidLeader(hero, stars: 1) == null)
             Appoint(hero, stars: 1);
         SaveController.Instance?.Save();

@@ -7,10 +7,10 @@ public sealed class Buff
 {
     public int Id { get; private init; }
 
-    /// <summary>The key of the name.</summary>
+    /// <summary>The text key of the name.</summary>
     public string Title { get; private init; } = "";
 
-    /// <summary>The key of the description. Its text has a placeholder for the effect's value.</summary>
+    /// <summary>The text key of the description. The text has a placeholder for the effect's value.</summary>
     public string Description { get; private init; } = "";
 
     public Picture? Icon { get; private init; }

@@ -45,7 +45,7 @@ public sealed partial class BuffController
             : Math.Max(seconds, SecondsUntilContestEnds);
     }
 
-    /// <summary>The time that the contest still lasts, and one second more, because the master's message about its end takes a moment.</summary>
+    /// <summary>Seconds until the contest ends, plus one, because the master's message about the end takes a moment to arrive.</summary>
     static int SecondsUntilContestEnds => 1 + Math.Max(0, (int)(LiveMissionController.Instance?.GetTimeLeftInMission().TotalSeconds ?? 0));
 
     /// <summary>Whether the player has a potion with this effect, and the army can drink it now.</summary>

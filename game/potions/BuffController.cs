@@ -10,7 +10,10 @@ public sealed partial class BuffController : Component
     /// <summary>How much each permanent boost adds to a factor.</summary>
     const float ConstantBoostFactor = 0.25f;
 
-    /// <summary>Up to this many potions of a kind are shown as the smallest pack, up to twice as many as the next one, and so on.</summary>
+    /// <summary>
+    /// The player's potions of one kind are shown with a pack's picture: the smallest pack for up to this many, the next for up to twice as many, and
+    /// so on.
+    /// </summary>
     const int ShownByAPack = 20;
 
     readonly OrderedDictionary<int, Buff> catalogue = [];
@@ -33,19 +36,21 @@ public sealed partial class BuffController : Component
 
     public static Signal OnPotionAddToInventory { get; } = new();
 
-    /// <summary>The number of potions with one effect that the player has, with the id of a pack that represents them.</summary>
+    /// <summary>How many potions with one effect the player has. The id is that of the pack whose picture is shown for them.</summary>
     public readonly record struct PotionInventoryInfo(int Id, BuffEffectType Type, int Amount);
 
     /// <summary>The number of new potions since the player last looked at them.</summary>
     public int NewBuffsIndicator { get; private set; }
 
-    /// <summary>Whether the player has bought this permanent boost. It raises what is collected in a match, but not what points are worth.</summary>
+    /// <summary>
+    /// Whether the player has bought this permanent boost. It applies to what is collected during a match, but not to the reward for points.
+    /// </summary>
     public bool HasConstantXpBoost { get; private set; }
 
     /// <inheritdoc cref="HasConstantXpBoost"/>
     public bool HasConstantGoldBoost { get; private set; }
 
-    /// <summary>The factor for XP or gold collected in a match.</summary>
+    /// <summary>The factor by which potions raise the XP or gold collected in a match. Always 1, because no potion does that.</summary>
     public float XpModifier => 1;
 
     /// <inheritdoc cref="XpModifier"/>
@@ -93,7 +98,7 @@ public sealed partial class BuffController : Component
     /// <summary>The packs with this effect, the largest first.</summary>
     public Buff[] GetPacks(BuffEffectType effect) => packs.GetValueOrDefault(effect) ?? [];
 
-    /// <summary>The id of the pack that represents this many potions.</summary>
+    /// <summary>The id of the pack whose picture is shown for this many potions; -1 if there is none.</summary>
     public int GetBuffIdByEffect(BuffEffectType effect, int amount)
     {
         var packs = GetPacks(effect);

@@ -2,10 +2,10 @@ using PotionInventoryInfo = Skirmora.BuffController.PotionInventoryInfo;
 
 namespace Skirmora.UI;
 
-/// <summary>A place in the row of potions, with one kind of potion or the option to drink none.</summary>
+/// <summary>A slot in the row of potions, with one kind of potion or the option to drink none.</summary>
 sealed class GuiPotionButton : Element
 {
-    /// <param name="isFree">Whether the place is empty and can't be selected.</param>
+    /// <param name="isFree">Whether the slot is empty and can't be selected.</param>
     public GuiPotionButton(PotionInventoryInfo? potion, bool isFree = false)
     {
         IsFree = isFree;

@@ -7,11 +7,11 @@ public sealed class ScrollRectSnap : Widget, IFrame
 {
     const float Spacing = 122, SnapSpeed = 10;
 
-    /// <summary>The minimum number of places in the row. If the player has fewer kinds of potions, some stay empty.</summary>
+    /// <summary>The minimum number of slots in the row. If the player has fewer kinds of potions, some slots stay empty.</summary>
     const int FewestPlaces = 7;
 
     /// <summary>
-    /// If the pointer moves less than this between press and release, in places, it selects the potion under it instead of dragging the row.
+    /// If the pointer moves less than this between press and release, in slots, that counts as a click on a potion and not as dragging the row.
     /// </summary>
     const float Slip = 0.12f;
 
@@ -23,12 +23,12 @@ public sealed class ScrollRectSnap : Widget, IFrame
     /// <summary>The potions on the buttons.</summary>
     IReadOnlyList<BuffController.PotionInventoryInfo> offered = [];
 
-    /// <summary>The index of the place in the middle, and of the one that the row is moving to. Fractional between two places.</summary>
+    /// <summary>The index of the slot in the middle, and of the slot that the row is moving to. Fractional between two slots.</summary>
     float scroll, goal;
 
     GuiPotionButton? selected;
 
-    /// <summary>The positions of the pointer and the row when dragging began, in places; null while the row isn't dragged.</summary>
+    /// <summary>The positions of the pointer and the row when dragging began, in slots; null while the row isn't being dragged.</summary>
     (float Finger, float Scroll)? drag;
 
     /// <summary>Raised when a potion reaches the middle.</summary>
@@ -69,7 +69,7 @@ public sealed class ScrollRectSnap : Widget, IFrame
         buttons.Add(new(null));
         foreach (var potion in held)
             buttons.Add(new(potion));
-        // Puts the empty places opposite the option to drink none, so that there are potions on both sides of it.
+        // Inserts the empty slots halfway around the row, so that the option to drink none has potions on both sides.
         var free = Enumerable.Range(0, Math.Max(0, FewestPlaces - buttons.Count)).Select(static _ => new GuiPotionButton(null, isFree: true));
         buttons.InsertRange((buttons.Count + 2) / 2, free);
         buttons.ForEach(content.Children.Add);
@@ -87,13 +87,13 @@ public sealed class ScrollRectSnap : Widget, IFrame
         var isTap = MathF.Abs(PlaceOfFinger - start.Finger) < Slip;
         var middle = content.PointAt(Spot.Middle).X / Spacing;
         var place = (int)MathF.Round(isTap ? scroll + PlaceOfFinger - middle : scroll);
-        // Skips empty places.
+        // Skips empty slots.
         while (buttons[Wrap(place)].IsFree)
             place += place > start.Scroll ? 1 : -1;
         ButtonSelected(place);
     }
 
-    /// <summary>Moves a place to the middle.</summary>
+    /// <summary>Moves a slot to the middle.</summary>
     void ButtonSelected(int index) => goal = index;
 
     void IFrame.Frame()

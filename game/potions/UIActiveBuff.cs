@@ -14,7 +14,7 @@ public sealed class UIActiveBuff : Widget, IFrame
     protected override Element Compose() =>
         new Image("card-ring/back") { Size = new(104, 104), Children = { imageBuff, textBuffDuration } };
 
-    /// <summary>The picture of an effect: its power-up or, if it has none, its potion.</summary>
+    /// <summary>The picture for an effect: that of its power-up if it has one, otherwise that of its potion.</summary>
     public static Picture? PictureOf(BuffEffect.BuffEffectType type) =>
         BuffEffect.PowerUpOf(type) is var powerUp and not PowerUp.PowerUpType.None
             ? GuiPowerUp.PictureOf(powerUp)

@@ -1,11 +1,11 @@
 namespace Skirmora.UI;
 
-/// <summary>A card with a potion. A press selects it.</summary>
+/// <summary>A card with a potion. Clicking the card selects the potion.</summary>
 public sealed class UIPotionSkillCard : UISkillCard
 {
     Buff? currentBuff;
 
-    /// <summary>Whether it shows a single potion, regardless of how many the player has.</summary>
+    /// <summary>Whether the card shows a single potion, regardless of how many the player has.</summary>
     bool isOfOther;
 
     /// <summary>Raised when the player selects a potion.</summary>
@@ -18,7 +18,7 @@ public sealed class UIPotionSkillCard : UISkillCard
         HearWhenOn(Texts.OnLanguageChanged, () => InitSkillCard(currentBuff, isOfOther));
     }
 
-    /// <param name="setDummyAmount">Whether it shows a single potion, regardless of how many the player has.</param>
+    /// <param name="setDummyAmount">Whether the card shows a single potion, regardless of how many the player has.</param>
     public void InitSkillCard(Buff? buff, bool setDummyAmount)
     {
         (currentBuff, isOfOther) = (buff, setDummyAmount);

@@ -9,7 +9,7 @@ public sealed class SkillCardSlotData(int slotId)
     /// <summary>The chest in this slot; null for a card that hasn't been bought yet.</summary>
     public TreasureChest? Chest { get; set; }
 
-    /// <summary>The content of the chest; null while it is closed.</summary>
+    /// <summary>The contents of the chest; null while it is closed.</summary>
     public ChestContent? ChestContent => State == TreasureChestState.Opened ? Chest?.GetChosenChestContent() : null;
 
     public TreasureChestState State
@@ -22,7 +22,7 @@ public sealed class SkillCardSlotData(int slotId)
         }
     }
 
-    /// <summary>Whether the player gets the content twice.</summary>
+    /// <summary>Whether the player gets the contents twice.</summary>
     public bool IsDoubleCard
     {
         get => Chest?.IsDoubleChest ?? field;
@@ -33,7 +33,7 @@ public sealed class SkillCardSlotData(int slotId)
         }
     }
 
-    /// <summary>Whether the card costs watching a film instead of gold.</summary>
+    /// <summary>Whether the player gets the card by watching a video instead of paying gold.</summary>
     public bool IsVideoCard { get; init; }
 
     /// <summary>Whether the card can be bought as soon as all chests are open.</summary>

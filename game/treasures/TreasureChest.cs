@@ -9,7 +9,7 @@ public sealed class TreasureChest : ChestOffer
     public DateTime Start { get; set; } = DateTime.UnixEpoch;
     public int DurationInSeconds { get; set; }
 
-    /// <summary>Whether the player gets the content twice.</summary>
+    /// <summary>Whether the player gets the contents twice.</summary>
     public bool IsDoubleChest { get; set; }
 
     public JsonObject ToJson() => new()
@@ -23,12 +23,12 @@ public sealed class TreasureChest : ChestOffer
         ["amount"] = GetChosenChestContent()?.RndValue ?? 0,
     };
 
-    /// <summary>Loads a chest saved by <see cref="ToJson"/>. If its content no longer exists, a random one replaces it.</summary>
+    /// <summary>Loads a chest saved by <see cref="ToJson"/>. If its contents no longer exist in the game, they are replaced at random.</summary>
     public void Load(JsonNode? json)
     {
         State = (TreasureChestState)json.Int("state");
         Start = DateTime.UnixEpoch.AddSeconds(json.Int("start"));
-        // Finds the content by its id, because its index may have changed.
+        // Finds the contents by id, because the index may have changed.
         ChosenContentIndex = json.Text("content") is { Length: > 0 } id
             ? ChestContents.FindIndex(content => content.ProductID == id)
             : json.Int("chosenContentIndex", -1);

@@ -31,7 +31,7 @@ public sealed class TreasureChestController : Component
         SaveValues();
     }
 
-    /// <summary>Creates a chest, and chooses its content at random. In the tutorial, the content is fixed.</summary>
+    /// <summary>Creates a chest, and chooses its contents at random. In the tutorial, the contents are fixed.</summary>
     /// <param name="add">Whether to give the chest to the player, and save.</param>
     /// <param name="isTutorialScoreRewardChest">Set in the tutorial for the chest with the rubies from the first battle.</param>
     public TreasureChest GetNewChest(bool add, bool isTutorialScoreRewardChest)
@@ -54,7 +54,7 @@ public sealed class TreasureChestController : Component
         return chest;
     }
 
-    /// <summary>Replaces the chest with a new one with random content.</summary>
+    /// <summary>Replaces the chest with a new one that has random contents.</summary>
     public void FillChestWithContent(ref TreasureChest chest)
     {
         chest = Balancing.Instance.MetaChest?.Clone() ?? chest;
@@ -63,7 +63,7 @@ public sealed class TreasureChestController : Component
         chest.State = TreasureChestState.ReadyToOpen;
     }
 
-    /// <summary>Replaces the chest with a new one with this content.</summary>
+    /// <summary>Replaces the chest with a new one that has these contents.</summary>
     public void FillChestWithContent(ref TreasureChest chest, string productId, int randomValue)
     {
         chest = Balancing.Instance.MetaChest?.Clone() ?? chest;

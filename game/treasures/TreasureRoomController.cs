@@ -18,7 +18,7 @@ public sealed class TreasureRoomController : Component
     static readonly List<SkillCardSlotData> Slots = [];
     static bool isVideoUnused = true;
 
-    /// <summary>The slot whose film is playing.</summary>
+    /// <summary>The slot for which the player is watching a video; null if there is none.</summary>
     static int? currentlyPlayingVideoCardSlotId;
 
     static TreasureRoomController() => App.OnRestart(() =>
@@ -41,13 +41,13 @@ public sealed class TreasureRoomController : Component
     /// <summary>Raised when the player has won a bonus card.</summary>
     public static Signal<TreasureChest> OnBonusItemWon { get; } = new();
 
-    /// <summary>Raised when the player has received the content of a slot. True if it was bought, false if it was a collected chest.</summary>
+    /// <summary>Raised when the player has received the contents of a slot. True if it was bought, false if it was a collected chest.</summary>
     public static Signal<SkillCardSlotData, bool> OnSkillCardSlotOpened { get; } = new();
 
     /// <summary>The eight slots, starting at the upper left.</summary>
     public static IReadOnlyList<SkillCardSlotData> SkillCardSlotStates => Slots;
 
-    /// <summary>The slot with the last bonus card.</summary>
+    /// <summary>The slot with the most recent bonus card.</summary>
     public static SkillCardSlotData BonusSlot { get; private set; } = new(BonusSlotId);
 
     /// <summary>Whether the player gets each card twice until the next battle. Bonus cards are never doubled.</summary>
@@ -62,7 +62,7 @@ public sealed class TreasureRoomController : Component
     /// <summary>The chance, from 0 to 1, of winning a bonus card with the next purchase.</summary>
     public static float BonusItemProbability { get; private set; }
 
-    /// <summary>Whether the player can still get a card for watching a film, which is possible once between two battles.</summary>
+    /// <summary>Whether the player can get a card by watching a video now, which is possible once between two battles.</summary>
     public static bool VideoCardAvailable => isVideoUnused && AdsController.IsRewardedVideoReady && !TutorialController.IsInTutorial;
 
     /// <summary>What the player was about to do when asked to choose between single and double cards.</summary>
@@ -106,7 +106,7 @@ public sealed class TreasureRoomController : Component
     public static SkillCardSlotData? GetSlotStateById(int skillSlotId) =>
         skillSlotId == BonusSlotId ? BonusSlot : Slots.ElementAtOrDefault(skillSlotId);
 
-    /// <summary>Once all chests are open, offers a card for gold, and the one for a film if it is available.</summary>
+    /// <summary>Once all chests are open, offers a card for gold and, if available, one for watching a video.</summary>
     static void OfferNextCard(bool isAfterPurchase)
     {
         var isOpen = IsAllCardsOpened();
@@ -125,7 +125,8 @@ public sealed class TreasureRoomController : Component
     }
 
     /// <summary>
-    /// Starts a new visit when a battle has really begun. Until then, the player keeps what was paid for, because joining the battle may fail.
+    /// Resets the card price, double cards and the video card when a battle has begun. Not earlier, because joining a battle may fail, and the player
+    /// would lose double cards that are already paid for.
     /// </summary>
     static void ResetOnGameStart(bool afterRespawn)
     {
@@ -155,7 +156,7 @@ public sealed class TreasureRoomController : Component
 
     static void Do(SkillCardSlotData slot, SlotInteraction interaction)
     {
-        // Says so at once if the player can't afford the card, before asking about double cards.
+        // Check the player's gold first, so that nobody is asked about double cards for a card they can't afford.
         if (interaction == SlotInteraction.GoldPurchase && !HasEnoughGold())
             return;
         CurrentSlotAction = new(slot.SlotId, interaction);
@@ -223,7 +224,7 @@ public sealed class TreasureRoomController : Component
 
     // The results of these actions.
 
-    /// <summary>Gives the player the content of a slot, and perhaps a bonus card. Everything is saved before any signal is raised.</summary>
+    /// <summary>Gives the player the contents of a slot, and perhaps a bonus card. Everything is saved before any signal is raised.</summary>
     static void Open(SkillCardSlotData slot, SlotInteraction interaction)
     {
         var isPurchase = interaction != SlotInteraction.Opening;

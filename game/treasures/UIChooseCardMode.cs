@@ -1,6 +1,9 @@
 namespace Skirmora.UI.Feedback;
 
-/// <summary>Offers to double all cards until the next battle for some rubies. Asks only once per visit, unless it is closed without an answer.</summary>
+/// <summary>
+/// Offers to double all cards until the next battle, for a price in rubies. Asks only once between two battles, unless it is closed without an
+/// answer.
+/// </summary>
 public sealed class UIChooseCardMode : UIFeedbackPanelBase
 {
     readonly PriceButton twice = new("CardMode.Double");

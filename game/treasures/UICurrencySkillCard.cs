@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>A card that shows the content of a chest, regardless of what the player has.</summary>
+/// <summary>A card that shows the contents of a chest, regardless of what the player already owns.</summary>
 public class UICurrencySkillCard : UISkillCard
 {
     public ChestContent? CurrentChestContent { get; private set; }

@@ -1,6 +1,9 @@
 namespace Skirmora.UI;
 
-/// <summary>A copy of a card that flies in an arc from one place to another, and then disappears. It must be given its content first.</summary>
+/// <summary>
+/// A copy of a card that flies in an arc from one place to another, and then disappears. Call <see cref="InitSkillCard(ActiveSkillData, bool)"/>
+/// first.
+/// </summary>
 public sealed class UIFlyingSkillCard : UISkillCard
 {
     const float Growth = 1.5f;
@@ -13,7 +16,7 @@ public sealed class UIFlyingSkillCard : UISkillCard
         // Unlike other cards, this one isn't kept up to date.
     }
 
-    /// <summary>Shows a single, unworn card, however many the player has.</summary>
+    /// <summary>Shows a single card that isn't greyed out, regardless of how many the player has.</summary>
     public override void InitSkillCard(ActiveSkillData skillData, bool isInit)
     {
         base.InitSkillCard(skillData, isInit);

@@ -182,7 +182,7 @@ public sealed class UIMatchResultRewards : UIFeedbackPanelBase
             ActionClose();
     }
 
-    /// <summary>Closes the window, and makes the rewards fly to where they are kept.</summary>
+    /// <summary>Closes the window, and makes the rewards fly to the purses and buttons for them.</summary>
     public override void ActionClose()
     {
         UIPathTween.Throw(gold, RewardType.Gold, Math.Min(outcome.Gold, MostCoins));

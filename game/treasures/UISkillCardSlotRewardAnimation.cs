@@ -1,7 +1,7 @@
 namespace Skirmora.UI;
 
 /// <summary>
-/// The icon of a chest's content, which flies to where such rewards are kept, with a trail of sparks. The player already has the content.
+/// The icon of a reward from a chest. It flies to the purse or button for such rewards, with a trail of sparks. The player already has the reward.
 /// </summary>
 public sealed class UISkillCardSlotRewardAnimation : Widget
 {
@@ -18,7 +18,7 @@ public sealed class UISkillCardSlotRewardAnimation : Widget
     protected override Element Compose() => icon;
 
     /// <summary>
-    /// Makes the content of a card fly to where it is kept. If that place isn't on the screen, the icon rises from the card and fades out.
+    /// Makes the icon fly from a card to the purse or button for such rewards. If that isn't on the screen, the icon rises from the card and fades out.
     /// </summary>
     /// <param name="isDoubledEffect">Set for the second icon of a doubled card, whose arc bends to the other side.</param>
     public static void Throw(UISkillCard card, RewardType type, float seconds, bool isDoubledEffect = false)

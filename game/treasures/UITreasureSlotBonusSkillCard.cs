@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Shows the chance of a bonus card with the next purchase. When one is won, shows that card until the next purchase.</summary>
+/// <summary>Shows the chance that the next purchase wins a bonus card. When one is won, shows that card until the next purchase.</summary>
 public sealed class UITreasureSlotBonusSkillCard : UISkillCard
 {
     const float CountSeconds = 0.5f, LeastToPulse = 20;

@@ -1,7 +1,7 @@
 namespace Skirmora.UI.Feedback;
 
 /// <summary>
-/// Opens a chest that the player gets as a present or for watching a film. The player receives the content before the animation starts.
+/// Opens a chest that the player gets as a present or for watching a video. The player receives the contents before the animation starts.
 /// </summary>
 public sealed class UIVideoRewardResult : UIFeedbackPanelBase
 {
@@ -15,7 +15,7 @@ public sealed class UIVideoRewardResult : UIFeedbackPanelBase
     Picture[] opening = [];
     ChestContent? chestContent;
 
-    /// <summary>Raised when the window closes, with the position from which the content flies.</summary>
+    /// <summary>Raised when the window closes, with the position from which the contents fly to the player.</summary>
     public static Signal<Vector3, ChestContent> OnRewardResult { get; } = new();
 
     protected override Element ComposeWindow()

@@ -26,7 +26,7 @@ public sealed class UiTreasureRoom : Widget
 
     bool hasWonBonus, isPresenting;
 
-    /// <summary>Raised when the content of a card starts flying to the player.</summary>
+    /// <summary>Raised when the contents of a card start flying to the player.</summary>
     public static Signal OnSkillCardRewardAnimationsStarted { get; } = new();
 
     /// <summary>Raised when the bonus card has been revealed.</summary>
@@ -120,7 +120,7 @@ public sealed class UiTreasureRoom : Widget
             : Texts.Get("Treasures.Hint.Done");
     }
 
-    /// <summary>Animates the opening of a slot. Can be interrupted at any time, because the player already has the content.</summary>
+    /// <summary>Animates the opening of a slot. Can be interrupted at any time, because the player already has the contents.</summary>
     IEnumerator<Wait> Present(SkillCardSlotData slot, bool isPurchase)
     {
         isPresenting = true;

@@ -2,7 +2,7 @@ using static Skirmora.Enums;
 
 namespace Skirmora;
 
-// The first battle. The player learns to move, beats a smaller army, drives away a hero with a sword, wins a contest and takes a treasure.
+// The first battle. The player learns to move, beats a smaller army, uses the sword skill to drive away a hero, wins a contest and captures a treasure.
 public sealed partial class TutorialController
 {
     /// <summary>The id of the card that the player gets in this battle.</summary>
@@ -133,7 +133,7 @@ public sealed partial class TutorialController
         TutorialGuide.Ask(null);
     }
 
-    /// <summary>A hero appears who is stronger than the player's army, and flees when the player uses the sword.</summary>
+    /// <summary>Makes a hero appear with a stronger army than the player's. He flees when the player uses the sword.</summary>
     IEnumerator<Wait> MeetHunir()
     {
         const int framesOfStep = 20;

@@ -5,7 +5,7 @@ namespace Skirmora;
 // The hero tutorial: guides the player through the first summons, once heroes are unlocked.
 public sealed partial class TutorialController
 {
-    /// <summary>The globes needed for any hero with all stars.</summary>
+    /// <summary>How many globes are enough to get any hero with all stars.</summary>
     const int GlobesForHero = 3;
 
     Routine? invitation;
@@ -56,7 +56,7 @@ public sealed partial class TutorialController
         SaveController.Instance?.Save();
         yield return Say(44, SpeakerOf((Hero.HeroIds)hero));
 
-        // Guides the player to look at two and three stars first, and then to summon the hero. That ends the tutorial.
+        // Guides the player to press the buttons for two and three stars, and then to summon the hero, which ends the tutorial.
         seen.Clear();
         Element? Next() => Find<UIHeroSkillSummonDetails>() is not { } details ? null
             : !seen.Contains(2) ? details.GetStarButton(2)
@@ -65,7 +65,7 @@ public sealed partial class TutorialController
         TutorialGuide.Ask(Next, () => seen.IsSupersetOf([2, 3]) ? Find<UIHeroSkillSummonDetails>()?.Element : Next());
     }
 
-    /// <summary>The hero card that the hand points at. It moves on to the next one after a moment.</summary>
+    /// <summary>The hero card that the hand points at now. The hand moves to the next card every 0.9 seconds.</summary>
     static Element? FindCardInTurn()
     {
         const double secondsEach = 0.9;

@@ -68,7 +68,7 @@ public sealed partial class TutorialController
     static void AskForChest() => TutorialGuide.Ask(
         static () => Find<UITreasureSlotSkillCard>(static card => card.IsReady)?.Element, static () => Find<UiTreasureRoom>()?.Chests);
 
-    /// <summary>Waits until the player has upgraded any card, and then selects it for the next battle.</summary>
+    /// <summary>Waits until the player has upgraded a card, and then puts the upgraded card into a slot for the next battle.</summary>
     IEnumerator<Wait> ImproveCard()
     {
         var (isDone, better) = (false, default(ActiveSkillData));

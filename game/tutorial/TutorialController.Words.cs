@@ -92,7 +92,7 @@ public sealed partial class TutorialController
         army?.MoveToSwarmCenter(army.GetGroupCenter());
     }
 
-    /// <summary>Takes an enemy's army away from its bot, and makes it come near if it is far away.</summary>
+    /// <summary>Switches off the bot that controls an enemy. If the enemy is far away, sends it to the player's army.</summary>
     static void Lure(SwarmGroupController? enemy)
     {
         const float near = 45;

@@ -70,7 +70,7 @@ public sealed partial class TutorialController(int? levelOfNewPlayer = null) : C
     protected override void Created()
     {
         Instance = this;
-        // Set here already, because others need the step before the saved game is loaded.
+        // Set this early, because other components need the step before the saved game is loaded.
         currentTutorialStep = Normalize(Settings.Int(StepKey));
     }
 
@@ -108,9 +108,9 @@ public sealed partial class TutorialController(int? levelOfNewPlayer = null) : C
         if (levelOfNewPlayer is { } level)
         {
             GiveFirstThings();
-            // A player who starts with heroes unlocked counts as knowing about them.
+            // A player who starts with heroes unlocked doesn't need the hero tutorial.
             HasPlayedHeroTutorial = level >= Balancing.Instance.HeroUnlockLevel;
-            // Only applies once: a state loaded later, from another machine, has its own level.
+            // Only do this once. A saved game that is loaded later, from another machine, has its own level.
             levelOfNewPlayer = null;
             SaveController.Instance?.Save();
         }

@@ -51,7 +51,9 @@ public sealed class TutorialGuide : Widget, ILateFrame
         Input.Answers = null;
     }
 
-    /// <summary>If the player has pressed the wanted control through a dialog, repeats the press after the dialog has closed, and returns true.</summary>
+    /// <summary>
+    /// Called when the player clicks a dialog. If the wanted control is under the pointer, clicks it once the dialog has closed, and returns true.
+    /// </summary>
     public static bool TakesPress()
     {
         const float secondsUntilGone = 0.15f;

@@ -9,7 +9,7 @@ public sealed class UITutorialMission : Widget
     const float HiddenHeight = 250;
     const float SecondsOfNews = 3, SecondsOfMove = 0.4f;
 
-    /// <summary>The target value of goals that only the script can end.</summary>
+    /// <summary>The target value of tasks that have nothing to count. The tutorial's script decides when they are done.</summary>
     const int OnlySaid = 99;
 
     readonly Caption tutorialMissionDescriptionText = new("", 38) { Anchor = Spot.Top, Place = new(0, -14), Size = new(Width - 60, 50) };
@@ -39,7 +39,9 @@ public sealed class UITutorialMission : Widget
     /// <summary>The player's progress, such as "1/3"; empty if there is nothing to count.</summary>
     public static string Standing(Mission mission) => mission.TargetValue is > 1 and < OnlySaid ? $"{mission.CurrentValue}/{mission.TargetValue}" : "";
 
-    /// <summary>The task's place: as high as possible, so that it doesn't cover the army's label.</summary>
+    /// <summary>
+    /// The task's vertical position: at the top, or just below the scores if they are shown. Any lower, it would cover the army's label.
+    /// </summary>
     static float Top => GuiGame.Instance is { HasScores: true } ? -100 : -14;
 
     void Announce(Mission mission)
@@ -109,7 +111,7 @@ public sealed class UITutorialMission : Widget
         After(SecondsOfNews + 1, Hide);
     }
 
-    /// <summary>Shows tasks that don't have a goal of their own.</summary>
+    /// <summary>Shows instructions that aren't missions. After dialog 7, shows the current mission again.</summary>
     void HandleOnTutorialDialogClosed(int dialogIndex)
     {
         if (dialogIndex == 9)

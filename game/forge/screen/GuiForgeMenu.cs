@@ -46,13 +46,13 @@ public sealed class GuiForgeMenu : Widget, IScreen
     {
         AudioLocator.GetAudio().PlaySound(SoundId.UIBlacksmith);
         Hear(SaveController.OnSaveGameLoaded, Open);
-        // Repeat the offer to players who had to buy rubies first. Wait a frame, because another window or screen may open at once.
+        // Repeat the offer for players who left it to buy rubies. Wait a frame, in case another window or screen opens immediately.
         Hear(UIFeedbackController.OnFeedbackScreenClosed, () => After(0, OfferWhatHasRunOut));
         Hear(UpgradeController.OnUpgradeStarted, (_, _) => AudioLocator.GetAudio().PlaySound(SoundId.AnvilTap));
         Hear(UpgradeController.OnUpgradeFinished, (_, _) => AudioLocator.GetAudio().PlaySound(SoundId.UpgradeFinished));
     }
 
-    /// <summary>Selects the first upgrade, which must wait until all parts of the screen are listening.</summary>
+    /// <summary>Selects an upgrade. This is too early in Activated, because the other parts of the screen aren't listening yet.</summary>
     protected override void Started() => Open();
 
     void Open()

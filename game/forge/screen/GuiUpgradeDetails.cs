@@ -9,7 +9,9 @@ public sealed class GuiUpgradeDetails : Widget
 
     const float Width = 560;
 
-    /// <summary>The distances from the top to the bottom of the chart, to the prices, and to the bottom of the panel.</summary>
+    /// <summary>
+    /// Distances from the top of the panel: to the bottom of the chart, to the prices, and to the end of the texts if there are no prices.
+    /// </summary>
     const float ChartFoot = 280, PriceTop = 424, Foot = 590;
 
     static readonly Color Gain = Color.Of(0x2F7D32);
@@ -40,7 +42,7 @@ public sealed class GuiUpgradeDetails : Widget
     };
     readonly UpgradePrice gold = new("Forge.Upgrade", 250), rubies = new("Forge.AtOnce", 180), keep = new("Forge.Keep", 280);
 
-    /// <summary>The button for skipping the smith's work by watching a film.</summary>
+    /// <summary>The button for getting the level immediately by watching a video.</summary>
     readonly Element film = new() { Size = new(96, 184) };
 
     readonly Grid prices = new() { Anchor = Spot.Bottom, Align = Spot.Bottom, Spacing = new(10, 0) };

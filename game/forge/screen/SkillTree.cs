@@ -1,7 +1,7 @@
 namespace Skirmora.UI;
 
 /// <summary>
-/// The upgrades of one category as a tree. Beams connect them. Those that lead on from an upgrade light up when the player has it.
+/// The upgrades of one category as a tree, connected by beams. When the player gets an upgrade, the beams to the next ones light up.
 /// </summary>
 sealed class SkillTree : Widget
 {

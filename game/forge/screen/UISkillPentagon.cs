@@ -18,7 +18,8 @@ public sealed class UISkillPentagon : Widget
     readonly float[] from = new float[Sides], to = new float[Sides];
 
     /// <summary>
-    /// Raised when a purchase makes the army stronger, with its category, its position on the screen, and the positions of the axes that grow.
+    /// Raised when a new upgrade or skill makes the army stronger, with its category, the position of its button, and the positions of the axes that
+    /// grow.
     /// </summary>
     public static Signal<ArmyUpgradeCategory, Vector3, IReadOnlyList<Vector3>> OnAnimationFlowStarted { get; } = new();
 
@@ -70,7 +71,7 @@ public sealed class UISkillPentagon : Widget
         web.Beckon(AxesOf(more));
     }
 
-    /// <summary>Updates the chart when a skill was lost. New skills are added when their lights arrive.</summary>
+    /// <summary>Updates the chart when a skill is lost. For a new skill, the chart is updated when the animated lights reach it.</summary>
     void HandleOnHeroSkillChanged(HeroSkill skill)
     {
         if (!skill.IsAvailable)
@@ -109,7 +110,7 @@ public sealed class UISkillPentagon : Widget
             Celebrate(skill.GetHeroSkillEffects(), ArmyUpgradeCategory.ArmySkill, place);
     }
 
-    /// <summary>Makes lights fly from the purchase to the axes, and then updates the chart.</summary>
+    /// <summary>Makes lights fly from the button of the new upgrade or skill to the axes, and then updates the chart.</summary>
     void Celebrate(ArmyUpgradeEffect gained, ArmyUpgradeCategory category, Element from)
     {
         const float untilSeen = 0.4f;

@@ -5,7 +5,7 @@ public sealed class UIHeroPreview : Widget
 {
     const float FigureScale = 0.72f, SecondsOfBreath = 2.6f, SecondsOfUnlock = 0.6f;
 
-    /// <summary>The heights of the hero and his name above a button or clock, and how much lower they are without one.</summary>
+    /// <summary>The heights of the hero and of his name, and how far both move down if there is no button or clock below them.</summary>
     const float Foot = 232, NameHeight = 146, Drop = 92;
 
     static readonly Vector2 ChainsPlace = new(0, 12);
@@ -48,7 +48,7 @@ public sealed class UIHeroPreview : Widget
     protected override Element Compose()
     {
         var stage = new Image("hero-stage") { Clips = true, Size = new(440, 540) };
-        // Clip the rays at the frame of the stage. They are too faint to be visible outside its round corners.
+        // Clip the rays to the stage's rectangle. They stick out at its round corners, but are too faint there to be visible.
         stage.Children.Add(new Element { Stretch = Vector2.One, Size = new(-10, -10), Clips = true, Children = { shine } });
         breath.Children.Add(figure);
         foreach (var part in (Element[])[breath, chains, heroNameText, state, clock, use, buy, previous, next, pack])
@@ -99,7 +99,7 @@ public sealed class UIHeroPreview : Widget
         (shown, isChained) = (hero, holds);
     }
 
-    /// <summary>Makes the chains fall off again, because the player may have missed it.</summary>
+    /// <summary>Shows the chains falling off again, in case the player missed it.</summary>
     public void Free()
     {
         (chains.Place, chains.Alpha, chains.IsActiveSelf) = (ChainsPlace, 1, true);

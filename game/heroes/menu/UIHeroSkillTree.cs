@@ -64,7 +64,7 @@ public sealed class UIHeroSkillTree : Widget
     {
         Hear(TimeController.OnTickAction, ShowState);
         Refresh();
-        // Wait a frame, until the chart is listening.
+        // Wait a frame, because the chart isn't listening to the signal yet.
         After(0, Tell);
     }
 

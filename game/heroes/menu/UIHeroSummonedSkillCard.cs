@@ -2,7 +2,7 @@ namespace Skirmora.UI;
 
 /// <summary>
 /// The card of the hero who leads the player's army. If there is none, asks the player to choose one, or shows the level at which heroes
-/// are unlocked. A press opens the heroes' page.
+/// are unlocked. Clicking the card opens the heroes' page.
 /// </summary>
 public sealed class UIHeroSummonedSkillCard : UISkillCard
 {

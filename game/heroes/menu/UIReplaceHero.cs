@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Feedback;
 
-/// <summary>Asks whether to replace a hero who was paid in globes and still has time left.</summary>
+/// <summary>Asks whether to replace a leader who cost globes and still has time left.</summary>
 public sealed class UIReplaceHero : UIFeedbackPanelBase
 {
     readonly CardFace leader = new() { LocalScale = new(0.72f) };

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Shows a newcomer the price for finishing an upgrade in the forge at once.</summary>
+/// <summary>Shows a newcomer to the forge what it costs to finish an upgrade immediately.</summary>
 public sealed class TutorialForge : TutorialLayer
 {
     const int FirstUpgrade = 1100;
