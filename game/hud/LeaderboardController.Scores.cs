@@ -81,14 +81,14 @@ public sealed partial class LeaderboardController
         };
     }
 
-    /// <summary>Sends the master's scores to the others.</summary>
+    /// <summary>Sends the master's scores to the others, and again after a while, in case the peers' counts differ.</summary>
     void SendTable()
     {
         if (Room is not { IsMaster: true, Players.Count: > 1 } || isRoundFinished)
             return;
         shared.Call("OnTable", To.Others, LendTable());
-        Cancel(TellAgain);
-        After(LongestRest, TellAgain);
+        Cancel(SendTable);
+        After(LongestRest, SendTable);
     }
 
     /// <summary>The table in the format in which it is sent. The array is reused, because sending makes a copy.</summary>

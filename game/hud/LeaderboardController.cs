@@ -56,9 +56,6 @@ public sealed partial class LeaderboardController : Component
     /// <summary>What the player's latest points were given for.</summary>
     public PointIncreaseSource LastPointIncreaseSource { get; private set; }
 
-    /// <summary>Sends the table again after a while, in case the peers' counts differ.</summary>
-    Action TellAgain => field ??= () => SendTable();
-
     static CurrentRoom Room => Multiplayer.Client.Room;
 
     protected override void Created()
