@@ -4,7 +4,7 @@ using System.Security.Cryptography.X509Certificates;
 namespace Skirmora.Server;
 
 /// <summary>
-/// The server's TLS certificate, loaded at startup. When it expires, games can't connect, so players meet only bots and don't know why.
+/// The server's TLS certificate, loaded at startup. When it expires, clients can't connect, so players meet only bots and don't know why.
 /// </summary>
 sealed class Certificate(Settings settings, TimeProvider time, ILogger<Certificate> log)
 {
