@@ -81,7 +81,9 @@ public class MasterTests
         Assert.True((itsMasterLeavesToo ? cleo : anna).Room.IsMaster);
     }
 
-    /// <summary>Otherwise everything that the silent player had decided alone would suddenly count.</summary>
+    /// <summary>
+    /// A player whose connection is silent can't become master. Otherwise everything that this player had decided alone would suddenly count.
+    /// </summary>
     [Fact]
     public void NobodyGivesTheRoleToASilentPlayer()
     {
@@ -94,7 +96,9 @@ public class MasterTests
         Assert.True(cleo.Room.IsMaster);
     }
 
-    /// <summary>Otherwise two players could pass the role back and forth whenever somebody is about to complain.</summary>
+    /// <summary>
+    /// A former master only gets the role back if nobody else can have it. Otherwise two players could pass it back and forth to avoid complaints.
+    /// </summary>
     [Fact]
     public void WhoHasGivenTheRoleAwayGetsItBackOnlyIfNobodyElseCanLead()
     {
@@ -172,7 +176,7 @@ public class MasterTests
         Assert.Equal(!isBelieved, anna.Room.IsMaster);
     }
 
-    /// <summary>Otherwise a master could escape all complaints with the help of a friend who comes and goes.</summary>
+    /// <summary>Complaints still count if the master hands over the role and gets it back because the new master leaves at once.</summary>
     [Fact]
     public void AMasterWhoseHeirLeavesIsNoNewMaster()
     {

@@ -48,7 +48,9 @@ public class NewsAgeTests
         Assert.Equal(4, cleos.Count);
     }
 
-    /// <summary>Otherwise an attack could strike the moment that others see it.</summary>
+    /// <summary>
+    /// For other players, an object made during a silence starts only a moment ago. Otherwise an attack could strike as soon as they see it.
+    /// </summary>
     [Fact]
     public void WhatWasMadeInASilenceIsAsOldAsItIsButBeginsAMomentAgo()
     {

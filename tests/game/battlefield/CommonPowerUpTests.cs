@@ -84,7 +84,7 @@ public sealed class CommonPowerUpTests : IDisposable
         Assert.True(eli.Ask(() => SceneObject.Find(BombImpactZone.Name) != null && SceneObject.Find("fuse") != null));
     }
 
-    /// <summary>What a shrine gives depends on the points, which each game counts for itself.</summary>
+    /// <summary>Which power-up a shrine gives depends on the army's points, and each client counts those for itself.</summary>
     [Fact]
     public void AllGetFromAShrineWhatTheMasterDrawsHoweverTheyCountPoints()
     {

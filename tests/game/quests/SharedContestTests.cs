@@ -104,7 +104,7 @@ public sealed class SharedContestTests : WholeGameTest
 
     static int Points(GamePlayer player) => player.Ask(() => (int)GameController.Instance!.GamePoints);
 
-    /// <summary>Ends the contest, and checks that every game pays the pot to this player.</summary>
+    /// <summary>Ends the contest, and checks that every client gives the pot to this player.</summary>
     void ExpectWinner(GamePlayer winner, int pot, Action last)
     {
         var before = Points(winner);
@@ -386,7 +386,7 @@ public sealed class SharedContestTests : WholeGameTest
         Assert.All(players, player => Assert.Contains($"[{NumberOf(bo)}, 0]", State(player)));
     }
 
-    /// <summary>Other games may show a few heaps in different places, so a few distant ones are accepted.</summary>
+    /// <summary>Other clients may show a few heaps in different places, so a few distant ones are accepted.</summary>
     [Fact]
     public void NobodyWinsByGoldThatLiesElsewhere()
     {
@@ -427,7 +427,7 @@ public sealed class SharedContestTests : WholeGameTest
         });
     }
 
-    /// <summary>Makes an army walk over some heaps that only its own player still sees: in all other games they are already taken.</summary>
+    /// <summary>Makes an army walk over some heaps that only its own player still sees: for all other players they are already taken.</summary>
     void FindGold(int armyId, int heaps)
     {
         var first = heapsLaid;

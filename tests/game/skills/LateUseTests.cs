@@ -73,7 +73,7 @@ public sealed class LateUseTests : IDisposable
         }
     }
 
-    /// <summary>A player who hears of a respawn, a potion and a fall all at once knows that the potion is gone with the army.</summary>
+    /// <summary>If the news of a respawn, a potion and a defeat arrive all at once, the potion must have ended with the army.</summary>
     [Fact]
     public void APotionWearsOffForAllHoweverLateTheyHearOfTheFall()
     {

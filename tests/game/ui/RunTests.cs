@@ -86,8 +86,8 @@ public sealed class RunTests : PlayerTest
             Press(UIFeedbackController.Instance!.Element, "Button.Continue");
             Assert.False(UIFeedbackController.Instance.IsAnyFeedbackScreenOpen);
 
-            // Opens the new player's chest, or in the second round the card for gold beside the one for a film. Before that, the player is asked whether
-            // the chest should count double.
+            // Opens the new player's chest, or in the second round the card that costs gold, next to the one that costs an ad. Before that, the
+            // player is asked whether the chest should count double.
             var card = Seen<UITreasureSlotSkillCard>(Menu.Element).First(card => !TreasureRoomController.SkillCardSlotStates[card.SkillSlotId].IsVideoCard);
             Click(card.Element);
             Press(UIFeedbackController.Instance.Element, "CardMode.Single");
