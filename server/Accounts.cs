@@ -115,7 +115,7 @@ sealed class Accounts
     });
 
     /// <summary>
-    /// If no install or key can bring the player back, removes them from other players' lists, and from their league team unless they have scored.
+    /// If nobody can use the player's account any more, removes it from other players' lists, and from its league team unless it has scored.
     /// </summary>
     /// <param name="next">The install's new player, who gets the old one's undelivered rewards.</param>
     void ForgetIfLost(long id, long next)

@@ -13,7 +13,9 @@ sealed class Certificate(Settings settings, TimeProvider time, ILogger<Certifica
     readonly DateTimeOffset end = settings.Certificate == null ? DateTimeOffset.MaxValue : ReadEnd(settings.Certificate);
     DateTimeOffset nextWarning;
 
-    /// <summary>Reads the expiry date. A mistake in the file ends the program with a single line, where the web server would print a page.</summary>
+    /// <summary>
+    /// Reads the expiry date. If the file is invalid, the program ends with a one-line message instead of the web server's stack trace.
+    /// </summary>
     static DateTimeOffset ReadEnd(string file)
     {
         try

@@ -161,7 +161,7 @@ sealed class SharpPictures
         }
         catch (Exception)
         {
-            // The plain pictures are shown instead.
+            // The pictures of normal size are shown instead.
             Log.Error($"The pictures of '{sheet}' can't be read.");
             return [];
         }

@@ -210,7 +210,7 @@ public class MasterTests
         Assert.True(anna.Room.IsMaster);
     }
 
-    /// <summary>Nobody has told Bo how things stand, so he waits for Anna. If she doesn't return, he becomes master all the same.</summary>
+    /// <summary>Bo hasn't received the state of the room yet, so he waits for Anna. If she doesn't return, he becomes master anyway.</summary>
     [Theory]
     [InlineData(10, "Anna")]
     [InlineData(60, "Bo")]
@@ -247,7 +247,7 @@ public class MasterTests
     }
 
     /// <summary>
-    /// A player leaves at every possible moment while somebody joins, an object is created and a kept call is made. The others must still agree on
+    /// A player leaves at every possible moment while somebody joins, an object is created and a stored call is made. The others must still agree on
     /// what exists.
     /// </summary>
     [Theory]

@@ -159,7 +159,7 @@ public sealed class GiftTests : PlayerTest
         Assert.Equal((RewardType.Gold, 5000), (SpecialOfferController.ActiveSpecialOffer.Currency.RewardType, SpecialOfferController.ActiveSpecialOffer.Currency.RewardValue));
     }
 
-    /// <summary>On a slow connection, the tuning file that locks players out arrives long after the start.</summary>
+    /// <summary>On a slow connection, the tuning file may arrive long after the start, and only then say that the player isn't allowed to play.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -100,7 +100,7 @@ public sealed class HostilePlayerTests : IDisposable
         battle.Wait(0.5);
         Assert.Equal("Schild Sword", anna.Ask(() => string.Join(' ', SwarmsController.Instance!.GetSwarmGroupByID(2)!.GetActiveSkills().Select(skill => skill.Type))));
 
-        // Taking the card away and out again doesn't help.
+        // Removing the card and adding it again doesn't make the skill ready sooner.
         for (var uses = 0; uses < 3; uses++)
         {
             army.Call("RemoveActiveSkill", To.All, (byte)ActiveSkillType.Schild);
