@@ -1,6 +1,6 @@
 namespace Skirmora.Rooms.Tests;
 
-/// <summary>Players know the real age of news that arrives late, or all at once after a silence.</summary>
+/// <summary>Clients know the real age of messages that arrive late, or all at once after a silence.</summary>
 public class NewsAgeTests
 {
     readonly Island island = new();

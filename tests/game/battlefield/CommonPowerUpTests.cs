@@ -45,7 +45,7 @@ public sealed class CommonPowerUpTests : IDisposable
 
     static SwarmGroupController Bos => SwarmsController.Instance!.GetSwarmGroupByID(2)!;
 
-    /// <summary>What a player knows about the second player's army.</summary>
+    /// <summary>The power-ups of the second player's army, as a player sees them.</summary>
     static string Look() =>
         $"{Bos.CurrentPowerUpManager.PowerUpType1}, {(Bos.CurrentPowerUpManager.IsPowerUpActive ? "shines" : "doesn't shine")}, {string.Join(' ', Bos.GetSwarms().Select(swarm => swarm.CurrentSubSwarmState))}";
 
@@ -207,7 +207,7 @@ public sealed class CommonPowerUpTests : IDisposable
         Assert.All(players, player => Assert.True(player.Ask(() => Bos.CurrentPowerUpManager.MagnetTimeLeft) > 0));
     }
 
-    /// <summary>The other players know which of two bombs was used.</summary>
+    /// <summary>If an army uses one of two bombs, the other clients must remove the same one.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -210,7 +210,8 @@ public sealed class SharedContestTests : WholeGameTest
     }
 
     /// <summary>
-    /// Only latecomers believe what the master says about the past: otherwise a master could win by inventing it in the middle of a battle.
+    /// Only clients that have just joined accept the master's points and contests from earlier. Otherwise a master could win by inventing some in the
+    /// middle of a battle.
     /// </summary>
     [Fact]
     public void AMasterWhoTellsTooLateWhatWasBeforeIsntBelieved()
@@ -465,7 +466,7 @@ public sealed class SharedContestTests : WholeGameTest
         ClaimVictory();
         Assert.All(players, player => Assert.Equal("None, Nobody, pot 500, ", State(player)));
         Live(26);
-        // The others believe that the master starts a contest now, but not that the contest ends at once, whoever is said to have won.
+        // The other clients let the master start a contest now, but not end it at once, no matter who is said to have won.
         ClaimVictory();
         match.Call("ReceiveOnMissionFinished", To.All, LiveMission.NoWinner);
         Live(0.5);

@@ -57,7 +57,7 @@ public sealed class RunTests : PlayerTest
     }
 
     /// <summary>
-    /// Closes the windows about a new level and its news for the hero, and any offer to get back a hero who has left.
+    /// Closes the windows about a new level and about what it unlocks for the hero, and any offer to get back a hero who has left.
     /// </summary>
     internal static void ReadNewsOfLevel()
     {
