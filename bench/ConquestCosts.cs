@@ -43,7 +43,7 @@ static class ConquestCosts
         SwarmsController.Instance!.GetAllSwarmGroups().ForEach(static army => army.GetSwarms()[0].BoidCount = Soldiers);
     }
 
-    /// <summary>Keeps armies from being beaten, even by one with a star.</summary>
+    /// <summary>Keeps armies from being beaten, even by one that uses a power star.</summary>
     static void Protect()
     {
         foreach (var army in SwarmsController.Instance!.GetAllSwarmGroups())

@@ -1,6 +1,6 @@
 namespace Skirmora.Bench;
 
-/// <summary>Counts what its volume touches.</summary>
+/// <summary>Counts the volumes that touch its own.</summary>
 sealed class Feeler : Component, IContactBegin, IContactEnd
 {
     public int Touched { get; private set; }

@@ -57,7 +57,7 @@ sealed class Display : Game
     /// </summary>
     static void FreeWhatTheStartLeft() => GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
 
-    /// <summary>Draws the picture; exists from the first frame on.</summary>
+    /// <summary>Draws each frame. Created on first use, which needs the graphics device.</summary>
     public Painter Painter => painter ??= new Painter(GraphicsDevice, textures);
 
     /// <summary>Plays this many seconds as fast as possible, without showing them, and saves the last picture. False if that fails.</summary>
@@ -89,7 +89,7 @@ sealed class Display : Game
         Desk.IsInFront = IsActive;
         notifier?.Follow();
         sleep.Frame();
-        // The given time is cut short in long frames, but the other players' clocks keep running.
+        // Measured here, because the library caps its own value in long frames, while the other players' clocks keep running.
         var seconds = (float)sinceLastFrame.Elapsed.TotalSeconds;
         sinceLastFrame.Restart();
         App.Frame(seconds);
@@ -135,7 +135,7 @@ sealed class Display : Game
     void LimitFrames()
     {
         IsFixedTimeStep = Screen.FrameLimit > 0;
-        // Never runs several frames for one picture: anything that began and ended in between would be neither seen nor heard.
+        // Never updates the game several times per drawn frame: anything that began and ended in between would be neither seen nor heard.
         if (IsFixedTimeStep)
             MaxElapsedTime = TargetElapsedTime = TimeSpan.FromSeconds(1.0 / Screen.FrameLimit);
     }

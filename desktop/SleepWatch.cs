@@ -12,7 +12,10 @@ sealed class SleepWatch(Func<TimeSpan> clock)
     TimeSpan lastFrame = clock();
     DateTime lastTime = Time.Utc;
 
-    /// <summary>Called before each frame. While the game handles the pause, its clock shows when the machine fell asleep.</summary>
+    /// <summary>
+    /// Called before each frame. After a sleep, it pauses and resumes the game. During the pause, the game's clock shows when the machine fell
+    /// asleep.
+    /// </summary>
     public void Frame()
     {
         var now = clock();

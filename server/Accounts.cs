@@ -64,7 +64,7 @@ sealed class Accounts
 
     public static byte[] Hash(string secret) => SHA256.HashData(Encoding.UTF8.GetBytes(secret));
 
-    /// <summary>Whether the text has a valid length for a secret. Most strangers send none.</summary>
+    /// <summary>Whether the text has a valid length for a secret. Most unknown senders send no secret at all.</summary>
     public static bool IsSecret(string secret) => secret.Length is >= ShortestSecret and <= LongestSecret;
 
     /// <summary>The user id that belongs to this secret; null if the secret is unknown.</summary>
@@ -86,7 +86,7 @@ sealed class Accounts
         return id;
     }
 
-    /// <summary>Creates a key with which another install can become the same player. The previous key stops working.</summary>
+    /// <summary>Creates a key that links another install to this player's account. The previous key stops working.</summary>
     public string MakeKey(long id)
     {
         var key = RandomNumberGenerator.GetString(KeyLetters, KeyLength);
@@ -115,9 +115,9 @@ sealed class Accounts
     });
 
     /// <summary>
-    /// If no install or key can bring the player back, removes them from other players' lists, and from their league team unless they have scored.
+    /// If nobody can use the player's account any more, removes it from other players' lists, and from its league team unless it has scored.
     /// </summary>
-    /// <param name="next">The install's new player, who gets whatever the old one is still owed.</param>
+    /// <param name="next">The install's new player, who gets the old one's undelivered rewards.</param>
     void ForgetIfLost(long id, long next)
     {
         if (database.Ask("SELECT 1 FROM players WHERE id = @id AND key IS NULL AND NOT EXISTS (SELECT 1 FROM installs WHERE player = @id)", ("@id", id)) == null)

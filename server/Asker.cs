@@ -7,7 +7,7 @@ namespace Skirmora.Server;
 /// <summary>Finds out who sent a request, because the rate limits depend on it. It runs before they apply, so it limits its own lookups.</summary>
 sealed class Asker(Accounts accounts, Clerk clerk) : IDisposable
 {
-    /// <summary>How many unknown secrets are looked up per address. They may all be made up.</summary>
+    /// <summary>How many unknown secrets each address can have looked up, because they may all be made up.</summary>
     const int NewAtOnce = 200, NewASecond = 10;
 
     static readonly object Key = new();
@@ -32,7 +32,7 @@ sealed class Asker(Accounts accounts, Clerk clerk) : IDisposable
     /// <summary>The user id of the sender; null for strangers.</summary>
     public static long? Of(HttpContext context) => context.Items[Key] as long?;
 
-    /// <summary>Runs before the limits: a returning player is recognised without asking the accounts.</summary>
+    /// <summary>Runs before the rate limits apply. Players who were here before are recognised without a database query.</summary>
     public async Task Recognize(HttpContext context, RequestDelegate next)
     {
         var secret = PlayerRequests.SecretOf(context.Request);
@@ -47,14 +47,14 @@ sealed class Asker(Accounts accounts, Clerk clerk) : IDisposable
             await LookUp(context, secret);
         else
         {
-            // Not 403, which would make a game drop its registration.
+            // Not 403, which would make the client drop its registration.
             context.Response.StatusCode = StatusCodes.Status429TooManyRequests;
             return;
         }
         await next(context);
     }
 
-    /// <summary>Runs after the limits, and looks the player up again: the install may belong to somebody else by now.</summary>
+    /// <summary>Runs after the rate limits, and looks the player up again: the install may belong to somebody else by now.</summary>
     public async Task Confirm(HttpContext context, RequestDelegate next)
     {
         if (Of(context) != null)

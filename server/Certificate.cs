@@ -4,7 +4,7 @@ using System.Security.Cryptography.X509Certificates;
 namespace Skirmora.Server;
 
 /// <summary>
-/// The server's TLS certificate, loaded at startup. When it expires, games can't connect, so players meet only bots and don't know why.
+/// The server's TLS certificate, loaded at startup. When it expires, clients can't connect, so players meet only bots and don't know why.
 /// </summary>
 sealed class Certificate(Settings settings, TimeProvider time, ILogger<Certificate> log)
 {
@@ -13,7 +13,9 @@ sealed class Certificate(Settings settings, TimeProvider time, ILogger<Certifica
     readonly DateTimeOffset end = settings.Certificate == null ? DateTimeOffset.MaxValue : ReadEnd(settings.Certificate);
     DateTimeOffset nextWarning;
 
-    /// <summary>Reads the expiry date. A mistake in the file ends the program with a single line, where the web server would print a page.</summary>
+    /// <summary>
+    /// Reads the expiry date. If the file is invalid, the program ends with a one-line message instead of the web server's stack trace.
+    /// </summary>
     static DateTimeOffset ReadEnd(string file)
     {
         try

@@ -2,7 +2,7 @@ using System.Net.Mail;
 
 namespace Skirmora.Server;
 
-/// <summary>Players' competition entries, for the server's owner to read. They are never sent to games.</summary>
+/// <summary>Players' competition entries, for the server's owner to read. They are never sent to clients.</summary>
 sealed class Entries
 {
     const int LongestEmail = 254, LongestHashtag = 50;

@@ -2,7 +2,7 @@ using System.Data.Common;
 
 namespace Skirmora.Server;
 
-/// <summary>Handles everything that goes wrong with a request. Otherwise each fault would fill a page of the log.</summary>
+/// <summary>Handles all exceptions that requests throw, and limits how many are logged.</summary>
 sealed class FailedRequests(Warnings warnings)
 {
     public async Task Contain(HttpContext context, RequestDelegate next)
@@ -17,7 +17,7 @@ sealed class FailedRequests(Warnings warnings)
         }
         catch (Exception trouble) when (trouble is DbException or TimeoutException)
         {
-            // The request may work later.
+            // The same request may succeed later.
             warnings.Write($"The accounts can't be asked: {trouble.Message}");
             await Refuse(context, StatusCodes.Status503ServiceUnavailable);
         }

@@ -67,7 +67,7 @@ static class GameServer
         log.AddFilter("Skirmora", LogLevel.Information).AddFilter("Microsoft.Hosting.Lifetime", LogLevel.Information);
         // The program itself reports why the server can't start.
         log.AddFilter("Microsoft.Extensions.Hosting", LogLevel.Critical);
-        // Otherwise every interrupted request would log a page. Failures in this program are logged separately.
+        // Otherwise every interrupted request would log a stack trace. Failures in this program are logged separately.
         log.AddFilter("Microsoft.AspNetCore.Server.Kestrel", LogLevel.Critical);
         // Otherwise every attempt to reach a server that is gone would be logged.
         log.AddFilter("Orleans", LogLevel.Critical).AddFilter("Polly", LogLevel.Critical);
@@ -76,7 +76,7 @@ static class GameServer
     static void Listen(WebApplicationBuilder builder, Settings settings)
     {
         builder.WebHost.UseUrls($"{(settings.Certificate == null ? "http" : "https")}://{settings.Address}:{settings.Port}");
-        // The room service disconnects idle players when it is full. A limit here would turn away every newcomer instead, and fill a page of the log
+        // The room service disconnects idle players when it is full. A limit here would refuse every new connection instead, and log a stack trace
         // each time.
         builder.WebHost.ConfigureKestrel(kestrel => kestrel.Limits.MaxConcurrentUpgradedConnections = null);
         if (settings.Certificate == null)

@@ -30,7 +30,7 @@ sealed class Invites
     /// <summary>The rewards in the format that the game reads.</summary>
     public static JsonArray Describe() => new([.. Rewards.Select(reward => new JsonArray(reward.Currency, reward.Amount))]);
 
-    /// <summary>Notes who invited a player. This works once for each player, and only if the inviter registered first.</summary>
+    /// <summary>Records who invited a player. This works once for each player, and only if the inviter registered first.</summary>
     public bool Note(long id, long inviter) => database.Ask("""
         INSERT INTO guests SELECT guest.id, host.id, guest.level FROM players AS guest JOIN players AS host ON host.id = @inviter AND host.name IS NOT NULL
         WHERE guest.id = @id AND host.id < guest.id AND NOT EXISTS (SELECT 1 FROM invites WHERE player = @id)

@@ -4,7 +4,7 @@ using System.Text.Json.Nodes;
 namespace Skirmora.Server;
 
 /// <summary>
-/// Messages from the server's owner to all players: the file "messages.json" in the data folder. Games accept each id only once, so a gift with a
+/// Messages from the server's owner to all players: the file "messages.json" in the data folder. Clients accept each id only once, so a gift with a
 /// mistake couldn't be corrected. That's why nothing is sent until the whole file is valid.
 /// </summary>
 sealed class Messages(Settings settings, ILogger<Messages> log)

@@ -5,10 +5,10 @@ namespace Skirmora.Server;
 
 /// <summary>A file that the server's owner writes into the data folder. It is read again whenever it changes.</summary>
 /// <typeparam name="TJson">The type of the file's root: a list or an object.</typeparam>
-/// <typeparam name="T">The type that its content is converted to.</typeparam>
+/// <typeparam name="T">The type that its contents are converted to.</typeparam>
 /// <param name="name">The file's name.</param>
-/// <param name="none">The content if the file doesn't exist.</param>
-/// <param name="read">Converts the content, or throws a <see cref="JsonException"/> with the reason why it can't be used.</param>
+/// <param name="none">The result if the file doesn't exist.</param>
+/// <param name="read">Converts the contents, or throws a <see cref="JsonException"/> with the reason why it can't be used.</param>
 sealed class OwnersFile<TJson, T>(Settings settings, string name, ILogger log, T none, Func<TJson, T> read) where TJson : JsonNode where T : class
 {
     const int MostBytes = 64 << 10;
@@ -17,7 +17,7 @@ sealed class OwnersFile<TJson, T>(Settings settings, string name, ILogger log, T
     readonly Lock gate = new();
     DateTime? readAt;
 
-    /// <summary>The file's content; null while it can't be used.</summary>
+    /// <summary>The file's converted contents; null while the file can't be used.</summary>
     public T? Content
     {
         get

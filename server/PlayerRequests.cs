@@ -6,8 +6,8 @@ using Skirmora.Rooms;
 namespace Skirmora.Server;
 
 /// <summary>
-/// Answers the game's HTTP requests: accounts, friends, invitations and saved games. The secret alone says who is asking. 403 is reserved for unknown
-/// secrets, because the game then drops its registration. No request gets 404, because the game would give up on the server.
+/// Answers the game client's HTTP requests: accounts, friends, invitations and saved games. The secret alone says who is asking. 403 is reserved for
+/// unknown secrets, because the client then drops its registration. No request gets 404, because the client would give up on the server.
 /// </summary>
 sealed class PlayerRequests(
     Accounts accounts, Profiles profiles, Friendships friendships, SavedGames saves, Invites invites, Messages messages, Entries entries, RoomService rooms,
@@ -30,7 +30,7 @@ sealed class PlayerRequests(
     static (int, JsonObject) Done => (200, []);
     static (int, JsonObject) Refused => (400, []);
 
-    /// <summary>Tells the game to try again later.</summary>
+    /// <summary>Tells the client to try again later.</summary>
     static (int, JsonObject) Unable => (503, []);
 
     /// <summary>The secret in a request. A user id in front of it is ignored.</summary>
@@ -147,7 +147,7 @@ sealed class PlayerRequests(
         invites.Reward(id);
     }
 
-    /// <summary>Stores the player's saved game. 409 means that a different one is stored, which the game should look at first.</summary>
+    /// <summary>Stores the player's saved game. 409 means that a different one is stored, which the client should download first.</summary>
     (int, JsonObject) Save(long id, Func<string, string> given)
     {
         var (played, record, name) = (Number(given("played")), given("record"), given("state"));
@@ -156,7 +156,9 @@ sealed class PlayerRequests(
             : saves.Keep(id, played, record, name, given("origins").Split(' ')) ? Done : (409, []);
     }
 
-    /// <summary>What the server owes the player, and who has accepted the player's invitations. A season that has ended is settled first.</summary>
+    /// <summary>
+    /// The rewards waiting for the player, and who has accepted the player's invitations. If a league season has ended, its prizes are awarded first.
+    /// </summary>
     (int, JsonObject) ListOwed(long id, Func<string, string> given)
     {
         league.Describe();

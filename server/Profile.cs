@@ -4,7 +4,7 @@ using System.Text.Json.Nodes;
 namespace Skirmora.Server;
 
 /// <summary>What anybody may know about a player.</summary>
-/// <param name="Prestige">How many times the player has passed the last level.</param>
+/// <param name="Prestige">How many times the player has reached the highest level and started again at level 1.</param>
 sealed record Profile(long Id, string Name, long Level, long Prestige)
 {
     /// <summary>Reads a profile from the first four columns.</summary>

@@ -7,7 +7,7 @@ namespace Skirmora.Server;
 /// <summary>How often one player, or one address, may send requests, and how long these may take.</summary>
 static class RequestLimits
 {
-    /// <summary>The longest that a game waits for an answer.</summary>
+    /// <summary>The longest that a client waits for an answer.</summary>
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(15);
 
     public static void Set(RateLimiterOptions limiter)

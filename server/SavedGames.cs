@@ -1,8 +1,8 @@
 namespace Skirmora.Server;
 
 /// <summary>
-/// Saved games: one state per player, shared by all of the player's installs. Each state has a name, and only a state that grew from it can replace
-/// it. Older games send no names: their states are named after their play time, and replace any state with the same or less.
+/// Saved games: one state per player, shared by all of the player's installs. Each state has a name, and can only be replaced by a state based on
+/// it. Older clients send no names: their states are named after their play time, and replace any state with the same or less.
 /// </summary>
 sealed class SavedGames
 {
@@ -23,14 +23,14 @@ sealed class SavedGames
     }
 
     /// <summary>Whether this can be stored: databases can't store every character.</summary>
-    /// <param name="name">The random name that the game chose; empty for an older game.</param>
+    /// <param name="name">The random name that the client chose; empty for an older client.</param>
     public static bool CanKeep(string record, string name) => !record.Contains('\0') && name.Length <= LongestName && name.All(char.IsAsciiLetterOrDigit);
 
-    /// <summary>Stores a state from an older game, unless the stored one has more play time.</summary>
+    /// <summary>Stores a state from an older client, unless the stored one has more play time.</summary>
     public bool Keep(long id, long played, string record) => database.Together(() => Replace(id, played, record, $"{played}", "excluded.played >= saves.played"));
 
-    /// <summary>Stores a state if it grew from the stored one, or if there is none.</summary>
-    /// <param name="origins">The names of the states that this one grew from.</param>
+    /// <summary>Stores a state if it is based on the stored one, or if there is none.</summary>
+    /// <param name="origins">The names of the earlier states that this one is based on.</param>
     public bool Keep(long id, long played, string record, string name, IReadOnlyCollection<string> origins) => database.Together(() =>
         (Find(id) is not { Name: var former } || former == name || origins.Contains(former)) && Replace(id, played, record, name, "true"));
 

@@ -4,14 +4,14 @@ namespace Skirmora.Server;
 
 /// <summary>
 /// Limits how many saved games are transferred at once: they are large, and transfers that never finish would fill the memory. At the limit, the
-/// oldest one is aborted. An honest transfer takes only a moment, so nobody can keep others at the same address from saving.
+/// oldest one is aborted. A normal transfer takes only a moment, so nobody can keep others at the same address from saving.
 /// </summary>
 sealed class SavesUnderWay
 {
-    /// <summary>An honest game has one transfer under way, and perhaps one that it has given up.</summary>
+    /// <summary>A normal client has one transfer in progress, and perhaps one that it has abandoned.</summary>
     const int OfPlayer = 2;
 
-    /// <summary>A whole school may save after a round.</summary>
+    /// <summary>All players at a school may save at once after a round.</summary>
     const int OfAddress = 200;
 
     /// <summary>The requests of each player and each address, the oldest first.</summary>

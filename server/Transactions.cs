@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora.Server;
 
-/// <summary>What the server owes its players, until their games confirm that they have it.</summary>
+/// <summary>Rewards and gifts for players. Each is kept until the player's client confirms that it has arrived.</summary>
 sealed class Transactions
 {
     /// <summary>The type of a gift from the server's owner.</summary>
@@ -27,10 +27,10 @@ sealed class Transactions
     }
 
     /// <summary>
-    /// Notes that the server owes a player something. Games remember for ever which numbers they have received from this address, and ignore repeated
+    /// Adds a reward or gift for a player. Clients remember for ever which numbers they have received from this address, and ignore repeated
     /// ones. So each number is at least the time in milliseconds: that is new even if the database was emptied, or restored from an older copy.
     /// </summary>
-    /// <param name="type">What it is for, such as "league_gold".</param>
+    /// <param name="type">What the player gets it for, such as "league_gold".</param>
     /// <param name="currency">"gold", "gems" or "globes".</param>
     public void Owe(long player, string type, string currency, int amount) => database.Together(() => database.Ask(
         "INSERT INTO transactions VALUES (@id, @player, @type, @currency, @amount)",

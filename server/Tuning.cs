@@ -5,24 +5,24 @@ namespace Skirmora.Server;
 
 /// <summary>
 /// The tuning numbers that the server's owner gives to all players: the file "balancing.json" in the data folder. It only contains those that the
-/// owner changes. The others are added from the game's own file, because games would replace missing ones with the defaults in the code.
+/// owner changes. The others are added from the game's own file, because clients would replace missing ones with the defaults in the code.
 /// </summary>
 sealed class Tuning(Settings settings, Clerk clerk, ILogger<Tuning> log)
 {
-    /// <summary>The path at which games request the numbers.</summary>
+    /// <summary>The path at which clients request the numbers.</summary>
     public const string Path = "/skirmora/cp/balancing.json";
 
-    /// <summary>The key of the newest game version, whose players needn't update. It isn't sent to games.</summary>
+    /// <summary>The key under which the owner names the newest game version, which needn't be updated. It isn't sent to clients.</summary>
     const string Newest = "NewestVersion";
 
     const string ForceUpdate = "ForceUpdate";
 
-    /// <summary>The game's own numbers, which are built in.</summary>
+    /// <summary>The game's default numbers, from a file that is built into the server.</summary>
     public static readonly JsonObject Usual = ReadUsual();
 
     readonly OwnersFile<JsonObject, Numbers> file = new(settings, "balancing.json", log, new(null, "", null), Read);
 
-    /// <summary>The numbers for games of the newest version, and for all others; null if the owner has written none.</summary>
+    /// <summary>The numbers for clients of the newest version, and for all others; null if the owner has written none.</summary>
     sealed record Numbers(string? ForAll, string Newest, string? ForNewest);
 
     static JsonObject ReadUsual()
@@ -49,7 +49,7 @@ sealed class Tuning(Settings settings, Clerk clerk, ILogger<Tuning> log)
 
     static JsonValueKind? KindOf(JsonNode? value) => value?.GetValueKind() is var kind && kind == JsonValueKind.False ? JsonValueKind.True : kind;
 
-    /// <summary>Writes ' instead of ", as games expect. A ' inside a text is written as its character code.</summary>
+    /// <summary>Writes ' instead of ", as clients expect. A ' inside a text is written as its character code.</summary>
     static string Write(JsonObject values) => values.ToJsonString().Replace('"', '\'');
 
     /// <summary>Reads the file if it has changed, so that mistakes are logged.</summary>
@@ -58,7 +58,7 @@ sealed class Tuning(Settings settings, Clerk clerk, ILogger<Tuning> log)
     public async Task Send(HttpContext context)
     {
         var numbers = await clerk.Ask(() => file.Content);
-        // While the file can't be used, games keep the last numbers that they received.
+        // While the file can't be used, clients keep the last numbers that they received.
         if (numbers == null)
             await PlayerRequests.Send(context, StatusCodes.Status503ServiceUnavailable);
         else

@@ -2,7 +2,9 @@ using System.Diagnostics;
 
 namespace Skirmora.Tests;
 
-/// <summary>Waits for what happens outside of a test's own clock. The limit only ends a hang: no machine is too busy for it.</summary>
+/// <summary>
+/// Waits in real time for things that a test's own clock doesn't control. The limit is long enough for the slowest machine, and only ends a hang.
+/// </summary>
 static class Patience
 {
     public static readonly TimeSpan Limit = TimeSpan.FromMinutes(3);

@@ -5,7 +5,7 @@ static partial class RoomLoad
 {
     const int Friends = 50, SecondsBetweenSaves = 60;
 
-    /// <summary>As long as the record of somebody who has played for weeks.</summary>
+    /// <summary>A saved game as long as that of somebody who has played for weeks.</summary>
     static readonly string Record = $$"""{ "PlayerData": { "Level": 40, "Notes": "{{new string('x', 20_000)}}" }, "PlayTime": 1 }""";
 
     public static void CompareWithFriends(Uri server, int rooms)

@@ -2,10 +2,10 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora.Bench;
 
-// Measures how much the league slows down battles: some players report their deeds while others fight.
+// Measures how much the league slows down battles: some players report league points while others fight.
 static partial class RoomLoad
 {
-    /// <summary>The same as 2,800 players who report a deed every 20 seconds.</summary>
+    /// <summary>As many reports as 2,800 players send if each sends one every 20 seconds.</summary>
     const double DeedsASecond = 140;
 
     /// <summary>The teams have no room for more players, so each reports more often.</summary>
@@ -38,7 +38,7 @@ static partial class RoomLoad
         await Ask(i, HttpMethod.Put, "team", ("team_id", $"{i % LeagueTeams + 1}"));
     });
 
-    /// <summary>Lets one player after another report one more deed in the same match.</summary>
+    /// <summary>Makes one player after another report one more point for the same match.</summary>
     static Task Report(long season, CancellationToken end)
     {
         var match = Environment.TickCount64;

@@ -34,7 +34,7 @@ static partial class RoomLoad
             + $"{with.Min(time => time.Half) / without.Min(time => time.Half):0.00} times as long, the slowest of 100 {with.Min(time => time.Most) / without.Min(time => time.Most):0.00} times.");
     }
 
-    /// <summary>Does something at an even pace, without waiting for any of it.</summary>
+    /// <summary>Starts an action at a steady rate, without waiting for the previous one to finish.</summary>
     static async Task Repeat(double aSecond, Action<int> deed, CancellationToken end)
     {
         var begin = Watch.Elapsed.TotalSeconds;

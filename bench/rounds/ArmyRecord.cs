@@ -9,7 +9,7 @@ sealed class ArmyRecord(SwarmGroupController army)
     /// <summary>An army this close to a border or an obstacle may be stuck there.</summary>
     const float Touching = 2;
 
-    /// <summary>Seconds after which every army is back.</summary>
+    /// <summary>A fallen army returns at most this many seconds after it is allowed to.</summary>
     const int LongestReturn = 15;
 
     Vector3 place;
@@ -41,7 +41,7 @@ sealed class ArmyRecord(SwarmGroupController army)
     /// <summary>For how many seconds the fallen army had been allowed to return when the round ended; 0 if it was alive.</summary>
     public int SecondsAway { get; private set; }
 
-    /// <summary>Whether the army should have returned but didn't. One that fell in the last moments had no time to return.</summary>
+    /// <summary>Whether the army should have returned but didn't. An army that fell just before the end of the round had no time to.</summary>
     public bool IsMissing => Deaths > 0 && Returns == 0 && SecondsAway > LongestReturn;
     public float Walked { get; private set; }
     public int SecondsAlive { get; private set; }

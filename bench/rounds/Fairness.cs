@@ -1,8 +1,8 @@
 namespace Skirmora.Bench;
 
 /// <summary>
-/// Plays rounds at several levels with a bot in the player's place that is as good as the others: once with nothing that can be bought, and
-/// once with everything that the gold of all battles until then buys in the forge, and a hero like theirs. Shows how much difference that makes.
+/// Shows how much difference purchases make. At several levels, a bot as good as the others plays in the player's place: once without any
+/// purchases, and once with a hero like theirs and all forge upgrades that the gold from earlier battles pays for.
 /// </summary>
 static class Fairness
 {

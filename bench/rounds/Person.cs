@@ -1,6 +1,6 @@
 namespace Skirmora.Bench;
 
-/// <summary>How well a group of people plays: how quickly they react, when they run away, and how likely they are to do what pays.</summary>
+/// <summary>How well a group of people plays: how quickly they react, when they run away, and how likely they are to take good opportunities.</summary>
 /// <param name="Looks">The shortest and the longest time between two decisions, in seconds.</param>
 /// <param name="Fear">How near a stronger army has to come before they run, measured from edge to edge.</param>
 /// <param name="Zeal">The probability that they compete in a contest, or chase a weaker army.</param>

@@ -9,7 +9,7 @@ sealed class Batch
     // Corners are numbered with 16 bits.
     const int MostQuads = 8192;
 
-    /// <summary>Mixes two sizes of a picture, with just enough weight on the larger one that outlines stay crisp but nothing flickers.</summary>
+    /// <summary>Blends two mipmaps of a picture, with just enough weight on the larger one that outlines stay crisp but nothing flickers.</summary>
     static readonly SamplerState Crisp = new()
     {
         AddressU = TextureAddressMode.Clamp,
@@ -64,7 +64,7 @@ sealed class Batch
         }
     }
 
-    /// <summary>Begins a picture with this many pixels. Places are measured from its upper left corner, to the right and down.</summary>
+    /// <summary>Begins a picture with this many pixels. Positions are measured from its upper left corner, to the right and down.</summary>
     public void Begin(int width, int height)
     {
         Begin(new Vector2(2f / width, -2f / height), new Vector2(-1, 1), isWindowed: true);
@@ -73,7 +73,7 @@ sealed class Batch
         Window = new(0, 0, width, height);
     }
 
-    /// <summary>Begins a picture. The scale and the origin map places to the range from −1 to 1, to the right and up.</summary>
+    /// <summary>Begins a picture. The scale and the origin map positions to the range from −1 to 1, to the right and up.</summary>
     /// <param name="isWindowed">Whether nothing is drawn outside <see cref="Window"/>.</param>
     public void Begin(Vector2 scale, Vector2 origin, bool isWindowed = false)
     {

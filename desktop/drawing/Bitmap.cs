@@ -3,7 +3,7 @@ using StbImageSharp;
 
 namespace Skirmora.Desktop;
 
-/// <summary>The pixels of a picture at decreasing sizes, each half the one before, so that small drawings don't flicker.</summary>
+/// <summary>The pixels of a picture and its mipmaps, each half the size of the one before, so that pictures don't flicker when drawn small.</summary>
 /// <param name="Levels">Each holds <see cref="Tint"/>s. They are kept as the decoded bytes, to avoid copying the 50 MB of a large sheet.</param>
 sealed record Bitmap(int Width, int Height, IReadOnlyList<byte[]> Levels)
 {

@@ -4,15 +4,15 @@ using Microsoft.Xna.Framework.Graphics;
 namespace Skirmora.Desktop;
 
 /// <summary>A corner of a quad, as the graphics card reads it.</summary>
-/// <param name="Place">Its place in the picture, in the units that the batch was begun with.</param>
+/// <param name="Place">Where it is drawn, in the units that were set when the batch began.</param>
 /// <param name="Special">If positive, the share that has dissolved; if negative, the width of a ring's line as a share of its radius.</param>
-/// <param name="Texture">The place in the texture, from 0 to 1; for a ring, the place relative to its middle, with a radius of 1.</param>
+/// <param name="Texture">The position in the texture, from 0 to 1; for a ring, the position relative to its middle, with a radius of 1.</param>
 /// <param name="Tint">Multiplies the texture, or is the colour of a ring's line.</param>
 /// <param name="Flash">Covers the texture, as strongly as its alpha, or is the colour inside a ring.</param>
 [StructLayout(LayoutKind.Sequential)]
 readonly record struct Corner(Vector2 Place, float Special, Vector2 Texture, Tint Tint, Tint Flash) : IVertexType
 {
-    /// <summary>The place in the texture for a corner that only has a tint.</summary>
+    /// <summary>The texture position that marks a corner with only a tint.</summary>
     public static readonly Vector2 NoTexture = new(-1);
 
     static readonly VertexDeclaration Declaration = new(

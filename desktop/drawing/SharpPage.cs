@@ -8,7 +8,7 @@ namespace Skirmora.Desktop;
 sealed class SharpPage(GraphicsDevice device, int width, int height)
 {
     /// <summary>
-    /// Pictures are aligned to a grid, so that their smaller sizes don't mix with their neighbours'. Even smaller sizes are made from the whole page.
+    /// Pictures are aligned to a grid, so that their mipmaps don't mix with their neighbours'. Mipmaps too small for that are made from the whole page.
     /// </summary>
     public const int Grid = 1 << OwnLevels;
 
@@ -26,7 +26,7 @@ sealed class SharpPage(GraphicsDevice device, int width, int height)
     static int Fit(int pixels) => (pixels + Grid - 1) / Grid * Grid;
 
     /// <summary>
-    /// The part of a sheet to cut out for a picture: aligned to the grid, so that its smaller sizes are the same as in the sheet, and with a margin, even
+    /// The part of a sheet to cut out for a picture: aligned to the grid, so that its mipmaps are the same as in the sheet, and with a margin, even
     /// beyond the sheet's edge. Otherwise colours of its neighbour on the page would bleed into the picture's edge.
     /// </summary>
     public static Rectangle Around(Rectangle picture)
@@ -60,7 +60,7 @@ sealed class SharpPage(GraphicsDevice device, int width, int height)
         isChanged = isNew = true;
     }
 
-    /// <summary>Updates the page's smallest sizes, once after all changes in a frame.</summary>
+    /// <summary>Updates the page's smallest mipmaps, once after all changes in a frame.</summary>
     public void Finish()
     {
         if (!isChanged)

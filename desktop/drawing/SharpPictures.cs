@@ -18,7 +18,7 @@ sealed class SharpPictures
     /// </summary>
     const int Crowd = 200;
 
-    /// <summary>The part of a sheet that was cut out for a picture, with its own smaller sizes.</summary>
+    /// <summary>The part of a sheet that was cut out for a picture, with its own mipmaps.</summary>
     readonly record struct Cutting(string Sheet, Rectangle Source, Bitmap Bitmap);
 
     readonly record struct Place(SharpPage Page, Vector2 Shift);
@@ -93,7 +93,7 @@ sealed class SharpPictures
         for (; bytes > 0 && cut.TryDequeue(out var cutting); bytes -= cutting.Bitmap.Levels[0].Length)
             Put(device, cutting);
         pages.ForEach(static page => page.Finish());
-        // Filling pages binds other textures without the device noticing, so it has to forget which one is bound.
+        // Filling pages binds other textures without the device noticing, so the device has to forget which one is bound.
         device.Textures[0] = null;
     }
 
@@ -161,7 +161,7 @@ sealed class SharpPictures
         }
         catch (Exception)
         {
-            // The plain pictures are shown instead.
+            // The pictures of normal size are shown instead.
             Log.Error($"The pictures of '{sheet}' can't be read.");
             return [];
         }

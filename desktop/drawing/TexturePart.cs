@@ -2,7 +2,7 @@ using Microsoft.Xna.Framework.Graphics;
 
 namespace Skirmora.Desktop;
 
-/// <summary>The place of a picture in its texture.</summary>
+/// <summary>Where a picture is in its texture.</summary>
 sealed class TexturePart
 {
     /// <param name="shift">How far the picture has moved from its place in the sheet.</param>
@@ -16,7 +16,7 @@ sealed class TexturePart
             (From.X, To.X) = (To.X, From.X);
     }
 
-    /// <summary>The part for a picture's twin of double size. The twin was trimmed separately, so its edges are slightly off.</summary>
+    /// <summary>For the double-size version of a picture. It was trimmed separately, so its edges are slightly off.</summary>
     public TexturePart(Picture twin, Texture2D texture, Picture plain, Vector2 shift) : this(twin, texture, shift)
     {
         var pixels = twin.PixelsPerUnit / plain.PixelsPerUnit;

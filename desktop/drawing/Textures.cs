@@ -25,7 +25,7 @@ sealed class Textures
     readonly Dictionary<string, Texture2D> ready = [];
     readonly SharpPictures sharp = new();
 
-    /// <summary>Pictures that have a sheet to themselves: the grounds of islands and players' own pictures.</summary>
+    /// <summary>Pictures that have a sheet to themselves: the ground of each island, and players' own pictures.</summary>
     readonly List<Picture> alone = [];
     Queue<string>? ahead;
     TexturePart? nothing;

@@ -59,7 +59,7 @@ sealed class WorldPainter(Batch batch, Textures textures)
         }
     }
 
-    /// <summary>The texture of a picture whose upper side appears this long.</summary>
+    /// <summary>The texture for a picture, in double size if it appears large enough.</summary>
     TexturePart Find(Picture picture, Vector2 side)
     {
         var magnification = side.Length() * pixelsPerUnit / picture.Source.Width;

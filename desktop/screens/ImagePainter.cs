@@ -1,7 +1,7 @@
 namespace Skirmora.Desktop;
 
 /// <summary>Draws pictures on canvases: whole, stretched between their corners, or partly filled.</summary>
-/// <remarks>Spots of a picture are shares of its width and height, measured from the upper left corner.</remarks>
+/// <remarks>Positions in a picture are fractions of its width and height, measured from the upper left corner.</remarks>
 sealed class ImagePainter(Batch batch, Textures textures)
 {
     /// <summary>Above this magnification, pictures of double size are used: even when shrunk, they are sharper.</summary>
@@ -97,19 +97,24 @@ sealed class ImagePainter(Batch batch, Textures textures)
         (quad[2], quad[3]) = (rim with { Place = rim.Place + aside, Tint = default }, middle with { Place = middle.Place + aside, Tint = default });
     }
 
-    /// <summary>The share of a turn from the top to a corner: 1/8, 3/8, 5/8 or 7/8. The numbers before and after the corners give 0 and 1.</summary>
+    /// <summary>
+    /// How far clockwise from the top a corner is, in turns: 1/8, 3/8, 5/8 and 7/8 for corners 1 to 4. Corner 0 gives 0, and corner 5 gives 1.
+    /// </summary>
     static float TurnsTo(int corner) => Math.Clamp((2 * corner - 1) / 8f, 0, 1);
 
     Corner At(Vector2 spot, Vector2 place, Vector2 size) => new(plane.At(place + spot * size), 0, InTexture(spot), tint, default);
 
-    /// <summary>The spot on the picture's edge at this share of a turn from the top.</summary>
+    /// <summary>The point on the picture's edge in the direction that is this many turns from the top.</summary>
     static Vector2 OnEdge(float turns, int side)
     {
         var (x, up) = MathF.SinCos(turns * MathF.Tau);
         return Spot.Middle + new Vector2(x * side, -up) * (0.5f / Math.Max(MathF.Abs(x), MathF.Abs(up)));
     }
 
-    /// <summary>Draws the nine parts of a picture whose corners keep their size. It fills up by getting longer, with round ends.</summary>
+    /// <summary>
+    /// Draws a picture in nine parts, so that its corners keep their size. If it is partly filled, it is shortened instead of cut off, which keeps
+    /// its ends round.
+    /// </summary>
     void PaintStretched(Image image, Vector2 natural, Borders borders)
     {
         var (from, to) = Filled(image);

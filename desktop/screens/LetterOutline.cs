@@ -25,7 +25,7 @@ sealed class LetterOutline
     /// <summary>How many pixels the outline needs on each side of a letter.</summary>
     public int Room { get; }
 
-    /// <summary>Draws the outline of a letter, given how much the letter covers each pixel, margin included.</summary>
+    /// <summary>Draws the outline of a letter. The letter is given as the coverage of each pixel, margin included.</summary>
     public void Draw(byte[] letter, Span<Tint> pixels, int width, int height)
     {
         pixels[..(width * height)].Clear();
@@ -40,7 +40,7 @@ sealed class LetterOutline
             }
     }
 
-    /// <summary>Whether the letter continues on all sides, so that the neighbouring pixels draw the outline.</summary>
+    /// <summary>Whether the letter completely covers this pixel and the four next to it, so that no outline has to start from here.</summary>
     static bool IsInside(byte[] letter, int at, int width) =>
         (letter[at] & letter[at - 1] & letter[at + 1] & letter[at - width] & letter[at + width]) == 255;
 

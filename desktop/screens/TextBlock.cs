@@ -49,7 +49,7 @@ sealed class TextBlock
 
     int SizeOf(Run run) => run.Size is { } units ? Math.Max(1, (int)MathF.Round(units * order.PixelsPerUnit * size / order.FontSize)) : size;
 
-    /// <summary>The last word of a run may continue in the next ones, like "5m" with a small m.</summary>
+    /// <summary>The width of the rest of a run's last word, if the word continues in the next runs, like "5m" with a small m.</summary>
     float WidthOfWordAfter(List<Run> runs, int last)
     {
         var width = 0f;

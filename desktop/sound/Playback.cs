@@ -2,7 +2,7 @@ using Microsoft.Xna.Framework.Audio;
 
 namespace Skirmora.Desktop;
 
-/// <summary>The audible side of a voice.</summary>
+/// <summary>Plays one of the engine's voices on the sound device.</summary>
 class Playback : IDisposable
 {
     /// <summary>The device is slightly behind the engine's clock: a clip that ended by itself keeps playing for this many seconds.</summary>

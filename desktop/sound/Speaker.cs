@@ -8,7 +8,7 @@ sealed class Speaker : IDisposable
 {
     readonly Dictionary<string, SoundEffect> effects = [];
 
-    /// <summary>A voice that starts again, maybe with another clip, has another cue: its last sound may still ring out.</summary>
+    /// <summary>When a voice starts again, it gets a new cue, so it has its own entry while the previous sound is still ringing out.</summary>
     readonly Dictionary<(Voice Voice, int Cue), Playback> playing = [];
 
     readonly HashSet<Clip> broken = [];

@@ -2,7 +2,7 @@ using Skirmora.Rooms;
 
 namespace Skirmora.Server;
 
-/// <summary>Keeps the rooms of this server and of the cluster's other servers informed about each other.</summary>
+/// <summary>Exchanges lists of rooms and players with the cluster's other servers.</summary>
 sealed class Gossip(RoomService rooms, IGrainFactory grains, Settings settings, ILogger<Gossip> log) : BackgroundService
 {
     static readonly TimeSpan Pause = TimeSpan.FromSeconds(0.5);

@@ -1,6 +1,6 @@
 namespace Skirmora.Server;
 
-/// <summary>The one place in the cluster where its servers learn of each other's rooms and players.</summary>
+/// <summary>The list of the cluster's servers, each with its rooms and players. There is one list for the whole cluster.</summary>
 interface IServerList : IGrainWithIntegerKey
 {
     /// <summary>Stores a server's description of itself, and returns those of the others, by address.</summary>

@@ -5,7 +5,7 @@ namespace Skirmora.Server;
 /// <summary>Keeps the list of the cluster's servers, which Orleans needs, in their shared database.</summary>
 sealed class MemberTable(Database database, Clerk clerk, Serializer<MembershipTableData> serializer) : IMembershipTable
 {
-    // The table has one version for all entries, so they need no tags of their own.
+    // The whole table has one version, so its entries need no ETags of their own.
     const string NoTag = "";
 
     byte[] Stored => (byte[])database.Ask("SELECT members FROM cluster")!;

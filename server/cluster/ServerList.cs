@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Skirmora.Server;
 
-/// <summary>Knows only what the servers tell it twice a second, so it can move to another server at any time.</summary>
+/// <summary>Holds only what each server sends twice a second, so it can move to another server at any time without losing data.</summary>
 sealed class ServerList : Grain, IServerList
 {
     static readonly TimeSpan Lifetime = TimeSpan.FromSeconds(3);

@@ -4,7 +4,7 @@ using System.Diagnostics;
 namespace Skirmora.Server;
 
 /// <summary>
-/// Runs all queries of the accounts, one after the other, on its own thread. Disks and other servers can be slow, and the battles must go on in the
+/// Runs all database queries, one after the other, on its own thread. Disks and other servers can be slow, and the battles must go on in the
 /// meantime.
 /// </summary>
 sealed class Clerk : IDisposable
@@ -81,7 +81,7 @@ sealed class Clerk : IDisposable
         answers.ForEach(tell => tell());
     }
 
-    /// <summary>Waits until all questions so far have been answered.</summary>
+    /// <summary>Waits until all pending queries have been answered.</summary>
     public void Dispose()
     {
         questions.CompleteAdding();

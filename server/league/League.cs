@@ -4,14 +4,14 @@ using System.Text.Json.Nodes;
 namespace Skirmora.Server;
 
 /// <summary>
-/// Who is in which team, and everybody's score. The server can't verify the points that a game reports, so it silently limits them to what a player
+/// Who is in which team, and everybody's score. The server can't verify the points that a client reports, so it silently limits them to what a player
 /// can earn in a match and in an hour.
 /// </summary>
 sealed class League
 {
     const int MostShown = 20;
 
-    /// <summary>How many of a player's matches are remembered, so that repeated reports don't count twice. Games only repeat recent ones.</summary>
+    /// <summary>How many of a player's matches are remembered, so that repeated reports don't count twice. Clients only repeat recent ones.</summary>
     const int MatchesKept = 50;
 
     const int SecondsOfHour = 3600;
@@ -20,7 +20,7 @@ sealed class League
     const int ShareOfAddress = 10;
 
     /// <summary>
-    /// The most that counts per match and per hour. The best players make about 2000 points in a ten-minute round, or beat about 15 armies.
+    /// The most points that count per match and per hour. The best players make about 2000 points in a ten-minute round, or beat about 15 armies.
     /// </summary>
     static (int Match, int Hour) LimitsOf(Season season) => season.IsForSinglePlayers ? (60, 240) : (8000, 40_000);
 
@@ -37,7 +37,7 @@ sealed class League
             """);
     }
 
-    /// <summary>What the game needs to know about the season.</summary>
+    /// <summary>The current season, in the format that the client reads.</summary>
     public JsonObject Describe()
     {
         var season = seasons.Current;
@@ -153,9 +153,9 @@ sealed class League
         WHERE season = @season AND team = @team ORDER BY score DESC, reached, player LIMIT @most
         """, ("@season", season.Id), ("@team", team), ("@most", most));
 
-    /// <summary>Counts a match's points so far. Repeated reports count only once.</summary>
+    /// <summary>Records the points that a match has earned so far. Repeated reports count only once.</summary>
     /// <param name="number">The season in which the match was played. Points that arrive after its end are lost.</param>
-    /// <param name="match">The game's own number for the match.</param>
+    /// <param name="match">The number that the client has given the match.</param>
     /// <param name="total">All points that the match has earned so far.</param>
     /// <returns>The player's points in this season; null if the player has no team or points don't count now.</returns>
     public JsonObject? Score(long id, long number, long match, long total) => database.Together(() =>

@@ -1,7 +1,7 @@
 namespace Skirmora.Server;
 
-/// <summary>A prize in gold, and how far down the ranks it goes.</summary>
-/// <param name="To">The last rank that gets it.</param>
+/// <summary>A prize in gold for a range of ranks.</summary>
+/// <param name="To">The last rank that gets it. The range begins after the previous prize's.</param>
 readonly record struct Prize(int To, int Gold)
 {
     /// <summary>What each player who has scored gets, by the team's rank.</summary>

@@ -6,7 +6,9 @@ namespace Skirmora.Server;
 /// </summary>
 sealed class Seasons
 {
-    /// <summary>In seconds. The clocks of a cluster's servers differ by less. A time further ahead was written before a clock was corrected.</summary>
+    /// <summary>
+    /// In seconds. A season dated further in the future was stored while a clock was wrong. Clocks within a cluster differ by less than this.
+    /// </summary>
     const int LongestLead = 300;
 
     readonly Database database;
@@ -41,7 +43,7 @@ sealed class Seasons
     /// <summary>The last season that has ended; null before the first one has.</summary>
     public Season? Ended => database.List(Season.Read, "SELECT * FROM seasons WHERE booked ORDER BY id DESC LIMIT 1").FirstOrDefault();
 
-    /// <summary>How many seconds in the future the season's latest event seems to be: its start or, once it is settled, its end.</summary>
+    /// <summary>How many seconds in the future the season's latest event is dated: its start or, once the prizes have been given, its end.</summary>
     long LeadOf(Season season) => (season.IsBooked ? season.Ends : season.Joins) - Now;
 
     Season GoOn()

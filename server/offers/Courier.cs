@@ -4,7 +4,7 @@ using Skirmora.Rooms;
 namespace Skirmora.Server;
 
 /// <summary>
-/// Tells players about new gifts from the server's owner. The command that gives them runs in its own process, which can't reach any game.
+/// Tells players about new gifts from the server's owner. The command that gives them runs in its own process, which has no connection to any player.
 /// </summary>
 sealed class Courier(Transactions transactions, RoomService rooms, Clerk clerk) : BackgroundService
 {
@@ -27,7 +27,7 @@ sealed class Courier(Transactions transactions, RoomService rooms, Clerk clerk) 
             }
             catch (Exception trouble) when (trouble is DbException or TimeoutException)
             {
-                // The accounts can't be asked now. Players hear about the gifts next time.
+                // The database can't be reached now. Players are told about the gifts in the next attempt.
             }
         }
     }

@@ -30,7 +30,7 @@ sealed record Offer(string Id, Dictionary<string, string> Titles, Dictionary<str
     static bool IsPage(string address) =>
         address.Length <= LongestAddress && Uri.TryCreate(address, UriKind.Absolute, out var page) && page.Scheme is "http" or "https";
 
-    /// <summary>The offer as a game in this language shows it.</summary>
+    /// <summary>The offer as sent to a client that uses this language.</summary>
     public JsonObject Describe(string language) => new()
     {
         ["id"] = Id,

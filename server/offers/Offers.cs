@@ -6,7 +6,7 @@ using System.Text.Json.Nodes;
 namespace Skirmora.Server;
 
 /// <summary>
-/// Pages that players get rubies for opening: the file "offers.json" in the data folder. Each account is paid once per offer, however often its games
+/// Pages that players get rubies for opening: the file "offers.json" in the data folder. Each account is paid once per offer, however often its clients
 /// report it.
 /// </summary>
 sealed class Offers
@@ -29,7 +29,7 @@ sealed class Offers
         database.Create("CREATE TABLE IF NOT EXISTS opened (player INTEGER NOT NULL, offer TEXT NOT NULL, PRIMARY KEY (player, offer)) WITHOUT ROWID");
     }
 
-    /// <summary>The id and key of this build, which its games also have.</summary>
+    /// <summary>The id and key of this build. Clients from the same build have the same ones.</summary>
     static (string AppId, string Key) ReadSignature()
     {
         using var settings = typeof(Offers).Assembly.GetManifestResourceStream("offers.json")!;
@@ -37,7 +37,7 @@ sealed class Offers
         return ((string)signature["AppId"]!, (string)signature["ApiKey"]!);
     }
 
-    /// <summary>Whether the request comes from a game of the same build: other builds have other offers.</summary>
+    /// <summary>Whether the request comes from a client of the same build: other builds have other offers.</summary>
     public static bool IsSigned(Func<string, string> given)
     {
         var query = string.Concat(new[] { "appid", "locale", "timestamp" }.Select(name => $"{name}={given(name)}&"));

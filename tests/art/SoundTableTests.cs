@@ -17,7 +17,7 @@ public class SoundTableTests
         Assert.Equal(files.Order(), named.Distinct().Order());
     }
 
-    /// <summary>A tap must be heard at once, and a sound that is cut off clicks.</summary>
+    /// <summary>Silence at the start would delay the sound of a tap, and a sound that stops abruptly ends with a click.</summary>
     [Fact]
     public void EveryEffectSoundsWithin20MillisecondsAndFadesOut()
     {

@@ -16,10 +16,10 @@ public class TexturesTests
         File.Delete(file);
     }
 
-    /// <summary>A player's picture can come from anybody, and the game waits until it is read.</summary>
+    /// <summary>Any player can send a picture, and a broken one must not make the game wait forever.</summary>
     /// <param name="parts">The part of a PNG after the size.</param>
     [Theory]
-    // A chunk whose length leads back to its own start.
+    // A chunk with a negative length, which makes the decoder jump back to the start of the chunk.
     [InlineData("FFFFFFF4" + "74455874" + "0000000000000000")]
     // Pixel data without any bytes.
     [InlineData("00000000" + "49444154" + "00000000" + "00000000" + "49454E44" + "AE426082")]

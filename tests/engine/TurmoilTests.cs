@@ -6,7 +6,7 @@ namespace Skirmora.Engine.Tests;
 /// <summary>Objects that switch, move and destroy each other from all their hooks.</summary>
 public partial class TurmoilTests : EngineTest
 {
-    /// <summary>Notes each call of its hooks: c, a, s, d and x for the hooks of its life, and a dot for each recurring one.</summary>
+    /// <summary>Notes each call of its hooks: c, a, s, d and x for the lifecycle hooks, and a dot for each recurring one.</summary>
     sealed class Rebel(Action act) : Component, IStep, IFrame, ILateFrame, IFrameEnd
     {
         readonly StringBuilder story = new();

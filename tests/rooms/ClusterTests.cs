@@ -106,7 +106,9 @@ public class ClusterTests
         Assert.True(bo.Client.IsReady);
     }
 
-    /// <summary>This happens while a cluster is being updated. Later versions may describe themselves in any way.</summary>
+    /// <summary>
+    /// While a cluster is being updated, its servers have different versions, and newer ones may send their descriptions in any format.
+    /// </summary>
     [Fact]
     public void AServerOfAnotherVersionIsPassedOver()
     {
@@ -184,7 +186,10 @@ public class ClusterTests
         Assert.Equal("Hall", Meet(bo));
     }
 
-    /// <summary>Otherwise somebody could name a room after an honest master, and so keep players away from that master.</summary>
+    /// <summary>
+    /// Players who avoid a room don't avoid its master, or a master whose id is the room's name. Otherwise such a name could keep players away from
+    /// an honest master.
+    /// </summary>
     [Theory]
     [InlineData("first")]
     [InlineData("second")]

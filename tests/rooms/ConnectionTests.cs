@@ -180,7 +180,7 @@ public class ConnectionTests
         players[1].Client.Trouble.Jitter = 0.1;
         players[2].Client.Trouble.Loss = 0.2;
         var before = players.Select(player => (player.Client.Time, player.Client.Stamp)).ToArray();
-        // The stamps turn negative within this minute.
+        // The timestamps overflow within this minute, and become negative.
         for (var second = 0; second < 60; second++)
         {
             island.Wait(1);

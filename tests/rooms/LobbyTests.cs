@@ -118,7 +118,7 @@ public class LobbyTests
         Assert.Equal(
             [new Friend("id of Anna", true, "Valhalla"), new Friend("id of Dag", false, ""), new Friend("id of Cleo", false, "")], found);
 
-        // A friend with a different version is found, though older games show them as offline.
+        // A friend with a different version is found, though older clients show them as offline.
         Ready("Cleo", "1.1");
         bo.Client.FindFriends(["id of Cleo", "id of Dag"]);
         island.Wait(1);

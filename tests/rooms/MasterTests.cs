@@ -81,7 +81,9 @@ public class MasterTests
         Assert.True((itsMasterLeavesToo ? cleo : anna).Room.IsMaster);
     }
 
-    /// <summary>Otherwise everything that the silent player had decided alone would suddenly count.</summary>
+    /// <summary>
+    /// A player whose connection is silent can't become master. Otherwise everything that this player had decided alone would suddenly count.
+    /// </summary>
     [Fact]
     public void NobodyGivesTheRoleToASilentPlayer()
     {
@@ -94,7 +96,9 @@ public class MasterTests
         Assert.True(cleo.Room.IsMaster);
     }
 
-    /// <summary>Otherwise two players could pass the role back and forth whenever somebody is about to complain.</summary>
+    /// <summary>
+    /// A former master only gets the role back if nobody else can have it. Otherwise two players could pass it back and forth to avoid complaints.
+    /// </summary>
     [Fact]
     public void WhoHasGivenTheRoleAwayGetsItBackOnlyIfNobodyElseCanLead()
     {
@@ -172,7 +176,7 @@ public class MasterTests
         Assert.Equal(!isBelieved, anna.Room.IsMaster);
     }
 
-    /// <summary>Otherwise a master could escape all complaints with the help of a friend who comes and goes.</summary>
+    /// <summary>Complaints still count if the master hands over the role and gets it back because the new master leaves at once.</summary>
     [Fact]
     public void AMasterWhoseHeirLeavesIsNoNewMaster()
     {
@@ -206,7 +210,7 @@ public class MasterTests
         Assert.True(anna.Room.IsMaster);
     }
 
-    /// <summary>Nobody has told Bo how things stand, so he waits for Anna. If she doesn't return, he becomes master all the same.</summary>
+    /// <summary>Bo hasn't received the state of the room yet, so he waits for Anna. If she doesn't return, he becomes master anyway.</summary>
     [Theory]
     [InlineData(10, "Anna")]
     [InlineData(60, "Bo")]
@@ -243,7 +247,7 @@ public class MasterTests
     }
 
     /// <summary>
-    /// A player leaves at every possible moment while somebody joins, an object is created and a kept call is made. The others must still agree on
+    /// A player leaves at every possible moment while somebody joins, an object is created and a stored call is made. The others must still agree on
     /// what exists.
     /// </summary>
     [Theory]

@@ -1,6 +1,6 @@
 namespace Skirmora.Rooms.Tests;
 
-/// <summary>Players know the real age of news that arrives late, or all at once after a silence.</summary>
+/// <summary>Clients know the real age of messages that arrive late, or all at once after a silence.</summary>
 public class NewsAgeTests
 {
     readonly Island island = new();
@@ -48,7 +48,9 @@ public class NewsAgeTests
         Assert.Equal(4, cleos.Count);
     }
 
-    /// <summary>Otherwise an attack could strike the moment that others see it.</summary>
+    /// <summary>
+    /// For other players, an object made during a silence starts only a moment ago. Otherwise an attack could strike as soon as they see it.
+    /// </summary>
     [Fact]
     public void WhatWasMadeInASilenceIsAsOldAsItIsButBeginsAMomentAgo()
     {

@@ -113,7 +113,7 @@ public sealed class DatabaseTests : RequestTest
         }
     }
 
-    /// <summary>Games ignore a gift with a number that they already know.</summary>
+    /// <summary>Clients ignore a gift whose number they have already received.</summary>
     [Fact]
     public void NoNumberComesAgainWhereTheDataFolderWasEmptiedOrRestored()
     {

@@ -38,7 +38,7 @@ public class LeagueTests : RequestTest
     async Task<string> Teams() =>
         string.Join(", ", (await Ask("DAG", "GET /teams")).Data!["teams"]!.AsArray().Select(team => $"{team!["id"]}: {team["member_count"]} with {team["score"]}"));
 
-    /// <summary>What the server owes a player.</summary>
+    /// <summary>The rewards that a player hasn't confirmed yet.</summary>
     async Task<JsonArray> Owed(string who) => (await Ask(who, "GET /offer/list")).Data!["transactions"]!.AsArray();
 
     async Task<string> Prizes() =>
@@ -361,7 +361,7 @@ public class LeagueTests : RequestTest
     }
 
     /// <summary>
-    /// Servers are killed one after the other, from the first match to the prizes. The games repeat each request until it is answered, as they always
+    /// Servers are killed one after the other, from the first match to the prizes. The clients repeat each request until it is answered, as they always
     /// do.
     /// </summary>
     [Fact]

@@ -4,7 +4,7 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora.Server.Tests;
 
-/// <summary>What the server's owner offers for rubies, and gives to players.</summary>
+/// <summary>The pages that players earn rubies for opening, and the gifts of the server's owner.</summary>
 public class OfferTests : RequestTest
 {
     const string Page = """{ "id": "page", "title": { "en": "A page", "de": "Eine Seite" }, "address": "https://example.org/", "rubies": 25 }""";

@@ -4,7 +4,7 @@ using Microsoft.Extensions.Logging;
 
 namespace Skirmora.Server.Tests;
 
-/// <summary>Mistakes that the server's owner has to correct are in the log before any game asks for the file.</summary>
+/// <summary>Mistakes in the server owner's files are logged before any client requests the file.</summary>
 public sealed class OwnersFileTests : RequestTest
 {
     const string Text = """

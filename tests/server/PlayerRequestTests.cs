@@ -161,7 +161,7 @@ public class PlayerRequestTests : RequestTest
         Assert.InRange(Ask(before, 8), number + 2, number + 6);
     }
 
-    /// <summary>The accounts at the crowded address all ask last.</summary>
+    /// <summary>Many accounts at one address send friend requests after everybody else.</summary>
     [Fact]
     public void ManyAccountsOfOneAddressDriveAwayNoOtherQuestions()
     {
@@ -192,10 +192,10 @@ public class PlayerRequestTests : RequestTest
         anna.Client.NewsCame += news => heard.Add($"{news.Kind} {news.From} {news.Room}");
         Coast.Until(() => anna.Client.IsReady);
 
-        // Asking again sends no more news.
+        // Repeated friend requests don't notify Anna again.
         for (var time = 0; time < 5; time++)
             Assert.Equal(200, (await Ask("DAG", "POST /users/1000/friendships")).Code);
-        // Asking in return means accepting.
+        // A request in return accepts the first one.
         await Ask("ANNA", "POST /users/1002/friendships");
         await Ask("CLEO", "POST /users/1000/friendships");
         await Ask("BO", "DELETE /friendships/1");
@@ -218,7 +218,7 @@ public class PlayerRequestTests : RequestTest
     }
 
     /// <summary>
-    /// Games that send names can only replace a state that theirs grew from. Older games replace any state that doesn't have more play time.
+    /// Clients that send names can only replace a state that theirs is based on. Older clients replace any state that doesn't have more play time.
     /// </summary>
     [Theory]
     [InlineData("A", "", 10, 200)]
@@ -280,7 +280,7 @@ public class PlayerRequestTests : RequestTest
         Assert.Single(await Owed("DAG"));
         Assert.Equal("ANNA_1000", $"{(await Ask("DAG", "PUT /key", ("key", key))).Data!["user"]!["name"]}");
         Assert.Equal(["BO_1001 1", "CLEO_1002 0"], await FriendsOf("DAG"));
-        // Nobody can be the old Dag any more, so Anna gets what he was owed.
+        // Nobody can use Dag's old account any more, so Anna gets the gift that was waiting for him.
         Assert.Single(await Owed("ANNA"));
         Assert.Empty((await Ask("BO", "GET /users?name=DAG")).Data!["users"]!.AsArray());
 

@@ -49,7 +49,9 @@ public class SettingsTests
     [InlineData(true, "--cluster", "one.example:7777", "--private", "127.0.0.2")]
     public void OnlyADatabaseServesSeveralMachines(bool isAllowed, params string[] words) => Assert.Equal(isAllowed, Settings.Read(words, out _) != null);
 
-    /// <summary>Otherwise the accounts would be in the working directory, and seem lost once the user has the usual folder.</summary>
+    /// <summary>
+    /// A user without a data folder gets one. Otherwise the accounts would be in the working directory, and seem lost once the folder exists.
+    /// </summary>
     [Fact]
     public async Task ANewUsersAccountsHaveTheirUsualPlace()
     {

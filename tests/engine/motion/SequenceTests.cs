@@ -77,7 +77,7 @@ public class SequenceTests : EngineTest
         sequence.Complete();
         Assert.Equal(")a c( )c call b( )b last", Told());
 
-        // When an endless pulse is completed, it stops at the end of a round.
+        // When an endlessly repeated sequence is completed, it stops at the end of a repetition.
         item.Sequence().Then(item.ScaleTo(2, 0.1f)).Then(item.ScaleTo(1, 0.1f)).Then(() => lines.Add("beat")).Repeat();
         item.TurnTo(90, 0.1f).ThereAndBack(Tween.Forever);
         Frames(7);

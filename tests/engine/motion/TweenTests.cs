@@ -251,7 +251,7 @@ public class TweenTests : EngineTest
         coin.Position = new(0, 0, 300);
         coin.MoveInBow(new(100, 0, 300), 0.4f, bow).Eased(Ease.Linear);
         Frames(5);
-        // For a move to the right, a positive bow swings down.
+        // For a move to the right, a positive value curves the path downwards.
         Assert.Equal(halfWay, coin.Position.Z, 15f);
         Frames(5);
         Assert.Equal(0, Vector3.Distance(new(100, 0, 300), coin.Position), 0.01f);

@@ -18,7 +18,7 @@ public class CrowdTests : EngineTest
     {
         public HashSet<Volume> Touched { get; } = [];
 
-        /// <summary>Whether the member has changed since the contacts were found, so that only the next step knows what it touches.</summary>
+        /// <summary>Whether the member has changed since the contacts were found, so that its list of contacts is outdated until the next step.</summary>
         public bool IsDisturbed { get; set; }
 
         public Volume Volume => field ??= Object.Get<Volume>()!;

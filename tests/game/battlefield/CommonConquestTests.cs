@@ -100,7 +100,7 @@ public sealed class CommonConquestTests : IDisposable
         Assert.All(players, player => Assert.Equal(players[0].Ask(Arena.CountSoldiers), player.Ask(Arena.CountSoldiers)));
     }
 
-    /// <summary>The player is cut off while somebody wins the treasure, and reconnected when it is back.</summary>
+    /// <summary>The player is cut off while somebody wins the treasure, and reconnected once the treasure can be won again.</summary>
     /// <param name="from">The progress of the first conquest when the player is cut off.</param>
     [Theory]
     [InlineData(0, 0.5f, 7)]

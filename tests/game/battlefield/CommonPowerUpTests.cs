@@ -45,7 +45,7 @@ public sealed class CommonPowerUpTests : IDisposable
 
     static SwarmGroupController Bos => SwarmsController.Instance!.GetSwarmGroupByID(2)!;
 
-    /// <summary>What a player knows about the second player's army.</summary>
+    /// <summary>The power-ups of the second player's army, as a player sees them.</summary>
     static string Look() =>
         $"{Bos.CurrentPowerUpManager.PowerUpType1}, {(Bos.CurrentPowerUpManager.IsPowerUpActive ? "shines" : "doesn't shine")}, {string.Join(' ', Bos.GetSwarms().Select(swarm => swarm.CurrentSubSwarmState))}";
 
@@ -84,7 +84,7 @@ public sealed class CommonPowerUpTests : IDisposable
         Assert.True(eli.Ask(() => SceneObject.Find(BombImpactZone.Name) != null && SceneObject.Find("fuse") != null));
     }
 
-    /// <summary>What a shrine gives depends on the points, which each game counts for itself.</summary>
+    /// <summary>Which power-up a shrine gives depends on the army's points, and each client counts those for itself.</summary>
     [Fact]
     public void AllGetFromAShrineWhatTheMasterDrawsHoweverTheyCountPoints()
     {
@@ -207,7 +207,7 @@ public sealed class CommonPowerUpTests : IDisposable
         Assert.All(players, player => Assert.True(player.Ask(() => Bos.CurrentPowerUpManager.MagnetTimeLeft) > 0));
     }
 
-    /// <summary>The other players know which of two bombs was used.</summary>
+    /// <summary>If an army uses one of two bombs, the other clients must remove the same one.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -1,6 +1,6 @@
 namespace Skirmora.Tests;
 
-/// <summary>What happens to armies that stand where there is something to win.</summary>
+/// <summary>How armies win camps, treasures and other prizes by standing near them.</summary>
 public sealed class ConquerTests : BattleTest
 {
     static readonly Vector2 Here = new(0, 0), Away = new(60, 40);

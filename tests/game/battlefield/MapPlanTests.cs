@@ -68,7 +68,7 @@ public class MapPlanTests : GameTest
         Assert.DoesNotContain(field, point => !coast.Surrounds(new(point.X, point.Z)) && !CrowdedBy(map, point, 0, -100).Any());
     }
 
-    /// <summary>Things that look within reach stand on the beach, all others out in the water.</summary>
+    /// <summary>Scenery such as shells and flags must be on the beach; everything else must be out in the water.</summary>
     [Theory]
     [MemberData(nameof(Maps))]
     public void TheSeaHoldsWhatBelongsThere(string name)

@@ -3,7 +3,7 @@ namespace Skirmora.Tests;
 /// <summary>Watches what the player pays: each amount must have been shown as a price on the pressed control, and buy what is named there.</summary>
 sealed class Till : IDisposable
 {
-    /// <summary>How many prices to remember: some are only paid after an answer or at the end of a film.</summary>
+    /// <summary>How many prices to remember: some are only paid after the player has answered a question or watched an ad.</summary>
     const int Remembered = 6;
 
     readonly List<(RewardType Currency, int Amount)> read = [];

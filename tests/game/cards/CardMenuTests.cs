@@ -1,6 +1,6 @@
 namespace Skirmora.Tests;
 
-/// <summary>What the player can do with cards at home, what it costs, and what remains of it when the program stops.</summary>
+/// <summary>What the player can do with cards in the menu, what it costs, and what is still there after a crash.</summary>
 public sealed class CardMenuTests : PlayerTest
 {
     const int Id = 1010;
@@ -36,7 +36,7 @@ public sealed class CardMenuTests : PlayerTest
     static Button? Find(string key) => Seen<Button>(Panels.Find<UIUseRepairUpgradeSkillCard>().Element)
         .FirstOrDefault(button => Seen<Caption>(button).Exists(caption => caption.Text == Texts.Get(key)));
 
-    /// <summary>What the player has if the machine stops now and the game starts again.</summary>
+    /// <summary>Simulates a crash and a restart, and returns what the player still has.</summary>
     (int Gold, int Rubies, int Amount, int Better, int Health, bool IsUpgrading, bool IsEquipped) Restart()
     {
         Settings.Flush();
@@ -140,7 +140,7 @@ public sealed class CardMenuTests : PlayerTest
         Pass(0.5);
         Click(Find("Button.Repair")!);
         Pass(1);
-        // The player may put off the hammering.
+        // The player may leave the anvil without hammering.
         PressBack();
         Pass(2);
         var views = Seen<UISkillCard>(MainUIController.Instance!.Element).FindAll(view => view.GetActiveSkillData() == card);

@@ -23,7 +23,7 @@ public sealed class SkillCardTests : PlayerTest
         Assert.Equal([ActiveSkillType.Speed, ActiveSkillType.Dragon], Selected);
         var dragon = Cards.GetCurrentSelectedSkillCards()[1];
         Wear(dragon, 3);
-        // The machine stops here: nobody saves anything at the end.
+        // Simulates a crash: nothing is saved on exit.
         Settings.Flush();
 
         Start();
@@ -92,7 +92,7 @@ public sealed class SkillCardTests : PlayerTest
             GameController.Instance!.EndMatch();
         Assert.Equal((card.Id + 1, 100), (Cards.GetCurrentSelectedSkillCards()[0].Id, Cards.GetCurrentSelectedSkillCards()[0].Health));
 
-        // The next card of the old kind is as good as new.
+        // The next card of the old kind has full health.
         Cards.AddSkillCardToInventory(card.Id, 1, refillHealth: false);
         Assert.Equal((1, 100), (Cards.GetSkillDataById(card.Id).Amount, Cards.GetSkillDataById(card.Id).Health));
     }

@@ -1,6 +1,6 @@
 namespace Skirmora.Tests;
 
-/// <summary>What films pay, and that they pay only players who watch them.</summary>
+/// <summary>The rewards for watching ads, which only players who watch to the end get.</summary>
 public sealed class FilmTests : PlayerTest
 {
     const int Bows = 1100;
@@ -17,7 +17,7 @@ public sealed class FilmTests : PlayerTest
 
     bool Offer() => AdsController.Instance!.ShowRewardedAd("", null, () => paid++);
 
-    /// <param name="way">How the player leaves the film.</param>
+    /// <param name="way">How the player leaves the ad.</param>
     [Theory]
     [InlineData("watched", 1)]
     [InlineData("not begun", 0)]
@@ -46,7 +46,7 @@ public sealed class FilmTests : PlayerTest
         Assert.Equal((reward, false), (paid, Window.IsOn));
         Assert.Equal(reward == 1 ? ["finished", "closed"] : ["closed"], told);
 
-        // The next film pays only its own reward.
+        // The next ad gives only its own reward.
         var others = 0;
         Assert.True(AdsController.Instance!.ShowRewardedAd("", null, () => others++));
         Window.ActionWatch();
@@ -69,7 +69,7 @@ public sealed class FilmTests : PlayerTest
         Assert.Equal(Film.All.Select(film => Texts.Get(film.Key)).Order(), titles.Order());
     }
 
-    /// <param name="spent">Gold that the player spends elsewhere while the film runs.</param>
+    /// <param name="spent">Gold that the player spends elsewhere while the ad is running.</param>
     [Theory]
     [InlineData(true, 0, true)]
     [InlineData(true, 5000, false)]

@@ -1,6 +1,6 @@
 namespace Skirmora.Tests;
 
-/// <summary>Chests that are opened by watching a film: what they contain, and when the next one is ready.</summary>
+/// <summary>Chests that are opened by watching an ad: what they contain, and when the next one is ready.</summary>
 public sealed class FreeChestTests : PlayerTest
 {
     static readonly DateTime Today = DateTime.UtcNow;
@@ -20,7 +20,7 @@ public sealed class FreeChestTests : PlayerTest
     static List<ChestContent> Hold(RewardType type, int amount) =>
         [new() { ProductID = $"{type}", Type = type, Probability = 100, MinValue = amount, MaxValue = amount }];
 
-    /// <summary>Presses the chest's button, and watches the film if there is one.</summary>
+    /// <summary>Presses the chest's button, and watches the ad if there is one.</summary>
     static void Open(ChestOffer chest, bool watches = true)
     {
         Panels.CloseAllFeedbackScreens();
@@ -51,7 +51,7 @@ public sealed class FreeChestTests : PlayerTest
         Open(Bonus);
         Assert.Equal((gold + 100, rubies), Have);
 
-        // The machine stops.
+        // Simulates a crash: nothing is saved on exit.
         Settings.Flush();
         StartAt(hours);
         Assert.Equal((gold + 100, isReady), (CurrencyGold.Gold, DailyRewardController.IsDailyRewardAvailable));

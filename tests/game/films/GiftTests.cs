@@ -1,6 +1,6 @@
 namespace Skirmora.Tests;
 
-/// <summary>What awaits the player at the start: the gifts of seven days, and a hero whose time has run out.</summary>
+/// <summary>What the game shows at the start: the daily gifts of the first week, and the offer to get back a hero whose time has run out.</summary>
 public sealed class GiftTests : PlayerTest
 {
     static readonly DateTime Today = DateTime.UtcNow.Date.AddHours(12);
@@ -31,7 +31,7 @@ public sealed class GiftTests : PlayerTest
             Pass(5);
             var hasGift = Panels.CurrentFeedbackScreen == FeedbackScreen.DailyReward;
             seen += hasGift ? $"{CurrencyGold.Gold - gold}+{CurrencyRuby.Rubies - rubies} " : "- ";
-            // The machine stops while the gift is shown.
+            // Simulates a crash while the gift is shown: nothing is saved on exit.
             Settings.Flush();
         }
         Assert.StartsWith("0+50 - 500+0 - 0+100 - 1000+0 - 0+75 - 0+150 - ", seen);
@@ -159,7 +159,7 @@ public sealed class GiftTests : PlayerTest
         Assert.Equal((RewardType.Gold, 5000), (SpecialOfferController.ActiveSpecialOffer.Currency.RewardType, SpecialOfferController.ActiveSpecialOffer.Currency.RewardValue));
     }
 
-    /// <summary>On a slow connection, the tuning file that locks players out arrives long after the start.</summary>
+    /// <summary>On a slow connection, the tuning file may arrive long after the start, and only then say that the player isn't allowed to play.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -39,7 +39,7 @@ public sealed class TaskTests : PlayerTest
         Pass(30);
         Assert.Equal((rubies, reward > 0), (CurrencyRuby.Rubies, States.Contains($"{type}:Pending")));
 
-        // The machine stops, and the player continues from there.
+        // Simulates a crash: nothing is saved on exit.
         Settings.Flush();
         StartWithPage(page, minutes: 1);
         Pass(1);

@@ -153,7 +153,7 @@ public sealed class ForgeTests : PlayerTest
 
     [Theory]
     [InlineData(0, "Open Open Open")]
-    [InlineData(1, "Premium Open Open")] // What was paid in rubies stays.
+    [InlineData(1, "Premium Open Open")] // Levels bought with rubies are permanent.
     public void WhenTheLastLevelIsPaidInGoldAllThatGoldHasPaidEndsWithTheNextBattle(int paidInRubies, string left)
     {
         Begin();
@@ -172,7 +172,7 @@ public sealed class ForgeTests : PlayerTest
         GameController.OnMatchEnded.Raise();
         Assert.Equal((UpgradeState.Open, left), (Find(Axes).UpgradeState, LevelsOf(Axes)));
 
-        // This holds even if the machine stops now.
+        // Simulates a crash: nothing is saved on exit.
         Settings.Flush();
         Start(10);
         Assert.Equal(left, LevelsOf(Axes));

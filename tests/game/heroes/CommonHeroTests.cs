@@ -13,7 +13,7 @@ public sealed class CommonHeroTests : IDisposable
         (HeroIds.Vikings_Voodoo, new(60, 0)),
     ];
 
-    /// <summary>How many soldiers a blow with two stars kills.</summary>
+    /// <summary>How many soldiers the skill of a two-star hero kills.</summary>
     const int Lightning = 40, Goat = 90;
 
     readonly Battle battle = new() { Delay = 0.15 };
@@ -128,7 +128,7 @@ public sealed class CommonHeroTests : IDisposable
         return (anna, bo);
     }
 
-    /// <summary>A game that stood still for a while, or heard of the goat late, still finds out where it runs.</summary>
+    /// <summary>A client that shows the goat in the wrong place corrects that.</summary>
     [Fact]
     public void AGoatRunsWhereItsOwnerSeesIt()
     {
@@ -142,7 +142,7 @@ public sealed class CommonHeroTests : IDisposable
         static Vector3 FindGoat() => Army(2).GroupTerrorGoat!.Object.Position;
     }
 
-    /// <summary>The blow falls half a second after the landing, and the master hears of both even later.</summary>
+    /// <summary>The hero strikes half a second after landing, and the messages about both reach the master even later.</summary>
     [Fact]
     public void ALandingAlsoStrikesWhenTheMastersLineIsSlow()
     {

@@ -35,7 +35,9 @@ public sealed class HeroMenuTests : PlayerTest
         Assert.Equal(((int)Hero.HeroIds.Vikings_Bjoern, 1.03f), (army.HeroId, army.SwarmUpgrades.Defense));
     }
 
-    /// <summary>Freya leads for globes, with two stars. The player is asked before replacing her or losing a star, but not before adding one.</summary>
+    /// <summary>
+    /// Freya was summoned for globes, with two stars. The player is asked before replacing her or losing a star, but not before adding one.
+    /// </summary>
     [Theory]
     [InlineData(Hero.HeroIds.Vikings_Teleporter, 1, true)]
     [InlineData(Hero.HeroIds.Vikings_Teleporter, 3, false)]
@@ -90,7 +92,7 @@ public sealed class HeroMenuTests : PlayerTest
     {
         Leadership.Use(Player.Instance!.GetNationHeroByID((int)Hero.HeroIds.Vikings_Bjoern)!);
         var rubies = CurrencyRuby.Rubies;
-        // Bjorn learns something at level 14, but not at 13.
+        // Level 14 unlocks a skill for Bjorn, level 13 doesn't.
         Level.AddXp(Level.GetXpAmountForLevelUp());
         Assert.Equal(rubies + 2, CurrencyRuby.Rubies);
         Menu.OpenScreen(GameScreen.Options);

@@ -226,7 +226,7 @@ public sealed class HeroSkillTests : BattleTest
         Assert.InRange(SpeedOf(army.GetSwarms()[0]), 3, 30);
     }
 
-    /// <summary>If the aiming went on while the goat runs, the army would stay slow for ever.</summary>
+    /// <summary>Armies are slower while they aim, so the aiming has to end when the goat starts running.</summary>
     [Fact]
     public void AGoatEndsTheAiming()
     {
@@ -352,7 +352,7 @@ public sealed class HeroSkillTests : BattleTest
         Assert.Equal(isMade ? 100 - damage : 100, army.GetGroupBoidCount());
     }
 
-    /// <summary>Another player's skill may be ready a little sooner than this game expects, but only for one use.</summary>
+    /// <summary>Another player's skill may be ready a little sooner than this client expects, but only for one use.</summary>
     [Fact]
     public void NobodyStrikesTwiceInTheLastMomentBeforeHisHeroIsReady()
     {

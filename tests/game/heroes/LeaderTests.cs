@@ -77,7 +77,7 @@ public sealed class LeaderTests : PlayerTest
         Assert.Equal([true, true, false, false], Find(Hero.HeroIds.Vikings_Voodoo).GetHeroSkills().Select(skill => skill.LockState == LockState.Unlocked));
     }
 
-    /// <summary>At level 14 Bjorn learns something, unless he was bought and could learn it earlier.</summary>
+    /// <summary>Level 14 unlocks a skill for Bjorn. If he was bought, it has been available from the start.</summary>
     [Theory]
     [InlineData(false, 0)]
     [InlineData(true, 2)]
@@ -118,7 +118,7 @@ public sealed class LeaderTests : PlayerTest
         Assert.Null(Nation.GetCurrentHero());
     }
 
-    /// <summary>Lets this share of a hero's period pass.</summary>
+    /// <summary>Lets this fraction pass of the time for which a hero leads the army.</summary>
     static void Wait(double share)
     {
         var now = Time.Utc.AddMinutes(share * Balancing.Instance.HeroTimerDurationInMinutes);

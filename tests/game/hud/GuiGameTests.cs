@@ -80,7 +80,7 @@ public class GuiGameTests : HudTest
         controls.IsActiveSelf = true;
     }
 
-    /// <summary>The camera follows the goat, so the army gets its own picture.</summary>
+    /// <summary>The camera follows the goat, so a small picture shows the army.</summary>
     [Theory]
     [InlineData(1, false)]
     [InlineData(2, true)]

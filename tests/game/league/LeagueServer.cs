@@ -20,7 +20,7 @@ sealed class LeagueServer(DateTime now)
     /// <summary>Hours until play begins.</summary>
     public double Plays { get; set; } = 10;
 
-    /// <summary>Who has accepted the player's invitations, and how many gifts for them the player is still owed.</summary>
+    /// <summary>Who has accepted the player's invitations, and how many rewards for that the player hasn't received yet.</summary>
     public List<string> Guests { get; } = [];
     public int GiftsOwed { get; set; }
 

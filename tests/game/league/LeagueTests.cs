@@ -320,7 +320,7 @@ public sealed class LeagueTests : PlayerTest
         Assert.Equal((deeds, deeds, 0), (server.Matches.Values.Sum(), LeagueController.TakeGain(), LeagueController.TakeGain()));
     }
 
-    /// <summary>The server already has the points, but the player hasn't read about them yet.</summary>
+    /// <summary>The server already has the points, but the player hasn't seen them in a result yet.</summary>
     [Fact]
     public void DeedsOfAMatchThatEndsWithTheGameAreToldAtTheNextStart()
     {

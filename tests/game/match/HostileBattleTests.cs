@@ -4,8 +4,8 @@ namespace Skirmora.Tests;
 public sealed class HostileBattleTests : WholeGameTest
 {
     /// <param name="tolerance">
-    /// How many points two games may differ by. Free soldiers join an army a moment sooner or later. A master who lets armies die and
-    /// respawn all the time can also make two games see different winners in two or three of these fights.
+    /// How many points two clients may differ by. Free soldiers join an army a moment sooner or later. A master who lets armies die and
+    /// respawn all the time can also make two clients see different winners in two or three of these fights.
     /// </param>
     [Theory]
     [InlineData(false, 10)]
@@ -53,7 +53,7 @@ public sealed class HostileBattleTests : WholeGameTest
     {
         var (army, winner, loser) = witness.Ask(() =>
         {
-            // Nobody believes in a fight between two armies that are far apart.
+            // Clients ignore a fight between two armies that are far apart.
             var swarms = SwarmsController.Instance!.GetAllSwarmGroups().Where(army => army.IsAlive()).Select(army => army.GetSwarms()[0]).ToArray();
             var pairs = from one in swarms from other in swarms where one != other select (One: one, Other: other);
             return pairs.OrderBy(pair => Vector3.Distance(pair.One.GetSwarmPosition(), pair.Other.GetSwarmPosition()))

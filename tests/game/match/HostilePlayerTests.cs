@@ -100,7 +100,7 @@ public sealed class HostilePlayerTests : IDisposable
         battle.Wait(0.5);
         Assert.Equal("Schild Sword", anna.Ask(() => string.Join(' ', SwarmsController.Instance!.GetSwarmGroupByID(2)!.GetActiveSkills().Select(skill => skill.Type))));
 
-        // Taking the card away and out again doesn't help.
+        // Removing the card and adding it again doesn't make the skill ready sooner.
         for (var uses = 0; uses < 3; uses++)
         {
             army.Call("RemoveActiveSkill", To.All, (byte)ActiveSkillType.Schild);
@@ -111,7 +111,7 @@ public sealed class HostilePlayerTests : IDisposable
         }
         Assert.Equal(0, anna.Ask(() => SwarmsController.Instance!.GetSwarmGroupByID(2)!.GetSwarms()[0].ShieldCount));
 
-        // He has no say in the skills of others.
+        // He can't remove or use other players' skills.
         foreach (var (call, value) in (ReadOnlySpan<(string, Value)>)[("RemoveActiveSkill", (byte)ActiveSkillType.Split), ("RequestOnRangeAttack", true)])
             loki.Room.Objects.Find(anna.Ask(() => SwarmGroupController.Instance!.Object.Get<NetworkView>()!.Shared.Id))?.Call(call, To.All, value);
         battle.Wait(0.5);
@@ -323,7 +323,7 @@ public sealed class HostilePlayerTests : IDisposable
         Assert.Equal((true, true), (IsAlive(anna), IsAlive(bo)));
         Assert.InRange(anna.Ask(() => SwarmsController.Instance!.GetSwarmGroupByID(own)!.GetGroupCenter().Length()), 74, 101);
 
-        // A player who ends a life himself can't use a power star for the next one.
+        // A player who destroys his own swarm and respawns can't get another power star.
         Drink();
         Assert.True(HasStar());
         var last = anna.Ask(() => SwarmsController.Instance!.GetSwarmGroupByID(own)!.GetSwarms()[0].GetSwarmId());

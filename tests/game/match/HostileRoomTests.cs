@@ -2,7 +2,7 @@ using MatchState = Skirmora.GameController.MatchState;
 
 namespace Skirmora.Tests;
 
-/// <summary>A room without a battle, where everybody who joins at random ends up.</summary>
+/// <summary>A hostile player opens a room that everybody who joins at random gets into, and prevents a normal battle there.</summary>
 public sealed class HostileRoomTests : WholeGameTest
 {
     const string Trap = "Trap", Map = nameof(NetworkController.PlayScene.Level_01_VolcanoIsland);

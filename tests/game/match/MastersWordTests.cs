@@ -65,7 +65,7 @@ public sealed class MastersWordTests : IDisposable
         battle.Wait(2);
         Assert.Equal([2, 2, 2], Look(anna, bo, cleo));
 
-        // Anna still believes that she is the master.
+        // Anna's client still treats her as the master.
         anna.Cable.IsCut = true;
         battle.Wait(6);
         foreach (var next in new[] { 3, 4 })

@@ -28,7 +28,7 @@ public sealed class MatchTests : MatchTest
         Score(cleo, 1890);
         Score(dave, 1990);
         battle.Wait(1);
-        // For a moment each of them believes that they were first to get enough points.
+        // For a moment, each of these two players is the first to get enough points on their own client.
         Score(cleo, 10);
         Score(dave, 20);
         battle.Wait(1);

@@ -6,7 +6,7 @@ public sealed class MultiplayerTests : IDisposable
 
     public void Dispose() => battle.Dispose();
 
-    /// <summary>A soldier that goes where its owner wants, and notes in each of its hooks what it knows by then.</summary>
+    /// <summary>A soldier whose owner gives it a goal. It records when it is created, receives its values and is destroyed.</summary>
     sealed class Scout : Component
     {
         public static List<string> Story { get; } = [];

@@ -12,7 +12,7 @@ public sealed class SilenceTests : MatchTest
         player.Cable.IsCut = false;
     }
 
-    /// <summary>An army wins points that only these players' games see.</summary>
+    /// <summary>Gives an army points that only these players' clients count.</summary>
     static void ScoreFor(string name, int points, params GamePlayer[] witnesses)
     {
         foreach (var witness in witnesses)

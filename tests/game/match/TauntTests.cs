@@ -1,11 +1,11 @@
 namespace Skirmora.Tests;
 
-/// <summary>What players do to each other besides fighting: faces and head hunts, over connections with a delay of 150 ms.</summary>
+/// <summary>What players do to each other besides fighting: emojis and head hunts, over connections with a delay of 150 ms.</summary>
 public sealed class TauntTests : WholeGameTest
 {
     public TauntTests() => battle.Delay = 0.15;
 
-    /// <summary>Writes down the faces, hunts and rewards that one player sees.</summary>
+    /// <summary>Records the emojis, hunts and rewards that one player sees.</summary>
     sealed class Witness : Component
     {
         protected override void Activated()
@@ -47,7 +47,7 @@ public sealed class TauntTests : WholeGameTest
         battle.Wait(1);
         Assert.Equal(("BO 2", "BO 2"), (Seen(anna), Seen(bo)));
 
-        // The others see a face beside the army; only the player who makes it also sees it in the middle of the screen.
+        // This emoji appears beside the army. Only the player who sends it also sees it in the middle of the screen.
         battle.Wait(1);
         bo.Do(() => SwarmGroupController.Instance!.SendEmojiReaction(-1, isInViewportEmoji: false));
         battle.Wait(1);

@@ -1,11 +1,11 @@
 namespace Skirmora.Tests;
 
-/// <summary>A master who tells armies impossible things.</summary>
+/// <summary>A malicious master who claims that living armies have no swarms.</summary>
 public sealed class UnjustMasterTests : WholeGameTest
 {
     const double SecondsBetweenFights = 4;
 
-    /// <summary>The master also reports invented fights, because deciding none would cost him the role anyway.</summary>
+    /// <summary>The master also reports invented fights, because a master who never decides a fight loses the role anyway.</summary>
     [Fact]
     public void WhoTellsArmiesAgainAndAgainThatTheyHaveNoSwarmLosesTheRole()
     {

@@ -1,6 +1,6 @@
 namespace Skirmora.Tests;
 
-/// <summary>Ways into a battle that lead nowhere, with the real screens: the player always gets back to the main screen.</summary>
+/// <summary>Failed attempts to get into a battle, with the real screens: the player always gets back to the main screen.</summary>
 public sealed class WayBackTests : PlayerTest
 {
     static readonly string Map = nameof(NetworkController.PlayScene.Level_01_VolcanoIsland);

@@ -1,6 +1,6 @@
 namespace Skirmora.Tests;
 
-/// <summary>Notices what players see differently, and how long that lasts.</summary>
+/// <summary>Finds differences between what several players see, and measures how long each difference lasts.</summary>
 public sealed class Agreement
 {
     /// <summary>How far players' points and clocks may differ: soldiers join and fall a moment sooner or later, and clocks don't tick in step.</summary>

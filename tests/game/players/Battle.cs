@@ -43,7 +43,7 @@ public sealed class Battle() : Meeting(frame: Time.Step), IDisposable
             base.Until(happened);
     }
 
-    /// <summary>Adds a player who knows the service's address.</summary>
+    /// <summary>Adds a player who can connect to the service, but hasn't done so yet.</summary>
     /// <param name="prepare">Registers what the player's game needs besides its own templates and scenes.</param>
     public GamePlayer Add(string name, Action? prepare = null)
     {
@@ -79,7 +79,7 @@ public sealed class Battle() : Meeting(frame: Time.Step), IDisposable
         return player;
     }
 
-    /// <summary>Adds a player to the room, and waits until the others know them. The first player is the master.</summary>
+    /// <summary>Adds a player to the room, and waits until all other clients have been told. The first player is the master.</summary>
     /// <param name="prepare">Registers what the player's game needs besides its own templates and scenes.</param>
     public GamePlayer Join(string name, Action? prepare = null)
     {

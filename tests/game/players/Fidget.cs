@@ -16,10 +16,10 @@ static class Fidget
     /// <summary>What he did recently, and when.</summary>
     public static Queue<string> Story { get; } = [];
 
-    /// <summary>Whether he has tapped one place for long enough that his army must have noticed.</summary>
+    /// <summary>Whether he has tapped one place for so long that his army must be on its way there.</summary>
     public static bool IsUnderWay => Time.Now > marchesUntil - 1.5 && Time.Now <= marchesUntil;
 
-    /// <summary>Where he points.</summary>
+    /// <summary>The point on the field that he taps.</summary>
     public static Vector3? Goal => Camera.Main?.ToGround(way);
 
     static bool IsInBattle => MainUIController.Instance!.CurrentGameScreen == GameScreen.Battle;

@@ -17,7 +17,7 @@ sealed class Fighter(string name, GamePlayer player)
     /// <summary>Whether the battle's countdown is over.</summary>
     public bool IsFighting => Client.Room.IsJoined && player.Ask(static () => GameController.Instance!.CurrentMatch == GameController.MatchState.Running);
 
-    /// <summary>Whether all news from the others has arrived.</summary>
+    /// <summary>Whether all messages from the other players have arrived.</summary>
     public bool Hears => !IsSilent && !Client.Room.IsBehind;
 
     /// <summary>How the round ended for this player; empty until then.</summary>

@@ -1,7 +1,7 @@
 namespace Skirmora.Tests;
 
 /// <summary>
-/// Makes Loki try everything that another player's game knows: each template, call, stream and property, with the wildest values.
+/// Makes Loki try everything that another player's game knows: each template, call, stream and property, with extreme and invalid values.
 /// Finds all of these by itself, including new ones.
 /// </summary>
 sealed class Rage
@@ -14,7 +14,7 @@ sealed class Rage
     readonly GamePlayer victim;
     readonly string room;
 
-    /// <summary>Values that honest players send: these get farthest when only a little is spoilt.</summary>
+    /// <summary>Values that honest players have sent. With only one or two of them changed, a message gets past the most checks.</summary>
     readonly Dictionary<int, Value[]> known = [];
 
     public Rage(Loki loki, GamePlayer victim)

@@ -10,10 +10,12 @@ namespace Skirmora.Tests;
 /// </param>
 public sealed class SharedRound(int seed, bool isWild) : IDisposable
 {
-    /// <summary>After how many seconds of working connections players are compared, and for how many they may then still differ.</summary>
+    /// <summary>
+    /// Players are only compared once all connections have worked for the first number of seconds. After that, differences may last for the second.
+    /// </summary>
     const double Calm = 5, NewsOnTheirWay = 2;
 
-    /// <summary>How many seconds after it has ended for one player the round may end for the last.</summary>
+    /// <summary>The most seconds between the end of the round for the first player and for the last.</summary>
     const double LongestEnd = 25;
 
     const double LongestRound = 900;

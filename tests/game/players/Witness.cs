@@ -1,6 +1,6 @@
 namespace Skirmora.Tests;
 
-/// <summary>What a player believes about the battle, in the player's own copy of the game.</summary>
+/// <summary>The state of the battle as one player's copy of the game sees it.</summary>
 sealed class Witness : Component
 {
     /// <summary>How the last round ended; empty until then.</summary>

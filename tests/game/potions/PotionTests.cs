@@ -2,7 +2,7 @@ using BuffEffectType = Skirmora.BuffEffect.BuffEffectType;
 
 namespace Skirmora.Tests;
 
-/// <summary>What potions do to an army, in a battle of a single game.</summary>
+/// <summary>What potions do to an army, in a battle with only one game client.</summary>
 public sealed class PotionTests : BattleTest
 {
     static readonly Vector2 Far = new(60, 0);

@@ -104,7 +104,7 @@ public sealed class SharedContestTests : WholeGameTest
 
     static int Points(GamePlayer player) => player.Ask(() => (int)GameController.Instance!.GamePoints);
 
-    /// <summary>Ends the contest, and checks that every game pays the pot to this player.</summary>
+    /// <summary>Ends the contest, and checks that every client gives the pot to this player.</summary>
     void ExpectWinner(GamePlayer winner, int pot, Action last)
     {
         var before = Points(winner);
@@ -210,7 +210,8 @@ public sealed class SharedContestTests : WholeGameTest
     }
 
     /// <summary>
-    /// Only latecomers believe what the master says about the past: otherwise a master could win by inventing it in the middle of a battle.
+    /// Only clients that have just joined accept the master's points and contests from earlier. Otherwise a master could win by inventing some in the
+    /// middle of a battle.
     /// </summary>
     [Fact]
     public void AMasterWhoTellsTooLateWhatWasBeforeIsntBelieved()
@@ -386,7 +387,7 @@ public sealed class SharedContestTests : WholeGameTest
         Assert.All(players, player => Assert.Contains($"[{NumberOf(bo)}, 0]", State(player)));
     }
 
-    /// <summary>Other games may show a few heaps in different places, so a few distant ones are accepted.</summary>
+    /// <summary>Other clients may show a few heaps in different places, so a few distant ones are accepted.</summary>
     [Fact]
     public void NobodyWinsByGoldThatLiesElsewhere()
     {
@@ -427,7 +428,7 @@ public sealed class SharedContestTests : WholeGameTest
         });
     }
 
-    /// <summary>Makes an army walk over some heaps that only its own player still sees: in all other games they are already taken.</summary>
+    /// <summary>Makes an army walk over some heaps that only its own player still sees: for all other players they are already taken.</summary>
     void FindGold(int armyId, int heaps)
     {
         var first = heapsLaid;
@@ -465,7 +466,7 @@ public sealed class SharedContestTests : WholeGameTest
         ClaimVictory();
         Assert.All(players, player => Assert.Equal("None, Nobody, pot 500, ", State(player)));
         Live(26);
-        // The others believe that the master starts a contest now, but not that the contest ends at once, whoever is said to have won.
+        // The other clients let the master start a contest now, but not end it at once, no matter who is said to have won.
         ClaimVictory();
         match.Call("ReceiveOnMissionFinished", To.All, LiveMission.NoWinner);
         Live(0.5);

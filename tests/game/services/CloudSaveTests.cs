@@ -11,13 +11,13 @@ public sealed class CloudSaveTests : PlayerTest
     int saves;
     bool isTaken;
 
-    /// <summary>Whether the server owes the player 1500 gold.</summary>
+    /// <summary>Whether the server has a gift of 1500 gold for the player.</summary>
     bool isGiftOwed;
 
     static SaveController Saves => SaveController.Instance!;
 
     /// <summary>
-    /// Starts the game with a server that refuses records with less play time or, if it knows names, those that didn't grow from its own.
+    /// Starts the game with a server that refuses records with less play time or, if it supports names, those that aren't based on its own.
     /// </summary>
     void Begin(bool isOn = true, string address = "ws://localhost:1")
     {
@@ -184,7 +184,7 @@ public sealed class CloudSaveTests : PlayerTest
         Assert.Equal(install != null, IsAsked);
         if (IsAsked)
             Click(Seen<TextButton>(UIFeedbackController.Instance!.Element).Single(button => button.Caption.Text == Texts.Get(isWanted ? "Button.TakeOther" : "Button.KeepThis")));
-        // The program dies before the server has heard about the decision.
+        // The program is killed before the decision reaches the server.
         Begin();
         Assert.Equal((gold, false), (CurrencyGold.Gold, IsAsked));
         Assert.Equal(gold, SaveGame.Read(record)!.Count("Gold"));

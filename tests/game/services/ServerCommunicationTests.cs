@@ -151,7 +151,7 @@ public sealed class ServerCommunicationTests : PlayerTest
         Pass(0.2);
         Assert.Equal("1 2 3", Seen());
 
-        // A row on the screen refers to this entry, and must learn which battle the friend has joined.
+        // A row on the screen refers to this entry, so the entry must be updated when the friend joins a battle.
         friend = Friends.GetFriends()[0];
         foreach (var friendship in list)
             friendship!["user"]!["level"] = 8;

@@ -3,7 +3,7 @@ namespace Skirmora.Tests;
 /// <summary>The skills of several players, who hear about each other with a delay.</summary>
 public sealed class CommonSkillTests : IDisposable
 {
-    /// <summary>By then the free soldiers are on the map.</summary>
+    /// <summary>After this time the free soldiers are on the map.</summary>
     const double SecondsUntilSoldiers = 4;
 
     readonly Battle battle = new() { Delay = 0.15 };

@@ -73,7 +73,7 @@ public sealed class LateUseTests : IDisposable
         }
     }
 
-    /// <summary>A player who hears of a respawn, a potion and a fall all at once knows that the potion is gone with the army.</summary>
+    /// <summary>If a respawn, a potion and a defeat are all reported at once, the potion must have ended with the army.</summary>
     [Fact]
     public void APotionWearsOffForAllHoweverLateTheyHearOfTheFall()
     {
@@ -94,7 +94,7 @@ public sealed class LateUseTests : IDisposable
         void Fall() => players[0].Do(() => Bos.GetSwarms()[0].StopAndDeactivateSwarm(false, SwarmController.HitByType.None));
     }
 
-    /// <summary>The second player drinks another potion as soon as that is allowed, and the news of the first one arrives late.</summary>
+    /// <summary>The second player drinks another potion as soon as that is allowed, and the message about the first one arrives late.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(1)]

@@ -7,7 +7,7 @@ public sealed class SkillTests : BattleTest
 {
     static SkillCardController Cards => SkillCardController.Instance!;
 
-    /// <summary>The player's army, large enough for everything.</summary>
+    /// <summary>Creates the player's army, large enough to use any skill.</summary>
     static SwarmGroupController Begin(ActiveSkillType first, ActiveSkillType second = ActiveSkillType.Dragon, int stars = 1)
     {
         Arena.Equip(first, second, stars);
@@ -171,7 +171,7 @@ public sealed class SkillTests : BattleTest
         static int? StarsOf(SwarmGroupController army) => army.GetActiveSkill(ActiveSkillType.RangeAttack)?.GetActiveSkillData().Stars;
     }
 
-    /// <summary>Companions come with skills, with the arrow festival and with the forge's potion. The potion's stay when the festival ends.</summary>
+    /// <summary>Skills, the arrow festival and a potion each give an army companions. The ones from the potion stay when the festival ends.</summary>
     [Fact]
     public void WithEachSwarmGoesWhatItsArmyHas()
     {

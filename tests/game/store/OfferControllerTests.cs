@@ -4,7 +4,7 @@ namespace Skirmora.Tests;
 
 public sealed class OfferControllerTests : PlayerTest
 {
-    /// <summary>What the server owes, and whether it hears that the player has received it.</summary>
+    /// <summary>The gifts that the server has for the player, and whether the player's confirmations get lost.</summary>
     readonly List<(string Id, string Currency, int Amount)> owed = [];
     bool isDeaf;
 

@@ -94,7 +94,7 @@ public sealed class SaleTests : PlayerTest
         Pass(9);
         Assert.Equal(FeedbackScreen.DailyReward, Panels.CurrentFeedbackScreen);
         SaveController.Instance!.Save();
-        // The news of a new level holds the package back, too.
+        // The window about a new level also delays the offer.
         foreach (var hasNews in (bool[])[true, false])
         {
             Boot(7);

@@ -85,7 +85,7 @@ public sealed class ShopCatalogueTests : PlayerTest
         }
     }
 
-    /// <summary>What the content is worth in gold.</summary>
+    /// <summary>The value of a chest's contents, in gold.</summary>
     static float WorthOf(ChestContent content) => content.Type switch
     {
         RewardType.Gold => (content.MinValue + content.MaxValue - 1) / 2f,

@@ -75,7 +75,7 @@ public sealed class ShopTests : PlayerTest
         var expected = (gold + goldChange, rubies + rubyChange, before.Potions + potions, before.Owned + owned);
         Assert.Equal(expected, Wealth);
 
-        // Nothing is saved at the end.
+        // Simulates a crash: nothing is saved on exit.
         Start();
         Assert.Equal(expected, Wealth);
     }
@@ -209,7 +209,7 @@ public sealed class ShopTests : PlayerTest
         Assert.Equal(3, Leadership.GetStars(bjorn));
     }
 
-    /// <summary>The state after a machine stopped at any moment of a purchase: paid and granted, or neither.</summary>
+    /// <summary>If the program is killed at any moment of a purchase, the player has either paid and received the item, or neither.</summary>
     [Theory]
     [InlineData("skirmora.goldpack.1500")]
     [InlineData("skirmora.ruby.480.sale")]

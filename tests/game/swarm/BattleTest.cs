@@ -1,6 +1,6 @@
 namespace Skirmora.Tests;
 
-/// <summary>A battle of a single game on an empty field. This peer is the master, and all armies stand still.</summary>
+/// <summary>A battle with only one game client, on an empty field. This client is the master, and all armies stand still.</summary>
 public abstract class BattleTest : GameTest
 {
     protected BattleTest()

@@ -2,7 +2,7 @@ namespace Skirmora.Tests;
 
 public sealed class CommonBattleTests : IDisposable
 {
-    /// <summary>After this many seconds newcomers can be harmed, and all games know it.</summary>
+    /// <summary>Seconds after which new armies are no longer protected, for any client.</summary>
     const double Protection = 21;
 
     readonly Battle battle = new() { Delay = 0.15 };
@@ -50,7 +50,7 @@ public sealed class CommonBattleTests : IDisposable
             army.Respawn(isBot: false, forceRespawn: true);
     }
 
-    /// <summary>Once the armies are apart and nobody is fighting, all games count the same soldiers a second after the last order.</summary>
+    /// <summary>Once the armies are apart and nobody is fighting, all clients count the same soldiers a second after the last order.</summary>
     void AssertAllCountAlike(GamePlayer master, params GamePlayer[] others)
     {
         for (var orders = 0; orders < 12; orders++)

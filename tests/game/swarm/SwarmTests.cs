@@ -50,7 +50,7 @@ public sealed class SwarmTests : BattleTest
         Assert.InRange(most, 40, 100);
     }
 
-    // A per cent in the tuning record is a quarter of a unit per second: 64 for up to 10 soldiers, 44 for 150.
+    // Speeds in the tuning record are percentages, and 1% is a quarter of a unit per second. Up to 10 soldiers have 64%, 150 have 44%.
     [Theory]
     [InlineData(5, "", 16)]
     [InlineData(150, "", 11)]

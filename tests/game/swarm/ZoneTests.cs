@@ -219,7 +219,7 @@ public sealed class ZoneTests : BattleTest
     [Fact]
     public void PoisonTakesSoldiersEverySecondFromEnemiesAlone()
     {
-        // This army has no hero.
+        // Accepts the poison, although the army has no hero who could use it.
         Multiplayer.Register(PoisonCloudZone.Name, ZoneTemplates.BuildPoison, ofPlayer: 4, ofRoom: 4, isHonest: _ => true);
         var (army, victim) = (Begin(ActiveSkillType.Split, new(40, 0)), Place(100, new(40, 0)));
         army.GetSwarms()[0].SetInvincible(20);

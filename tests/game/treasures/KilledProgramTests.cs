@@ -1,9 +1,9 @@
 namespace Skirmora.Tests;
 
-/// <summary>The way from the end of a round to the last card, on which the program may be killed at any moment.</summary>
+/// <summary>The program may be killed at any moment between the end of a round and the last card in the treasure room.</summary>
 public sealed class KilledProgramTests : PlayerTest
 {
-    /// <summary>Everything that was on the disk at some moment.</summary>
+    /// <summary>Every version of the settings file that was on the disk at some moment.</summary>
     readonly HashSet<string> disks = [];
 
     string SettingsFile => Path.Combine(Folder, "settings.json");

@@ -145,7 +145,7 @@ public sealed class TreasureRoomTests : PlayerTest
         Panels.Find<UIChooseCardMode>().ActionSelectDoubleCards();
         Assert.Equal(("ocw.....", rubies - 5 + 2), (Slots, CurrencyRuby.Rubies));
 
-        // The machine stops, and the player continues from there.
+        // Simulates a crash: nothing is saved on exit.
         Settings.Flush();
         StartWithRubies();
         Press(1, 2);

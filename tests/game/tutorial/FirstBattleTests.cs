@@ -41,7 +41,7 @@ public sealed class FirstBattleTests : PlayerTest
 
     void PlayUntil(int dialog) => Assert.True(Until(() => newcomer.Heard.Contains(dialog) || IsSaying(dialog), 300), $"{dialog} isn't said. {Tell()}");
 
-    /// <summary>Whether this dialog is open. A newcomer who arrived after it opened hasn't heard it.</summary>
+    /// <summary>Whether this dialog is open. The simulated player doesn't record dialogs that were already open when it was added.</summary>
     static bool IsSaying(int dialog) => CharacterDialog.Instance is { IsDialogOpen: true } words && words.CurrentDialogIndex == dialog;
 
     string Tell() =>

@@ -57,7 +57,7 @@ public sealed class RunTests : PlayerTest
     }
 
     /// <summary>
-    /// Closes the windows about a new level and its news for the hero, and any offer to get back a hero who has left.
+    /// Closes the windows about a new level and about what it unlocks for the hero, and any offer to get back a hero who has left.
     /// </summary>
     internal static void ReadNewsOfLevel()
     {
@@ -86,8 +86,8 @@ public sealed class RunTests : PlayerTest
             Press(UIFeedbackController.Instance!.Element, "Button.Continue");
             Assert.False(UIFeedbackController.Instance.IsAnyFeedbackScreenOpen);
 
-            // Opens the new player's chest, or in the second round the card for gold beside the one for a film. Before that, the player is asked whether
-            // the chest should count double.
+            // Opens the new player's chest, or in the second round the card that costs gold, next to the one that costs an ad. Before that, the
+            // player is asked whether the chest should count double.
             var card = Seen<UITreasureSlotSkillCard>(Menu.Element).First(card => !TreasureRoomController.SkillCardSlotStates[card.SkillSlotId].IsVideoCard);
             Click(card.Element);
             Press(UIFeedbackController.Instance.Element, "CardMode.Single");

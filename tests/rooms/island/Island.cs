@@ -18,7 +18,9 @@ public sealed class Island() : Meeting(frame: 0.01)
     /// <summary>Updates the player in every frame from now on.</summary>
     public void Add(Islander player) => players.Add(player);
 
-    /// <summary>Adds a player to the only room of this island, and waits until the others know them. The first player becomes master.</summary>
+    /// <summary>
+    /// Adds a player to the only room of this island, and waits until all other clients have been told. The first player becomes master.
+    /// </summary>
     public Islander Join(string name) => Join(name, home: "");
 
     /// <param name="home">The address that the player connects from.</param>

@@ -5,7 +5,7 @@ namespace Skirmora.Rooms.Tests;
 /// </summary>
 public abstract class Meeting(double frame)
 {
-    /// <summary>The time in seconds, which begins shortly before stamps turn negative.</summary>
+    /// <summary>The time in seconds. It starts shortly before the timestamps overflow and become negative.</summary>
     public double Now { get; private set; } = int.MaxValue / 1000.0 - 30;
 
     public RoomService Service { get => field ??= new RoomService(() => Now); protected set; }
