@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>A number on a button that shows how many new things are waiting behind it. Hidden at 0.</summary>
+/// <summary>A badge on a button with the number of new items that the player finds by pressing it. Hidden at 0.</summary>
 public class UIButtonIndicator : Widget
 {
     readonly Caption textIndicator = new("", 30) { Stretch = Vector2.One, Size = new(-12, -12), Place = new(0, 3) };

@@ -18,7 +18,7 @@ public sealed class UIAskForRepair : UIFeedbackPanelBase
         return window;
     }
 
-    /// <param name="param2">True if the player was about to start a battle. It then follows.</param>
+    /// <param name="param2">True if the player was about to start a battle, which then starts after this window.</param>
     public override bool InitScreen(object? param, object? param2)
     {
         if (param is not ActiveSkillData card)

@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Feedback;
 
-/// <summary>Shows a message from the server's owner to all players.</summary>
+/// <summary>Shows a message that the server's operator has sent to all players.</summary>
 public sealed class UIServerMessage : UIFeedbackPanelBase
 {
     readonly Question window = new("Panel.Message", new Image("icon/postal-horn") { Size = new(190, 190) });

@@ -30,7 +30,7 @@ public sealed class GuiFriends : Widget
 
     protected override void Deactivated() => CancelAll();
 
-    /// <summary>Shows the new list of friends, and then asks for their status, which it doesn't contain.</summary>
+    /// <summary>Shows the new list of friends, and then requests their status from the server, because the list doesn't contain it.</summary>
     void TakeNewList()
     {
         Refresh();

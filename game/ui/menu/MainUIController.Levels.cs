@@ -3,7 +3,9 @@ namespace Skirmora.UI;
 // Announces new levels.
 public sealed partial class MainUIController
 {
-    /// <summary>The last level that was celebrated, counting all levels of earlier rounds.</summary>
+    /// <summary>
+    /// The setting that stores the last celebrated level. It counts all levels, while the displayed level starts over at 1 after the maximum.
+    /// </summary>
     const string KnownLevelKey = "KnownLevel";
 
     /// <summary>
@@ -47,7 +49,7 @@ public sealed partial class MainUIController
     /// <summary>Whether nothing covers the main screen, and the player isn't on the way into a battle.</summary>
     public bool IsMainScreenFree => CurrentGameScreen == GameScreen.MainScreen && IsMenuFree;
 
-    /// <summary>The same for any screen of the menu.</summary>
+    /// <summary>Like <see cref="IsMainScreenFree"/>, but for any menu screen.</summary>
     public bool IsMenuFree =>
         GameController.Instance is not { CurrentMatch: not GameController.MatchState.None }
         && LogoAnimationCanvas.Instance is not { CurrentLogoAnimationState: not LogoAnimationCanvas.LogoAnimationState.Idle }
