@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>The battle's user interface: the controls, which have their own scene, and the panels for special moments.</summary>
+/// <summary>The battle's user interface: the controls, which have their own scene, and the panels that appear on events such as a defeat.</summary>
 public sealed partial class GUIController : Widget
 {
     readonly ScreenScene controls = new("GameUI_Scene", "GameScreen");

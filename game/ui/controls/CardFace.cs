@@ -59,7 +59,7 @@ public sealed class CardFace : Element
     /// <summary>A white layer over the card, which makes it light up.</summary>
     public Image Flash { get; } = new("card/white") { Stretch = Vector2.One, Color = Color.Clear };
 
-    /// <summary>Whether to show an empty place instead of a card.</summary>
+    /// <summary>Whether to show an empty slot instead of a card.</summary>
     public bool IsEmpty
     {
         get;
@@ -70,7 +70,7 @@ public sealed class CardFace : Element
         }
     }
 
-    /// <summary>The opacity of the empty place.</summary>
+    /// <summary>The opacity of the empty slot.</summary>
     public float EmptyAlpha { set => empty.Alpha = value; }
 
     /// <summary>How far the card is turned around its vertical axis, in degrees: 0 shows its face, 180 its back.</summary>

@@ -18,7 +18,7 @@ public class UIButtonIndicator : Widget
         return new("indicator") { Anchor = Spot.TopRight, Pivot = Spot.Middle, Size = new(54, 54), Children = { goIndicator } };
     }
 
-    /// <summary>Hides the number while the button is selected, because the player sees the new things themselves.</summary>
+    /// <summary>Hides the number while the button is selected, because the player can then see the new items anyway.</summary>
     public virtual void ActionOnSelect(bool select)
     {
         if (select)

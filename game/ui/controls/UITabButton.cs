@@ -60,7 +60,7 @@ public sealed class UITabButton(string icon, string key) : Widget
         Show(IsSelected);
     }
 
-    /// <summary>Selects or deselects the tab, unless it already is.</summary>
+    /// <summary>Selects or deselects the tab. Does nothing if it is already in that state.</summary>
     public void Select(bool select)
     {
         if (IsSelected == select)

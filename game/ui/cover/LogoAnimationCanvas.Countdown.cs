@@ -108,7 +108,7 @@ public sealed partial class LogoAnimationCanvas
             own.Respawn(isBot: false, forceRespawn: false);
         if (!afterRespawn || TimeController.Instance is { IsGameRunning: true })
             OnMatchCountdownEnded.Raise(afterRespawn);
-        // The round has ended during the countdown. Shows its end, unless that is already visible.
+        // The round ended during the countdown. Show the winner, unless that has already happened.
         else if (playerWon != null && CurrentLogoAnimationState != LogoAnimationState.EndLoading)
         {
             HandleOnRoundFinished(playerWon);

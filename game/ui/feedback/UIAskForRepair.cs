@@ -48,7 +48,7 @@ public sealed class UIAskForRepair : UIFeedbackPanelBase
             ActionClose();
     }
 
-    /// <summary>Pays for the repair, which takes effect at once, and then opens the screen where the player hammers the card.</summary>
+    /// <summary>Pays for the repair, which takes effect at once, and then opens the minigame with the hammer.</summary>
     public void ActionRepair()
     {
         var before = currentSkillData.Health;

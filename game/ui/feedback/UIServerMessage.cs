@@ -13,7 +13,7 @@ public sealed class UIServerMessage : UIFeedbackPanelBase
         return window;
     }
 
-    /// <param name="then">Called once the player has read it.</param>
+    /// <param name="then">Called when the player closes the message.</param>
     public void Open(string text, Action then)
     {
         (window.Text.Text, onClosed) = (text, then);

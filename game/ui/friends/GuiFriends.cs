@@ -9,7 +9,7 @@ public sealed class GuiFriends : Widget
     readonly Notice none = Notice.Empty("Friends.None");
     readonly FriendSearch search = new();
 
-    /// <summary>The text of all rows. They are only rebuilt if it changes, so that no button disappears while the player is pressing it.</summary>
+    /// <summary>The text of all rows. The rows are only rebuilt if it changes, so that no button disappears while the player is pressing it.</summary>
     string shown = "";
 
     static FriendsController? Friends => FriendsController.Instance;

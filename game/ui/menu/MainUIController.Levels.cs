@@ -28,7 +28,7 @@ public sealed partial class MainUIController
         }
     }
 
-    /// <summary>Opens the news of a new level. Returns false if there is none.</summary>
+    /// <summary>Opens the window that celebrates a new level. Returns false if there is no new level.</summary>
     public bool TellOfNewLevel()
     {
         var (known, level) = (Settings.Int(KnownLevelKey), Level.LevelOfAllRounds);
@@ -39,7 +39,7 @@ public sealed partial class MainUIController
         return true;
     }
 
-    /// <summary>Shows the leading hero's reward after the army's.</summary>
+    /// <summary>After the window about the player's new level, shows the leading hero's reward for it, if any.</summary>
     static void HandleOnLevelUpNationClosed()
     {
         if (HeroSkillController.HeroOfNewLevel != null)

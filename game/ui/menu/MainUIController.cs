@@ -101,7 +101,7 @@ public sealed partial class MainUIController : Widget
 
     void HandleOnUpgradeTabChanged(GameScreen tab) => CurrentGameScreen = tab;
 
-    /// <summary>Continues to the invitations, unless the player has left the page while waiting for the server.</summary>
+    /// <summary>Opens the page for invitations, unless the player has left the league's page while waiting for the server.</summary>
     void HandleOnLeagueTeamJoined()
     {
         if (CurrentGameScreen == GameScreen.LeagueJoin)

@@ -69,7 +69,7 @@ public sealed class UIUpgradeScreen : Widget, IScreen
         telling = Run(Present(game.PayMatch()));
     }
 
-    /// <summary>Returns to the main screen. After a match, leads to the forge first if it offers upgrades that have just expired.</summary>
+    /// <summary>Returns to the main screen. After a match, opens the forge instead if it offers rented upgrades that have just expired.</summary>
     public void ActionClose()
     {
         if (isAfterMatch && UpgradeController.Instance is { IsBuyBackOffered: true })

@@ -45,7 +45,7 @@ public sealed record StatLine(string Title, string Icon, string Value, bool IsCo
 
     public static string Name(PlayerStatsType kind) => Texts.Get(Looks[kind].Key);
 
-    /// <summary>Formats a value with its unit. Only for statistics that competitions can count.</summary>
+    /// <summary>Formats a value with its unit. Only for statistics that a competition can be about.</summary>
     public static string Tell(PlayerStatsType kind, uint value) => kind switch
     {
         TotalDistance => TellDistance(value),
