@@ -3,7 +3,7 @@ namespace Skirmora.UI;
 /// <summary>Shows the player's hero and cards in the bottom right corner. On a tall screen, they are larger and above the army.</summary>
 sealed class CardCorner : MainScreenPart
 {
-    /// <summary>The height of the main screen's army on a tall screen.</summary>
+    /// <summary>On a tall screen, how far above the bottom edge these cards are, so that they don't cover the army.</summary>
     public const float TallHeight = 990;
 
     const float TallSize = 1.7f;

@@ -1,7 +1,7 @@
 namespace Skirmora.UI;
 
 /// <summary>
-/// A minigame in which the player repairs a card with a hammer. In fact, the card was repaired when it was paid for, so leaving early has no
+/// A minigame in which the player repairs a card with a hammer. The card was already repaired when the player paid for it, so leaving early has no
 /// disadvantage.
 /// </summary>
 public sealed class GuiVideoMiniGameMenu : Widget, IScreen, IFrame
@@ -9,7 +9,7 @@ public sealed class GuiVideoMiniGameMenu : Widget, IScreen, IFrame
     const float AnvilHeight = 250, SecondsToAdmire = 1.4f;
     const int SparkCount = 14;
 
-    /// <summary>How much health a blow appears to restore, chosen at random. A worn-out card takes about 30 blows.</summary>
+    /// <summary>How much health a hammer blow appears to restore: one of these values, at random. A worn-out card takes about 30 blows.</summary>
     static readonly float[] SkillHealthPool = [1, 1.75f, 2.5f, 3.25f, 4];
 
     static readonly Vector2 Raised = new(205, 330), Struck = new(46, 190);
@@ -83,7 +83,7 @@ public sealed class GuiVideoMiniGameMenu : Widget, IScreen, IFrame
             ActionOnReduceTapsToClose();
     }
 
-    /// <summary>Strikes a blow.</summary>
+    /// <summary>Strikes the card with the hammer.</summary>
     public void ActionOnReduceTapsToClose()
     {
         if (card == null || IsWhole)

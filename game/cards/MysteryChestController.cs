@@ -26,7 +26,7 @@ public sealed class MysteryChestController : Component
 
     static List<ChestContent> Read(JsonArray? rows) => [.. (rows ?? []).Select(ChestContent.ParseJson)];
 
-    /// <summary>Chooses the content of the next chest, and its amount.</summary>
+    /// <summary>Chooses what the next chest contains, and how much of it.</summary>
     public ChestContent GetNextChestContent()
     {
         var content = currentMysteryChestIndex < mysteryChestOffers.Count

@@ -17,7 +17,7 @@ public sealed partial class SkillCardController
     /// <summary>How many upgrades have finished since the player last looked at the cards.</summary>
     public int FinishedUpgradeCount { get; private set; }
 
-    /// <summary>Wears out a card that the player's army has used, and stores that at once.</summary>
+    /// <summary>Reduces the health of a card that the player's army has used, and saves the change immediately.</summary>
     public void ReduceSkillHealth(int skillId)
     {
         if (GetSkillDataById(skillId) is var card && (card.Id == 0 || !IsSkillCardSelected(card)))

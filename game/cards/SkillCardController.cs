@@ -11,7 +11,7 @@ public sealed partial class SkillCardController : Component
     /// <summary>The default cards of bots: arrows and split.</summary>
     static readonly int[] BotSkills = [1010, 1030];
 
-    // The card that the player receives in the tutorial, and the dialog after which this happens.
+    // The card that the player receives in the tutorial, and the dialog after which they receive it.
     const int TutorialCard = 1051;
     const int DialogWithCard = 6;
 
@@ -94,7 +94,7 @@ public sealed partial class SkillCardController : Component
     {
         if (!allSkillDatas.TryGetValue(skillCardId, out var card))
             return false;
-        // If the player has no copies left, the remaining health belonged to the last one.
+        // If the player had no copies left, the stored health belongs to the last copy, which is gone.
         if (refillHealth || card.Amount == 0)
             card.Health = ActiveSkillData.MaxHealth;
         card.Amount += amount;
@@ -112,7 +112,7 @@ public sealed partial class SkillCardController : Component
         return true;
     }
 
-    /// <summary>Takes away all cards for the tutorial, which begins without any.</summary>
+    /// <summary>Removes all cards, because the tutorial begins without any.</summary>
     public void RemoveAllSkillCards()
     {
         foreach (var card in allSkillDatas.Values)
@@ -152,7 +152,9 @@ public sealed partial class SkillCardController : Component
         OnSkillCardSelectionStateChanged.Raise(skillData, false);
     }
 
-    /// <summary>Replaces the card of a skill in the middle of a battle.</summary>
+    /// <summary>
+    /// During a battle, removes the card with the given skill from its slot, if there is one, and puts another card into the free slot.
+    /// </summary>
     public void ReplaceSkillFromSelection(ActiveSkillType skillType, int skillID)
     {
         if (GetCurrentActiveSkillData(skillType) is { } old)
@@ -177,8 +179,8 @@ public sealed partial class SkillCardController : Component
     public ActiveSkillData? GetCurrentActiveSkillData(ActiveSkillType type) => Array.Find(selected, card => card.Id != 0 && card.SkillType == type);
 
     /// <summary>
-    /// Empties slots whose card the player doesn't have any more, or puts the upgraded card there. Does nothing during a battle, in which the army
-    /// keeps the cards that it came with.
+    /// Empties slots whose card the player doesn't have any more, or puts the upgraded card there. Does nothing during a battle, because the army
+    /// keeps the cards that it started with.
     /// </summary>
     void ReplaceSpentCards()
     {
@@ -201,7 +203,7 @@ public sealed partial class SkillCardController : Component
 
     public JsonObject SaveValues() => SavedRecord.WriteAndReturn(SaveKey, Write);
 
-    /// <summary>Stores the cards. This doesn't create JSON nodes, because it happens with every use in battle.</summary>
+    /// <summary>Stores the cards. Writes the JSON without creating nodes, because this runs each time a card is used in battle.</summary>
     public void Remember() => SavedRecord.Write(SaveKey, Write);
 
     void Write(Utf8JsonWriter record)
@@ -234,7 +236,7 @@ public sealed partial class SkillCardController : Component
                 card.LoadSaveData(row);
             else
                 Log.Warning($"There is no skill card {row.Int("ID", -1)}.");
-        // Put each card back into its old slot, so that its key stays the same.
+        // Put each card back into its old slot, so that the same key on the keyboard still triggers it.
         var ids = record.List("SelectedSkillCards") ?? [];
         for (var slot = 0; slot < Math.Min(ids.Count, selected.Length); slot++)
             if (FollowUpgrade(GetSkillDataById(ids[slot].AsInt())) is var card && selected[slot] == Empty && CanAddSkill(card))

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>A badge that counts the cards gained or lost while the button is visible.</summary>
+/// <summary>A badge that counts changes to the player's cards while the button is visible.</summary>
 public sealed class UIButtonIndicatorSkills : UIButtonIndicator
 {
     protected override void Activated()

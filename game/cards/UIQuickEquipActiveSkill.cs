@@ -18,7 +18,7 @@ public sealed class UIQuickEquipActiveSkill : UIFeedbackPanelBase, IFrame
     /// <summary>Raised when the panel shows the sword card that the tutorial asks for.</summary>
     public static Signal<SceneObject> OnTutorialSwordSkillInitComplete { get; } = new();
 
-    /// <summary>The first card, which is usable if any is.</summary>
+    /// <summary>The first card. If any card is usable, this one is.</summary>
     public Element? FirstCard => cards.Children.Count > 0 ? (Element)cards.Children[0] : null;
 
     /// <summary>Whether the player's army can take a new card now.</summary>
@@ -29,7 +29,9 @@ public sealed class UIQuickEquipActiveSkill : UIFeedbackPanelBase, IFrame
     /// <summary>Transparent, so that the battle isn't darkened.</summary>
     protected override Color Veil => Color.Clear;
 
-    /// <summary>No growth, because the panel slides in from the bottom instead.</summary>
+    /// <summary>
+    /// Turns off the usual enlargement on tall screens, because <see cref="ComposeWindow"/> has its own, which keeps the panel at the bottom.
+    /// </summary>
     protected override float MostGrowth => 1;
 
     protected override Element ComposeWindow()

@@ -37,7 +37,7 @@ public partial class UISkillCard
         Settle(SwellIcon(sequence, Swell, 0.75f).At(0.1f, Face.FadeTo(1, 0.1f)), 1);
     }
 
-    /// <summary>The response to a press.</summary>
+    /// <summary>The animation for a press.</summary>
     public void QuickPunchHighlightCard() => Punch(0.9f, 1.05f);
 
     public void PunchHighlightCard() => Punch(0.7f, 1.1f);
@@ -113,7 +113,7 @@ public partial class UISkillCard
         Flash(sequence, moment, light, isFlashTogether).Pause(Rest);
     }
 
-    /// <param name="isTogether">Whether the flash fades in and out at the same time, which makes it weaker.</param>
+    /// <param name="isTogether">Whether the flash starts to fade out while it is still fading in, which makes it weaker.</param>
     Sequence Flash(Sequence sequence, float moment, Color? light = null, bool isTogether = false)
     {
         var color = light ?? Color.White;

@@ -1,7 +1,10 @@
 namespace Skirmora.UI;
 
-/// <summary>One of the player's cards, with its number of free copies, its health and its upgrade. A press opens a window about the card.</summary>
-/// <remarks>Cards that show something else derive from this class, only use its <see cref="Face"/>, and don't call its Activated.</remarks>
+/// <summary>
+/// One of the player's cards, with the number of copies that aren't in a slot, its health, and the time left for an upgrade. A press opens a window
+/// about the card.
+/// </summary>
+/// <remarks>Derived classes for other kinds of cards only use its <see cref="Face"/>, and don't call the Activated method of this class.</remarks>
 public partial class UISkillCard : Widget
 {
     const float FlashTime = 0.25f, PunchTime = 0.4f;
@@ -138,7 +141,7 @@ public partial class UISkillCard : Widget
         ShowUpgrade();
         if (card.IsUpgrading)
             imageUpgradeTimer.TurnTo(180, 0.25f).OnEnd(() => imageUpgradeTimer.LocalAngle = 0);
-        // The panel for choosing cards in battle decides by itself which ones can be pressed.
+        // The panel for choosing cards in battle has its own rules for which ones can be pressed.
         if (UIFeedbackController.Instance is { CurrentFeedbackScreen: not FeedbackScreen.QuickEquipSkillCard })
             SetPressable(card.Amount - (IsSelected(card) ? 1 : 0));
     }

@@ -25,7 +25,7 @@ public sealed class UISkillCardMenu : Widget
             return base.Compose();
         }
 
-        /// <summary>Shows one copy less, because it is still flying to its place.</summary>
+        /// <summary>Shows one copy fewer than the player has, because the new copy is still flying to its place.</summary>
         public void AwaitCard(ActiveSkillData card)
         {
             var free = Math.Max(0, GetFreeAmount(card) - 1);
@@ -47,7 +47,7 @@ public sealed class UISkillCardMenu : Widget
     readonly Label hint = new() { Place = new(0, -66), Size = new(DeskWidth - 20, 124), FontSize = 32, Color = Tone.Ink, Wraps = true };
     readonly Element page = new("cards") { Stretch = Vector2.One };
 
-    /// <summary>Raised when a card flies to its place.</summary>
+    /// <summary>Raised when a card starts flying to its place.</summary>
     public static Signal OnSkillCardFlyingAnimationStarted { get; } = new();
 
     public static Signal OnSkillCardFlyingAnimationFinished { get; } = new();
@@ -202,7 +202,7 @@ public sealed class UISkillCardMenu : Widget
         UpgradesInputBlocker.Instance?.SetActive(false);
     }
 
-    /// <summary>The place of a card on the screen. If its only copy is in a slot, that is the slot.</summary>
+    /// <summary>Finds the element that shows a card. If the only copy of the card is in a slot, that is the slot.</summary>
     UISkillCard? FindCard(ActiveSkillData card) =>
         card.Amount == 1 && Array.Find(slots, slot => slot.GetActiveSkillData() == card) is { } slot
             ? slot : displayedSkillCards.GetValueOrDefault(card.Id);

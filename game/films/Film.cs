@@ -1,8 +1,8 @@
 namespace Skirmora.UI;
 
-/// <summary>One of the game's own short films, which shows a trick for battles.</summary>
-/// <param name="Key">The key of its title; its lines have the same key with a number.</param>
-/// <param name="Play">Sets everything on the stage in motion.</param>
+/// <summary>A short animated video that shows a trick for battles. Players watch it to earn a reward.</summary>
+/// <param name="Key">The key of its title. The keys of its lines of text are the same, followed by a number.</param>
+/// <param name="Play">Plays the video on the given stage.</param>
 public sealed record Film(string Key, Action<FilmStage> Play)
 {
     public const float Seconds = 10;
@@ -50,7 +50,7 @@ public sealed record Film(string Key, Action<FilmStage> Play)
             .At(8.3f, () => stage.Say(3));
     }
 
-    /// <summary>Shows that nobody sees an army among trees.</summary>
+    /// <summary>Shows that enemies can't see an army among trees.</summary>
     static void Hide(FilmStage stage)
     {
         stage.Plant(new(-54, 76), new(-112, 66), new(4, 64));

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>A button that leads to a film with a reward.</summary>
+/// <summary>A button that offers a reward for watching a video.</summary>
 sealed class FilmButton : RoundButton
 {
     public FilmButton(Action onClick) : base("yellow", "icon/clapper-board")

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>The meadow on which films play, with the lines below it.</summary>
+/// <summary>The stage for a video: a meadow, with a line of text below it.</summary>
 public sealed class FilmStage : Element
 {
     /// <summary>How much larger the figures are than in battle.</summary>
@@ -33,10 +33,10 @@ public sealed class FilmStage : Element
             Put(picture, place);
     }
 
-    /// <summary>Sends the player's army onto the stage.</summary>
+    /// <summary>Puts the player's army on the stage.</summary>
     public FilmTroop SendOwn(int size, Vector2 place) => Send(PlayerColors.PictureNames[PlayerColors.OwnColorId], size, place, OwnRing);
 
-    /// <summary>Sends another army, which faces left.</summary>
+    /// <summary>Puts an enemy army on the stage, facing left.</summary>
     public FilmTroop SendEnemy(int size, Vector2 place) =>
         Send(PlayerColors.ColorNames[PlayerColors.OwnColorId] == "Red" ? "blue" : "red", size, place, EnemyRing);
 
@@ -69,7 +69,7 @@ public sealed class FilmStage : Element
         return plant;
     }
 
-    /// <summary>Moves a thing to its place in the drawing order, so that nearer things cover those farther away.</summary>
+    /// <summary>Updates an element's place in the drawing order, so that nearer elements cover those farther away.</summary>
     public static void PutInDepth(Element thing)
     {
         var index = thing.Parent!.Children.Count(other => other != thing && other is Element { Place.Y: var y } && y > thing.Place.Y);
@@ -77,6 +77,6 @@ public sealed class FilmStage : Element
             thing.SiblingIndex = index;
     }
 
-    /// <summary>Shows one of the film's lines.</summary>
+    /// <summary>Shows one of the video's lines of text.</summary>
     public void Say(int number) => line.Says($"{film.Key}.{number}");
 }

@@ -1,9 +1,12 @@
 namespace Skirmora.UI;
 
-/// <summary>An army in a film. It runs while it is moved; otherwise it stands, fights or cheers.</summary>
+/// <summary>An army in a video. Its soldiers run while it moves; otherwise they stand, fight or cheer.</summary>
 public sealed class FilmTroop : Widget, IFrame
 {
-    /// <summary>The distance between neighbours in units of the stage, and how much the ground is foreshortened.</summary>
+    /// <summary>
+    /// The distance between neighbouring soldiers, in units of the stage, and the factor that flattens the formation because the ground is seen at an
+    /// angle.
+    /// </summary>
     const float Distance = 15, Flatness = 0.72f;
 
     const float SecondsOfAFight = 1.4f, SecondsToJoin = 0.45f, SecondsOfASign = 1.6f, UnitsPerWorldUnit = 16;
@@ -46,7 +49,7 @@ public sealed class FilmTroop : Widget, IFrame
         return Distance * MathF.Sqrt(number + 0.5f) * new Vector2(cos, sin * Flatness);
     }
 
-    /// <summary>Puts another soldier in the next place. Nearer ones cover those farther away.</summary>
+    /// <summary>Adds a soldier at the next free place in the army. Nearer soldiers cover those farther away.</summary>
     Image Add(Vector2 from)
     {
         var slot = PlaceOf(soldiers.Count);
@@ -63,7 +66,7 @@ public sealed class FilmTroop : Widget, IFrame
         Show();
     }
 
-    /// <summary>Makes the army run there.</summary>
+    /// <summary>Makes the army run to this place.</summary>
     public Tween Go(Vector2 place, float seconds)
     {
         animation = "idle";
@@ -74,7 +77,7 @@ public sealed class FilmTroop : Widget, IFrame
 
     public void Cheer() => animation = "collect";
 
-    /// <summary>Shows briefly what the soldiers think.</summary>
+    /// <summary>Briefly shows a sign above the army, such as "!" or "?".</summary>
     public void Exclaim(string thought)
     {
         (sign.Text, sign.Alpha, sign.LocalScale) = (thought, 1, Vector3.Zero);
@@ -82,7 +85,10 @@ public sealed class FilmTroop : Widget, IFrame
         sign.FadeTo(0, 0.3f).After(SecondsOfASign);
     }
 
-    /// <summary>Makes the army fight until all the others have changed sides. An army that is attacked from behind only tries to get away.</summary>
+    /// <summary>
+    /// Makes this army defeat another one, whose soldiers join it one by one. If the others are attacked from behind, they run instead of fighting
+    /// back.
+    /// </summary>
     public void Beat(FilmTroop others)
     {
         animation = "attack";

@@ -1,21 +1,18 @@
 namespace Skirmora.UI;
 
 /// <summary>
-/// Lets the player get an upgrade or a hero's skill at once, by paying its gold and watching a film. Some last for only one battle. The gold is taken
-/// after the film.
+/// Lets the player get an upgrade or a hero's skill immediately, by paying its price in gold and watching a video. Some last for only one battle. The
+/// gold is taken after the video.
 /// </summary>
 public static class Rental
 {
-    /// <summary>Raised when the gold is taken, before the goods are given and saved.</summary>
+    /// <summary>Raised when the gold is taken, before the player gets the upgrade or skill and the game is saved.</summary>
     public static Signal OnRented { get; } = new();
 
-    /// <summary>Whether the match that is ending counts as the one battle that something was rented for.</summary>
+    /// <summary>Whether the match that is ending counts as a battle, so that anything rented for one battle expires.</summary>
     public static bool HasHadBattle => MatchRules.Now.IsRanked && LeaderboardController.Instance is not { WasOverAtOnce: true };
 
-    /// <summary>
-    /// Whether there is something in the forge or among the heroes' skills that the player doesn't own for good, so that it can be rented now or
-    /// soon.
-    /// </summary>
+    /// <summary>Whether there is any upgrade or hero skill that the player can rent now or soon, or has rented.</summary>
     public static bool IsAnythingLeft =>
         UpgradeController.Instance?.GetArmyUpgrades().Any(IsLeft) == true
         || HeroSkillController.IsHeroLogicUnlocked()

@@ -1,8 +1,8 @@
 namespace Skirmora.UI;
 
 /// <summary>
-/// Shows how long a film takes and what it pays, and plays it. It can be closed at any time. <see cref="AdsController"/> knows whether it was
-/// watched to its end.
+/// Offers a video, with its length and the reward for watching it, and then plays it. It can be closed at any time. <see cref="AdsController"/> keeps
+/// track of whether it was watched to the end.
 /// </summary>
 public sealed class UIFilm : UIFeedbackPanelBase
 {
@@ -14,7 +14,7 @@ public sealed class UIFilm : UIFeedbackPanelBase
     readonly Label pays = new() { Place = new(0, -50), Size = new(1100, 120), FontSize = 44, Color = Tone.Ink, Wraps = true };
     readonly Label terms = new() { Place = new(0, -154), Size = new(1100, 92), FontSize = 32, Color = Tone.Ink.WithAlpha(0.75f), Wraps = true };
 
-    /// <summary>The reward: beside the offer, and at the end of the bar while the film is running.</summary>
+    /// <summary>The picture of the reward: a large one in the offer, and a small one at the end of the progress bar while the video is playing.</summary>
     readonly Image prize = new() { Place = new(0, 4), Size = new(150, 150) }, goal = new() { Place = new(0, 2), Size = new(62, 62) };
     readonly Image track = new("bar/back") { Anchor = Spot.Bottom, Place = new(-30, 54), Size = new(ScreenSize.X - 60, 40) };
     readonly Image progress = new("bar/yellow") { Stretch = Vector2.One, Size = new(-9, -9), Fill = 0 };
@@ -41,7 +41,7 @@ public sealed class UIFilm : UIFeedbackPanelBase
         return window;
     }
 
-    /// <param name="reward">What the player gets at the end of the film.</param>
+    /// <param name="reward">A text that says what the player gets for watching the video to the end.</param>
     public void Open(Film next, string reward, Picture? picture)
     {
         film = next;
@@ -79,7 +79,7 @@ public sealed class UIFilm : UIFeedbackPanelBase
         progress.FillTo(1, Film.Seconds).Eased(Ease.Linear);
     }
 
-    /// <summary>Ends the film, however the window is closed.</summary>
+    /// <summary>Ends the video, however the window was closed.</summary>
     protected override void Deactivated()
     {
         base.Deactivated();

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Shows what the player has just got for a film and some gold.</summary>
+/// <summary>Shows what the player has just received for watching a video and paying gold.</summary>
 public sealed class UIRentalReady : UIFeedbackPanelBase
 {
     readonly Image sign = new() { Place = new(0, 4), Size = new(140, 140) };
@@ -13,7 +13,7 @@ public sealed class UIRentalReady : UIFeedbackPanelBase
         return window;
     }
 
-    /// <param name="term">How long it lasts, in words.</param>
+    /// <param name="term">A text that says how long it lasts.</param>
     public void Open(string name, string term, Picture? picture)
     {
         sign.Picture = picture;

@@ -3,7 +3,7 @@ namespace Skirmora;
 /// <summary>Ends the program.</summary>
 public static class ExitController
 {
-    /// <summary>Saves the player's state first.</summary>
+    /// <summary>Saves the player's state, and then quits.</summary>
     public static void QuitGame()
     {
         SaveController.Instance?.Save();

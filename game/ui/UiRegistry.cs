@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>The scenes that hold screens. Menu screens are listed in <see cref="Screens"/>, small windows in <see cref="FeedbackPanels"/>.</summary>
+/// <summary>The scenes that hold screens. Menu screens are listed in <see cref="Screens"/>, pop-up windows in <see cref="FeedbackPanels"/>.</summary>
 static class UiRegistry
 {
     public static void Fill()

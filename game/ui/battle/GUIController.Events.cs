@@ -89,7 +89,8 @@ public sealed partial class GUIController
 
     void HandleOnCancelGame(bool forceCancel, bool isSkipWaitingTime)
     {
-        // Questions about the battle are pointless now. One about a lost connection may still be open if the machine was asleep when the battle ended.
+        // Close windows that only made sense during the battle. If the computer was asleep when it ended, the one about a lost connection may still
+        // be open.
         UIFeedbackController.Instance?.CloseAllFeedbackScreens();
         Action next = MatchRules.Now.IsPaid ? ShowTreasureChamber : LeaveBattle;
         if (!isSkipWaitingTime)

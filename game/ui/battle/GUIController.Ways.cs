@@ -43,7 +43,7 @@ public sealed partial class GUIController
             Scenes.Load(NetworkController.EmptyScene);
     }
 
-    /// <summary>Continues in a new room. If a match is still running, it ends, and the player is paid for it.</summary>
+    /// <summary>Continues in a new room. Ends the current match, if any, and gives the player the rewards for it.</summary>
     public void ActionContinueBattle()
     {
         if (GameController.Instance is { } match)

@@ -1,14 +1,14 @@
 namespace Skirmora.UI;
 
-/// <summary>The battle's user interface: the controls, which have their own scene, and the panels for special moments.</summary>
+/// <summary>The battle's user interface: the controls, which have their own scene, and the panels that appear on events such as a defeat.</summary>
 public sealed partial class GUIController : Widget
 {
     readonly ScreenScene controls = new("GameUI_Scene", "GameScreen");
 
-    /// <summary>The battle that a new match is about to replace.</summary>
+    /// <summary>The previous match's battle. The new controls are only loaded once another battle has replaced it.</summary>
     SwarmsController? lastBattle;
 
-    /// <summary>Whether a kill was just shown. Then the critical hit that led to it isn't announced.</summary>
+    /// <summary>Whether a kill was just shown. If so, the critical hit that caused it isn't announced as well.</summary>
     bool playerKilled;
 
     /// <summary>Raised with true when a panel covers the battle, and with false when none does any more.</summary>
@@ -153,7 +153,7 @@ public sealed partial class GUIController : Widget
 
     void ShowEmojiReaction()
     {
-        // Not during a countdown, either.
+        // The last condition rules out countdowns.
         if (IsKillScreenActive || !MatchRules.Now.IsWholeRound || LogoAnimationCanvas.Instance is { CurrentLogoAnimationState: not LogoAnimationCanvas.LogoAnimationState.Idle })
             return;
         PanelEmojiReaction.IsShown = true;

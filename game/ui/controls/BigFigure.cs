@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>A hero or soldier as a large figure on a screen, placed by its feet.</summary>
+/// <summary>A large picture of a hero or soldier. Its position is where the feet are.</summary>
 sealed class BigFigure : Image
 {
     readonly Image mood = new() { IsFigure = true, Size = Vector2.Zero };
@@ -9,7 +9,7 @@ sealed class BigFigure : Image
     /// <param name="isMirrored">Whether it faces the other way. Only soldiers can.</param>
     public BigFigure(bool isMirrored = false)
     {
-        // With a size of zero, children are placed relative to its feet, too.
+        // With a size of zero, children are also positioned relative to the feet.
         (IsFigure, Size) = (true, Vector2.Zero);
         side = isMirrored ? "/mirrored" : "";
         Children.Add(mood);

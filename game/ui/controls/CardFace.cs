@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Draws every kind of card: a sign on a coloured face, a frame that shows the stars, and details about the card.</summary>
+/// <summary>Draws every kind of card: an icon on a coloured background, a frame that shows the stars, and details about the card.</summary>
 /// <remarks><see cref="UISkillCard"/> uses it for the player's own cards, and keeps them up to date.</remarks>
 public sealed class CardFace : Element
 {
@@ -59,7 +59,7 @@ public sealed class CardFace : Element
     /// <summary>A white layer over the card, which makes it light up.</summary>
     public Image Flash { get; } = new("card/white") { Stretch = Vector2.One, Color = Color.Clear };
 
-    /// <summary>Whether to show an empty place instead of a card.</summary>
+    /// <summary>Whether to show an empty slot instead of a card.</summary>
     public bool IsEmpty
     {
         get;
@@ -70,7 +70,7 @@ public sealed class CardFace : Element
         }
     }
 
-    /// <summary>The opacity of the empty place.</summary>
+    /// <summary>The opacity of the empty slot.</summary>
     public float EmptyAlpha { set => empty.Alpha = value; }
 
     /// <summary>How far the card is turned around its vertical axis, in degrees: 0 shows its face, 180 its back.</summary>
@@ -92,7 +92,7 @@ public sealed class CardFace : Element
         Front.LocalScale = Back.LocalScale = Glow.LocalScale = new(Math.Max(0.02f, MathF.Abs(width)), 1, 1);
     }
 
-    /// <summary>Shows a card with only a sign and a name. Details can be added afterwards.</summary>
+    /// <summary>Shows a card with only an icon and a name. Details can be added afterwards.</summary>
     public CardFace Show(Picture? face, Picture? sign, string name)
     {
         (background.Picture, Icon.Picture, Title.Text) = (face, sign, name);
@@ -124,7 +124,7 @@ public sealed class CardFace : Element
         var (pool, stars) = (SpritePool.Instance, Leadership.GetStars(hero));
         Show(pool.GetSkillCardBackgroundSprite((ActiveSkillType)hero.Id), pool.GetHeroSprite((Hero.HeroIds)hero.Id),
             Helpers.GetLocalizedHeroName(hero.Id).ToUpperInvariant());
-        // Larger than other signs, because portraits have an empty margin.
+        // Larger than other icons, because portraits have an empty margin.
         Icon.Size = new(20);
         SetFrame(hero.IapUnlocked ? SpritePool.MostStars : Math.Max(1, stars));
         SetStars(stars);
@@ -139,7 +139,7 @@ public sealed class CardFace : Element
         return this;
     }
 
-    /// <summary>Shows the content of a chest: a skill card, a potion, or an amount of a currency.</summary>
+    /// <summary>Shows the contents of a chest: a skill card, a potion, or an amount of a currency.</summary>
     public CardFace Show(ChestContent content)
     {
         _ = int.TryParse(content.ProductID, out var id);

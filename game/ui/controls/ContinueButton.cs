@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Continues to the next battle from a screen that opens before it. The button sits above the screen's frame.</summary>
+/// <summary>A button that continues to the next battle, for screens that open between two battles. It sits above the screen's frame.</summary>
 sealed class ContinueButton : TextButton
 {
     public ContinueButton() : base("green")

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>An icon on a round, darker field.</summary>
+/// <summary>An icon on a dark, round background.</summary>
 public class IconBadge : Image
 {
     public IconBadge(string icon) : base("card/disc") =>

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>The player's face with the level, and the progress to the next one.</summary>
+/// <summary>The player's avatar and level, with a progress bar to the next level.</summary>
 sealed class LevelBar : Image
 {
     public const float FillSeconds = 0.7f;
@@ -8,7 +8,7 @@ sealed class LevelBar : Image
     /// <summary>The minimum fill once there is any progress, so that even the first gain is visible.</summary>
     const float LeastShare = 0.03f;
 
-    /// <summary>The face, beside the left end of the bar.</summary>
+    /// <summary>The avatar, beside the left end of the bar.</summary>
     readonly UIPrestigeLevel avatar = new() { IsOwnPlayer = false, Element = { Anchor = Spot.Left, Pivot = Spot.Right, Place = new(-2, 0), LocalScale = new(0.8f) } };
     readonly Image progress = new("bar/blue") { Stretch = Vector2.One, Size = new(-9, -9) };
     readonly Caption next = new("", 28) { Stretch = Vector2.One, Size = new(-30, -4) };

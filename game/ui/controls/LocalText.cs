@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Gives its label a text in the player's language, and keeps it up to date when that changes.</summary>
+/// <summary>Shows a text in the player's language on its label, and updates it when the language changes.</summary>
 /// <param name="values">The values for the text's placeholders.</param>
 public sealed class LocalText(string key, params object[] values) : Component
 {

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Takes the place of something that isn't there, and explains why.</summary>
+/// <summary>A message shown in place of missing content, such as an empty list. It explains why there is nothing to see.</summary>
 public sealed class Notice : Element
 {
     const float Width = 440;
@@ -24,7 +24,7 @@ public sealed class Notice : Element
     }
 
     /// <summary>For a list that is still empty.</summary>
-    /// <param name="key">The key of a text that explains how to get some.</param>
+    /// <param name="key">The key of a text that explains how to fill the list.</param>
     public static Notice Empty(string key = "Notice.Empty") => new(Sign("portrait/soldier/neutral"), key);
 
     public static Notice Loading() => new(new WaitingSpinner { LocalScale = new(0.9f) }, "Notice.Loading");
@@ -47,7 +47,7 @@ public sealed class Notice : Element
         return notice;
     }
 
-    /// <summary>For something that is unlocked at this level.</summary>
+    /// <summary>For something that stays locked until the player reaches this level.</summary>
     public static Notice Locked(int level) => new(Sign("icon/lock"), "Notice.Locked", level);
 
     /// <summary>For players who already have everything.</summary>

@@ -19,7 +19,7 @@ public class Panel : Image
     public Image Ribbon { get; }
     public Caption Title { get; }
 
-    /// <summary>Adds a close button, for windows without an answer that closes them.</summary>
+    /// <summary>Adds a close button, for windows that have no other button that closes them.</summary>
     public void AddClose(Action close) =>
         Children.Add(new RoundButton("red", "mark/close")
         {

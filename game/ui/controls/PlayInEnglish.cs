@@ -1,7 +1,8 @@
 namespace Skirmora.UI;
 
 /// <summary>
-/// For players whose system language isn't used online: explains why there is nobody else, and offers to play online anyway. Hidden for everybody else.
+/// For players whose system language isn't used online: explains why there are no other players, and offers to play online anyway. Hidden for
+/// everybody else.
 /// </summary>
 /// <param name="reason">The label that says that the player is offline.</param>
 sealed class PlayInEnglish(Label reason) : Widget

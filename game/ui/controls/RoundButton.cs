@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>A round button with a sign on it, in one of the colours of the pictures "round/…".</summary>
+/// <summary>A round button with an icon on it, in one of the colours of the pictures "round/…".</summary>
 public class RoundButton : Button
 {
     public RoundButton(string color, string sign) : base("round/" + color)

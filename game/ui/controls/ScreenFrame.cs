@@ -9,7 +9,7 @@ namespace Skirmora.UI;
 /// </remarks>
 public sealed class ScreenFrame : Widget
 {
-    /// <summary>The frame's margins, with room for the purses above it, and its maximum width.</summary>
+    /// <summary>The frame's top and bottom margins, which leave room for the currency bar above it, and its maximum width.</summary>
     const float Top = UiCurrencyBar.Height + 62, Bottom = 24, Widest = 1560;
 
     const float TabHeight = 92;

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>A number on a button that shows how many new things are waiting behind it. Hidden at 0.</summary>
+/// <summary>A badge on a button with the number of new items that the player finds by pressing it. Hidden at 0.</summary>
 public class UIButtonIndicator : Widget
 {
     readonly Caption textIndicator = new("", 30) { Stretch = Vector2.One, Size = new(-12, -12), Place = new(0, 3) };
@@ -18,7 +18,7 @@ public class UIButtonIndicator : Widget
         return new("indicator") { Anchor = Spot.TopRight, Pivot = Spot.Middle, Size = new(54, 54), Children = { goIndicator } };
     }
 
-    /// <summary>Hides the number while the button is selected, because the player sees the new things themselves.</summary>
+    /// <summary>Hides the number while the button is selected, because the player can then see the new items anyway.</summary>
     public virtual void ActionOnSelect(bool select)
     {
         if (select)

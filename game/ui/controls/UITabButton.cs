@@ -20,7 +20,7 @@ public sealed class UITabButton(string icon, string key) : Widget
 
     public TabType TabType { get; init; }
 
-    /// <summary>The number of new things behind the tab, shown while it isn't selected.</summary>
+    /// <summary>The badge with the number of new items on the tab's page, shown while the tab isn't selected.</summary>
     public UIButtonIndicator? Badge { get; init; }
 
     public bool IsSelected { get; private set; }
@@ -60,7 +60,7 @@ public sealed class UITabButton(string icon, string key) : Widget
         Show(IsSelected);
     }
 
-    /// <summary>Selects or deselects the tab, unless it already is.</summary>
+    /// <summary>Selects or deselects the tab. Does nothing if it is already in that state.</summary>
     public void Select(bool select)
     {
         if (IsSelected == select)

@@ -1,11 +1,11 @@
 namespace Skirmora.UI;
 
-/// <summary>Soldiers on both sides of the winner, leaping for joy, each in his own rhythm.</summary>
+/// <summary>Soldiers on both sides of the winner, who jump for joy, each at his own pace.</summary>
 sealed class CheeringArmy : Element
 {
     const float Height = 46, SecondsOfLeap = 0.34f;
 
-    /// <summary>How many times each soldier leaps: enough for as long as the end of a round is shown.</summary>
+    /// <summary>How many times each soldier jumps: enough to last until the screen with the winner closes.</summary>
     const int Leaps = 16;
 
     /// <summary>Their places on both sides, from the farthest to the nearest.</summary>
@@ -26,7 +26,7 @@ sealed class CheeringArmy : Element
             soldier.ShowSoldier(colorId, "happy");
     }
 
-    /// <summary>Makes the soldiers appear one after another, and leap.</summary>
+    /// <summary>Makes the soldiers appear one after another, and start jumping.</summary>
     public void Cheer()
     {
         foreach (var (i, soldier) in soldiers.Index())

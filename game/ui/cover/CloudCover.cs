@@ -57,7 +57,7 @@ sealed class CloudCover : Element
         return half;
     }
 
-    /// <summary>Follows the size of the window, and sways a little.</summary>
+    /// <summary>Adapts the clouds to the size of the window, and makes them sway a little.</summary>
     public override void Arrange()
     {
         var scale = Math.Max(1, Extent.Y / TallestScreen);

@@ -8,7 +8,7 @@ public sealed class GameTitle : Element
     /// <summary>How much the dark edges of neighbouring letters overlap.</summary>
     const float Overlap = 20;
 
-    /// <summary>How far the middle of the name is raised above its ends, and how many degrees the ends are turned.</summary>
+    /// <summary>How far the middle of the name is raised above its ends, and how far the first and last letters are rotated, in degrees.</summary>
     const float Rise = 26, Turn = 5;
 
     /// <summary>How many degrees each axe leans.</summary>
@@ -30,12 +30,12 @@ public sealed class GameTitle : Element
             letters[i].LocalAngle = outlines[i].LocalAngle = Turn * side;
             x += width - Overlap;
         }
-        // All outlines come before the letters, so that none covers a neighbouring letter.
+        // Draw all outlines before the letters, so that no outline covers a neighbouring letter.
         foreach (var part in (Image[])[leftAxe, rightAxe, .. outlines, .. letters])
             Children.Add(part);
     }
 
-    /// <summary>Throws the axes in and drops the letters one by one.</summary>
+    /// <summary>Makes the axes spin while they grow, and then shows the letters one by one.</summary>
     public Sequence Appear()
     {
         const float axeSeconds = 0.4f, letterSeconds = 0.35f, beat = 0.06f;

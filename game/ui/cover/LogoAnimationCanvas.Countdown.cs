@@ -71,7 +71,7 @@ public sealed partial class LogoAnimationCanvas
     /// <summary>Called by the countdown's animation for each number.</summary>
     public void OnReduceCountDownAnimationText() => countDownAnimationText.Text = countDownAnimationCounter--.ToString();
 
-    /// <summary>Gives up a match that can't begin, and covers the screen in the meantime.</summary>
+    /// <summary>Cancels a match that can't start, and returns to the main screen. Until then, the logo covers the screen.</summary>
     void GoBackToMainScreen()
     {
         ShowAppLogo(0);
@@ -108,7 +108,7 @@ public sealed partial class LogoAnimationCanvas
             own.Respawn(isBot: false, forceRespawn: false);
         if (!afterRespawn || TimeController.Instance is { IsGameRunning: true })
             OnMatchCountdownEnded.Raise(afterRespawn);
-        // The round has ended during the countdown. Shows its end, unless that is already visible.
+        // The round ended during the countdown. Show the winner, unless that has already happened.
         else if (playerWon != null && CurrentLogoAnimationState != LogoAnimationState.EndLoading)
         {
             HandleOnRoundFinished(playerWon);

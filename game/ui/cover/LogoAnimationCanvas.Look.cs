@@ -95,7 +95,7 @@ public sealed partial class LogoAnimationCanvas
         },
     };
 
-    /// <summary>Opens or closes the clouds, and fades out all parts except these.</summary>
+    /// <summary>Opens or closes the clouds, fades in the given parts, and fades out all others.</summary>
     Sequence Change(float closed, params Element[] shown)
     {
         shield.IsActiveSelf = shown.Length > 0;
@@ -140,7 +140,10 @@ public sealed partial class LogoAnimationCanvas
         Beat(from: 1.7f);
     }
 
-    /// <summary>Replaces the numbers with a word. It grows instead of shrinking like them, because it is as wide as the screen allows.</summary>
+    /// <summary>
+    /// Replaces the countdown's numbers with "FIGHT!". The numbers start large and shrink, but this word fills the screen's width, so it starts small
+    /// and grows.
+    /// </summary>
     void BeginFight()
     {
         countDownAnimationText.Text = Texts.Get("Panel.Match.Fight");
@@ -157,10 +160,10 @@ public sealed partial class LogoAnimationCanvas
     {
         ribbon.LocalScale = crown.LocalScale = winner.LocalScale = roundFinishedTitleText.LocalScale = roundFinishedWinnerText.LocalScale = Vector3.Zero;
         shine.Alpha = shine.LocalAngle = scores.Alpha = 0;
-        // Reopening it brings the table up to date.
+        // The table of scores updates itself whenever it is activated.
         scores.IsActiveSelf = false;
         scores.IsActiveSelf = true;
-        // There is a celebration, whoever has won.
+        // Celebrate even if the player has lost.
         confetti.Rain();
         crowd.Cheer();
         return Change(0, veil, end)

@@ -7,10 +7,10 @@ public sealed partial class CharacterDialog : Widget
 {
     const float TextTweenDuration = 1.5f, SecondsBeforeText = 0.5f;
 
-    /// <summary>Letters per second that any player can read.</summary>
+    /// <summary>A reading speed that every player can manage, in letters per second.</summary>
     const float ReadingSpeed = 20;
 
-    /// <summary>The dialog that says that the name couldn't be changed. It can be shown at any time.</summary>
+    /// <summary>The dialog about a failed name change. It can be shown at any time.</summary>
     public const int NameNotSet = 1;
 
     /// <summary>The index of dialogs outside the tutorials.</summary>
@@ -74,7 +74,7 @@ public sealed partial class CharacterDialog : Widget
         After(SecondsBeforeText, ShowText);
     }
 
-    /// <summary>Stops the army, because the player can't lead it during a dialog. In some dialogs it keeps going to where it was sent.</summary>
+    /// <summary>Stops the army, because the player can't lead it during a dialog. In some dialogs, it keeps moving to its current destination.</summary>
     void HaltArmy()
     {
         if (CurrentDialogIndex is not (>= 4 and <= 7) && SwarmGroupController.Instance is { } army)

@@ -1,7 +1,7 @@
 namespace Skirmora.UI;
 
 /// <summary>
-/// The small windows above a screen, each with the value that opens it. The comments name the parameters that a window needs. Windows without a value are
+/// All pop-up windows, each with the value that opens it and, in a comment, the parameters that it needs. Windows with the value None are
 /// opened with <see cref="UIFeedbackController.Show{T}"/>. Values of <see cref="FeedbackScreen"/> that aren't listed have no window yet.
 /// </summary>
 public static class FeedbackPanels

@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>The small windows above a screen that ask, confirm or warn.</summary>
+/// <summary>The pop-up windows that ask, confirm or warn.</summary>
 public enum FeedbackScreen
 {
     None,

@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Feedback;
 
-/// <summary>Shows the player's progress in the competition. Players who have reached the goal can hand in their result.</summary>
+/// <summary>Shows the player's progress in the competition. Players who have reached the goal can submit their result.</summary>
 public sealed class GuiEnterCompetition : UIFeedbackPanelBase
 {
     /// <summary>How many seconds to wait for the server's answer.</summary>
@@ -77,7 +77,7 @@ public sealed class GuiEnterCompetition : UIFeedbackPanelBase
 
     void OnValueChanged() => okButton.IsUsable = !IsForm || (!IsPending(GiveUp) && emailText.Text.Contains('@') && hashtagText.Text.Trim('#') != "");
 
-    /// <summary>Hands in the result, or closes if there is nothing to hand in.</summary>
+    /// <summary>Submits the result, or closes the window if there is nothing to submit.</summary>
     public void ActionOnOk()
     {
         if (!IsForm)

@@ -5,7 +5,7 @@ public sealed class GuiInvitation : Widget, IFrame
 {
     readonly Caption title = new("", 36) { Place = new(-90, 24), Size = new(440, 46), IsPlain = true };
 
-    /// <summary>The number of players in the room. Its name would mean nothing to the player.</summary>
+    /// <summary>The number of players in the room. The room's name isn't shown, because it would mean nothing to the player.</summary>
     readonly Caption textRoom = new("", 34) { Place = new(-64, -26), Size = new(160, 44), Align = Spot.Left };
     readonly Image panel = new("panel/night") { Anchor = Spot.Top, Place = new(0, -UiCurrencyBar.Height - 20), Size = new(760, 140), TakesPresses = true, IsActiveSelf = false };
     RoomListing? roomInfo;

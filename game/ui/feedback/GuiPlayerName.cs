@@ -13,7 +13,7 @@ public sealed class GuiPlayerName : UIFeedbackPanelBase
     Button okButton = null!, cancelButton = null!;
 
     /// <summary>
-    /// The name that the server is deciding about. Kept after the time is up, because a late answer still counts; cleared when the player types
+    /// The name that the server was asked to accept. Kept after the timeout, because a late answer still counts; cleared when the player types
     /// another name.
     /// </summary>
     string sent = "";

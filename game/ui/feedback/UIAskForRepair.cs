@@ -18,7 +18,7 @@ public sealed class UIAskForRepair : UIFeedbackPanelBase
         return window;
     }
 
-    /// <param name="param2">True if the player was about to start a battle. It then follows.</param>
+    /// <param name="param2">True if the player was about to start a battle, which then starts after this window.</param>
     public override bool InitScreen(object? param, object? param2)
     {
         if (param is not ActiveSkillData card)
@@ -48,7 +48,7 @@ public sealed class UIAskForRepair : UIFeedbackPanelBase
             ActionClose();
     }
 
-    /// <summary>Pays for the repair, which takes effect at once, and then opens the screen where the player hammers the card.</summary>
+    /// <summary>Pays for the repair, which takes effect at once, and then opens the minigame with the hammer.</summary>
     public void ActionRepair()
     {
         var before = currentSkillData.Health;

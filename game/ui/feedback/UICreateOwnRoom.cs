@@ -3,7 +3,7 @@ namespace Skirmora.UI.Feedback;
 /// <summary>Asks whether to open a new room and wait for friends there.</summary>
 public sealed class UICreateOwnRoom : UIFeedbackPanelBase
 {
-    /// <summary>Raised with whether the player wants to open a room.</summary>
+    /// <summary>Raised with true if the player wants to open a room, and with false if not.</summary>
     public static Signal<bool> OnCreateOnRoomClicked { get; } = new();
 
     protected override Element ComposeWindow()

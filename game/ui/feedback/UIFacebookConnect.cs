@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Feedback;
 
-/// <summary>Offers a login, with which the player's friends are also available on other machines.</summary>
+/// <summary>Offers a login, so that the player's friends are also available on other machines.</summary>
 public sealed class UIFacebookConnect : UIFeedbackPanelBase
 {
     protected override Element ComposeWindow()

@@ -1,12 +1,12 @@
 namespace Skirmora;
 
-/// <summary>Opens and closes the small windows above a screen.</summary>
+/// <summary>Opens and closes the pop-up windows.</summary>
 public sealed class UIFeedbackController : Widget
 {
     /// <summary>The version of the change log. Raise it to show the change log to everybody again.</summary>
     public const int ChangeLogVersion = 2000;
 
-    /// <summary>Calls waiting for the windows to be loaded.</summary>
+    /// <summary>The actions to call once the windows are loaded.</summary>
     static readonly List<Action<UIFeedbackController>> Awaited = [];
 
     readonly List<(FeedbackScreen Screen, UIFeedbackPanelBase Panel)> panels = [];
@@ -149,7 +149,7 @@ public sealed class UIFeedbackController : Widget
     /// <summary>If the player's version is too old, asks for an update and returns true.</summary>
     public bool CheckForOpenForceUpdate() => Balancing.Instance.ForceUpdate && OpenFeedbackScreen(FeedbackScreen.ForceUpdate);
 
-    /// <summary>Closes the question whether to leave the battle.</summary>
+    /// <summary>Closes the window that asks whether to leave the battle.</summary>
     public void CloseExitLiveGameFeedbackScreen()
     {
         Find<UILeaveLiveGame>().IsShown = false;

@@ -1,11 +1,11 @@
 namespace Skirmora.UI;
 
-/// <summary>A small window above a screen, on a veil that blocks presses on anything below. It pops up when it is shown.</summary>
+/// <summary>A pop-up window. Behind it, a dark layer covers the screen and blocks presses on anything below.</summary>
 public abstract class UIFeedbackPanelBase : Widget
 {
     public const float DelayOpen = 0.4f;
 
-    /// <summary>The window itself, without the veil.</summary>
+    /// <summary>The window itself, without the dark layer.</summary>
     public Element GoWindow => field ??= ComposeWindow();
 
     protected abstract Element ComposeWindow();
@@ -40,7 +40,7 @@ public abstract class UIFeedbackPanelBase : Widget
         GoWindow.LocalScale = Vector3.Zero;
     }
 
-    /// <summary>Makes the window grow. It doesn't start at size 0, because then its text field would miss the first keys.</summary>
+    /// <summary>Makes the window grow. It doesn't start at size 0, because then its text field would miss the first key presses.</summary>
     protected virtual void StartOpenAnimation()
     {
         GoWindow.LocalScale = new(0.01f);

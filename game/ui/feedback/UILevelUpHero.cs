@@ -1,7 +1,7 @@
 namespace Skirmora.UI.Feedback;
 
 /// <summary>
-/// Shows the leading hero's reward for a new level: either a new skill to learn or some rubies, which the player already has.
+/// Shows the leading hero's reward for a new level: either a new skill to learn, or some rubies, which have already been added to the balance.
 /// </summary>
 public sealed class UILevelUpHero : UIFeedbackPanelBase
 {

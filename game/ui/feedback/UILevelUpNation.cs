@@ -9,7 +9,7 @@ public sealed class UILevelUpNation : UIFeedbackPanelBase
     readonly Caption level = new("", 84) { Size = new(130, 100) };
     readonly Image badge;
 
-    /// <summary>The player's face in its new ring.</summary>
+    /// <summary>The player's avatar in its new ring.</summary>
     readonly UIPrestigeLevel rank = new() { Element = { Place = new(0, 26), LocalScale = new(1.3f) } };
     readonly Label textDesc = new() { FontSize = 38, Color = Tone.Ink, Wraps = true };
     readonly Image imageUpgrade = new() { Size = new(60, 60), Place = new(0, 4) };

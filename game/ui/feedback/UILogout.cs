@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Feedback;
 
-/// <summary>Asks whether to log out, which makes this machine a separate player again.</summary>
+/// <summary>Asks whether to log out. After that, this machine has its own separate player again.</summary>
 public sealed class UILogout : UIFeedbackPanelBase
 {
     protected override Element ComposeWindow()

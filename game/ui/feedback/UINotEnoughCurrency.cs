@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Shows how much the player is short of, and offers the smallest pack that covers it.</summary>
+/// <summary>Shows how much gold, rubies or globes the player still needs, and offers the smallest pack that contains enough.</summary>
 public sealed class UINotEnoughCurrency : UIFeedbackPanelBase
 {
     readonly Image icon = new() { Size = new(170, 170), Place = new(0, 20) };

@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Feedback;
 
-/// <summary>Shows the progress on this machine and that on another one side by side, and asks which to continue with.</summary>
+/// <summary>Shows the saved games from this machine and from another one side by side, and asks which one to continue with.</summary>
 public sealed class UIOverrideSaveFeedback : UIFeedbackPanelBase
 {
     readonly SaveGameCard own = new("icon/machine", "SaveGame.Here"), other = new("icon/cloud", "SaveGame.There");

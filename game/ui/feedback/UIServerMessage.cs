@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Feedback;
 
-/// <summary>Shows a message from the server's owner to all players.</summary>
+/// <summary>Shows a message that the server's operator has sent to all players.</summary>
 public sealed class UIServerMessage : UIFeedbackPanelBase
 {
     readonly Question window = new("Panel.Message", new Image("icon/postal-horn") { Size = new(190, 190) });
@@ -13,7 +13,7 @@ public sealed class UIServerMessage : UIFeedbackPanelBase
         return window;
     }
 
-    /// <param name="then">Called once the player has read it.</param>
+    /// <param name="then">Called when the player closes the message.</param>
     public void Open(string text, Action then)
     {
         (window.Text.Text, onClosed) = (text, then);

@@ -6,7 +6,7 @@ public sealed class UIWelcomeGift : UIFeedbackPanelBase
     const int FirstHero = (int)Hero.HeroIds.Vikings_Nurgrim;
     const float SecondsBeforeOpening = 0.25f, SecondsToSeeIt = 8, FramesPerSecond = 14;
 
-    /// <summary>The scales of the closed chest, which is large, and of the light behind it, which is still small.</summary>
+    /// <summary>The scales of the chest and of the light behind it before the chest is opened. The chest then shrinks, and the light grows.</summary>
     const float LargeChest = 1.5f, FirstLight = 0.75f;
 
     static readonly Vector2 Floor = new(0, -150), Aside = new(190, 0);

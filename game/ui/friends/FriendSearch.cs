@@ -69,7 +69,7 @@ sealed class FriendSearch : Widget
         share.Caption.Text = Texts.Get("Friends.Share");
     }
 
-    /// <summary>Opens the league's page about invitations while they are rewarded. Otherwise copies an invitation to the clipboard.</summary>
+    /// <summary>If the league currently rewards invitations, opens its page about them. Otherwise, copies an invitation to the clipboard.</summary>
     void ActionShare()
     {
         if (LeagueController.AreInvitesRewarded)

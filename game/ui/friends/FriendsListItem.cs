@@ -52,7 +52,8 @@ sealed class FriendsListItem : Row
     }
 
     /// <summary>
-    /// Lets the text fill two small lines, and the space of the missing button. The row can't be higher than the others in the list.
+    /// Makes room for a longer text: two lines of small print that extend into the space of the missing button. The row keeps its height, like all
+    /// others.
     /// </summary>
     void MakeRoomToExplain()
     {

@@ -9,7 +9,7 @@ public sealed class GuiFriends : Widget
     readonly Notice none = Notice.Empty("Friends.None");
     readonly FriendSearch search = new();
 
-    /// <summary>The text of all rows. They are only rebuilt if it changes, so that no button disappears while the player is pressing it.</summary>
+    /// <summary>The text of all rows. The rows are only rebuilt if it changes, so that no button disappears while the player is pressing it.</summary>
     string shown = "";
 
     static FriendsController? Friends => FriendsController.Instance;
@@ -30,7 +30,7 @@ public sealed class GuiFriends : Widget
 
     protected override void Deactivated() => CancelAll();
 
-    /// <summary>Shows the new list of friends, and then asks for their status, which it doesn't contain.</summary>
+    /// <summary>Shows the new list of friends, and then requests their status from the server, because the list doesn't contain it.</summary>
     void TakeNewList()
     {
         Refresh();

@@ -7,7 +7,7 @@ public sealed class GuiSocialMenu : Widget
 {
     const float Width = 660, Height = 400;
 
-    /// <summary>The size of the groups in which a key is shown, and its length, both in letters.</summary>
+    /// <summary>How many characters of a key are shown before each space, and how many it has in total.</summary>
     const int Group = 4, KeyLetters = 24;
 
     readonly Caption shownKey = new("", 46) { Place = new(0, -16), Size = new(Width - 60, 120), IsPlain = true };

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Shows the details that help to recognise a saved game: level, purses, hours played and date.</summary>
+/// <summary>Shows the details that help to recognise a saved game: level, currencies, hours played and date.</summary>
 sealed class SaveGameCard : Image
 {
     static readonly (string Key, string Icon)[] Purses = [("Gold", "icon/coin"), ("Rubies", "icon/ruby"), ("Globes", "icon/mana")];

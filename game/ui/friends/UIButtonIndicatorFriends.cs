@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Shows on a button the number of friend requests.</summary>
+/// <summary>A badge with the number of friend requests.</summary>
 public sealed class UIButtonIndicatorFriends : UIButtonIndicator
 {
     protected override void Activated()

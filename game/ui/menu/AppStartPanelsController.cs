@@ -1,9 +1,9 @@
 namespace Skirmora.UI;
 
 /// <summary>
-/// Greets the player on the main screen after the start and on each new day, with one of these: the gift of the day, the news
-/// of a new level, the offer for newcomers or a welcome. None of them appears in the tutorial, or if the player is asked for a name or has a message
-/// from the server.
+/// Greets the player on the main screen, after startup and on each new day. Shows one of these: the daily gift, the news of a new level, the offer
+/// for newcomers, the question about saving online, or a welcome. Shows nothing in the tutorial, or if the player is asked for a name or has a
+/// message from the server.
 /// </summary>
 public sealed class AppStartPanelsController : Component
 {
@@ -15,7 +15,8 @@ public sealed class AppStartPanelsController : Component
     public bool SawSomeKindOfWelcomePanel { get; set; }
 
     /// <summary>
-    /// Whether something was shown that may appear at every start, such as the result of an old battle. After it, only the gift of the day is shown.
+    /// Whether the player has already seen something that can appear at every start, such as the result of an old battle. If so, only the daily gift
+    /// can follow.
     /// </summary>
     public bool OnlyGiftFollows { get; set; }
 
@@ -36,7 +37,8 @@ public sealed class AppStartPanelsController : Component
     }
 
     /// <summary>
-    /// Locks out players who may not play. Checked continually, because the tuning file that decides it may arrive long after the start.
+    /// Locks out players whose version is too old or whose region isn't supported. Checked continually, because the tuning file that decides this may
+    /// arrive long after startup.
     /// </summary>
     static void KeepOut()
     {
@@ -93,7 +95,7 @@ public sealed class AppStartPanelsController : Component
             dialogs.CheckToOpenWelcomeDialog();
     }
 
-    /// <summary>Whether the server has sent everything that gifts and offers depend on, or there is no server to wait for.</summary>
+    /// <summary>Whether gifts and offers can be shown: either the server has sent all the data they need, or there is no server to wait for.</summary>
     static bool IsServerHeard =>
         TimeController.Instance is { ServerTimeIsAvailable: true } && OfferController.Instance is { IsListKnown: true } && !CloudSave.MayReplaceState
         || !TimeController.MayServerTell;

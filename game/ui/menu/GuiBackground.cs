@@ -70,7 +70,7 @@ public sealed class GuiBackground : Widget
         ShowFx();
     }
 
-    /// <summary>Hides the light, unless the window has refused to open.</summary>
+    /// <summary>Hides the light. The signal is also raised if a window couldn't open, and then the light stays.</summary>
     void HandleOnFeedbackScreenOpened()
     {
         if (UIFeedbackController.Instance is { IsAnyFeedbackScreenOpen: true })

@@ -3,7 +3,7 @@ namespace Skirmora.UI;
 /// <summary>A part of the main screen that is larger or in another place on a tall screen, such as a phone's.</summary>
 abstract class MainScreenPart : Element
 {
-    /// <summary>The ratio of height to width from which a screen counts as tall. On a lower one, the enlarged parts would overlap.</summary>
+    /// <summary>The minimum ratio of height to width for a screen to count as tall. With a smaller ratio, the enlarged parts would overlap.</summary>
     const float LeastHeight = 1.5f;
 
     protected MainScreenPart() => Stretch = Vector2.One;

@@ -3,7 +3,7 @@ namespace Skirmora.UI;
 // The battle button and the back key.
 public sealed partial class MainUIController : IFrame
 {
-    /// <summary>How many battles a newcomer can start with a single card, without being asked for a second one.</summary>
+    /// <summary>How many battles a newcomer can start with a single card, without being asked to get a second one.</summary>
     const int FirstBattles = 3;
 
     /// <summary>Starts a battle, unless the player should take care of something first.</summary>
@@ -26,7 +26,7 @@ public sealed partial class MainUIController : IFrame
         return false;
     }
 
-    /// <summary>Asks the player something. If the windows aren't loaded yet, shows the waiting spinner until they are.</summary>
+    /// <summary>Opens a window that asks the player something. If the windows aren't loaded yet, shows the waiting spinner until they are.</summary>
     void Ask(FeedbackScreen question, object about, object? isBeforeBattle = null)
     {
         var place = CurrentGameScreen;

@@ -64,7 +64,7 @@ public sealed partial class MainUIController
         }
     }
 
-    /// <summary>Opens the web page with the league's last table. It is on the game server unless the tuning file has another address.</summary>
+    /// <summary>Opens the web page with the league's results. It is on the game server unless the tuning file has another address.</summary>
     public static void OpenLeagueResults()
     {
         if (Balancing.Instance.LeagueResultUrl is { Length: > 0 } address)

@@ -3,7 +3,9 @@ namespace Skirmora.UI;
 // Announces new levels.
 public sealed partial class MainUIController
 {
-    /// <summary>The last level that was celebrated, counting all levels of earlier rounds.</summary>
+    /// <summary>
+    /// The setting that stores the last celebrated level. It counts all levels, while the displayed level starts over at 1 after the maximum.
+    /// </summary>
     const string KnownLevelKey = "KnownLevel";
 
     /// <summary>
@@ -26,7 +28,7 @@ public sealed partial class MainUIController
         }
     }
 
-    /// <summary>Opens the news of a new level. Returns false if there is none.</summary>
+    /// <summary>Opens the window that celebrates a new level. Returns false if there is no new level.</summary>
     public bool TellOfNewLevel()
     {
         var (known, level) = (Settings.Int(KnownLevelKey), Level.LevelOfAllRounds);
@@ -37,7 +39,7 @@ public sealed partial class MainUIController
         return true;
     }
 
-    /// <summary>Shows the leading hero's reward after the army's.</summary>
+    /// <summary>After the window about the player's new level, shows the leading hero's reward for it, if any.</summary>
     static void HandleOnLevelUpNationClosed()
     {
         if (HeroSkillController.HeroOfNewLevel != null)
@@ -47,7 +49,7 @@ public sealed partial class MainUIController
     /// <summary>Whether nothing covers the main screen, and the player isn't on the way into a battle.</summary>
     public bool IsMainScreenFree => CurrentGameScreen == GameScreen.MainScreen && IsMenuFree;
 
-    /// <summary>The same for any screen of the menu.</summary>
+    /// <summary>Like <see cref="IsMainScreenFree"/>, but for any menu screen.</summary>
     public bool IsMenuFree =>
         GameController.Instance is not { CurrentMatch: not GameController.MatchState.None }
         && LogoAnimationCanvas.Instance is not { CurrentLogoAnimationState: not LogoAnimationCanvas.LogoAnimationState.Idle }

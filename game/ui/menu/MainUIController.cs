@@ -101,7 +101,7 @@ public sealed partial class MainUIController : Widget
 
     void HandleOnUpgradeTabChanged(GameScreen tab) => CurrentGameScreen = tab;
 
-    /// <summary>Continues to the invitations, unless the player has left the page while waiting for the server.</summary>
+    /// <summary>Opens the page for invitations, unless the player has left the league's page while waiting for the server.</summary>
     void HandleOnLeagueTeamJoined()
     {
         if (CurrentGameScreen == GameScreen.LeagueJoin)
@@ -158,7 +158,7 @@ public sealed partial class MainUIController : Widget
         yield return Wait.For(Run(screen.Open(Object)));
         SetWaitingSpinner(false);
         PanelMainScreen.IsShown = screen.Panel == null;
-        // If the screen can't be shown, the main screen remains.
+        // If the screen couldn't be loaded, the main screen is shown instead.
         if (screen.Panel == null)
             CurrentGameScreen = GameScreen.MainScreen;
         (screen.Panel as IScreen)?.InitScreen(parameter, parameter2);

@@ -3,7 +3,7 @@ namespace Skirmora.UI;
 /// <summary>A round button on the main screen that opens another screen, with its name below.</summary>
 public sealed class MenuButton : Element
 {
-    /// <param name="news">The number of new things on that screen.</param>
+    /// <param name="news">The badge with the number of new items on that screen.</param>
     public MenuButton(string icon, string key, GameScreen screen, UIButtonIndicator? news = null)
     {
         Size = new(170, 160);

@@ -9,7 +9,7 @@ sealed class ScreenScene(string scene, string tag)
     /// <summary>The panel; null while it isn't open.</summary>
     public Widget? Panel { get; private set; }
 
-    /// <summary>Builds the content of such a scene, with the panel hidden.</summary>
+    /// <summary>Creates the objects of such a scene, with the panel hidden.</summary>
     public static IEnumerable<SceneObject> Build(string tag, Widget panel)
     {
         panel.IsShown = false;

@@ -115,7 +115,7 @@ public sealed class UIMainScreen : Widget
         Stretch = Vector2.One,
         Children =
         {
-            // A shadow that keeps purses and names readable in front of any background.
+            // A shadow that keeps the currencies and names readable in front of any background.
             new Image("dusk") { Anchor = Spot.Top, Stretch = Vector2.UnitX, Size = new(0, 170) },
             new GrowingPart(1.2f) { Anchor = Spot.Top, Children = { title } },
             player,

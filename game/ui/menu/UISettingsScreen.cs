@@ -12,7 +12,7 @@ public sealed class UISettingsScreen : Widget, IScreen
         return frame;
     }
 
-    /// <param name="parameter">The friends' screen opens the second tab, anything else the first one.</param>
+    /// <param name="parameter"><see cref="GameScreen.Clan"/> to open the second tab; anything else opens the first one.</param>
     public void InitScreen(object? parameter, object? parameter2) => frame.Choose(parameter is GameScreen.Clan ? 1 : 0);
 
     protected override void Deactivated() => SaveController.Instance?.Save();

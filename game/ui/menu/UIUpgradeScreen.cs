@@ -2,7 +2,7 @@ namespace Skirmora.UI;
 
 /// <summary>
 /// The screen with the player's treasures, cards, heroes and potions, each on a tab. <see cref="UpgradeTabs"/> lists the pages. After a
-/// match it also pays the player and shows the result.
+/// match, it also gives the player the rewards and shows the result.
 /// </summary>
 public sealed class UIUpgradeScreen : Widget, IScreen
 {
@@ -50,7 +50,7 @@ public sealed class UIUpgradeScreen : Widget, IScreen
 
     /// <param name="parameter">The tab to open; the first if left out.</param>
     /// <param name="parameter2">
-    /// True after a match, or on the heroes' tab when the next match follows; a card that has just been repaired; or a hero whom the
+    /// One of these: true after a match, or on the heroes' tab if a match comes next; a card that has just been repaired; a hero that the
     /// player has just received.
     /// </param>
     public void InitScreen(object? parameter, object? parameter2)
@@ -69,7 +69,7 @@ public sealed class UIUpgradeScreen : Widget, IScreen
         telling = Run(Present(game.PayMatch()));
     }
 
-    /// <summary>Returns to the main screen. After a match, leads to the forge first if it offers upgrades that have just expired.</summary>
+    /// <summary>Returns to the main screen. After a match, opens the forge instead if it offers rented upgrades that have just expired.</summary>
     public void ActionClose()
     {
         if (isAfterMatch && UpgradeController.Instance is { IsBuyBackOffered: true })

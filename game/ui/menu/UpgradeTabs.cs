@@ -13,7 +13,7 @@ public static class UpgradeTabs
         (GameScreen.Potions, TabType.Potion, "potion/attack", "PotionMenu.Title", () => new UIPotionCardMenu()),
     ];
 
-    /// <summary>The badge with the number of new things behind a tab; null for tabs without one.</summary>
+    /// <summary>The badge with the number of new items on a tab; null for tabs without one.</summary>
     public static UIButtonIndicator? MakeBadge(TabType tab) => tab switch
     {
         TabType.Treasure => new UIButtonIndicatorTreasure(),

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Makes a light run across something from time to time, to draw attention to it.</summary>
+/// <summary>Sweeps a highlight across an element from time to time, to draw attention to it.</summary>
 public abstract class GradientSweep : Component
 {
     Tween? sweep;
@@ -9,7 +9,7 @@ public abstract class GradientSweep : Component
     public float MaxTime { get; init; } = 7;
     public float Duration { get; init; } = 0.5f;
 
-    /// <summary>If false, the light only runs when triggered.</summary>
+    /// <summary>If false, the highlight only appears when triggered.</summary>
     public bool AutoPlay { get; init; } = true;
 
     protected override void Activated() => AwaitNext();
@@ -27,7 +27,7 @@ public abstract class GradientSweep : Component
             After(Dice.Effects.Float(MinTime, MaxTime), Trigger);
     }
 
-    /// <summary>Makes the light run now.</summary>
+    /// <summary>Starts a sweep now.</summary>
     public void Trigger()
     {
         Cancel(Trigger);
@@ -35,6 +35,6 @@ public abstract class GradientSweep : Component
         sweep = Object.Tween(-0.5f, 1.5f, Duration, Show).Eased(Ease.Linear).OnEnd(AwaitNext);
     }
 
-    /// <param name="place">The light's position, from the left end (0) to the right (1).</param>
+    /// <param name="place">The highlight's position, from the left end (0) to the right (1).</param>
     protected abstract void Show(float place);
 }

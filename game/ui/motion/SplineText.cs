@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>A text on an arch that is as wide as its element.</summary>
+/// <summary>A text that is curved into an arch. The arch is as wide as the element.</summary>
 public sealed class SplineText : Caption
 {
     /// <param name="rise">How far the middle is above the ends.</param>

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Makes a light run across an image, such as a button.</summary>
+/// <summary>Sweeps a highlight across an image, such as a button.</summary>
 public sealed class UIImageGradientAnim : GradientSweep
 {
     readonly Image light = new("gleam") { Anchor = Spot.Left, Pivot = Spot.Middle, IsActiveSelf = false };
@@ -9,7 +9,7 @@ public sealed class UIImageGradientAnim : GradientSweep
     {
         var image = (Element)Object;
         light.Size = new(image.Extent.Y * 2 / 3, image.Extent.Y);
-        // Keeps the light off the rounded corners.
+        // Keeps the highlight off the rounded corners.
         image.Children.Add(new Element { Stretch = Vector2.One, Size = new(-12, -20), Place = new(0, 4), Clips = true, Children = { light } });
     }
 

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Plays an animation on its image whenever that is shown, and can repeat it after a pause.</summary>
+/// <summary>Plays an animation on its image whenever the image is shown, and can repeat it after a pause.</summary>
 public sealed class UISpriteAnimation(string animation, float framesPerSecond) : Component
 {
     readonly Picture[] sprites = Pictures.Frames(animation);

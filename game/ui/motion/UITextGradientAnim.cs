@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Makes a light run across the letters of its label.</summary>
+/// <summary>Sweeps a highlight across the letters of its label.</summary>
 public sealed class UITextGradientAnim : GradientSweep
 {
     protected override void Show(float place) => ((Label)Object).Glint = place;

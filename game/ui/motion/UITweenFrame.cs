@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Slides an element onto the screen and off again. The sign on its button can shake while the element is hidden.</summary>
+/// <summary>Slides an element onto the screen and off again. The icon on its button can shake while the element is hidden.</summary>
 /// <remarks>The element starts hidden.</remarks>
 public sealed class UITweenFrame : Component
 {
@@ -26,7 +26,7 @@ public sealed class UITweenFrame : Component
     public bool IsConnectedToHighScorePanel { get; init; }
     public bool IsConnectedToMissionPanel { get; init; }
 
-    /// <summary>The sign on the element's button, and its pictures while the element is hidden and while it is visible.</summary>
+    /// <summary>The icon on the element's button, and the pictures that it shows while the element is hidden and while it is visible.</summary>
     public Image? InOutImage { get; init; }
     public Picture? SpriteButtonOut { get; init; }
     public Picture? SpriteButtonIn { get; init; }
@@ -34,7 +34,7 @@ public sealed class UITweenFrame : Component
     public bool HasShake { get; init; }
     public float ShakeDuration { get; init; } = 0.5f;
 
-    /// <summary>How far the sign turns, in degrees.</summary>
+    /// <summary>How far the icon turns when it shakes, in degrees.</summary>
     public float ShakeStrength { get; init; } = 15;
     public float ShakeRepeatTime { get; init; } = 10;
 

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Hides decorations while a dialog or a small window covers them.</summary>
+/// <summary>Hides decorations while a dialog or a pop-up window covers them.</summary>
 public sealed class UiFxDisabler(params SceneObject[] fxs) : Component, IFrame
 {
     void IFrame.Frame()

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Knows where flying rewards can land on the screen.</summary>
+/// <summary>Keeps a list of the places on the screen where flying rewards can land.</summary>
 public static class UiTweenTargetController
 {
     static UiTweenTargetController() => App.OnRestart(TweenTargets.Clear);

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Shows somebody's face in its image.</summary>
+/// <summary>Shows a player's avatar in its image.</summary>
 public sealed class FacebookAvatarImage : Component
 {
     bool isOwnFacebookAvatar;
@@ -8,14 +8,14 @@ public sealed class FacebookAvatarImage : Component
 
     protected override void Activated() => Show();
 
-    /// <summary>Sets whether to show the local player's face, which is updated whenever the image appears.</summary>
+    /// <summary>Sets whether to show the local player's avatar, which is updated whenever the image appears.</summary>
     public void SetIsOwnAvatar(bool isOwn)
     {
         isOwnFacebookAvatar = isOwn;
         Show();
     }
 
-    /// <param name="newFacebookID">The name of one of the game's faces.</param>
+    /// <param name="newFacebookID">The name of one of the game's avatars.</param>
     public void SetFacebookID(string newFacebookID)
     {
         facebookID = newFacebookID;

@@ -4,7 +4,7 @@ namespace Skirmora.UI;
 /// <remarks>When you add a value that is shown to players, add its picture here.</remarks>
 public sealed class SpritePool
 {
-    /// <summary>The ring around a player's face, and the plate below it with the level.</summary>
+    /// <summary>The ring around a player's avatar, and the plate below it with the level.</summary>
     public readonly record struct LevelSprite(Picture? PrestigeSprite, Picture? LevelFrameSprite);
 
     /// <summary>The most stars that a card can have.</summary>
@@ -102,7 +102,7 @@ public sealed class SpritePool
 
     public static SpritePool Instance { get; } = new();
 
-    /// <summary>Goals that count uses of a skill get that skill's sign, unless they have their own picture.</summary>
+    /// <summary>Goals that count how often a skill is used get that skill's icon, unless they have their own picture.</summary>
     SpritePool()
     {
         foreach (var kind in SkillKind.All)
@@ -137,22 +137,22 @@ public sealed class SpritePool
     public Picture? GetSkillCardHealthbarSprite(int percent) =>
         Find(Array.FindLast(HealthbarSprites, bar => bar.Percent <= percent).Bar);
 
-    /// <summary>The picture of what a goal counts.</summary>
+    /// <summary>The picture for what a goal counts, such as kills.</summary>
     public Picture? GetMissionSprite(MissionTarget target) => Find(MissionSprites.GetValueOrDefault(target));
 
-    /// <summary>The sign of a goal in the tutorial; null if the goal has none.</summary>
+    /// <summary>The icon of a goal in the tutorial; null if the goal has none.</summary>
     public Picture? GetTutorialMissionSprite(string missionId) => Find(TutorialMissionSprites.GetValueOrDefault(missionId));
 
     /// <summary>A hero's portrait.</summary>
     public Picture? GetHeroSprite(Hero.HeroIds hero) => HeroSprites.TryGetValue(hero, out var name) ? Pictures.Find($"portrait/{name}") : null;
 
-    /// <summary>A hero's face, without a frame.</summary>
+    /// <summary>A hero's avatar, without a frame.</summary>
     public Picture? GetHeroAvatar(Hero.HeroIds hero) => HeroSprites.TryGetValue(hero, out var name) ? Pictures.Find($"avatar/{name}") : null;
 
     /// <summary>A hero as a large figure.</summary>
     public Picture? GetHeroFigure(Hero.HeroIds hero) => HeroSprites.TryGetValue(hero, out var name) ? Pictures.Find($"cast/{name}") : null;
 
-    /// <summary>The picture of what a league for single players counts.</summary>
+    /// <summary>The picture for what a single-player league counts, such as kills.</summary>
     public Picture? GetSinglePlayerLeagueIconSprite(SinglePlayerLeagueType type) => Find(SinglePlayerLeagueTypeSprites.GetValueOrDefault(type));
 
     /// <summary>The banner of a team, or of a league.</summary>

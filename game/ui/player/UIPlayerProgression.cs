@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>The player's progress to the next level, which counts up with each gain of XP.</summary>
+/// <summary>A bar with the player's progress to the next level. It fills up whenever the player gains XP.</summary>
 public sealed class UIPlayerProgression : Widget
 {
     const float CountTime = 0.8f;

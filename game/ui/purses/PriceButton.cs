@@ -48,7 +48,7 @@ public sealed class PriceButton(string key, params object[] values) : Widget
         ShowWhetherItIsTooDear();
     }
 
-    /// <summary>Colours the button. Compares the numbers itself, because asking the purse would make it flash.</summary>
+    /// <summary>Colours the button. Doesn't call HasOrTell, because that would also tell the player that they can't afford it.</summary>
     void ShowWhetherItIsTooDear() => button.Wear(Balance >= Price ? "button/green" : "button/red");
 
     void Press()

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Shows how much of something the player has. With a plus sign if a press opens something.</summary>
+/// <summary>Shows a currency's icon with an amount. If pressing it opens a screen, it also has a plus sign.</summary>
 public class Purse : Button
 {
     readonly Image plus = new("mark/plus") { Anchor = Spot.Right, Place = new(-10, 0), Size = new(34, 34) };

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Makes a ruby shine when the player gets rubies, and sway when there are too few.</summary>
+/// <summary>Makes the ruby icon shine when the player gets rubies, and sway when the player doesn't have enough.</summary>
 public sealed class TriggerTopBarRubiesAnimation : Component
 {
     const float SecondsOfShine = 1.1f, SecondsOfSway = 0.5f, Sway = 18;
@@ -33,7 +33,7 @@ public sealed class TriggerTopBarRubiesAnimation : Component
         if (!increase || screen == GameScreen.Offerwall)
             return;
         Cancel(PlayStartGetAnimation);
-        // On these screens the rubies first have to fly to the purse.
+        // On these screens, the rubies first fly to the icon.
         After(screen is GameScreen.Shop or GameScreen.TreasureChamber ? 1 : 0, PlayStartGetAnimation);
     }
 

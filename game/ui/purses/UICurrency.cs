@@ -21,7 +21,7 @@ public class UICurrency : Widget
 
     public Image Icon => purse.Icon;
 
-    /// <summary>Whether a press opens something.</summary>
+    /// <summary>Whether pressing it opens a screen.</summary>
     protected virtual bool LeadsSomewhere => Screens.Have(GameScreen.Shop);
 
     Caption TextCurrency => purse.Amount;
@@ -66,7 +66,7 @@ public class UICurrency : Widget
 
     void ShowGain() => SetCurrency(balance(), increase: true);
 
-    /// <summary>Shows a balance at once.</summary>
+    /// <summary>Shows a balance immediately, without counting.</summary>
     public virtual void InitCurrency(int amount)
     {
         TextCurrency.StopTweens();
@@ -74,7 +74,7 @@ public class UICurrency : Widget
         SetAmount(currencyTargetAmount = amount);
     }
 
-    /// <summary>Counts to a new balance. If it is still counting to the last one, it jumps there first.</summary>
+    /// <summary>Counts up or down to a new balance. If it is still counting to the previous one, it jumps there first.</summary>
     public virtual void SetCurrency(int amount, bool increase)
     {
         var start = currencyTargetAmount;

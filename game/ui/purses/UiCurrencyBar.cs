@@ -1,9 +1,9 @@
 namespace Skirmora.UI;
 
-/// <summary>The player's purses in the upper right corner, on all menu screens where the player can gain or spend something.</summary>
+/// <summary>Shows the player's gold, rubies and globes in the upper right corner, on all menu screens where they can be gained or spent.</summary>
 public sealed class UiCurrencyBar : Widget
 {
-    /// <summary>The height that the purses take up at the top of a screen.</summary>
+    /// <summary>The height that the bar takes up at the top of a screen.</summary>
     public const float Height = 88;
 
     static readonly GameScreen[] ScreensWithPurses =

@@ -122,7 +122,7 @@ public sealed class GuiMission(bool isResultScreen = false) : Widget, ILateFrame
         FillQuest();
     }
 
-    /// <summary>Shows the content of a finished quest's chest, once.</summary>
+    /// <summary>Shows the contents of the chest for a finished quest, once.</summary>
     void OpenChest()
     {
         if (MissionController.Instance?.TakeWonContent() is not { } content)

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>The sign of a goal. It is pale until the player has reached the goal, and then ticked off.</summary>
+/// <summary>The icon of a goal. It is pale until the player reaches the goal, and then gets a tick.</summary>
 sealed class UIMissionListItem : Element
 {
     public static readonly Vector2 ItemSize = new(42, 42);

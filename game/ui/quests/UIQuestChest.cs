@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Feedback;
 
-/// <summary>Shows the content of the chest at the end of a quest. The player already has it.</summary>
+/// <summary>Shows the contents of the chest at the end of a quest. They have already been given to the player.</summary>
 public sealed class UIQuestChest : UIFeedbackPanelBase
 {
     const float FramesPerSecond = 14;
@@ -31,7 +31,7 @@ public sealed class UIQuestChest : UIFeedbackPanelBase
         return window;
     }
 
-    /// <param name="param">The chest. The player already has its content.</param>
+    /// <param name="param">The chest. Its contents have already been given to the player.</param>
     public override bool InitScreen(object? param, object? param2)
     {
         if (param is not ChestOffer chestOffer)

@@ -1,7 +1,7 @@
 namespace Skirmora.UI;
 
 /// <summary>
-/// A row with one statistic. If a competition counts it, the row has a button for the competition, which is green once the goal is reached.
+/// A row with one statistic. If a competition is about it, the row has a button that opens the competition, and is green once the goal is reached.
 /// </summary>
 public sealed class GuiPlayerStatsEntry : Row
 {

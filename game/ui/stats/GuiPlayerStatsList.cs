@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>The list of the player's statistics. If there is a competition, the one that it counts comes first.</summary>
+/// <summary>The list of the player's statistics. During a competition, the statistic that it is about comes first.</summary>
 public sealed class GuiPlayerStatsList : Widget
 {
     readonly ScrollList table = new() { Stretch = Vector2.One, Columns = 2, Spacing = new(14, 6) };

@@ -3,7 +3,7 @@ using static Skirmora.PlayerStatsType;
 namespace Skirmora.UI;
 
 /// <summary>
-/// One of the player's statistics as text. If a competition counts it, the value starts at 0 with the competition, and is followed by the goal.
+/// One of the player's statistics as text. If a competition is about it, the value only counts from the competition's start, and is followed by the goal.
 /// </summary>
 /// <param name="IsReached">Whether the competition's goal is reached.</param>
 public sealed record StatLine(string Title, string Icon, string Value, bool IsCompetition, bool IsReached)
@@ -23,7 +23,7 @@ public sealed record StatLine(string Title, string Icon, string Value, bool IsCo
         [BurnedCalories] = ("Stats.BurnedCalories", "icon/strong-arm"),
     };
 
-    /// <summary>The lines for these kinds, or for all if null. The one that a competition counts comes first.</summary>
+    /// <summary>The lines for these kinds, or for all if null. The one that a competition is about comes first.</summary>
     public static IEnumerable<StatLine> List(IReadOnlyCollection<PlayerStatsType>? kinds) => PlayerStats.Instance is not { } stats
         ? []
         : (kinds is { Count: > 0 } ? kinds : Looks.Keys)
@@ -45,7 +45,7 @@ public sealed record StatLine(string Title, string Icon, string Value, bool IsCo
 
     public static string Name(PlayerStatsType kind) => Texts.Get(Looks[kind].Key);
 
-    /// <summary>Formats a value with its unit. Only for statistics that competitions can count.</summary>
+    /// <summary>Formats a value with its unit. Only for statistics that a competition can be about.</summary>
     public static string Tell(PlayerStatsType kind, uint value) => kind switch
     {
         TotalDistance => TellDistance(value),

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Shows for how much of the time in battle a hero was the leader.</summary>
+/// <summary>Shows a hero's share of the time in battle, as leader of the army.</summary>
 public sealed class UIHeroUsageEntry : Image
 {
     public UIHeroUsageEntry(HeroUsage usage) : base("panel/row")
