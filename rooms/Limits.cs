@@ -36,7 +36,7 @@ static class Limits
     /// <summary>The whole list of rooms, which every player who enters the lobby is sent at once.</summary>
     public const int ListBytes = 256 * 1024;
     /// <summary>
-    /// A peer is disconnected when more than this many bytes that were sent to it are still unconfirmed. The seven others in a battle send less than that
+    /// A peer is disconnected when it hasn't confirmed receiving more than this many bytes. The seven others in a battle send less than that
     /// between two confirmations.
     /// </summary>
     public const int BacklogBytes = 1536 * 1024;

@@ -2,8 +2,8 @@ namespace Skirmora.Rooms;
 
 /// <summary>
 /// Ids of shared objects. Each player has its own block, so a peer can choose unique ids without asking the server. The first block is for objects
-/// that every peer creates locally, such as parts of the map. All ids are higher than any player's number, so the owner of an army can be either: a
-/// player's number, or an id reserved for a bot.
+/// that every peer creates locally, such as parts of the map. All ids are higher than any player's number, so one number is enough to identify the
+/// owner of an army: a player's number, or the id reserved for a bot.
 /// </summary>
 static class ObjectIds
 {

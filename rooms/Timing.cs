@@ -10,7 +10,7 @@ static class Timing
     public const double Deafness = 1.5;
     /// <summary>How long a player needs, after joining or after an interruption, to receive everything that happened before.</summary>
     public const double CatchUp = 1;
-    /// <summary>How long a player who has caught up then needs to ask for the current state of the match, and to get the answer.</summary>
+    /// <summary>After catching up, how long it takes a player to request the current state of the match and get the answer.</summary>
     public const double Inquiry = 2;
     /// <summary>How long a player whose connection broke can still return to the same room.</summary>
     public const double Resume = 15;

@@ -14,7 +14,7 @@ public sealed class Dice
         App.OnRestart(() => SeedAll(0));
     }
 
-    /// <summary>Dice that start from a seed; even neighbouring seeds give unrelated sequences.</summary>
+    /// <summary>Starts from a seed. Even consecutive seeds give unrelated sequences.</summary>
     public Dice(ulong seed) => Seed(seed);
 
     /// <summary>For random choices that must be the same for all players of a room.</summary>

@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Skirmora.Engine;
 
-/// <summary>An interpolated text for <see cref="Log.Debug(ref LogText)"/> that is only built while that level is on.</summary>
+/// <summary>An interpolated string for <see cref="Log.Debug(ref LogText)"/> that is only built if debug logging is on.</summary>
 [InterpolatedStringHandler]
 public ref struct LogText
 {

@@ -47,7 +47,7 @@ public static class Settings
     /// <summary>The value of a key. Storing another number in it makes no garbage.</summary>
     readonly record struct Entry(Kind Kind, double Number, string Text = "");
 
-    /// <summary>The folder of the player's files, or null while nothing is kept.</summary>
+    /// <summary>The folder for the player's files; null while nothing is saved to disk.</summary>
     public static string? Folder { get; private set; }
 
     /// <summary>Whether the profile can't be used, or the last state couldn't be written: new data would be lost on exit.</summary>

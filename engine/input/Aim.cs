@@ -3,13 +3,13 @@ using System.Numerics;
 namespace Skirmora.Engine;
 
 /// <summary>
-/// Decides whether a press was meant for the control that it reaches. A control that has only just appeared under a resting pointer wasn't meant: the
+/// Decides whether a press was meant for the control that it lands on. A control that has only just appeared under a resting pointer wasn't meant: the
 /// player aimed at what was there before. So the second press of a double click does nothing to a window that the first press opened, nor to anything
 /// below a window that it closed.
 /// </summary>
 sealed class Aim
 {
-    /// <summary>Nobody can notice a change and hold back a click any faster than this.</summary>
+    /// <summary>How long a person needs to notice a change and hold back a click.</summary>
     const double SecondsToSee = 0.4;
 
     /// <summary>A pointer that moves no more than this many pixels is resting.</summary>

@@ -95,7 +95,7 @@ public sealed class Animator : Component, IFrame
             Leave(from.Next, 0);
     }
 
-    /// <summary>Uses up a trigger, if it is set. True if no trigger is needed.</summary>
+    /// <summary>Uses up a trigger, and returns whether it was set. Also true for null, when no trigger is needed.</summary>
     bool Takes(string? trigger) => trigger == null || triggers.Remove(trigger);
 
     void Leave(string to, float seconds)

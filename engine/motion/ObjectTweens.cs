@@ -78,6 +78,6 @@ public static class ObjectTweens
             static (axes, share) => axes.Set(axes.Strength * new Vector3(axes.X.At(share), axes.Y.At(share), axes.Z.At(share)))).Eased(Ease.Linear);
     }
 
-    /// <summary>An empty sequence, to be filled in the same expression.</summary>
+    /// <summary>Creates an empty sequence. Add its parts immediately, because it starts in this frame.</summary>
     public static Sequence Sequence(this SceneObject owner) => new(Tweens.Start(SequenceMotion.Lend(owner)));
 }

@@ -60,7 +60,7 @@ public readonly struct Tween : IAwaited
         return this;
     }
 
-    /// <summary>Runs to its end and back, this many legs in all.</summary>
+    /// <summary>Runs to its end and back. Each direction counts as one leg, so with three legs it stops at the end.</summary>
     public Tween ThereAndBack(int legs = 2)
     {
         Motion?.Repeat(legs, comesBack: true);

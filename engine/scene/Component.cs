@@ -39,7 +39,7 @@ public abstract class Component
     internal DelayedCall? FirstCall { get; set; }
     internal int RoutineCount { get; set; }
 
-    /// <summary>The signals to listen to: only until the component is switched off, again each time it is switched on, and for its whole life.</summary>
+    /// <summary>The signals that the component listens to: until it is next switched off, whenever it is on, and for its whole life.</summary>
     List<(IHeard Signal, Delegate Handler)>? heardWhileOn, heardWhenOn, heardAlways;
 
     internal void Attach(SceneObject to) => owner = to;

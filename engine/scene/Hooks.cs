@@ -12,13 +12,13 @@ public interface IFrame
     void Frame();
 }
 
-/// <summary>For components that follow what the others did in this frame, such as the camera.</summary>
+/// <summary>For components that act after the others have moved in this frame, such as the camera.</summary>
 public interface ILateFrame
 {
     void LateFrame();
 }
 
-/// <summary>For components that act when everything else of the frame is done.</summary>
+/// <summary>For components that act after all <see cref="ILateFrame"/> hooks of the frame.</summary>
 public interface IFrameEnd
 {
     void FrameEnd();

@@ -38,7 +38,7 @@ static class Life
             SetScene(child, scene);
     }
 
-    /// <summary>Switches an object and everything below it on or off, according to their switches and their place in the tree.</summary>
+    /// <summary>Activates or deactivates an object and its descendants, depending on their own switches and whether their parents are active.</summary>
     public static void Refresh(SceneObject item)
     {
         var isActive = item is { Scene: not null, IsActiveSelf: true, IsEnding: false } && item.Parent is not { IsActive: false };
@@ -97,7 +97,7 @@ static class Life
         Call(component, Hook.Created);
     }
 
-    /// <summary>Switches one component on or off, according to its switch and its object.</summary>
+    /// <summary>Activates or deactivates a component, depending on its own switch and whether its object is active.</summary>
     public static void Refresh(Component component)
     {
         if (component.Object.IsActive)

@@ -25,7 +25,7 @@ public sealed class SceneLoad : IAwaited
     /// <summary>From 0 to 1; 0.9 once the scene is built but not yet entered.</summary>
     public float Progress => IsOver ? 1 : isBuilt ? 0.9f : 0.9f * built.Count / (built.Count + 1);
 
-    /// <summary>Whether the scene was entered, or never will be.</summary>
+    /// <summary>Whether the scene was entered, or loading has failed or was cancelled.</summary>
     public bool IsOver { get; private set; }
 
     /// <summary>Whether the scene couldn't be built, or loading was cancelled. Then none of its objects were added.</summary>

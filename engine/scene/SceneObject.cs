@@ -129,7 +129,7 @@ public partial class SceneObject
     /// <summary>The direction on the ground in which the object faces.</summary>
     public Vector3 Forward => World.Forward;
 
-    /// <summary>A counter that increases when the object may have moved in the world, but only once until its position there is read again.</summary>
+    /// <summary>Increases when the object may have moved in the world. Several moves count as one if its position isn't read in between.</summary>
     public int Moves { get; private set; }
 
     /// <summary>The placement that the object's own placement is relative to.</summary>

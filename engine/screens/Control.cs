@@ -16,7 +16,7 @@ public abstract class Control : Image
     /// <summary>Raised when the player has changed or clicked a control, so that a sound can be played.</summary>
     public static Signal<Control> OnUsed { get; } = new();
 
-    /// <summary>While off, the control doesn't respond, but still keeps presses from whatever is below it.</summary>
+    /// <summary>If false, the control doesn't respond, but still blocks presses on whatever is below it.</summary>
     public virtual bool IsUsable { get; set; } = true;
 
     /// <summary>Whether the mouse is over the control.</summary>

@@ -26,7 +26,7 @@ public partial class Label : Element
     public float FontSize { get; set; } = 28;
     public Color Color { get; set; } = Color.White;
 
-    /// <summary>The colour of the outline around the letters, whose thickness follows from their size.</summary>
+    /// <summary>The colour of the outline around the letters. Its thickness depends on the font size.</summary>
     public Color Outline { get; set; } = Color.Clear;
 
     /// <summary>Where the text sits within the label's rectangle.</summary>

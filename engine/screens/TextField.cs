@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Skirmora.Engine;
 
-/// <summary>A line of text that the player types. While it has the focus, keys have no other meaning.</summary>
+/// <summary>A line of text that the player types. While it has the focus, it handles every key except Tab.</summary>
 public class TextField : Control
 {
     /// <summary>The space on both sides of the text.</summary>
@@ -96,7 +96,7 @@ public class TextField : Control
         typedAt = Time.Real;
     }
 
-    /// <summary>The place between two letters that is nearest to a pixel.</summary>
+    /// <summary>The cursor position nearest to a pixel.</summary>
     int IndexAt(Vector2 pixel)
     {
         var x = Label.ToLocal(Lay(ToPoint(pixel))).X;
@@ -114,7 +114,7 @@ public class TextField : Control
         Change(() => line.Insert(string.Concat(text.Where(letter => !char.IsControl(letter) && Filter?.Invoke(letter) != false))));
     }
 
-    /// <summary>While the player is typing, every key belongs to the field.</summary>
+    /// <summary>Handles every key except Tab, so that typing never triggers anything else.</summary>
     internal override bool Take(Key key)
     {
         var selects = Input.IsShift;

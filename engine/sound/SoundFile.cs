@@ -50,7 +50,7 @@ static class SoundFile
         }
     }
 
-    /// <summary>The header of the last page holds the number of samples up to its end.</summary>
+    /// <summary>Reads the total number of samples from the header of the last page.</summary>
     static long OggSamples(FileStream file)
     {
         var lent = ArrayPool<byte>.Shared.Rent(LongestOggPage);

@@ -20,7 +20,7 @@ public static class Sounds
     /// <summary>The sounds of buttons and screens.</summary>
     public static Channel Ui { get; } = new("ui", Master);
 
-    /// <summary>All playing voices, for the window to follow once a frame.</summary>
+    /// <summary>All playing voices. The window reads them every frame to make them audible.</summary>
     public static IReadOnlyList<Voice> Voices => Playing;
 
     internal static List<Voice> Playing { get; } = [];

@@ -28,7 +28,7 @@ public sealed record Burst(string Pictures)
     /// <summary>Their speed over the ground, away from the middle.</summary>
     public Between Speed { get; init; }
 
-    /// <summary>How many degrees to each side of the object's facing they spread: 180 for all directions.</summary>
+    /// <summary>How far they spread to each side of the direction that the object faces, in degrees: 180 covers all directions.</summary>
     public float Width { get; init; } = 180;
 
     /// <summary>Their upward speed.</summary>
@@ -43,7 +43,7 @@ public sealed record Burst(string Pictures)
     /// <summary>A factor for the pictures' natural size.</summary>
     public Between Size { get; init; } = 1;
 
-    /// <summary>Whether the object's scale only makes them fly farther, but not larger.</summary>
+    /// <summary>Whether their size ignores the object's scale. The distance they fly always depends on it.</summary>
     public bool KeepsSize { get; init; }
 
     /// <summary>The factor by which each particle has grown or shrunk at the end of its life.</summary>

@@ -18,7 +18,7 @@ sealed class DepthOrder
         isSorted = false;
     }
 
-    /// <param name="depth">How far up the map it is from the middle of the view.</param>
+    /// <param name="depth">Its distance from the middle of the view, measured up the map.</param>
     public void Add(Visual visual, float depth)
     {
         if (items.Count == keys.Length)

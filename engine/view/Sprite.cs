@@ -31,7 +31,7 @@ public sealed class Sprite : Visual
     /// <summary>Factors for width and height, on top of the object's scale.</summary>
     public Vector2 Stretch { get; set; } = Vector2.One;
 
-    /// <summary>A colour that covers the picture, as strongly as its alpha: for hits and warnings.</summary>
+    /// <summary>A colour to lay over the picture, for hits and warnings. Its alpha is the strength of the effect.</summary>
     public Color Flash { get; set; } = Color.Clear;
 
     /// <summary>The share of the picture that has crumbled away, from 0 to 1.</summary>

@@ -44,6 +44,6 @@ public static class WebPage
         }
     }
 
-    /// <summary>The absolute form has no blanks or quotes that a shell could misread.</summary>
+    /// <summary>The absolute URL contains no spaces or quotes that a shell could misread.</summary>
     static void OpenBrowser(Uri url) => Process.Start(new ProcessStartInfo(url.AbsoluteUri) { UseShellExecute = true })?.Dispose();
 }

@@ -41,6 +41,6 @@ public static class Layers
         Volumes.Renew();
     }
 
-    /// <summary>The layers that a layer touches.</summary>
+    /// <summary>A mask of all layers whose contacts with this one are reported.</summary>
     public static uint PartnersOf(int layer) => Partners[layer];
 }

@@ -13,7 +13,7 @@ readonly record struct Ways(Vector128<float> X, Vector128<float> Y)
     /// <summary>The unit vectors that point to a place from the tips of these vectors.</summary>
     public Ways To(Vector2 place)
     {
-        // The tiny offset gives even equal places a direction.
+        // The tiny offset avoids a division by zero if a tip is exactly at the place.
         var x = Vector128.Create(place.X) - X + Vector128.Create(1e-12f);
         var y = Vector128.Create(place.Y) - Y;
         var length = Vector128.Sqrt(x * x + y * y);

@@ -208,7 +208,7 @@ public sealed class CurrentRoom
         talk.Send();
     }
 
-    /// <summary>Repeats the request to enter on the server that this player was sent to.</summary>
+    /// <summary>Sends the request to enter again, now to the server that this player was redirected to.</summary>
     internal void AskAgain()
     {
         Local.Properties.Settle();

@@ -4,7 +4,7 @@ namespace Skirmora.Rooms;
 [Flags]
 public enum From
 {
-    /// <summary>The player who was master when the room passed the call on. The call must be to everybody, or to all others.</summary>
+    /// <summary>The player who was master when the room relayed the call. Only works for calls to everybody or to all others.</summary>
     Master = 1,
 
     /// <summary>The player who owns the object; for an object of the room, the master.</summary>

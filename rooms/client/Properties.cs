@@ -20,7 +20,7 @@ public sealed class Properties
     /// <summary>Sends changes, and returns whether there is a room to receive them.</summary>
     internal Func<KeyValuePair<string, Value>[], bool> Publish { get; init; } = _ => false;
 
-    /// <summary>A key has a new value, or no longer has one.</summary>
+    /// <summary>The value of a key has changed, or was removed.</summary>
     public event Action<string>? Changed;
 
     /// <summary>The keys and their values.</summary>
@@ -88,6 +88,6 @@ public sealed class Properties
             values[key] = value;
     }
 
-    /// <summary>Stops waiting for changes that are on their way, because they won't come back.</summary>
+    /// <summary>Stops waiting for the server to send back this player's pending changes, because it no longer will.</summary>
     internal void Settle() => pending.Clear();
 }

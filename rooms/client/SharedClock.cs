@@ -22,7 +22,7 @@ sealed class SharedClock(Func<double> local)
     public void Learn(double serverTime, double sentAt)
     {
         var delay = local() - sentAt;
-        // The quickest answer is the most exact one. It counts less as time passes, so that the clocks can't drift apart.
+        // The quickest answer so far is the most accurate. The limit is slowly relaxed, so that newer answers can correct any drift between the clocks.
         if (delay > bestDelay)
         {
             bestDelay += (delay - bestDelay) * 0.05;

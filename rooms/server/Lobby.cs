@@ -50,7 +50,7 @@ sealed class Lobby(string version, Neighbours neighbours, Func<double> clock)
             room.Update();
     }
 
-    /// <summary>The list that the others in the lobby already have, for a player who enters.</summary>
+    /// <summary>The full room list for a player who has just entered the lobby, the same as the others already have.</summary>
     public byte[] List() => list ??= Write(isWhole: true, told.Values);
 
     /// <summary>

@@ -92,7 +92,8 @@ sealed partial class Room
         writer.Start(ServerMessage.PropertiesChanged).Number(author).Number(owner).Properties(changes).Finish();
 
     /// <summary>
-    /// Only the master can hand over its role. The next master gets it once the old one has confirmed that it has stopped, so there are never two.
+    /// Only the master can hand over its role. The next one gets it when the old one confirms that it has stopped, or after <see
+    /// cref="Timing.HandOver"/>.
     /// </summary>
     void HandOverMaster(Member from, MessageReader message)
     {
@@ -110,9 +111,9 @@ sealed partial class Room
     }
 
     /// <summary>
-    /// Returns the player whom the master has named, unless they have handed the role over before and somebody else can lead. Players who were
-    /// complained about, are silent or were interrupted until a moment ago never get it. Returns null if nobody else can lead: then the master keeps
-    /// the role.
+    /// Chooses the next master: if possible, the player whom the master has named. Players who have handed the role over before are only chosen if
+    /// there is nobody else. Players who were complained about, are silent or were interrupted until a moment ago are never chosen. Returns null if
+    /// nobody can be: then the master keeps the role.
     /// </summary>
     Member? ChooseHeir(Member asked)
     {

@@ -17,7 +17,9 @@ sealed class RoomMemory
     readonly Dictionary<int, int> owners = [];
     int bytes;
 
-    /// <summary>Whether it is full of what former masters left behind. A player who adds something now isn't to blame for that.</summary>
+    /// <summary>
+    /// Whether no more objects can be added. Former masters may have used up the space, so a player who tries isn't disconnected for it.
+    /// </summary>
     public bool IsFull => bytes >= Limits.RoomMemoryBytes;
 
     /// <summary>Whether no more calls can be stored. The rest of the space is for objects, such as the armies of new players.</summary>

@@ -6,7 +6,7 @@ namespace Skirmora.Rooms;
 /// <summary>Whole messages over a WebSocket, the same at both ends. Sending never waits for the other side.</summary>
 /// <param name="socket">The open socket.</param>
 /// <param name="maxMessage">
-/// The longest message. Only the beginning of a longer one is passed on, slightly more than this, which shows that it is too long.
+/// The maximum length. Once a message exceeds it, the part that has arrived is passed on, so that the receiver can see that it is too long.
 /// </param>
 sealed class MessageSocket(WebSocket socket, int maxMessage)
 {

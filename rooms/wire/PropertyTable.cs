@@ -1,6 +1,6 @@
 namespace Skirmora.Rooms;
 
-/// <summary>Applies changes from outside to a table of properties.</summary>
+/// <summary>Updates a property table with changes received over the network.</summary>
 static class PropertyTable
 {
     public static bool HasSpaceFor(this Dictionary<string, Value> table, KeyValuePair<string, Value>[] changes) =>
