@@ -5,7 +5,7 @@ public static class App
 {
     static readonly List<Action> Resets = [];
 
-    /// <summary>Lets this much real time pass: runs the physics steps that are due, then one frame.</summary>
+    /// <summary>Advances the program by this much real time: runs the physics steps that are due, then one frame.</summary>
     public static void Frame(float seconds = Time.Step) => Loop.Frame(seconds);
 
     /// <summary>Destroys all objects and puts everything back to its initial state.</summary>

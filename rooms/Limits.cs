@@ -33,10 +33,10 @@ static class Limits
     public const int ListingBytes = 1024;
     /// <summary>The maximum size of one message to the lobby about changed rooms. Further changes are sent in the next one.</summary>
     public const int ListChangesBytes = 16 * 1024;
-    /// <summary>The whole list of rooms, which every player who enters the lobby is sent at once.</summary>
+    /// <summary>The full room list, which is sent to every player who enters the lobby.</summary>
     public const int ListBytes = 256 * 1024;
     /// <summary>
-    /// A peer is disconnected when it hasn't confirmed receiving more than this many bytes. The seven others in a battle send less than that
+    /// A peer is disconnected when more than this many bytes sent to it are unconfirmed. The seven others in a battle send less than that
     /// between two confirmations.
     /// </summary>
     public const int BacklogBytes = 1536 * 1024;

@@ -18,7 +18,7 @@ public static class Pictures
         Content.FolderChanged += Load;
     }
 
-    /// <summary>Stands in for every picture that doesn't exist. It has no sheet: the window draws a square that nobody can overlook.</summary>
+    /// <summary>Stands in for every picture that doesn't exist. It has no sheet: the window draws a conspicuous square instead.</summary>
     public static Picture Missing { get; } = new("missing", "", new(0, 0, 16, 16), false, new(8, 8), null, 16, null);
 
     /// <summary>All names, for tools and tests that look at every picture.</summary>

@@ -44,7 +44,7 @@ public static class Settings
         Bool,
     }
 
-    /// <summary>The value of a key. Storing another number in it makes no garbage.</summary>
+    /// <summary>The value of a key. A struct, so that storing a new number allocates no memory.</summary>
     readonly record struct Entry(Kind Kind, double Number, string Text = "");
 
     /// <summary>The folder for the player's files; null while nothing is saved to disk.</summary>

@@ -35,7 +35,7 @@ public sealed class Pointer
     /// <summary>Whether it was released in this frame, which may also be the frame of the press. In the next one the pointer is gone.</summary>
     public bool WentUp { get; internal set; }
 
-    /// <summary>Whether an element of a screen took the press, so that it isn't meant for the battlefield.</summary>
+    /// <summary>Whether a screen element handled the press, so that the battlefield must ignore it.</summary>
     public bool IsTaken { get; }
 
     /// <summary>The control that is pressed; null once the pointer scrolls the list around it.</summary>

@@ -31,7 +31,7 @@ public struct FlipBook(int animation, int facing, int count, float speed, bool l
         }
     }
 
-    /// <summary>Lets time pass.</summary>
+    /// <summary>Advances the animation by this much time.</summary>
     public void Advance(float seconds)
     {
         turned += seconds * MathF.Abs(Speed);

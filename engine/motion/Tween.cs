@@ -105,6 +105,6 @@ public readonly struct Tween : IAwaited
     /// <summary>Ends it at its current value.</summary>
     public void Stop() => Motion?.Stop();
 
-    /// <summary>Ends it at its last value, making all the calls that are still due. An endless tween stops at the end of its current round.</summary>
+    /// <summary>Ends it at its last value, after running all remaining callbacks. An endless tween stops at the end of its current round.</summary>
     public void Complete() => Motion?.Complete();
 }

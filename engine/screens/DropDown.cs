@@ -13,7 +13,7 @@ public class DropDown : Button
     ChoiceList? list;
 
     /// <summary>
-    /// A drop-down with the pictures of a button, LOOK/arrow and LOOK/list. Its rows have the pictures of a button with the look LOOK/row.
+    /// Uses the pictures of a button with this look, plus LOOK/arrow and LOOK/list. Its rows use those of a button with the look LOOK/row.
     /// </summary>
     public DropDown(string look = "choice") : base(look)
     {

@@ -25,7 +25,7 @@ public static class Sounds
 
     internal static List<Voice> Playing { get; } = [];
 
-    /// <summary>Voices that have played a clip once and are free again.</summary>
+    /// <summary>Voices that have finished playing and can be reused.</summary>
     internal static Stack<Voice> Spare { get; } = [];
 
     /// <summary>The clip at a path in the content folder. Logs a warning and returns null if there is no such file.</summary>
@@ -44,7 +44,7 @@ public static class Sounds
         voice.Play();
     }
 
-    /// <summary>Lets this much real time pass for everything that is playing.</summary>
+    /// <summary>Advances everything that is playing by this much real time.</summary>
     internal static void Advance(float seconds)
     {
         for (var i = Playing.Count - 1; i >= 0; i--)

@@ -26,7 +26,7 @@ public static class Web
     /// <summary>Set by a test to answer every request in place of the web.</summary>
     public static Func<WebRequest, WebAnswer>? Fake { get; set; }
 
-    /// <summary>Requests whatever is at an address.</summary>
+    /// <summary>Sends a GET request.</summary>
     public static WebRequest Get(string url) => Send(new("GET", url));
 
     /// <summary>Sends a request and returns it, so that the caller can wait for it.</summary>

@@ -22,7 +22,7 @@ sealed class SharedClock(Func<double> local)
     public void Learn(double serverTime, double sentAt)
     {
         var delay = local() - sentAt;
-        // The quickest answer so far is the most accurate. The limit is slowly relaxed, so that newer answers can correct any drift between the clocks.
+        // The quickest answer is the most accurate. The best delay is slowly raised, so that a newer answer replaces it before the clocks drift apart.
         if (delay > bestDelay)
         {
             bestDelay += (delay - bestDelay) * 0.05;

@@ -99,7 +99,7 @@ sealed class Lobby(string version, Neighbours neighbours, Func<double> clock)
         return neighbours.AreNone && visible == told.Count;
     }
 
-    /// <summary>The rooms to list: as many as a player can be sent, the shortest listings first.</summary>
+    /// <summary>The rooms to list: as many as fit into <see cref="Limits.ListBytes"/>, the shortest listings first.</summary>
     IEnumerable<RoomListing> Listings() => Shortest(
         rooms.Values.Where(room => room.IsVisible).Select(room => room.Listing).Concat(neighbours.VisibleRooms(Version)).DistinctBy(listing => listing.Name),
         Limits.ListBytes);

@@ -10,7 +10,7 @@ sealed class Member(Room room, Session session, int actor, string nick, Dictiona
 
     public double EnteredAt { get; init; }
 
-    /// <summary>Since when the player has been receiving the room's messages without interruption.</summary>
+    /// <summary>When the player started to receive the room's messages without interruption.</summary>
     public double HearsSince => Math.Max(EnteredAt, Session.HeardAgainAt);
 
     /// <summary>Whether this player had already received the state of the match when the master last changed.</summary>

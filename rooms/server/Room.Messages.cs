@@ -92,8 +92,8 @@ sealed partial class Room
         writer.Start(ServerMessage.PropertiesChanged).Number(author).Number(owner).Properties(changes).Finish();
 
     /// <summary>
-    /// Only the master can hand over its role. The next one gets it when the old one confirms that it has stopped, or after <see
-    /// cref="Timing.HandOver"/>.
+    /// Only the master can hand over its role. To avoid having two masters at once, the next one waits until the old one has confirmed that it has
+    /// stopped, but no longer than <see cref="Timing.HandOver"/>.
     /// </summary>
     void HandOverMaster(Member from, MessageReader message)
     {
@@ -113,7 +113,7 @@ sealed partial class Room
     /// <summary>
     /// Chooses the next master: if possible, the player whom the master has named. Players who have handed the role over before are only chosen if
     /// there is nobody else. Players who were complained about, are silent or were interrupted until a moment ago are never chosen. Returns null if
-    /// nobody can be: then the master keeps the role.
+    /// there is nobody at all: then the master keeps the role.
     /// </summary>
     Member? ChooseHeir(Member asked)
     {

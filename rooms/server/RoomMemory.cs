@@ -9,7 +9,7 @@ sealed class RoomMemory
     /// <param name="News">The message as everybody received it.</param>
     readonly record struct Entry(int Object, int Author, bool Stays, byte[] News);
 
-    /// <summary>The owner of what belongs to the room.</summary>
+    /// <summary>Used as the owner of objects that belong to the room.</summary>
     public const int Nobody = 0;
 
     readonly List<Entry> entries = [];
