@@ -1,6 +1,6 @@
 namespace Skirmora.Tests;
 
-/// <summary>Some players press whatever their screens offer, in one battle. The seed decides everything, including the island.</summary>
+/// <summary>A battle in which all players press whatever their screens offer. The seed decides everything, including the island.</summary>
 public sealed class RandomBattle(int seed, int count) : IDisposable
 {
     const double Frame = 0.25;
@@ -16,7 +16,9 @@ public sealed class RandomBattle(int seed, int count) : IDisposable
 
     public void Dispose() => battle.Dispose();
 
-    /// <summary>Plays for this many seconds. Wherever something isn't as it should be, a line says who did what before it.</summary>
+    /// <summary>
+    /// Plays for this many seconds. Returns one line per problem; if it concerns a single player, with what that player did just before.
+    /// </summary>
     public IReadOnlyList<string> Play(double seconds)
     {
         var players = Names.Take(count).ToDictionary(name => name, Start);
