@@ -5,7 +5,7 @@ public sealed class RandomBattle(int seed, int count) : IDisposable
 {
     const double Frame = 0.25;
 
-    /// <summary>How many seconds players may disagree: news takes a moment to arrive, and so do its consequences.</summary>
+    /// <summary>For how many seconds players may see different things: messages take a moment to arrive, and so do their consequences.</summary>
     const double Patience = 6;
 
     static readonly string[] Names = ["ANNA", "BO", "CLEO"];
