@@ -3,7 +3,8 @@ using System.Diagnostics;
 namespace Skirmora.Tests;
 
 /// <summary>
-/// Waits in real time for things that a test's own clock doesn't control. The limit is long enough for the slowest machine, and only ends a hang.
+/// Waits in real time for things that a test's own clock doesn't control. The limit is long enough for the slowest machine, and only matters if
+/// something hangs.
 /// </summary>
 static class Patience
 {

@@ -24,7 +24,7 @@ public class GroundTests
             select $"{army.Name} on {ground}: {Difference(ground, army.Colour)}");
     }
 
-    /// <summary>The difference that the eye sees: 2 is barely noticeable, black and white are 100 apart.</summary>
+    /// <summary>How different two colours look: 2 is barely noticeable, and black and white are 100 apart.</summary>
     static double Difference(SKColor one, SKColor other)
     {
         var ((l, a, b), (l2, a2, b2)) = (Lab(one), Lab(other));

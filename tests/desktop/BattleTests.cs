@@ -26,12 +26,12 @@ public class BattleTests
         Await(screen, OkButton);
         screen.Do("key", "Return");
         Press(screen, BattleButton);
-        // The first cards are still in their chests.
+        // The first cards are still in their chests, so the game asks whether to fight without them.
         Press(screen, FightAnywayButton);
         Await(screen, PointsPanel);
         // The view follows the army, so it stands still until the army is sent somewhere.
         Patience.Until(() => GetChange(screen) < 0.35, "The army doesn't wait for orders.");
-        // There may be sea on one side.
+        // Clicks left and right in turn, because there may be sea on one side.
         var x = 500;
         Patience.Until(() =>
         {

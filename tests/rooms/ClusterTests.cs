@@ -168,7 +168,7 @@ public class ClusterTests
             Wait(pause);
         }
         Assert.Equal(next, Meet(bo));
-        // Random joins still lead other players there. Complaints don't count if the player asked for this very room, because they may be about a
+        // Other players can still be matched into this room. Complaints are ignored if the player joined the room by name, because the master may be a
         // friend.
         Assert.Equal("Hall", Meet(cleo));
         cleo.Client.LeaveRoom();

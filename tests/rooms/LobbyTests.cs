@@ -137,7 +137,7 @@ public class LobbyTests
         var (former, other) = (island.Join("Anna"), island.Join("Bo"));
         island.Join("Anna");
         island.Wait(10);
-        // The first client doesn't reconnect, which would take the place back.
+        // The first client doesn't reconnect, because that would throw out the second one.
         Assert.Equal(("disconnected: TakenOver", false), (former.Story[^1], former.Client.IsServerReachable));
         Assert.Equal(2, other.Room.Players.Count);
     }

@@ -49,7 +49,7 @@ public class NewsAgeTests
     }
 
     /// <summary>
-    /// For other players, an object made during a silence starts only a moment ago. Otherwise an attack could strike as soon as they see it.
+    /// If a player makes an object while cut off, the others treat it as only just made. Otherwise an attack could strike as soon as they see it.
     /// </summary>
     [Fact]
     public void WhatWasMadeInASilenceIsAsOldAsItIsButBeginsAMomentAgo()

@@ -47,7 +47,7 @@ public sealed class DatabaseTests : RequestTest
         Assert.Equal(2L * Times, one.Ask("SELECT gold FROM chests"));
     }
 
-    /// <summary>Requests that arrive while the clerk is busy are then handled together.</summary>
+    /// <summary>Requests that arrive while the database thread is busy are handled together afterwards.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -62,7 +62,7 @@ public sealed class HostileTests : IAsyncDisposable
         var (anna, bo) = (coast.Join("Anna", server), coast.Join("Bo", server));
         Assert.Equal(2, bo.Room.Players.Count);
         Assert.Equal("joined", anna.Story[0]);
-        // Two connections had to make room, and were told why.
+        // The server has closed two connections to make room, after telling them why.
         Patience.Until(() => crowd.Count(connection => !connection.TryReceive(out _) && !connection.IsOpen) == 2);
         Array.ForEach(crowd, connection => connection.Close());
     }

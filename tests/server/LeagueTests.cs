@@ -76,7 +76,9 @@ public class LeagueTests : RequestTest
         Assert.Equal(then, (int)(await Ask(who, "GET /teams")).Data!["team"]!);
     }
 
-    /// <summary>Only Anna's place becomes free: Bo's key can still bring him back, and Cleo has scored for her team.</summary>
+    /// <summary>
+    /// All three leave their accounts, but only Anna's place in the team becomes free: Bo can still return with his key, and Cleo has already scored.
+    /// </summary>
     [Fact]
     public async Task WhoLeavesForGoodMakesRoomInTheTeam()
     {

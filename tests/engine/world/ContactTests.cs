@@ -147,7 +147,7 @@ public class ContactTests : EngineTest
         Body("b", 0.5f);
         Body("c", 1.5f);
         a.OnBegin = other => other.Object.IsActiveSelf = false;
-        // Deepest first: a and b, then b and c, which no longer happens, then a and c.
+        // The deepest contact is reported first. The one between b and c is skipped, because b has just been switched off.
         Assert.Equal("a+b b+a a-b b-a a+c c+a a-c c-a", ToldInNextStep());
         Assert.Equal("", ToldInNextStep());
     }

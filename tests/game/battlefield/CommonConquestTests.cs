@@ -1,6 +1,6 @@
 namespace Skirmora.Tests;
 
-/// <summary>Several players who want the same things on the map.</summary>
+/// <summary>Several players who compete for the same prizes on the map.</summary>
 public sealed class CommonConquestTests : IDisposable
 {
     const string Map = "Prizes";
@@ -120,7 +120,7 @@ public sealed class CommonConquestTests : IDisposable
         Assert.Equal(50, players.Sum(each => each.Ask(Gold)));
     }
 
-    /// <summary>A hostile master mustn't skip the waiting time: each of his calls would win an army fifty soldiers.</summary>
+    /// <summary>A hostile master mustn't be able to skip the waiting time. Otherwise each of his calls would win an army fifty soldiers.</summary>
     [Fact]
     public void AMasterConquersNothingFasterThanOthers()
     {

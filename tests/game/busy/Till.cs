@@ -1,6 +1,6 @@
 namespace Skirmora.Tests;
 
-/// <summary>Watches what the player pays: each amount must have been shown as a price on the pressed control, and buy what is named there.</summary>
+/// <summary>Checks every payment: the amount must match a price that was shown on a control when the player pressed it.</summary>
 sealed class Till : IDisposable
 {
     /// <summary>How many prices to remember: some are only paid after the player has answered a question or watched an ad.</summary>

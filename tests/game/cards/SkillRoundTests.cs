@@ -3,7 +3,7 @@ namespace Skirmora.Tests;
 /// <summary>Rounds on the game's own islands, played with mouse and keys.</summary>
 public sealed class SkillRoundTests : PlayerTest
 {
-    /// <summary>How many units ahead of the army a tap is still on the screen.</summary>
+    /// <summary>How far from the army a tap can be, in units, and still be on the screen.</summary>
     const float TapReach = 12;
 
     /// <summary>Seconds from the countdown to the result.</summary>

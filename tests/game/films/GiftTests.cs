@@ -56,7 +56,7 @@ public sealed class GiftTests : PlayerTest
         Assert.Equal(GameScreen.MainScreen, MainUIController.Instance!.CurrentGameScreen);
     }
 
-    /// <summary>The program was closed in the treasure room; then it runs for days, because the machine only sleeps.</summary>
+    /// <summary>The program was closed before it announced the new level. Now it stays open for days, because the machine is only put to sleep.</summary>
     [Fact]
     public void AStartAndANewDayBringOneWindowAndTheNewsOfALevelWait()
     {

@@ -1,6 +1,6 @@
 namespace Skirmora.Tests;
 
-/// <summary>The way into the forge, through it and out again.</summary>
+/// <summary>Opening, using and leaving the forge.</summary>
 public sealed class ForgeScreenTests : PlayerTest
 {
     public ForgeScreenTests()

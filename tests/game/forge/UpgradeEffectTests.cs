@@ -5,7 +5,9 @@ public sealed class UpgradeEffectTests : BattleTest
 {
     static IEnumerable<SubUpgrade> Levels => new ForgeCatalogue().ParseUpgrades(Enums.NationType.Vikings).SelectMany(upgrade => upgrade.GetSubUpgradeList());
 
-    /// <summary>The smallest step of each kind that is sold. Gold and XP are only counted after the battle.</summary>
+    /// <summary>
+    /// For each effect, the smallest amount that the forge sells. Gold and XP are left out, because they are only counted after the battle.
+    /// </summary>
     public static TheoryData<UpgradeEffectType, int> Sold => [.. Levels.SelectMany(level => level.UpgradeEffects)
         .Where(effect => effect.UpgradeEffectType is not (UpgradeEffectType.GoldRate or UpgradeEffectType.XpRate))
         .GroupBy(effect => effect.UpgradeEffectType, effect => effect.EffectValue)

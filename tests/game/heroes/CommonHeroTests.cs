@@ -58,7 +58,7 @@ public sealed class CommonHeroTests : IDisposable
         battle.DoAll(() => UnitCreator.Instance!.CreatePlayer(1));
         anna.Do(() => UnitCreator.Instance!.CreateBots(4));
         battle.Wait(1);
-        // The second time, soldiers who were still joining the armies are counted, too.
+        // Twice, so that soldiers who were still joining the first time don't make an army larger than 100.
         for (var times = 0; times < 2; times++)
         {
             battle.DoAll(TakePlaces);
@@ -87,7 +87,7 @@ public sealed class CommonHeroTests : IDisposable
         battle.DoAll(() => SwarmsController.Instance!.GetAllSwarmGroups().ForEach(army => army.AiVision.DisableAi()));
         battle.Wait(0.4);
 
-        // Where the goats would run can't be predicted.
+        // Puts the goats where they are needed, because nobody can predict where they would run.
         battle.DoAll(() =>
         {
             Army(2).GroupTerrorGoat!.Object.Position = new(-110, 0, -80);
@@ -147,7 +147,7 @@ public sealed class CommonHeroTests : IDisposable
     public void ALandingAlsoStrikesWhenTheMastersLineIsSlow()
     {
         var (anna, bo) = BeginDuel();
-        // The second time, soldiers who were still joining the armies are counted, too.
+        // Once more, so that soldiers who were still joining the first time don't make an army larger than 100.
         battle.DoAll(TakePlaces);
         battle.Wait(1);
         battle.DoAll(() => Army(2).LeadBy(SkillCardController.Instance!.GetHeroSkillDataByHeroId((int)HeroIds.Vikings_Teleporter, stars: 2)));

@@ -204,7 +204,7 @@ public sealed class LeagueTests : PlayerTest
         Assert.InRange(server.Asked.Count(request => request == "GET config"), 1, 3);
     }
 
-    /// <summary>Another server of the cluster was started with different times. The season is already settled.</summary>
+    /// <summary>Another server of the cluster was started with different season times, which ended this season early.</summary>
     [Fact]
     public void ASeasonThatEndsEarlyIsNoticedAndItsGoldFetched()
     {
@@ -216,7 +216,7 @@ public sealed class LeagueTests : PlayerTest
         Assert.Equal((Phase.Joining, -1, true), (LeagueController.GetCurrentLeagueState(), LeagueController.LeagueJoinedTeamId, Balancing.Instance.IsSinglePlayerLeagueActive));
     }
 
-    /// <summary>A team gets its points with the result, so the points of a match that outlasts the season are lost.</summary>
+    /// <summary>Teams only get a player's points after the match, so the points are lost if the season ends first.</summary>
     [Fact]
     public void PointsThatComeTooLateAreNotToldAsAdded()
     {
@@ -275,7 +275,7 @@ public sealed class LeagueTests : PlayerTest
         GameController.Instance.GamePoints = 70;
         SaveController.Instance!.Save();
         Pass(30);
-        // A team gets its points with the result.
+        // Teams only get a player's points after the match.
         Assert.Empty(server.Matches);
         GameController.Instance.GamePoints = 80;
         App.Quit();

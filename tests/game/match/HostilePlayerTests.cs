@@ -58,13 +58,13 @@ public sealed class HostilePlayerTests : IDisposable
         var beginning = new GroupPackage { SwarmPackages = [new() { SwarmID = swarms[0].Id, BoidCount = 5 }] };
         army.Call("OnInitGroupUpdate", To.All, beginning.LendBytes(), -1);
         AssertTheySee($"{own}: 1 + 3");
-        // Nobody could fight a swarm that isn't there any more.
+        // Loki may destroy his own swarm, but can't replace it.
         swarms[0].Destroy();
         AssertTheySee($"{own}: 0 + 3");
         AssertRefused("Swarm", own); // Otherwise he would have a new one whenever he is about to lose.
         new Loki(battle).Make("Swarm", own);
         AssertTheySee($"{own}: 0 + 3");
-        // Nobody could beat an army that starts over whenever it likes.
+        // The same goes for his army. Otherwise he could start over whenever he is about to lose.
         army.Destroy();
         AssertTheySee();
         AssertRefused("SwarmGroup", own);
@@ -169,7 +169,7 @@ public sealed class HostilePlayerTests : IDisposable
         battle.Wait(0.2);
         AssertRefused(RangeAttackTargetZone.Name, 5, 6f, 3f, (byte)1, own, up);
 
-        // The others would see and hear each shot.
+        // Of a hundred reported shots only one counts, because the others see and hear each of them.
         anna.Do(() =>
         {
             shots = 0;

@@ -1,6 +1,6 @@
 namespace Skirmora.Tests;
 
-/// <summary>Whole rounds of three players who lose their connection, join late or leave: it is one battle for all of them.</summary>
+/// <summary>Plays whole rounds with three players who lose their connection, join late or leave, and checks that they all see the same battle.</summary>
 /// <remarks>
 /// For a hundred rounds: ROUNDS=100 dotnet test --project tests/game -c Release --filter-class "*OneBattleTests". SEED selects the first round.
 /// WILD=1 plays wild evenings instead.

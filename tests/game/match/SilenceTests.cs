@@ -35,7 +35,7 @@ public sealed class SilenceTests : MatchTest
         foreach (var player in new[] { anna, bo, cleo })
             Assert.Equal("CLEO 500/0/0, BO 60/0/0, ANNA 0/0/0", Table(player));
 
-        // Bo takes the master's table only after a silence: otherwise a master could win the round with a false one.
+        // Bo accepts large corrections from the master's score table only after being cut off. Otherwise a master could win the round with a false table.
         ScoreFor("ANNA", 1500, anna);
         battle.Wait(1);
         foreach (var player in new[] { bo, cleo })

@@ -3,7 +3,7 @@ using SwarmState = Skirmora.SwarmLogic.SwarmController.SwarmState;
 
 namespace Skirmora.Tests;
 
-/// <summary>Looks over a player's shoulder: the army must do what it should, and the screen show the truth.</summary>
+/// <summary>Checks one player's battle: the army must do what it should, and the screen must show the truth.</summary>
 static class Critic
 {
     /// <summary>The lowest speed of a swarm slowed only by trees, as a share of its full speed.</summary>

@@ -1,7 +1,7 @@
 namespace Skirmora.Tests;
 
 /// <summary>
-/// Makes Loki try everything that another player's game knows: each template, call, stream and property, with extreme and invalid values.
+/// Makes Loki try everything that exists in another player's game: each template, call, stream and property, with extreme and invalid values.
 /// Finds all of these by itself, including new ones.
 /// </summary>
 sealed class Rage

@@ -1,11 +1,11 @@
 namespace Skirmora.Tests;
 
-/// <summary>Some players press whatever their screens offer, in one battle. The seed decides everything, including the island.</summary>
+/// <summary>A battle in which all players press whatever their screens offer. The seed decides everything, including the island.</summary>
 public sealed class RandomBattle(int seed, int count) : IDisposable
 {
     const double Frame = 0.25;
 
-    /// <summary>How many seconds players may disagree: news takes a moment to arrive, and so do its consequences.</summary>
+    /// <summary>For how many seconds players may see different things: messages take a moment to arrive, and so do their consequences.</summary>
     const double Patience = 6;
 
     static readonly string[] Names = ["ANNA", "BO", "CLEO"];
@@ -16,7 +16,9 @@ public sealed class RandomBattle(int seed, int count) : IDisposable
 
     public void Dispose() => battle.Dispose();
 
-    /// <summary>Plays for this many seconds. Wherever something isn't as it should be, a line says who did what before it.</summary>
+    /// <summary>
+    /// Plays for this many seconds. Returns one line per problem; if it concerns a single player, with what that player did just before.
+    /// </summary>
     public IReadOnlyList<string> Play(double seconds)
     {
         var players = Names.Take(count).ToDictionary(name => name, Start);

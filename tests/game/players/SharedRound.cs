@@ -11,7 +11,7 @@ namespace Skirmora.Tests;
 public sealed class SharedRound(int seed, bool isWild) : IDisposable
 {
     /// <summary>
-    /// Players are only compared once all connections have worked for the first number of seconds. After that, differences may last for the second.
+    /// How many seconds all connections must have worked before the players are compared, and how many seconds a difference may then last.
     /// </summary>
     const double Calm = 5, NewsOnTheirWay = 2;
 
@@ -43,7 +43,7 @@ public sealed class SharedRound(int seed, bool isWild) : IDisposable
 
     public void Dispose() => battle.Dispose();
 
-    /// <summary>Plays one round after another with the same players. Wherever they disagree, a line says who believed what and when.</summary>
+    /// <summary>Plays one round after another with the same players. Returns one line per problem, with what happened just before it.</summary>
     public IReadOnlyList<string> Play(int rounds)
     {
         foreach (var name in (string[])["ANNA", "BO", "CLEO"])

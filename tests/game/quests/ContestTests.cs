@@ -2,7 +2,7 @@ using PanelAnimationState = Skirmora.UI.UIInGameTopBarPanelHandler.PanelAnimatio
 
 namespace Skirmora.Tests;
 
-/// <summary>Contests as a player alone against bots sees them.</summary>
+/// <summary>Contests as seen by a single player who fights only bots.</summary>
 public sealed class ContestTests : PlayerTest
 {
     public ContestTests()
@@ -57,7 +57,7 @@ public sealed class ContestTests : PlayerTest
             yield return "line in contests.json";
     }
 
-    /// <summary>In this contest heroes have no button, but an army whose goat is running needs it.</summary>
+    /// <summary>Heroes have no button in this contest, but a player whose goat is already running still needs it to make the goat explode.</summary>
     [Fact]
     public void AGoatCanBeSetOffAlsoWhenTheArrowFestivalBegins()
     {
@@ -92,7 +92,7 @@ public sealed class ContestTests : PlayerTest
         Assert.Equal(arrows, Own.GetActiveSkill(ActiveSkillType.RangeAttack)?.GetActiveSkillData());
     }
 
-    /// <summary>These contests allow no power-ups, so the player could only hold the star until the next fall.</summary>
+    /// <summary>Power-ups are disabled in these contests, so the player couldn't use the star, and would lose it at the next death.</summary>
     [Theory]
     [InlineData(LiveMissionType.ArrowFestival)]
     [InlineData(LiveMissionType.MineMarathon)]

@@ -257,7 +257,7 @@ public sealed class SharedContestTests : WholeGameTest
         SeeTheSame();
     }
 
-    /// <summary>A master that was silent for this long isn't master any more, and what it started alone never happened.</summary>
+    /// <summary>A master that is cut off for a few seconds loses the role, and a contest that only it has started doesn't count.</summary>
     [Theory]
     [InlineData(0, 0.2, 2)]
     [InlineData(0, 0.2, 8)]

@@ -251,7 +251,7 @@ public sealed class CloudSaveTests : PlayerTest
         var honest = Saves.CurrentSaveGame.SerializeData();
         JsonNode?[] wild = [int.MaxValue, -1, "x", null, new JsonArray(1), new JsonObject { ["ID"] = 1 }];
         var places = Places(honest).ToList();
-        // A prime step, so that each value is tried in places of all kinds.
+        // The step is a prime number, so that each invalid value is tried in all kinds of places.
         for (var i = 0; i < places.Count; i += 23)
         {
             var spoilt = honest.DeepClone();

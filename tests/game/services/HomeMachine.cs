@@ -91,7 +91,7 @@ sealed class HomeMachine(Battle battle, string name, string folder, Uri server, 
         battle.Until(() => player.Ask(() => Settings.Bool("KeyOfThisTest")));
     }
 
-    /// <summary>Answers the question about two states, and closes everything else.</summary>
+    /// <summary>Answers the question which of two saved states to keep. If it isn't being asked, closes all windows.</summary>
     /// <returns>What the player has given up, and what the other answer would have given up; null if there was no question.</returns>
     public (string GivenUp, string Kept)? Answer(bool takesOther)
     {

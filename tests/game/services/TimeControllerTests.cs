@@ -39,7 +39,7 @@ public sealed class TimeControllerTests : PlayerTest
         Assert.Equal(Somewhen.AddYears(1), TimeController.GetServerOrLocalUtcTime());
     }
 
-    /// <summary>This machine's clock is years out, and answers get lost.</summary>
+    /// <summary>This machine's clock is a year fast, and some of the server's answers get lost.</summary>
     [Fact]
     public void TheServersClockIsAskedForUntilItIsKnownAndFollowedFromThere()
     {

@@ -1,6 +1,6 @@
 namespace Skirmora.Tests;
 
-/// <summary>What an army uses while its player is cut off reaches the others late, and all at once.</summary>
+/// <summary>If a player uses skills or potions while cut off, the other players hear about them late, and all at once.</summary>
 public sealed class LateUseTests : IDisposable
 {
     readonly Battle battle = new() { Delay = 0.1 };

@@ -77,7 +77,7 @@ public sealed class WholeBattleTests : GameTest
         Assert.All(spare, swarm => Assert.Equal(0, CountDrawn(swarm)));
     }
 
-    /// <summary>Ballista, catapult and dragon at most; the hero walks with one swarm.</summary>
+    /// <summary>The most companions that a swarm can have: ballista, catapult and dragon. The hero is counted separately.</summary>
     const int Companions = 3;
 
     int CountDrawn(SwarmController swarm)

@@ -38,7 +38,7 @@ public sealed class MonkeyTests : PlayerTest
             Pass(dice.Float(0, dice.Chance(0.25f) ? 8 : 1));
         }
         server.Cable.IsCut = false;
-        // The way out may be behind a window that the back key closes.
+        // The button that leads back may be behind a window, which the back key closes.
         for (var step = 0; !IsAtStart && step < 100; Pass(2))
             if (++step % 4 == 0 || !Press(dice, button => button is TextButton { Caption.Text: var text } && WaysOut.Any(key => Texts.Get(key) == text)))
                 GoBack();
