@@ -27,7 +27,9 @@ class Playback : IDisposable
         hasBegun = true;
     }
 
-    /// <summary>Whether nothing is left to hear after its voice has ended. A voice that was stopped early falls silent at once.</summary>
+    /// <summary>
+    /// Called after the voice has ended: whether the sound has finished, too. If the voice was stopped early, the sound is cut off at once.
+    /// </summary>
     public bool HasRungOut() => secondsLeft > Delay || IsSilent;
 
     protected virtual bool IsSilent => Output is not { State: not SoundState.Stopped };

@@ -19,7 +19,7 @@ sealed class Clerk : IDisposable
     readonly Thread thread;
 
     /// <param name="Ask">Runs the query, and returns an action that delivers the answer.</param>
-    /// <param name="Refuse">Reports that there is no answer.</param>
+    /// <param name="Refuse">Makes the caller's task fail with this exception.</param>
     readonly record struct Question(Func<Action> Ask, Action<Exception> Refuse);
 
     public Clerk(Database database)
@@ -65,7 +65,7 @@ sealed class Clerk : IDisposable
         }
     }
 
-    /// <summary>Delivers the answers only once the changes are on the disk.</summary>
+    /// <summary>Runs the queries, and delivers the answers only once the changes are on the disk.</summary>
     void Answer(List<Question> all)
     {
         List<Action> answers;
