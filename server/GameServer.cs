@@ -16,7 +16,7 @@ static class GameServer
     {
         // Not the working directory: it may contain another server's settings.
         var builder = WebApplication.CreateSlimBuilder(new WebApplicationOptions { ContentRootPath = AppContext.BaseDirectory });
-        // Needed even if the accounts are elsewhere, because the owner's files are there.
+        // Needed even if the accounts are in a database elsewhere, because this folder also holds the owner's files.
         Directory.CreateDirectory(settings.Data);
         Log(builder.Logging);
         Listen(builder, settings);

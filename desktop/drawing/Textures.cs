@@ -59,7 +59,7 @@ sealed class Textures
         return part;
     }
 
-    /// <summary>A picture's twin of double size in its texture; the plain picture if there is no twin, or if it isn't ready yet.</summary>
+    /// <summary>The double-size version of a picture, in its texture; the normal version if there is no larger one, or if it isn't ready yet.</summary>
     public TexturePart FindSharpPart(Picture picture)
     {
         if (picture.Double is not { } twin)

@@ -28,7 +28,7 @@ class Playback : IDisposable
     }
 
     /// <summary>
-    /// Called after the voice has ended: whether the sound has finished, too. If the voice was stopped early, the sound is cut off at once.
+    /// Whether the sound can be removed after its voice has ended: it has finished playing, or the voice was stopped early, which cuts it off.
     /// </summary>
     public bool HasRungOut() => secondsLeft > Delay || IsSilent;
 
