@@ -94,7 +94,7 @@ sealed class Batch
     }
 
     /// <summary>
-    /// The four corners of the next quad, for the caller to fill in, in order around it. Without a texture, the quad has plain colours.
+    /// Adds a quad, and returns its four corners for the caller to set, in order around the edge. Without a texture, the quad has plain colours.
     /// </summary>
     public Span<Corner> Next(Texture2D? of)
     {

@@ -206,8 +206,8 @@ sealed class Textures
     }
 
     /// <summary>
-    /// Called in every frame that the window shows: if there is nothing else to read, starts on a sheet that nothing has shown yet, so that the first
-    /// fight, defeat or prize will find it ready.
+    /// Called in every frame that the window shows: if there is nothing else to read, starts reading a sheet that hasn't been needed yet, so that it is
+    /// ready for the first fight, defeat or prize.
     /// </summary>
     public void ReadAhead()
     {

@@ -37,7 +37,7 @@ sealed class Clerk : IDisposable
         questions.Add(new(
             () =>
             {
-                // Nobody is waiting for this answer any more, but others are waiting for theirs.
+                // The caller has stopped waiting, so skip this query: others are still waiting for theirs.
                 if (Stopwatch.GetElapsedTime(askedAt) > Patience)
                     return () => { };
                 try
