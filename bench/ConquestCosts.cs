@@ -2,7 +2,7 @@ namespace Skirmora.Bench;
 
 /// <summary>
 /// How much longer a physics step takes with everything that can be won on an island, while eight armies go from one prize to the next, use
-/// power-ups and drink potions. A tenth longer is acceptable, with no garbage but messages.
+/// power-ups and drink potions. 10% longer is acceptable. Only messages may create garbage.
 /// </summary>
 static class ConquestCosts
 {

@@ -2,7 +2,7 @@ namespace Skirmora.Bench;
 
 /// <summary>
 /// How much longer a physics step takes in each contest than between contests, in a whole match with all its controls, while bots compete.
-/// A tenth longer is acceptable.
+/// 10% longer is acceptable.
 /// </summary>
 static class ContestCosts
 {

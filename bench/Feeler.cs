@@ -1,6 +1,6 @@
 namespace Skirmora.Bench;
 
-/// <summary>Counts the volumes that touch its own.</summary>
+/// <summary>Counts the volumes that are touching this object's own volume.</summary>
 sealed class Feeler : Component, IContactBegin, IContactEnd
 {
     public int Touched { get; private set; }

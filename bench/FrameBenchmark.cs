@@ -37,7 +37,7 @@ public class FrameBenchmark
         for (var army = 0; army < Armies; army++)
             AddArmy(colors[army], new(army % 4 * 50 - 75, 0, army / 4 * 80 - 40));
 
-        // The target is small, because filling pixels isn't the drawing thread's work.
+        // The target is small, so that the time for filling pixels isn't measured.
         display.GraphicsDevice.SetRenderTarget(new RenderTarget2D(display.GraphicsDevice, TargetWidth, TargetHeight));
         batch = new SpriteBatch(display.GraphicsDevice);
         Frame();

@@ -7,8 +7,8 @@ using Microsoft.Diagnostics.Tracing.Parsers.Clr;
 namespace Skirmora.Bench;
 
 /// <summary>
-/// Names the places in the code that make a battle's garbage, messages aside. It looks at the second half of another benchmark, when pools
-/// have grown. The runtime takes a sample every 100 KB, so rare places only show in long benchmarks.
+/// Lists the places in the code that create the most garbage in a battle, except for messages. It looks at the second half of another benchmark, when
+/// pools have grown. The runtime takes a sample every 100 KB, so rare places only show in long benchmarks.
 /// </summary>
 static partial class GarbagePlaces
 {

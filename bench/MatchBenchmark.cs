@@ -3,7 +3,7 @@ using BenchmarkDotNet.Engines;
 
 namespace Skirmora.Bench;
 
-/// <summary>Ten minutes of a match of eight armies without a window. They may take a hundredth of that, 6 s.</summary>
+/// <summary>Simulates ten minutes of a match with eight armies, without a window. This may take 6 s.</summary>
 [SimpleJob(RunStrategy.Monitoring, iterationCount: 10)]
 public class MatchBenchmark
 {

@@ -5,8 +5,8 @@ using Skirmora.Desktop;
 namespace Skirmora.Bench;
 
 /// <summary>
-/// A frame of an open menu, including its drawing. A list of 1,000 rows may cost 1.2 times as much as one of 20, and a menu at rest
-/// leaves no garbage.
+/// A frame of an open menu, including its drawing. A list of 1,000 rows may cost 1.2 times as much as one of 20, and an idle menu
+/// creates no garbage.
 /// </summary>
 [MemoryDiagnoser]
 public class MenuBenchmark
@@ -42,7 +42,7 @@ public class MenuBenchmark
         // The connection's messages aren't part of the menu's cost.
         SceneObject.Find("Game")!.Get<Multiplayer>()!.IsEnabled = false;
         Scenes.Current.Add(new Canvas { Children = { screen } });
-        // The target is small, because filling pixels isn't the drawing thread's work.
+        // The target is small, so that the time for filling pixels isn't measured.
         display.GraphicsDevice.SetRenderTarget(new RenderTarget2D(display.GraphicsDevice, 16, 9));
         Input.Move(new(Screen.Width / 2f, Screen.Height / 2f));
         for (var i = 0; i < 100; i++)

@@ -1,8 +1,8 @@
 namespace Skirmora.Bench;
 
 /// <summary>
-/// How much longer a physics step takes while eight armies use all skills, their heroes' included, whenever they can. Half as long
-/// again is acceptable, with no garbage but messages.
+/// How much longer a physics step takes while eight armies use all skills, their heroes' included, whenever they can. 50% longer
+/// is acceptable. Only messages may create garbage.
 /// </summary>
 static class SkillCosts
 {

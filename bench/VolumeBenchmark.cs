@@ -41,7 +41,7 @@ public class VolumeBenchmark
         for (var i = 0; i < Swarms; i++)
             AddSwarm();
 
-        // Until all lists have reached their final size.
+        // Warm up until all lists have reached their final size.
         for (var i = 0; i < 1000; i++)
             App.Frame();
     }

@@ -4,8 +4,8 @@ using Skirmora.Desktop;
 namespace Skirmora.Bench;
 
 /// <summary>
-/// How soon after the first picture the main screen is sharp, and how much of the machine's memory the program takes a minute into each battle, on
-/// changing islands and with a defeat in each. Without a graphics card, 600 MB is acceptable in the first battle and 750 in the tenth.
+/// How soon after the first picture the main screen is sharp, and how much memory the program uses a minute into each battle. The battles are on
+/// different islands, and the player is defeated in each. Without a graphics card, 600 MB is acceptable in the first battle and 750 in the tenth.
 /// <c>GALLIUM_NOOP=1</c> simulates a card: then 250 MB is acceptable, plus what that driver never frees, about 130 bytes for each change of the view
 /// in a shader, or half a megabyte a second at 60 frames. The benchmark plays in real time, and needs a screen, even if only a virtual one: without it
 /// the driver postpones drawing, and uses more and more memory for that.

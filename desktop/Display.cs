@@ -60,7 +60,7 @@ sealed class Display : Game
     /// <summary>Draws each frame. Created on first use, which needs the graphics device.</summary>
     public Painter Painter => painter ??= new Painter(GraphicsDevice, textures);
 
-    /// <summary>Plays this many seconds as fast as possible, without showing them, and saves the last picture. False if that fails.</summary>
+    /// <summary>Runs this many seconds of the game as fast as possible, without showing them, and then saves a screenshot. False if that fails.</summary>
     public bool Rehearse(string picture, float seconds)
     {
         const float frame = 1f / 60;
@@ -72,7 +72,7 @@ sealed class Display : Game
     }
 
     /// <summary>
-    /// Shows an empty picture first: the window starts small and then grows, which the graphics driver only notices with the next picture.
+    /// Shows an empty frame first: the window opens small and then grows, which the graphics driver only notices when the next frame is shown.
     /// </summary>
     protected override void BeginRun()
     {
@@ -146,7 +146,7 @@ sealed class Display : Game
         Painter.Paint();
         if (isRehearsing)
             return;
-        // Done after drawing, because the first picture waits for its textures, and music would stall meanwhile.
+        // Done after drawing: the first frame has to wait for its textures, and music that was already playing would stall.
         speaker.Follow();
         textures.ReadAhead();
         if (!hasShown)

@@ -6,7 +6,7 @@ namespace Skirmora.Desktop;
 
 /// <summary>
 /// Shows the game's notification on desktops that accept it over the session bus. Elsewhere the window asks for attention. Messages from
-/// the bus arrive on other threads, so the window hears about them in its next frame.
+/// the bus arrive on other threads, so the window reacts to them in its next frame.
 /// </summary>
 /// <param name="onClicked">Brings the game to the front.</param>
 /// <param name="onUnseen">Draws attention if the desktop doesn't show notifications.</param>
@@ -18,7 +18,7 @@ sealed class Notifier(Action onClicked, Action onUnseen, string? address, Tint[]
     /// <summary>The icon: width, height, bytes per row, whether there is transparency, bits per channel, channels, and the pixels.</summary>
     readonly VariantValue picture = Struct.Create(width, height, width * 4, true, 8, 4, new Array<byte>(MemoryMarshal.AsBytes(icon.AsSpan()).ToArray())).AsVariantValue();
 
-    /// <summary>The last message. Each is sent after the one before it, so that the newest stays on the screen.</summary>
+    /// <summary>Completes when the latest notification has been sent. The next one waits for that, so that the newest stays on the screen.</summary>
     Task last = Task.CompletedTask;
     DBusConnection? bus;
     bool readsMarks;

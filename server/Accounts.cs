@@ -38,7 +38,7 @@ sealed class Accounts
                 CREATE INDEX IF NOT EXISTS installs_of ON installs (player);
                 """);
             database.AddColumn("players", "prestige INTEGER NOT NULL DEFAULT 0");
-            // Converts the format from before several installs could belong to one player.
+            // Migrates the old table, from when each player could have only one install.
             if (database.HasTable("accounts"))
                 database.Ask("""
                     INSERT INTO players (id) SELECT id FROM accounts WHERE TRUE ON CONFLICT DO NOTHING;

@@ -7,7 +7,7 @@ namespace Skirmora.Server;
 /// <summary>Finds out who sent a request, because the rate limits depend on it. It runs before they apply, so it limits its own lookups.</summary>
 sealed class Asker(Accounts accounts, Clerk clerk) : IDisposable
 {
-    /// <summary>How many unknown secrets each address can have looked up, because they may all be made up.</summary>
+    /// <summary>How many unknown secrets are looked up for one address: at once, and per second after that. Anybody can send made-up ones.</summary>
     const int NewAtOnce = 200, NewASecond = 10;
 
     static readonly object Key = new();

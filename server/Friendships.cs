@@ -10,8 +10,8 @@ sealed class Friendships
     const int Most = 100;
 
     /// <summary>
-    /// How many open requests a player can receive. Beyond that, the address with the most requests loses its oldest, so that nobody with many
-    /// accounts can crowd out others.
+    /// How many open requests a player can receive. Beyond that, the oldest request from the address that has sent the most is deleted, so that
+    /// nobody with many accounts can crowd out others.
     /// </summary>
     const int MostQuestions = 50;
 

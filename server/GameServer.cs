@@ -16,7 +16,7 @@ static class GameServer
     {
         // Not the working directory: it may contain another server's settings.
         var builder = WebApplication.CreateSlimBuilder(new WebApplicationOptions { ContentRootPath = AppContext.BaseDirectory });
-        // Needed even if the accounts are elsewhere, because the owner's files are there.
+        // Needed even if the accounts are in a database elsewhere, because this folder also holds the owner's files.
         Directory.CreateDirectory(settings.Data);
         Log(builder.Logging);
         Listen(builder, settings);
@@ -88,7 +88,9 @@ static class GameServer
         builder.Configuration["Kestrel:Certificates:Default:KeyPath"] = file;
     }
 
-    /// <summary>The address, or only the first 64 bits of an IPv6 address, because its owner can use all that start with these.</summary>
+    /// <summary>
+    /// The address, or only the first 64 bits of an IPv6 address, because one connection can usually use all addresses that start with them.
+    /// </summary>
     public static IPAddress HomeOf(IPAddress address) =>
         address.IsIPv4MappedToIPv6 || address.AddressFamily == AddressFamily.InterNetwork
             ? address

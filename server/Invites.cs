@@ -15,7 +15,8 @@ sealed class Invites
     readonly RoomService rooms;
 
     /// <remarks>
-    /// Guests are players who have accepted an invitation, stored with their level at the time. Once they have played, they move to the invites.
+    /// Players who accept an invitation are first stored in the table "guests", with their level at the time. Once they gain a level, they move to
+    /// the table "invites".
     /// </remarks>
     public Invites(Database database, Transactions transactions, RoomService rooms)
     {

@@ -205,7 +205,7 @@ sealed class PlayerRequests(
         return Done;
     }
 
-    /// <summary>Invites a friend into the room that the player is in, whatever the request says.</summary>
+    /// <summary>Invites a friend to the room that the player is in. Tries several times, because a new room may not be known here yet.</summary>
     async Task Invite(Profile host, long friend)
     {
         for (var look = 0; look < Looks; look++)

@@ -44,7 +44,7 @@ sealed record Settings
     /// <summary>When more players than this connect, one who isn't in a room is disconnected.</summary>
     public int MaxConnections { get; init; } = 10_000;
 
-    /// <summary>How many requests a player can send at once. Beyond that, the player has to wait.</summary>
+    /// <summary>How many requests a player can send in a burst. After that, only two a second are allowed.</summary>
     public int RequestsAtOnce { get; init; } = 60;
 
     static string FindUsualFolder() => Path.Combine(

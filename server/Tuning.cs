@@ -12,7 +12,7 @@ sealed class Tuning(Settings settings, Clerk clerk, ILogger<Tuning> log)
     /// <summary>The path at which clients request the numbers.</summary>
     public const string Path = "/skirmora/cp/balancing.json";
 
-    /// <summary>The key under which the owner names the newest game version, which needn't be updated. It isn't sent to clients.</summary>
+    /// <summary>The key for the newest game version. Clients of that version are never forced to update. The key isn't sent to clients.</summary>
     const string Newest = "NewestVersion";
 
     const string ForceUpdate = "ForceUpdate";

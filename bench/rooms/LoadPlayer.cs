@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Skirmora.Bench;
 
-/// <summary>A player that sends what a battle sends: its army's state twice a second, and five orders a second to the others.</summary>
+/// <summary>Simulates a player's network traffic in a battle: sends the army's state twice a second, and five orders a second to the others.</summary>
 sealed class LoadPlayer : IRoomScene
 {
     const double CallEvery = 0.2;

@@ -1,6 +1,6 @@
 namespace Skirmora.Bench;
 
-// Measures how much friends and saved games slow down battles, in turns with and without them.
+// Measures how much friends and saved games slow down battles, by alternating between turns with and without them.
 static partial class RoomLoad
 {
     const int Friends = 50, SecondsBetweenSaves = 60;

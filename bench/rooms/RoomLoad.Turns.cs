@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora.Bench;
 
-// Measures how much other work on a server slows down battles, in turns with and without it.
+// Measures how much other work on a server slows down battles, by alternating between turns with and without it.
 static partial class RoomLoad
 {
     const int Turns = 4, SecondsOfTurn = 15;

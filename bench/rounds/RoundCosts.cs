@@ -1,7 +1,10 @@
 namespace Skirmora.Bench;
 
 /// <summary>What a step costs over whole rounds, with all controls and everything that happens only rarely, such as deaths and contests.</summary>
-/// <remarks>Look at the later rounds: in the first ones pools grow, texts are new, and code that isn't optimized yet boxes numbers.</remarks>
+/// <remarks>
+/// Only the later rounds are typical: in the first ones, pools still grow, texts appear for the first time, and code that isn't optimized yet boxes
+/// numbers.
+/// </remarks>
 static class RoundCosts
 {
     const int StepsBetweenLooks = 20;

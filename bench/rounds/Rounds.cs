@@ -113,8 +113,8 @@ static class Rounds
     }
 
     /// <summary>
-    /// Gives strong and weak bots the same forge and heroes, so that only their play differs. With each new seed, the heroes move on to the next
-    /// army, so that none always has the same place.
+    /// Gives strong and weak bots the same forge and heroes, so that only their play differs. With each new seed, the heroes are shifted by one
+    /// army, so that no army always has the same hero.
     /// </summary>
     static void Deal(int seed, AiStrength[] strengths, List<SwarmGroupController> armies)
     {

@@ -68,7 +68,7 @@ sealed class Batch
     public void Begin(int width, int height)
     {
         Begin(new Vector2(2f / width, -2f / height), new Vector2(-1, 1), isWindowed: true);
-        // The device forgets the window whenever its target changes.
+        // Changing the target resets the device's rectangle. Without the first line, an unchanged one wouldn't be set again.
         Window = Rectangle.Empty;
         Window = new(0, 0, width, height);
     }
@@ -94,7 +94,7 @@ sealed class Batch
     }
 
     /// <summary>
-    /// The four corners of the next quad, for the caller to fill in, in order around it. Without a texture, the quad has plain colours.
+    /// Adds a quad, and returns its four corners for the caller to set, in order around the edge. Without a texture, the quad has plain colours.
     /// </summary>
     public Span<Corner> Next(Texture2D? of)
     {

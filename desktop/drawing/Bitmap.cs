@@ -34,7 +34,7 @@ sealed record Bitmap(int Width, int Height, IReadOnlyList<byte[]> Levels)
         return Of(pixels, sheet.Width, sheet.Height);
     }
 
-    /// <summary>Converts a picture's colours to tints, in the given array.</summary>
+    /// <summary>Converts a picture's colours to tints in place.</summary>
     public static Bitmap Of(byte[] pixels, int width, int height)
     {
         var colors = MemoryMarshal.Cast<byte, Color>(pixels);
@@ -55,7 +55,7 @@ sealed record Bitmap(int Width, int Height, IReadOnlyList<byte[]> Levels)
 
     static Span<Tint> Tints(byte[] level) => MemoryMarshal.Cast<byte, Tint>(level.AsSpan());
 
-    /// <summary>The pixels at this size and all smaller ones.</summary>
+    /// <summary>The given pixels, then the same picture at half the size, a quarter and so on, down to a single pixel.</summary>
     public static IEnumerable<byte[]> Halvings(byte[] level, int width, int height)
     {
         yield return level;

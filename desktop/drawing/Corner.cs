@@ -8,7 +8,7 @@ namespace Skirmora.Desktop;
 /// <param name="Special">If positive, the share that has dissolved; if negative, the width of a ring's line as a share of its radius.</param>
 /// <param name="Texture">The position in the texture, from 0 to 1; for a ring, the position relative to its middle, with a radius of 1.</param>
 /// <param name="Tint">Multiplies the texture, or is the colour of a ring's line.</param>
-/// <param name="Flash">Covers the texture, as strongly as its alpha, or is the colour inside a ring.</param>
+/// <param name="Flash">A colour to tint the texture with, whose alpha is the strength of the tint; for a ring, the colour inside it.</param>
 [StructLayout(LayoutKind.Sequential)]
 readonly record struct Corner(Vector2 Place, float Special, Vector2 Texture, Tint Tint, Tint Flash) : IVertexType
 {

@@ -93,7 +93,7 @@ static class Shader
         """;
 
     /// <summary>
-    /// Creates the effect. Its parameter "View" maps places to the picture, whose sides are at −1 and 1; "Ends" holds the heights at which
+    /// Creates the effect. Its parameter "View" maps positions to the range from −1 to 1; "Ends" holds the heights at which
     /// the picture ends at the top and the bottom, and how much it fades in per unit from there.
     /// </summary>
     public static Effect Create(GraphicsDevice device)

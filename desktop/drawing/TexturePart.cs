@@ -36,6 +36,6 @@ sealed class TexturePart
     /// <summary>The corners in the texture, from 0 to 1.</summary>
     public readonly Vector2 From, To;
 
-    /// <summary>Where this picture begins in the plain picture's area, and how much of that area it covers.</summary>
+    /// <summary>Where this picture begins in the area of its normal-size version, and how much of that area it covers.</summary>
     public readonly Vector2 Start = Vector2.Zero, Extent = Vector2.One;
 }

@@ -5,7 +5,9 @@ namespace Skirmora.Desktop;
 /// <summary>The textures of the sprite sheets. Files are read in the background, possibly before the graphics device exists.</summary>
 sealed class Textures
 {
-    /// <summary>How many bytes of a sheet are filled in per frame; more while the world is covered, because nobody sees it freeze.</summary>
+    /// <summary>
+    /// How many bytes of a sheet are copied to its texture per frame; more while the world is covered, because nobody would see it freeze.
+    /// </summary>
     const int BytesInFrame = 2 << 20, BytesWhileCovered = 8 << 20;
 
     /// <summary>After this many new bytes, collecting garbage is worth the time.</summary>
@@ -57,7 +59,7 @@ sealed class Textures
         return part;
     }
 
-    /// <summary>A picture's twin of double size in its texture; the plain picture if there is no twin, or if it isn't ready yet.</summary>
+    /// <summary>The double-size version of a picture, in its texture; the normal version if there is no larger one, or if it isn't ready yet.</summary>
     public TexturePart FindSharpPart(Picture picture)
     {
         if (picture.Double is not { } twin)
@@ -162,7 +164,7 @@ sealed class Textures
                     Begin(picture.Sheet);
     }
 
-    /// <summary>Starts reading the sheets of the topmost canvas: when the program starts, it covers everything else, which can wait.</summary>
+    /// <summary>Starts reading the sheets of the topmost canvas. At startup that canvas covers everything else, so the rest can wait.</summary>
     public void BeginCover()
     {
         if (Canvas.Shown is [.., var cover])
@@ -188,14 +190,14 @@ sealed class Textures
             FreePixels();
     }
 
-    /// <summary>Called every frame: fills in a piece of a sheet that has been read.</summary>
+    /// <summary>Called every frame: copies a part of a sheet that has been read to its texture.</summary>
     public void TakeUp()
     {
         AreSharp = true;
         var most = Visuals.AreCovered ? BytesWhileCovered : BytesInFrame;
         sharp.TakeUp(Device!, most);
         foreach (var (sheet, bitmap) in reading)
-            // A player's picture is only filled in on request: it is small, and perhaps nobody will ask for it again.
+            // A player's picture is only copied on request: it is small, and perhaps nobody will ask for it again.
             if (bitmap.IsCompleted && !Path.IsPathRooted(sheet))
             {
                 TakeUp(sheet, most);
@@ -204,8 +206,8 @@ sealed class Textures
     }
 
     /// <summary>
-    /// Called in every frame that the window shows: if there is nothing else to read, starts on a sheet that nothing has shown yet, so that the first
-    /// fight, defeat or prize will find it ready.
+    /// Called in every frame that the window shows: if there is nothing else to read, starts reading a sheet that hasn't been needed yet, so that it is
+    /// ready for the first fight, defeat or prize.
     /// </summary>
     public void ReadAhead()
     {
@@ -219,8 +221,8 @@ sealed class Textures
     }
 
     /// <summary>
-    /// The sheets that hold many pictures: the smallest first, which are those of short effects, and last the ones that only menus show. Islands have
-    /// sheets to themselves.
+    /// The sheets with more than one picture: those with the fewest first (short effects), and those that only menus show last. Islands aren't included:
+    /// each has a sheet of its own.
     /// </summary>
     static IEnumerable<string> FindShared() =>
         from name in Pictures.Names
@@ -278,7 +280,7 @@ sealed class Textures
         return TakeUp(sheet, int.MaxValue)!;
     }
 
-    /// <summary>Fills in this many bytes of a sheet, waiting until it is read. Returns the texture once it is complete.</summary>
+    /// <summary>Waits until the sheet is read, and copies this many of its bytes to its texture. Returns the texture once it is complete.</summary>
     Texture2D? TakeUp(string sheet, int bytes)
     {
         if (!filling.TryGetValue(sheet, out var texture))

@@ -1,6 +1,8 @@
 namespace Skirmora.Desktop;
 
-/// <summary>Passes on mouse, fingers and keys as events happen. The window library looks only once a frame and misses short clicks.</summary>
+/// <summary>
+/// Passes mouse, touch and keyboard events to the game as they happen. The window library only checks once a frame, and misses short clicks.
+/// </summary>
 sealed class InputWatch : IDisposable
 {
     // SDL doesn't keep the delegate alive.

@@ -17,7 +17,7 @@ readonly struct SdlEvent
     /// <summary>How many notches the wheel was turned away from the player.</summary>
     [FieldOffset(20)] public readonly int Wheel;
 
-    /// <summary>The number of the mouse. The highest number means a finger that is reported a second time, as a mouse.</summary>
+    /// <summary>The mouse's id. The highest value marks a touch that SDL also reports as a mouse event.</summary>
     [FieldOffset(12)] public readonly uint Mouse;
 
     /// <summary>1 is the left button.</summary>

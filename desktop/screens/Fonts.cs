@@ -32,7 +32,7 @@ sealed class Fonts
     /// <summary>A font at a size in pixels.</summary>
     public DynamicSpriteFont Find(Font font, int size)
     {
-        // DrawLetter uses this outline: the library calls it for each new letter before the next font is requested.
+        // Sets the outline for DrawLetter, which the library calls for each new letter before the next font is requested.
         if (!outlines.TryGetValue(size, out drawn))
             outlines.Add(size, drawn = new(size));
         return (font == Font.Title ? title : text).GetFont(size);

@@ -71,7 +71,9 @@ sealed class LabelPainter(GraphicsDevice device, Batch batch)
         return typesetter.Measure(text, label.Font, label.FontSize * scale) / scale;
     }
 
-    /// <summary>The pixels per unit for which texts are typeset. In the world it changes in steps, because the camera zooms.</summary>
+    /// <summary>
+    /// The pixels per unit for which texts are typeset. In the world it changes in steps, so that a zoom doesn't typeset them again in every frame.
+    /// </summary>
     static float SettingScale(Canvas canvas)
     {
         const float stepsPerDoubling = 4;

@@ -17,10 +17,10 @@ readonly record struct Plane(Vector2 Corner, Vector2 Right, Vector2 Down)
     /// <summary>The pixel this many units to the right and down from the corner.</summary>
     public Vector2 At(Vector2 units) => Corner + Right * units.X + Down * units.Y;
 
-    /// <summary>The same, with its corner at the corner of a pixel, so that letters are sharp.</summary>
+    /// <summary>The same, with its corner moved to a whole pixel, so that letters are sharp.</summary>
     public Plane OnPixel() => this with { Corner = Round(Corner) };
 
-    /// <summary>The same, with all edges between pixels, so that lines are equally thick on all sides.</summary>
+    /// <summary>The same, with all edges moved to whole pixels, so that lines are equally thick on all sides.</summary>
     public Plane BetweenPixels(Vector2 extent)
     {
         var corner = Round(Corner);

@@ -39,7 +39,7 @@ sealed class Decoder(string file, float position, bool isLooping) : IDisposable
     /// <summary>Returns a piece so that its memory can be reused.</summary>
     public void GiveBack(Piece piece) => free.Enqueue(piece.Bytes);
 
-    /// <summary>Decodes this many more pieces, unless it is still busy. Rethrows any exception of the previous work.</summary>
+    /// <summary>Decodes this many more pieces, unless it is still busy. Rethrows any exception from the previous run.</summary>
     public void Continue(int pieces)
     {
         if (IsBusy || pieces <= 0)

@@ -27,7 +27,9 @@ class Playback : IDisposable
         hasBegun = true;
     }
 
-    /// <summary>Whether nothing is left to hear after its voice has ended. A voice that was stopped early falls silent at once.</summary>
+    /// <summary>
+    /// Whether the sound can be removed after its voice has ended: it has finished playing, or the voice was stopped early, which cuts it off.
+    /// </summary>
     public bool HasRungOut() => secondsLeft > Delay || IsSilent;
 
     protected virtual bool IsSilent => Output is not { State: not SoundState.Stopped };

@@ -3,7 +3,7 @@ namespace Skirmora.Desktop;
 /// <summary>Prevents clicks in one channel of a loop, whose end and start never match exactly.</summary>
 struct Seam
 {
-    /// <summary>The share of the gap that is left a sample later: it is gone after about 10 ms.</summary>
+    /// <summary>How much of the gap remains after each sample. After about 10 ms it can't be heard any more.</summary>
     const float Decay = 0.99f;
 
     float last, gap;

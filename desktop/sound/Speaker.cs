@@ -25,7 +25,7 @@ sealed class Speaker : IDisposable
                 unheard[file] = File.ReadAllBytes(file);
     });
 
-    /// <summary>Called once a frame: starts, changes and ends sounds as the voices do.</summary>
+    /// <summary>Called once a frame: starts, updates and ends sounds to match the engine's voices.</summary>
     public void Follow()
     {
         for (var i = 0; i < Sounds.Voices.Count && !isSilent; i++)

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>The button in an empty slot during a battle. It opens the choice of cards.</summary>
+/// <summary>The button in an empty slot during a battle. It opens the panel for choosing a card.</summary>
 public sealed class UIQuickEquipSkillButton : Widget
 {
     protected override Element Compose() => new Button("round/green")

@@ -202,7 +202,7 @@ public sealed class UISkillCardMenu : Widget
         UpgradesInputBlocker.Instance?.SetActive(false);
     }
 
-    /// <summary>Finds the element that shows a card. If the only copy of the card is in a slot, that is the slot.</summary>
+    /// <summary>Finds the element that shows a card. If the only copy of the card is in a slot, returns that slot.</summary>
     UISkillCard? FindCard(ActiveSkillData card) =>
         card.Amount == 1 && Array.Find(slots, slot => slot.GetActiveSkillData() == card) is { } slot
             ? slot : displayedSkillCards.GetValueOrDefault(card.Id);

@@ -19,7 +19,7 @@ sealed class Clerk : IDisposable
     readonly Thread thread;
 
     /// <param name="Ask">Runs the query, and returns an action that delivers the answer.</param>
-    /// <param name="Refuse">Reports that there is no answer.</param>
+    /// <param name="Refuse">Makes the caller's task fail with this exception.</param>
     readonly record struct Question(Func<Action> Ask, Action<Exception> Refuse);
 
     public Clerk(Database database)
@@ -37,7 +37,7 @@ sealed class Clerk : IDisposable
         questions.Add(new(
             () =>
             {
-                // Nobody is waiting for this answer any more, but others are waiting for theirs.
+                // The caller has stopped waiting, so skip this query: others are still waiting for theirs.
                 if (Stopwatch.GetElapsedTime(askedAt) > Patience)
                     return () => { };
                 try
@@ -65,7 +65,7 @@ sealed class Clerk : IDisposable
         }
     }
 
-    /// <summary>Delivers the answers only once the changes are on the disk.</summary>
+    /// <summary>Runs the queries, and delivers the answers only once the changes are on the disk.</summary>
     void Answer(List<Question> all)
     {
         List<Action> answers;

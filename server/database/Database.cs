@@ -47,7 +47,7 @@ abstract class Database(DbConnection connection) : IDisposable
         }
     }
 
-    /// <summary>Runs a query and returns what <paramref name="read"/> makes of each row.</summary>
+    /// <summary>Runs a query, and converts each row of the result with <paramref name="read"/>.</summary>
     public List<T> List<T>(Func<DbDataReader, T> read, string question, params ReadOnlySpan<(string Name, object Value)> values)
     {
         lock (gate)

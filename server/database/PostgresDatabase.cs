@@ -28,7 +28,7 @@ sealed class PostgresDatabase : Database
     PostgresDatabase(NpgsqlConnection connection) : base(connection)
     {
         this.connection = connection;
-        // PostgreSQL has other names for the smaller and the larger of two numbers.
+        // SQLite's min and max of two numbers are called least and greatest in PostgreSQL.
         Create("""
             CREATE OR REPLACE FUNCTION min(a BIGINT, b BIGINT) RETURNS BIGINT LANGUAGE sql IMMUTABLE RETURN least(a, b);
             CREATE OR REPLACE FUNCTION max(a BIGINT, b BIGINT) RETURNS BIGINT LANGUAGE sql IMMUTABLE RETURN greatest(a, b);

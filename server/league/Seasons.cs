@@ -1,8 +1,8 @@
 namespace Skirmora.Server;
 
 /// <summary>
-/// Runs one season after the other. Nothing happens by itself: a request for the season settles the last one and starts the next one if it is time.
-/// So it doesn't matter which server of a cluster is asked, or whether one was running when the season ended.
+/// Runs one season after the other. There is no timer: when the current season is requested, the last one's prizes are awarded and the next one
+/// starts, if it is time. So it doesn't matter which server of a cluster is asked, or whether one was running when the season ended.
 /// </summary>
 sealed class Seasons
 {
@@ -77,7 +77,8 @@ sealed class Seasons
     }
 
     /// <summary>
-    /// Applies new times: a season with different ones ends now with its present points, and the next one begins. This also starts the first season.
+    /// Applies new times. If the current season has different ones, it ends now with the points so far, and the next one begins. This also starts the
+    /// first season.
     /// </summary>
     void EndOther(SeasonTimes times) => database.Together(() =>
     {
