@@ -33,7 +33,7 @@ public static class MapThings
         return new(CollectableGold.Template) { Layer = BattleLayers.Gold, Components = { sprite, volume, new CollectableGold(sprite, volume, coins), coins } };
     }
 
-    /// <summary>Coins that fly up whenever the burst is switched on.</summary>
+    /// <summary>A burst of coins that fly up each time it is enabled.</summary>
     public static Particles BuildCoins(int count) => new(new("icon/coin")
     {
         Count = count,
