@@ -79,7 +79,7 @@ public sealed class InputController : Component, IFrame
             Tap(point);
     }
 
-    /// <summary>Whether the army is ignoring orders. Lets it obey again once the time is up, but still returns true in that frame.</summary>
+    /// <summary>Whether the army is ignoring orders. This also ends the freeze once its time is up, but still returns true in that frame.</summary>
     bool IsFrozen()
     {
         if (!ActionFreezeCoolDownIsActive)
