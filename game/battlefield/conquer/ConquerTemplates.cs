@@ -73,7 +73,7 @@ public static class ConquerTemplates
         };
     }
 
-    /// <summary>Builds a shrine. It needs no NetworkView, because the master creates shrines during the battle.</summary>
+    /// <summary>Builds a shrine. Its NetworkView is added later, when the shrine is created as a shared object during the battle.</summary>
     public static SceneObject BuildShrine()
     {
         var (model, area) = (BuildComing("shrine/full"), new Volume());
