@@ -11,7 +11,7 @@ public sealed class AutoDestructPooledShuriken : Component
 
     public AutoDestructPooledShuriken() => (checkAlive, repool) = (CheckAlive, Repool);
 
-    /// <summary>How many times the effect has been taken from the pool. If this changes, somebody else is using it.</summary>
+    /// <summary>How many times the effect has been taken from the pool. If this has changed, the effect has been reused elsewhere.</summary>
     public int Uses { get; private set; }
 
     protected override void Created()

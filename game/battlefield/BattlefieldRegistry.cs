@@ -1,6 +1,6 @@
 namespace Skirmora.Environments;
 
-/// <summary>Registers the templates of the things on a battlefield, and which layers can touch each other.</summary>
+/// <summary>Registers the templates of battlefield objects, and which layers can touch each other.</summary>
 static class BattlefieldRegistry
 {
     public static void Fill()

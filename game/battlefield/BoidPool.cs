@@ -90,7 +90,7 @@ public sealed class BoidPool : Component, IFrame
         return boid;
     }
 
-    /// <summary>Freezes all units for a moment to stress the final blow.</summary>
+    /// <summary>Freezes all units for a moment to emphasise the final blow.</summary>
     internal void StandStill() => standsUntil = Time.Now + Standstill;
 
     void IFrame.Frame()

@@ -1,9 +1,9 @@
 namespace Skirmora;
 
-/// <summary>Shakes the camera when the player's army deals or takes blows.</summary>
+/// <summary>Shakes the camera when the player's army is hit or hits an enemy, and when a bomb explodes in view.</summary>
 public sealed class CameraShake : Component
 {
-    /// <summary>How much damage shakes the camera by one unit.</summary>
+    /// <summary>How much damage it takes to shake the camera by one unit.</summary>
     const float DamagePerUnit = 10;
 
     const int TremorDamage = 5, BombDamage = 200;

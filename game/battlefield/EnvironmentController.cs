@@ -4,7 +4,7 @@ namespace Skirmora.Environments;
 /// <param name="environmentDimension">The width and depth of the field.</param>
 public sealed class EnvironmentController(Vector2 environmentDimension) : Component
 {
-    /// <summary>The seed for the places of things on a map, the same for every player.</summary>
+    /// <summary>The seed for placing things on a map. It is fixed, so that every player sees them in the same places.</summary>
     const int LayoutSeed = 111;
 
     /// <summary>Raised once the map is complete, with the size of the field and the seed.</summary>

@@ -49,7 +49,7 @@ public sealed class Gulls(Vector2 reach) : Component, IFrame
     {
         gull.Turn += Speed * Time.Delta / reach.Length();
         gull.Flight += Time.Delta;
-        // Their path winds, so that it crosses both sea and beach.
+        // The oval path weaves in and out, so that the gulls fly over both sea and beach.
         var (sin, cos) = MathF.SinCos((float)(gull.Turn % Math.Tau));
         var wide = 1 + 0.12f * Time.Wave(gull.Turn, 5, gull.Flight * 0.1f);
         var place = new Vector3(reach.X * cos * wide, 0, reach.Y * sin * wide);

@@ -10,8 +10,8 @@ public sealed class HeldPowerUps
     readonly List<Numbered> held = [];
 
     /// <summary>
-    /// The power-ups that the army had before it died or won new ones. Each can still be used once, because its player may not have known of the loss
-    /// yet.
+    /// The power-ups that the army had before it died or won new ones. Each can still be used once, because the player may have used it before
+    /// hearing of the loss.
     /// </summary>
     readonly List<Numbered> lost = [];
 
@@ -34,8 +34,8 @@ public sealed class HeldPowerUps
     }
 
     /// <summary>
-    /// Adds the power-ups from a potion. Armies with power-ups can't use such a potion, so if this army has some here, it won them at the same
-    /// moment. Then it keeps those, and the potion's power-ups count as lost.
+    /// Adds the power-ups from a potion. An army that already has power-ups can't use such a potion. If this one has some anyway, it won them at the same
+    /// moment. It keeps those, and the potion's power-ups count as lost.
     /// </summary>
     public void Drink(PowerUpType first, PowerUpType second, int number) =>
         Fill(held.Count == 0 ? held : lost, first, second, number);

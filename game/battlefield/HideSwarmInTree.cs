@@ -16,7 +16,7 @@ public sealed class HideSwarmInTree(Foliage leaves, SeeThrough crown) : Componen
     }
 
     /// <summary>Called when a swarm comes under the tree.</summary>
-    /// <param name="fadeOutTree">Whether it is the player's own.</param>
+    /// <param name="fadeOutTree">Whether the swarm is the player's own.</param>
     public void HideTree(bool fadeOutTree)
     {
         leaves.Rustle();
@@ -25,7 +25,7 @@ public sealed class HideSwarmInTree(Foliage leaves, SeeThrough crown) : Componen
     }
 
     /// <summary>Called when a swarm leaves the tree.</summary>
-    /// <param name="fadeOutTree">Whether it is the player's own.</param>
+    /// <param name="fadeOutTree">Whether the swarm is the player's own.</param>
     public void ShowTree(bool fadeOutTree)
     {
         leaves.Rustle();

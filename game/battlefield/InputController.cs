@@ -16,7 +16,7 @@ public sealed class InputController : Component, IFrame
     bool isTapAllowed;
     double actionFreezeCoolDownTime;
 
-    /// <summary>Raised with true when the army is made to ignore orders, even if it already does, and with false when it obeys again.</summary>
+    /// <summary>Raised each time <see cref="ActionFreezeCoolDownIsActive"/> is set, with the new value.</summary>
     public static Signal<bool> OnActionFreeze { get; } = new();
 
     public static InputController? Instance { get => field.OrNone(); private set; }
@@ -79,7 +79,7 @@ public sealed class InputController : Component, IFrame
             Tap(point);
     }
 
-    /// <summary>Whether the army is ignoring orders. Still true in the frame in which this ends.</summary>
+    /// <summary>Whether the army is ignoring orders. This also ends the freeze once its time is up, but still returns true in that frame.</summary>
     bool IsFrozen()
     {
         if (!ActionFreezeCoolDownIsActive)
@@ -94,7 +94,7 @@ public sealed class InputController : Component, IFrame
         isDelayActive = true;
         After(TapDelay, DelayNextTap);
         DeleteEffects();
-        // No marker for an army that is waiting for its goat, because it wouldn't go there.
+        // Don't show a marker if the army can't take orders now, for example while it is waiting for its goat.
         if (SwarmGroupController.Instance is not { IsBusy: false } army || !army.IsAlive())
             return;
         if (army.GetCurrentSwarmState() == SwarmController.SwarmState.RangeAttack)
@@ -132,8 +132,8 @@ public sealed class InputController : Component, IFrame
     }
 
     /// <summary>
-    /// Whether the army should gather at the point. It does so at the player's own swarms and at things that it can take. Enemy swarms only set the
-    /// direction.
+    /// Whether a tap on this point makes the army gather there: on one of the player's own swarms, or on something to collect or conquer. A tap on an
+    /// enemy swarm only sets the direction.
     /// </summary>
     bool IsGatherPoint(Vector3 point)
     {

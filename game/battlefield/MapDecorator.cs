@@ -7,7 +7,7 @@ public abstract class MapDecorator(int spacing) : Component
     /// <summary>How far inside the border the grid begins.</summary>
     const int Margin = 30;
 
-    /// <summary>The most that a thing is moved from its place in the grid, along each axis.</summary>
+    /// <summary>How far a thing can be from its grid point, along each axis.</summary>
     const float Shake = 10;
 
     protected override void Activated() => Hear(EnvironmentController.OnInitEnvironment, HandleOnInitEnvironment);

@@ -6,7 +6,7 @@ public static class MapThings
     /// <summary>The radius of a tree that hides swarms.</summary>
     const float TreeRadius = 1;
 
-    /// <summary>The places of a grove's trees, relative to its middle.</summary>
+    /// <summary>Where a grove's trees stand, relative to its middle.</summary>
     static readonly Vector3[] Trees =
     [
         new(0.4f, 0, 0.6f), new(5.3f, 0, 1.9f), new(1.9f, 0, 5.4f), new(-4.4f, 0, 3.2f), new(-3.1f, 0, -3.9f), new(3.6f, 0, -4.1f),
@@ -33,7 +33,7 @@ public static class MapThings
         return new(CollectableGold.Template) { Layer = BattleLayers.Gold, Components = { sprite, volume, new CollectableGold(sprite, volume, coins), coins } };
     }
 
-    /// <summary>Coins that fly up whenever the burst is switched on.</summary>
+    /// <summary>A burst of coins that fly up each time it is enabled.</summary>
     public static Particles BuildCoins(int count) => new(new("icon/coin")
     {
         Count = count,

@@ -13,7 +13,7 @@ public sealed class Sea(string island, Coast coast, Color water) : Component, IF
     /// <summary>The smallest distance between small waves and the coast, and the distance from which they roll towards a beach as surf.</summary>
     const float Reach = 3.5f, SurfReach = 9;
 
-    /// <summary>The colour towards which a swell brightens the water.</summary>
+    /// <summary>The colour that is mixed with the water's colour to make swells brighter.</summary>
     static readonly Color Surf = Color.Of(0xA8EAFF);
 
     struct Wave

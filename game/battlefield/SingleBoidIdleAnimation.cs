@@ -6,7 +6,7 @@ public sealed class SingleBoidIdleAnimation(Figure figure, Sprite sprite) : Comp
     const float IdleFramesPerSecond = 4;
 
     /// <summary>
-    /// The chance that he does something else after each round of sitting. It is low, because hundreds of busy soldiers would distract from the
+    /// The chance that he does something else each time the sitting animation ends. It is low, because hundreds of busy soldiers would distract from the
     /// armies.
     /// </summary>
     const float Boredom = 0.08f;

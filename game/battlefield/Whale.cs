@@ -1,6 +1,6 @@
 namespace Skirmora.Environments;
 
-/// <summary>Shows a whale from time to time: it surfaces near its place, blows, swims on, and dives with its tail in the air.</summary>
+/// <summary>Shows a whale from time to time: it surfaces near its position on the map, blows, swims on, and dives with its tail in the air.</summary>
 public sealed class Whale : Component, IFrame
 {
     /// <summary>In seconds: how long it swims, how long its tail stays up, and how long both take to appear or disappear.</summary>

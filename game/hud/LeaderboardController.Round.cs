@@ -97,7 +97,10 @@ public sealed partial class LeaderboardController
             Finish(FindLeader() ?? Room.Local);
     }
 
-    /// <summary>Handles the master's decision. It is ignored if the round isn't over, and a winner who is far behind is replaced.</summary>
+    /// <summary>
+    /// Handles the master's decision. Ignores it if the round can't be over yet. If the named winner is far behind the leader, the leader wins
+    /// instead.
+    /// </summary>
     void OnRoundDecided(int winnerId, int[] table)
     {
         if (isRoundFinished)

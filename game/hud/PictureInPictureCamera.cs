@@ -3,7 +3,7 @@ namespace Skirmora.UI;
 /// <summary>Shows the player's army in a small picture while the screen follows the army's goat.</summary>
 public sealed class PictureInPictureCamera : Widget, ILateFrame
 {
-    /// <summary>The margin around the army, and the smallest half height of the picture, in world units.</summary>
+    /// <summary>The margin around the army, and half the minimum height of the view, in world units.</summary>
     const float Margin = 5, Least = 13;
 
     /// <summary>The width of the frame, in canvas units.</summary>

@@ -2,7 +2,7 @@ namespace Skirmora.UI;
 
 /// <summary>
 /// Uses a skill of the player's army when the player taps the button or presses its key. The button shows the skill, its stars and how worn the card
-/// is. A sinking shade and a number show the remaining cool-down. While the army is aiming, the button cancels the shot.
+/// is. A shrinking dark overlay and a number show the remaining cool-down. While the army is aiming, the button cancels the shot.
 /// </summary>
 public sealed class UISkillButton(ActiveSkillData card, Key key) : Widget, IFrame
 {

@@ -126,7 +126,10 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
 
     protected override void Deactivated() => BattlefieldInfo.Instance?.Prizes.Remove(this);
 
-    /// <summary>Allows another conquest at once. If this peer was cut off during the last one, that one didn't count.</summary>
+    /// <summary>
+    /// Allows another conquest at once, because the last one that this peer saw while it was losing its connection may not have counted for the
+    /// others.
+    /// </summary>
     void HandleOnCaughtUp()
     {
         ForgetConquest();

@@ -6,7 +6,7 @@ public static class ConquerTemplates
     /// <summary>How near an army has to be to conquer something.</summary>
     public const float Reach = 6.5f;
 
-    /// <summary>How high above the ground signs hang.</summary>
+    /// <summary>How high signs hang above the ground.</summary>
     const float Low = 9.5f, High = 11;
 
     /// <summary>
@@ -19,10 +19,10 @@ public static class ConquerTemplates
 
     const int CoinsInFlight = 10;
 
-    /// <summary>The place of the gleam on a chest.</summary>
+    /// <summary>Where the gleam appears on a chest.</summary>
     static readonly Vector3 Gleam = new(1.7f, 3.6f, -0.1f);
 
-    /// <summary>The places of a camp's soldiers, in front of the tent.</summary>
+    /// <summary>Where a camp's soldiers stand, in front of the tent.</summary>
     static readonly Vector3[] PlacesOfSoldiers = [new(-3.4f, 0, -2.2f), new(-1.2f, 0, -3.1f), new(1.5f, 0, -2.8f), new(3.7f, 0, -1.8f)];
 
     public static SceneObject BuildCamp()
@@ -73,7 +73,7 @@ public static class ConquerTemplates
         };
     }
 
-    /// <summary>Builds a shrine. It needs no NetworkView, because the master creates shrines during the battle.</summary>
+    /// <summary>Builds a shrine. Its NetworkView is added later, when the shrine is created as a shared object during the battle.</summary>
     public static SceneObject BuildShrine()
     {
         var (model, area) = (BuildComing("shrine/full"), new Volume());
@@ -119,7 +119,7 @@ public static class ConquerTemplates
         };
     }
 
-    /// <summary>Builds the indicator at the edge of the screen that points to a prize while it is switched on.</summary>
+    /// <summary>Creates the component that shows a prize's direction at the edge of the screen, while the component is enabled.</summary>
     static IndicatorPositionReporter PointTo(ConquerType type) =>
         new(Conquest.Of(type).AtEdge?.Indicator ?? throw new InvalidOperationException($"Nothing says how {type} looks at the edge of the screen."));
 

@@ -31,7 +31,7 @@ public sealed class PowerUp(SceneObject goPowerUpRig, Volume collider) : Vanishi
     int winner;
 
     /// <summary>
-    /// Raised on every peer with the conqueror's id, its power-up, the shrine's place, and whether the army may get a second one.
+    /// Raised on every peer with the conqueror's id, its power-up, the shrine's place, and whether the power-up came from a shrine (always true).
     /// </summary>
     public static Signal<int, PowerUpType, Vector3, bool> OnPowerUpCollected { get; } = new();
 
@@ -54,7 +54,8 @@ public sealed class PowerUp(SceneObject goPowerUpRig, Volume collider) : Vanishi
     }
 
     /// <summary>
-    /// Chooses the power-up. Only the master does so, because score tables may differ between peers. If it leaves first, the next master does.
+    /// Chooses the power-up. Only the master does so, because score tables may differ between peers. If the master leaves before that, the next one
+    /// chooses.
     /// </summary>
     void Draw()
     {

@@ -28,8 +28,8 @@ public sealed class PowerUpController(IReadOnlyList<Vector3> powerUpSpawnPoints)
         made.Values is [var point] && point.TryGet(out int index) && Instance?.IsFree(index) == true ? index : null;
 
     /// <summary>
-    /// Whether a shrine can be created at this place. Existing shrines can't be replaced, or cheats could get new power-ups at any time. The only
-    /// exception is a shrine that this peer created while it was cut off: the real one replaces it.
+    /// Whether a shrine can be created at this place. Existing shrines can't be replaced, or cheats could get new power-ups at any time. There are two
+    /// exceptions: a shrine that the room refused, and any shrine while this peer is catching up after joining or reconnecting.
     /// </summary>
     bool IsFree(int index) =>
         index >= 0 && index < shrines.Length && (shrines[index] is not { } shrine || WasRefused(shrine) || Multiplayer.IsCatchingUp);

@@ -35,7 +35,7 @@ public static class PowerUpDraw
         return Dice.Pick([PowerUpType.Bomb, PowerUpType.BoidMagnet]);
     }
 
-    /// <summary>The weight in the last row for this power-up, but at least 0.</summary>
+    /// <summary>The power-up's weight. If several rows list it, the last one counts. A negative weight counts as 0.</summary>
     static int WeightOf(PowerUpType type, List<PowerUp.PowerUpWeights>? rows)
     {
         for (var i = rows?.Count - 1 ?? -1; i >= 0; i--)

@@ -1,6 +1,6 @@
 namespace Skirmora.ConquerObjects;
 
-/// <summary>A chest with cards, which reappears in another place.</summary>
+/// <summary>A chest with cards. Each time it appears, its place is chosen at random.</summary>
 /// <param name="spawnPositions">The places where it can be.</param>
 public sealed class TreasureSkillCard(
     SceneObject goTreasure, Volume collider, IndicatorPositionReporter indicatorPositionReporter, IReadOnlyList<Vector3> spawnPositions)

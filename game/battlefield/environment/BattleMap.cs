@@ -71,7 +71,7 @@ public sealed class BattleMap
             Add(new($"spawn point {i + 1:00}") { Components = { new SwarmSpawnPoint() } }, plan.SpawnPoints[i]);
     }
 
-    /// <summary>Adds a clearing for each prize, named "camp 1" and so on, with the prize itself.</summary>
+    /// <summary>Adds the prizes, and a clearing at each of their places. The clearings are named "camp 1", "camp 2" and so on.</summary>
     void AddPlaces()
     {
         var places = plan.Places.ToLookup(spot => spot.Kind, spot => spot.Place);

@@ -1,6 +1,6 @@
 namespace Skirmora.Environments;
 
-/// <summary>The piece of shore behind the menu. It shows the island of the next battle, and clouds cover the view while that changes.</summary>
+/// <summary>The piece of shore behind the menu. It belongs to the island of the next battle. While the island changes, clouds cover the view.</summary>
 sealed class MenuIsland : Component, IFrame
 {
     const float CloudSeconds = 0.4f;
@@ -8,7 +8,9 @@ sealed class MenuIsland : Component, IFrame
     /// <summary>Half the usual height of the view, and half its minimum width.</summary>
     const float UsualView = 35, NarrowestView = 38;
 
-    /// <summary>The longest time, in seconds, that the clouds wait for the new island's picture. Without a window, it never loads.</summary>
+    /// <summary>
+    /// The longest time, in seconds, that the clouds wait for the new island's picture. If the game runs without a window, the picture never loads.
+    /// </summary>
     const float Patience = 3;
 
     /// <summary>The minimum distance between objects that fill the same area, such as the trees of a wood.</summary>

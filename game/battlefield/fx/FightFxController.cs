@@ -6,7 +6,7 @@ public sealed class FightFxController : Component, IFrame
     /// <summary>How many seconds two swarms must have been apart before they get another effect.</summary>
     const double MinTimeBetweenFx = 0.5;
 
-    /// <summary>How many soldiers per second on each side look for an enemy in front of them.</summary>
+    /// <summary>How many times per second a random soldier on each side strikes, if he is near enough to the enemy.</summary>
     const float SkirmishersPerSecond = 30;
 
     const int InitialFxPoolSize = 8;

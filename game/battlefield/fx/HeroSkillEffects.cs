@@ -1,6 +1,6 @@
 namespace Skirmora.FX;
 
-/// <summary>Builds the effects of heroes' skills. All are made for a radius of 1.</summary>
+/// <summary>Builds the effects of heroes' skills. Effects that surround a swarm or fill an area are made for a radius of 1.</summary>
 public static class HeroSkillEffects
 {
     static readonly Color Storm = Color.Of(0x9FD8FF), Gold = Color.Of(0xFFE08A), Magic = Color.Of(0xB98CFF), Ember = Color.Of(0xFFB43C);

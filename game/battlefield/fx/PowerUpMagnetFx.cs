@@ -8,7 +8,7 @@ public sealed class PowerUpMagnetFx(Sprite[] arrows) : SwarmEffect
     /// <summary>How many units an arrow moves per second.</summary>
     const float Speed = 22;
 
-    /// <summary>How far each arrow is ahead of the one before it, as a fraction of the whole way.</summary>
+    /// <summary>How far each arrow is ahead of its neighbour, as a fraction of the path.</summary>
     const float Step = 0.382f;
 
     public override bool IsOver => !Swarm.IsMagnetic;

@@ -1,23 +1,23 @@
 namespace Skirmora.FX;
 
 /// <summary>
-/// Marks the place where an army fell. If it was the player's own, the last soldier first flies against the glass of the screen, and
-/// then a larger stone comes down heavily.
+/// Marks the place where an army fell. If it was the player's own, its last soldier first smacks into the screen from inside, and
+/// then a larger tombstone slams down.
 /// </summary>
-/// <param name="dust">Rises when the stone comes down.</param>
-/// <param name="face">The soldier's expression when he sees the glass.</param>
+/// <param name="dust">Rises when the tombstone lands.</param>
+/// <param name="face">The soldier's worried face.</param>
 public sealed class Tombstone(Sprite spriteRenderer, Particles dust, Sprite soldier, Sprite face, Sprite crack) : Component
 {
-    /// <summary>How many seconds the soldier flies to the glass, sticks to it, and slides down.</summary>
+    /// <summary>How many seconds the soldier flies towards the screen, sticks to it, and slides down.</summary>
     const float FlightTime = 0.4f, StickTime = 0.3f, SlideTime = 0.7f;
 
-    /// <summary>His size at take-off, relative to his size on the glass.</summary>
+    /// <summary>His size at take-off, relative to his size when he hits the screen.</summary>
     const float SizeAtFirst = 0.2f;
 
     /// <summary>The size of the crack and its height above his feet, and how far he slides.</summary>
     const float SizeOfCrack = 5.2f, Chest = 5, Slide = 9;
 
-    /// <summary>How far he turns in flight, in degrees: almost two somersaults, so that he hits the glass at an angle.</summary>
+    /// <summary>How far he turns in flight, in degrees: almost two somersaults, so that he hits the screen at an angle.</summary>
     const float Tumble = 2 * 360 - 16;
 
     /// <summary>The drawing order of things in front of the field. They stay bright while the field is dark.</summary>
@@ -28,7 +28,7 @@ public sealed class Tombstone(Sprite spriteRenderer, Particles dust, Sprite sold
 
     const float Height = 16, OwnSize = 1.5f;
 
-    /// <summary>How much of the army's colour the stone takes on.</summary>
+    /// <summary>How strongly the tombstone is tinted with the army's colour.</summary>
     const float Tint = 0.45f;
 
     bool isOwnStone;
@@ -62,7 +62,7 @@ public sealed class Tombstone(Sprite spriteRenderer, Particles dust, Sprite sold
 
     protected override void Created() => HearWhenOn(SwarmGroupController.OnFocusOnDeathPosition, HandleOnFocusOnDeathPosition);
 
-    /// <summary>Keeps the stone of the player's own army bright while the field is dark.</summary>
+    /// <summary>Keeps the tombstone of the player's own army bright while the field is dark.</summary>
     void HandleOnFocusOnDeathPosition(bool isFocused) => spriteRenderer.Order = isFocused && isOwnStone ? OnGlass : (short)0;
 
     /// <param name="ownStone">Whether the player's own army has fallen.</param>

@@ -1,7 +1,8 @@
 namespace Skirmora.UI;
 
 /// <summary>
-/// Drops a bomb in the mine marathon when the player taps the button or presses Q. A sinking shade and a number show when the next one is ready.
+/// Drops a bomb in the mine marathon when the player taps the button or presses Q. A shrinking dark overlay and a number show how long the player has
+/// to wait for the next one.
 /// </summary>
 public sealed class UILiveMissionBombButton : RoundButton
 {

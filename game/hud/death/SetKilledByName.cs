@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Shows for a moment whose army the player has just beaten, even if it was their own.</summary>
+/// <summary>Briefly shows whose army the player has just beaten, or that the player's army fell to its own attack.</summary>
 public sealed class SetKilledByName : Widget
 {
     const float Duration = 2.2f, FadeTime = 0.25f;

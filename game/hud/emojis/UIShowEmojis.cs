@@ -1,6 +1,8 @@
 namespace Skirmora.UI;
 
-/// <summary>Shows players' emojis in the upper half of the screen, including those for players who join or leave.</summary>
+/// <summary>
+/// Shows players' emojis, and one for each player who joins or leaves. The player's own emoji appears below their army, all others above it.
+/// </summary>
 public sealed class UIShowEmojis : Widget
 {
     const float SecondsShown = 2, SecondsOfEnd = 1;

@@ -1,7 +1,7 @@
 namespace Skirmora.UI;
 
 /// <summary>
-/// Uses the power-up that the player's army holds when the player taps the button or presses Q. If there is no power-up, the button opens and closes
+/// The button for the army's power-up: tapping it or pressing Q uses the power-up. If the army has none, the button opens and closes
 /// the wheel of potions, if that is available.
 /// </summary>
 public sealed class GuiPowerUp : Widget, IFrame

@@ -3,7 +3,7 @@ namespace Skirmora.UI;
 /// <summary>Briefly shows how many points the player has just gained, with an icon for the reason.</summary>
 public sealed class XpWidget : Widget
 {
-    /// <summary>The smallest gain from joining soldiers that is shown.</summary>
+    /// <summary>When soldiers join, a gain of fewer points than this isn't shown.</summary>
     const uint LeastForSoldiers = 40;
 
     const float SecondsShown = 1.4f, FadeTime = 0.35f;

@@ -14,7 +14,7 @@ public sealed partial class BattleSign
         return true;
     }
 
-    /// <summary>The rectangle around the sign's visible content, except other signs on it, in units from the sign's middle.</summary>
+    /// <summary>The rectangle around the sign's visible content, in units from the sign's middle. Other signs inside this one don't count.</summary>
     Box Measure()
     {
         var box = Box.None;
