@@ -44,7 +44,9 @@ public sealed class AppOfTheDayController : Component
     public bool CurrentAppOfTheDayRequestAlreadyAdded(AppOfTheDayData data) =>
         opened.Contains((Server, data.OfferID)) || pendingCallbacks.Contains((Server, data.OfferID));
 
-    /// <summary>Opens an offer's page. The player is only paid the first time.</summary>
+    /// <summary>
+    /// Opens an offer's page, and reports that to the server, which pays the player. Does nothing if the player has opened this offer before.
+    /// </summary>
     public void OpenAppOfTheDay(AppOfTheDayData data)
     {
         if (!ValidateCurrentAppOfTheDay(data) || CurrentAppOfTheDayRequestAlreadyAdded(data) || pendingCallbacks.Count >= MostPending

@@ -76,7 +76,7 @@ public sealed partial class DailyRewardController : Component
         UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.VideoChestResult, Pack(type, gift.Int("value")), gift.Text("title"));
     }
 
-    /// <summary>Whether the player is free to look at something new.</summary>
+    /// <summary>Whether a gift or a message can be shown now: not during a match or the tutorial, and not while a window is open.</summary>
     public static bool IsPlayerFree =>
         GameController.Instance is { CurrentMatch: GameController.MatchState.None, IsUnpaid: false } && !UIUpgradeScreen.IsResultDue
         && MainUIController.Instance?.CurrentGameScreen is not (null or GameScreen.Loading or GameScreen.Waiting or GameScreen.Battle or GameScreen.VideoSkillRepair)

@@ -9,7 +9,7 @@ public sealed class IabResult
     public int Rubies { get; private set; }
     public int XP { get; private set; }
 
-    /// <summary>The ids of the potions, of which the player gets one each.</summary>
+    /// <summary>The ids of the potions. The player gets one of each.</summary>
     public List<int> Potions { get; } = [];
     public List<int> HeroIds { get; } = [];
 

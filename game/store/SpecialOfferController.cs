@@ -12,7 +12,7 @@ public sealed class SpecialOfferController : Component
     /// <summary>The screens on which the offer may be announced. They don't include those after a battle, where other news comes first.</summary>
     static readonly GameScreen[] Places = [GameScreen.MainScreen, GameScreen.Shop, GameScreen.Potions, GameScreen.Hero, GameScreen.SkillCardMenu];
 
-    /// <summary>The latest offer, which is kept until its end has been announced.</summary>
+    /// <summary>The latest offer. After its time is up, it is kept until <see cref="OnSpecialOfferUpdated"/> is raised.</summary>
     static SpecialOffer? last;
 
     static SpecialOfferController() => App.OnRestart(() => (last, SpecialOfferAnnounced) = (null, false));

@@ -5,7 +5,7 @@ public sealed class GuiDailyOffer : StoreTile
 {
     DailyOffer? dailyOffer;
 
-    /// <summary>The number of potions. Kept away from their name, where it would look like their strength.</summary>
+    /// <summary>The number of potions. It isn't next to the potion's name, because it could be mistaken for the potion's strength there.</summary>
     readonly Caption amount = new("", 40) { Place = new(-38, -14), Size = new(80, 46) };
 
     /// <summary>Sets the offer that the tile will show.</summary>

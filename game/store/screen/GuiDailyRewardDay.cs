@@ -50,7 +50,7 @@ sealed class GuiDailyRewardDay : Image
         picture.Alpha = day < today ? 0.5f : 1;
     }
 
-    /// <summary>Ticks off the gift, which then flies to the purses.</summary>
+    /// <summary>Ticks off the gift. If it is a currency, icons of it fly to the player's balance.</summary>
     public void Unlock()
     {
         const float secondsToFall = 0.6f;

@@ -64,7 +64,7 @@ public sealed class PriceTag : Widget
         currency.IsActiveSelf = true;
     }
 
-    /// <param name="price">In one of the game's currencies; null for money.</param>
+    /// <param name="price">In one of the game's currencies; null if the item costs money, a video or nothing.</param>
     /// <param name="waits">Whether the player has to wait before buying.</param>
     void Show(Reward? price, string text, string usual, bool waits = false)
     {

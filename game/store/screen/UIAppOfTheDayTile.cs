@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Shop;
 
-/// <summary>The server's offer with the highest reward. Hidden if there are no offers.</summary>
+/// <summary>The server's offer with the highest reward, out of those that the player hasn't opened yet. Hidden if there are none.</summary>
 public sealed class UIAppOfTheDayTile : StoreTile
 {
     const string ProductId = "skirmora.special.appoftheday";

@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Shop;
 
-/// <summary>Opens the gifts for inviting friends. Hidden if there are none left.</summary>
+/// <summary>Opens the screen with the rewards for inviting friends. Hidden if there are none left.</summary>
 public sealed class UIInviteTile : StoreTile
 {
     const string Item = "skirmora.special.invite";

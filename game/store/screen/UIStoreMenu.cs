@@ -3,7 +3,7 @@ namespace Skirmora.UI.Shop;
 /// <summary>A page of the shop. Each section starts a new row, even if some tiles are hidden.</summary>
 public sealed class UIStoreMenu : Widget, IFrame
 {
-    /// <summary>The height of the note that no money is charged, and how far it is moved down.</summary>
+    /// <summary>The space left for the note that purchases cost no real money, and how far the note extends below the page.</summary>
     const float NoteHeight = 24, NoteDrop = 22;
 
     readonly Enums.IABCategory[][] displayIabCategories;

@@ -33,7 +33,7 @@ sealed class LevelBar : Image
         next.Text = $"{mark.Progress * needed:0}/{needed} {Texts.Get("Result.Xp")}";
     }
 
-    /// <summary>Animates the bar from one state of the player to a later one, level by level.</summary>
+    /// <summary>Animates the bar from the player's old level and progress to the new ones, level by level.</summary>
     /// <param name="begin">Called whenever the bar starts filling. True if it will reach a new level.</param>
     /// <param name="reach">Called at each new level, with 0 for the first, 1 for the second and so on.</param>
     /// <param name="pause">How many seconds to pause after each new level, so that the player sees the reward.</param>

@@ -1,10 +1,9 @@
 namespace Skirmora.UI;
 
 /// <summary>
-/// For players whose system language isn't used online: explains why there are no other players, and offers to play online anyway. Hidden for
-/// everybody else.
+/// Says why the player is offline. If it is because of their system language, also shows a button to play online in English.
 /// </summary>
-/// <param name="reason">The label that says that the player is offline.</param>
+/// <param name="reason">The label that shows the reason.</param>
 sealed class PlayInEnglish(Label reason) : Widget
 {
     readonly TextButton button = new("green") { Size = new(440, 84), OnClick = NetworkController.PlayInEnglish };

@@ -18,7 +18,7 @@ sealed class Tally : Image
 
     public Picture Icon { set => icon.Picture = value; }
 
-    /// <summary>The text below the number, by its key.</summary>
+    /// <summary>The key of the text below the number.</summary>
     public string What { set => what.Says(value); }
 
     public void Clear() => number.Text = "";

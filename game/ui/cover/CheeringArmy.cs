@@ -8,7 +8,7 @@ sealed class CheeringArmy : Element
     /// <summary>How many times each soldier jumps: enough to last until the screen with the winner closes.</summary>
     const int Leaps = 16;
 
-    /// <summary>Their places on both sides, from the farthest to the nearest.</summary>
+    /// <summary>The soldiers' positions on the right of the winner, from the outermost to the innermost. Those on the left mirror them.</summary>
     static readonly Vector2[] Places = [new(610, 40), new(430, 4), new(260, 34)];
 
     readonly BigFigure[] soldiers =

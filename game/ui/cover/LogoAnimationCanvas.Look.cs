@@ -105,7 +105,7 @@ public sealed partial class LogoAnimationCanvas
         return sequence;
     }
 
-    /// <summary>Closes the clouds over the menu, and then shows the parts for waiting.</summary>
+    /// <summary>Closes the clouds over the menu, and shows the title, the waiting time and the quests in front of them.</summary>
     Tween ShowWaiting()
     {
         waitingTimePanel.LocalScale = quests.LocalScale = Vector3.Zero;

@@ -150,7 +150,7 @@ public sealed partial class CharacterDialog : Widget
     /// <summary>Handles the back key: answers no to a question, and closes any other dialog.</summary>
     public void ActionBack()
     {
-        // Answering no would end the whole tutorial.
+        // In a tutorial, the answer no would open the window for skipping the whole tutorial.
         if (currentTrigger == DialogOccasion.Tutorial)
             ActionCloseDialog();
         else if (currentDialogLayout == DialogButtons.TwoButtons)

@@ -88,7 +88,9 @@ public sealed class UIFeedbackController : Widget
             Awaited.Add(open);
     }
 
-    /// <summary>Opens a window. Returns false if it doesn't exist, or if its parameters are missing.</summary>
+    /// <summary>
+    /// Opens a window. Returns false if there is no such window, or if it refuses to open, for example because its parameters are missing.
+    /// </summary>
     public bool OpenFeedbackScreen(FeedbackScreen feedbackScreen, object? param = null, object? param2 = null)
     {
         CurrentFeedbackScreen = feedbackScreen;
@@ -153,7 +155,7 @@ public sealed class UIFeedbackController : Widget
     public void CloseExitLiveGameFeedbackScreen()
     {
         Find<UILeaveLiveGame>().IsShown = false;
-        // Otherwise the next press of the back key would only try to close it again.
+        // Otherwise it would still count as the current window.
         if (CurrentFeedbackScreen == FeedbackScreen.ExitLiveGame)
             CurrentFeedbackScreen = FeedbackScreen.None;
     }

@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Feedback;
 
-/// <summary>For players whose system language isn't used online: explains why they are offline, and allows them to play online anyway.</summary>
+/// <summary>For players whose system language isn't supported online: explains why they are offline, and offers to play online in English.</summary>
 public sealed class UIOnlineLanguage : UIFeedbackPanelBase
 {
     protected override Element ComposeWindow()

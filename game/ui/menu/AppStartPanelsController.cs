@@ -11,7 +11,9 @@ public sealed class AppStartPanelsController : Component
 
     public static AppStartPanelsController? Instance { get => field.OrNone(); private set; }
 
-    /// <summary>Whether something else has already greeted the player at this start.</summary>
+    /// <summary>
+    /// Whether something else, such as a gift or a message, has already taken the greeting's place. Reset at startup and on each new day.
+    /// </summary>
     public bool SawSomeKindOfWelcomePanel { get; set; }
 
     /// <summary>
@@ -51,7 +53,7 @@ public sealed class AppStartPanelsController : Component
 
     protected override void Started() => Greet();
 
-    /// <summary>Greets players who never quit the program, but let the machine sleep overnight.</summary>
+    /// <summary>Greets the player again when a new day begins while the program is running.</summary>
     void GreetOnNewDay()
     {
         if (IsGreetingDue || !TimeController.IsTimeKnown || Today <= greetedOn)

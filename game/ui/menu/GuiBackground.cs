@@ -16,7 +16,7 @@ public sealed class GuiBackground : Widget
         [Hero.HeroIds.Vikings_TerrorGoat] = Color.Of(0xFF8A80),
     };
 
-    /// <summary>The soldiers' places on both sides of the hero, from the farthest to the nearest.</summary>
+    /// <summary>The soldiers' positions on the right of the hero, from the outermost to the innermost. Those on the left mirror them.</summary>
     static readonly Vector2[] Places = [new(330, 46), new(195, 8)];
 
     readonly BigFigure imageHero = new();

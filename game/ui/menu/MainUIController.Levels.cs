@@ -9,7 +9,7 @@ public sealed partial class MainUIController
     const string KnownLevelKey = "KnownLevel";
 
     /// <summary>
-    /// Celebrates a new level once, as soon as the player is back on the main screen and nothing covers it. Levels that the player started with
+    /// Celebrates a new level once, as soon as the player is back on the main screen and nothing covers it. Levels reached during the tutorial
     /// aren't celebrated. If the daily greeting is still due, this waits for the next visit to the main screen.
     /// </summary>
     IEnumerator<Wait> CelebrateLevel()

@@ -116,7 +116,7 @@ public sealed partial class MainUIController : Widget
     /// <summary>Opens a web page, adding the player's identity to its address.</summary>
     public static void OpenWebviewer(string url) => WebPage.Open(NewsWebView.AddressFor(url));
 
-    /// <summary>Opens a screen, after any that were requested earlier.</summary>
+    /// <summary>Opens a screen. If another screen is still opening, waits for that first.</summary>
     public void OpenScreen(GameScreen gameScreen, object? parameter = null, object? parameter2 = null) =>
         Run(OpenScreenTask(gameScreen, parameter, parameter2));
 

@@ -164,7 +164,7 @@ public sealed class UIMainScreen : Widget
         battle.StopTweens();
     }
 
-    /// <summary>Only lets the player choose a map offline. Online, everybody gets the same one, which changes every hour.</summary>
+    /// <summary>Lets the player choose a map, but only while offline. Online, everybody gets the same map, which changes every hour.</summary>
     void HandleOnPlayerIsOffline(bool isOffline) => (map.IsActiveSelf, others.IsActiveSelf) = (isOffline, !isOffline);
 
     void Appear()

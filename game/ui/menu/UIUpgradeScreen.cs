@@ -50,8 +50,8 @@ public sealed class UIUpgradeScreen : Widget, IScreen
 
     /// <param name="parameter">The tab to open; the first if left out.</param>
     /// <param name="parameter2">
-    /// One of these: true after a match, or on the heroes' tab if a match comes next; a card that has just been repaired; a hero that the
-    /// player has just received.
+    /// True if a match has just ended or, on the heroes' tab, to show a button that continues to the next battle. Can also be a card that has just been
+    /// repaired, or a hero that the player has just received.
     /// </param>
     public void InitScreen(object? parameter, object? parameter2)
     {

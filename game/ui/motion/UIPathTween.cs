@@ -1,7 +1,7 @@
 namespace Skirmora.UI;
 
 /// <summary>
-/// The icon of a reward, which flies in an arc to the counter for such rewards. If the counter isn't on the screen, the icon fades out.
+/// The icon of a reward, which flies in an arc to its target, such as the gold counter. If the target isn't on the screen, the icon fades out.
 /// </summary>
 public sealed class UIPathTween : Widget
 {

@@ -1,8 +1,8 @@
 namespace Skirmora.UI;
 
 /// <summary>
-/// The icon of a reward from a battle, which flies in a wide arc to the counter for such rewards. This is only for show: the player already has the
-/// reward.
+/// The icon of a reward from a battle, which flies in a wide arc to its target, such as the points counter. This is only for show: the player already
+/// has the reward.
 /// </summary>
 public sealed class UIRewardAnimation : Widget
 {

@@ -8,7 +8,7 @@ public sealed class UIPlayerProgression : Widget
     readonly Caption textXpProgress = new("", 23) { Stretch = Vector2.One, Size = new(-20, 0), Place = new(0, 1) };
     readonly Image levelFillBarImage = new("bar/blue") { Stretch = Vector2.One, Size = new(-9, -9) };
 
-    /// <summary>Raised when the bar has finished counting.</summary>
+    /// <summary>Raised when the bar has finished filling.</summary>
     public static Signal OnLevelUpAnimationFinished { get; } = new();
 
     protected override Element Compose() => new Image("bar/back") { Size = new(280, 34), Children = { levelFillBarImage, textXpProgress } };

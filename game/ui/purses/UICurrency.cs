@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Shows one of the player's balances. It counts to each new value, and flashes if the player can't afford something.</summary>
+/// <summary>Shows one of the player's balances. It counts up or down to each new value, and flashes if the player can't afford something.</summary>
 public class UICurrency : Widget
 {
     const float CountTime = 0.5f, FlashTime = 0.25f, SecondsUntilGainLands = 1.6f;

@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Feedback;
 
-/// <summary>Shows the contents of the chest at the end of a quest. They have already been given to the player.</summary>
+/// <summary>Shows the contents of a chest that the player has bought or earned with a quest. They have already been given to the player.</summary>
 public sealed class UIQuestChest : UIFeedbackPanelBase
 {
     const float FramesPerSecond = 14;

@@ -1,7 +1,8 @@
 namespace Skirmora.UI;
 
 /// <summary>
-/// A row with one statistic. If a competition is about it, the row has a button that opens the competition, and is green once the goal is reached.
+/// A row with one statistic. If a competition is about it, the row also has a button that opens the competition. The button is red until the player
+/// reaches the goal, and then green.
 /// </summary>
 public sealed class GuiPlayerStatsEntry : Row
 {

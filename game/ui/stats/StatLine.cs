@@ -23,7 +23,7 @@ public sealed record StatLine(string Title, string Icon, string Value, bool IsCo
         [BurnedCalories] = ("Stats.BurnedCalories", "icon/strong-arm"),
     };
 
-    /// <summary>The lines for these kinds, or for all if null. The one that a competition is about comes first.</summary>
+    /// <summary>One line for each of these statistics, or for all of them if null. If a competition is about one, that one comes first.</summary>
     public static IEnumerable<StatLine> List(IReadOnlyCollection<PlayerStatsType>? kinds) => PlayerStats.Instance is not { } stats
         ? []
         : (kinds is { Count: > 0 } ? kinds : Looks.Keys)

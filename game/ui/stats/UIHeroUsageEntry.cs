@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Shows a hero's share of the time in battle, as leader of the army.</summary>
+/// <summary>Shows the share of the player's battle time during which this hero led the army.</summary>
 public sealed class UIHeroUsageEntry : Image
 {
     public UIHeroUsageEntry(HeroUsage usage) : base("panel/row")
