@@ -269,7 +269,7 @@ public sealed partial class SwarmGroupController
     /// <inheritdoc cref="ArmySkills.IsBusy"/>
     public bool IsBusy => skills.IsBusy;
 
-    /// <summary>The effect of the hero's skill while it lasts; otherwise None.</summary>
+    /// <summary>For quests: the effect of the hero's skill that the army has just used; None once it is over.</summary>
     public Enums.EffectType CurrentActiveHeroEffectType { get => skills.HeroEffect; set => skills.HeroEffect = value; }
 
     /// <summary>The id of the potion that the army has drunk; 0 for none.</summary>
