@@ -3,7 +3,7 @@ namespace Skirmora.SwarmLogic;
 /// <summary>The emojis that the army's player sends to the others.</summary>
 public sealed class ArmyEmoji(SwarmGroupController army)
 {
-    /// <summary>How many emojis players can send. The game itself shows the others when somebody joins or leaves.</summary>
+    /// <summary>How many emojis players can send. There are two more, which the game itself shows when somebody joins or leaves.</summary>
     public const int Count = 6;
 
     /// <summary>The id -1 sends a random emoji, one of the first four.</summary>

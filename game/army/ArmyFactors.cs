@@ -3,7 +3,7 @@ namespace Skirmora.SwarmLogic;
 /// <summary>The army's bonuses, as factors on speed, damage and so on.</summary>
 public sealed class ArmyFactors(SwarmGroupController army)
 {
-    /// <summary>The army's factors at the start, without a potion or a speed card.</summary>
+    /// <summary>The army's own factors, not counting a potion or a speed card.</summary>
     ArmyUpgradeEffect initial = new(basic: true);
     float speedOfCard = 1;
     Buff? potion;

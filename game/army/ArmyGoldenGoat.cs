@@ -8,7 +8,7 @@ public sealed class ArmyGoldenGoat(SwarmGroupController army, ArmySwarms swarms,
 
     public bool IsOn { get; private set; }
 
-    /// <summary>Whether the army's player already knew that it was the goat when sending the message that is being handled.</summary>
+    /// <summary>Whether the army is the goat, and its player knew this when sending the current message.</summary>
     public bool IsKnown => IsOn && (army.IsOwner() || Multiplayer.SaidAt >= turnedAt + Multiplayer.Tolerance);
 
     /// <summary>Turns the first swarm into the goat and removes the others, or turns the goat back into soldiers. Called on every peer.</summary>

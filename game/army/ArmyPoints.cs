@@ -31,7 +31,7 @@ public sealed class ArmyPoints(SwarmGroupController army)
     }
 
     /// <summary>
-    /// Gives points for a hit from afar, according to its damage, even if a shield absorbs it. Hits by a terror goat give a fixed number.
+    /// Gives points for a hit by an area attack, according to its damage, even if a shield absorbs it. Hits by a terror goat give a fixed number.
     /// </summary>
     public void AddHit(int soldiers, HitByType hitByType)
     {

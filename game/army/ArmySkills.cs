@@ -112,7 +112,7 @@ public sealed class ArmySkills(SwarmGroupController army)
     {
         if (SkillCardController.Instance?.GetSkillDataById(cardId) is not { Id: not 0 } card || !HasRoomFor(card.SkillType))
             return;
-        // The army's own card replaces a lent one, which would be lost after the contest.
+        // The army's own card replaces a lent one, which would be taken back after the contest.
         Remove(card.SkillType);
         Add(card);
     }

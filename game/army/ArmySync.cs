@@ -25,7 +25,7 @@ public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyM
 
     int questions;
 
-    /// <summary>The number of this peer's open question; null once the master has answered. Answers to earlier questions are ignored.</summary>
+    /// <summary>The number of this peer's unanswered question; null once the master has answered. Answers to earlier questions are ignored.</summary>
     int? question;
 
     /// <summary>Whether the army's player has acted since this peer asked. If so, the master's answer may be out of date.</summary>
@@ -58,7 +58,7 @@ public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyM
     /// <summary>Called on every peer when the army's player has done something that changes the army's state.</summary>
     public void NoteAct() => hasActed = true;
 
-    /// <summary>Repeats an open question, because the last master may never have received it.</summary>
+    /// <summary>Repeats an unanswered question, because the previous master may never have received it.</summary>
     public void AskAgain()
     {
         if (question != null)

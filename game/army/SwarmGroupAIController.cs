@@ -5,7 +5,7 @@ namespace Skirmora.SwarmLogic;
 /// </summary>
 public sealed class SwarmGroupAIController : Component
 {
-    /// <summary>Random names are chosen from this many at the start of the list.</summary>
+    /// <summary>How many names at the start of the list can be chosen at random.</summary>
     const int DrawnNames = 100;
 
     SwarmGroupController swarmGroupController = null!;

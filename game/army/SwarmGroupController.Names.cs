@@ -62,7 +62,7 @@ public sealed partial class SwarmGroupController
     /// <summary>Updates the colour and strength that each swarm displays.</summary>
     public void UpdateGroupSwarms() => swarms.Active.ForEach(static swarm => swarm.UpdateSwarmUI());
 
-    /// <summary>Updates the machines and beasts that accompany each swarm.</summary>
+    /// <summary>Updates the units that accompany each swarm, such as dragons and catapults.</summary>
     public void ShowCompanions() => swarms.Active.ForEach(static swarm => swarm.CheckSpecialBoids());
 
     /// <summary>Hides or shows the labels above the swarms.</summary>
@@ -205,7 +205,7 @@ public sealed partial class SwarmGroupController
 
     // Skills, potions, power-ups and points.
 
-    /// <summary>Whether the army is the golden goat, is waiting for its terror goat or is aiming; Normal if none of these.</summary>
+    /// <summary>The army's state: golden goat, waiting for its terror goat, or aiming; otherwise Normal.</summary>
     public SwarmState GetCurrentSwarmState() =>
         IsGoldenGoat ? SwarmState.GoldenGoat : GroupTerrorGoat != null ? SwarmState.TerrorGoat : Aiming;
 
@@ -269,7 +269,7 @@ public sealed partial class SwarmGroupController
     /// <inheritdoc cref="ArmySkills.IsBusy"/>
     public bool IsBusy => skills.IsBusy;
 
-    /// <summary>The effect of the hero's skill that is active now.</summary>
+    /// <summary>For quests: the effect of the hero's skill that the army has just used; None once it is over.</summary>
     public Enums.EffectType CurrentActiveHeroEffectType { get => skills.HeroEffect; set => skills.HeroEffect = value; }
 
     /// <summary>The id of the potion that the army has drunk; 0 for none.</summary>

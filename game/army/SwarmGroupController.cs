@@ -51,7 +51,7 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
     /// <summary>Sends messages to the army's copies on the other peers.</summary>
     public NetworkSwarmGroup Network { get; private set; } = null!;
 
-    /// <summary>What the army can see, and the bot's behaviour.</summary>
+    /// <summary>Keeps track of the enemies around the army, and tells its bot about them.</summary>
     public AiVision AiVision { get; private set; } = null!;
 
     public ArmyPoints Points { get; }
@@ -84,7 +84,7 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
     /// <summary>The hero's id; 0 for none.</summary>
     public int HeroId { get; private set; }
 
-    /// <summary>The kind of unit that shows the hero.</summary>
+    /// <summary>The kind of unit to draw for the hero; null if there is no hero.</summary>
     public BoidPool.PoolType? HeroKind => (Hero.HeroIds)HeroId switch
     {
         Hero.HeroIds.Vikings_Nurgrim => BoidPool.PoolType.Hero1,
@@ -96,7 +96,7 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
         _ => null,
     };
 
-    // Machines and beasts that accompany each swarm. One potion gives the army all of them. With the goat it can carry a second power-up.
+    // The units that accompany each swarm. One potion gives the army all of them. An army with a goat gets two power-ups at once.
     public bool HasGoat { get => field || potion.HasAllUpgrades; set; }
     public bool HasDragon => potion.HasAllUpgrades || skills.Find(ActiveSkillType.Dragon) != null;
     public bool HasBallista => potion.HasAllUpgrades || ArrowStars is 1 or 3;
@@ -127,7 +127,7 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
 
     protected override void Activated() => Hear(SwarmsController.OnEnemyArmyCollision, bot.HandleOnArmyCollision);
 
-    /// <summary>Stops aiming while the player is away.</summary>
+    /// <summary>Stops aiming when the machine goes to sleep or the app is put in the background.</summary>
     protected override void AppPaused()
     {
         if (IsOwner())

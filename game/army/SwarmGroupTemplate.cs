@@ -6,7 +6,7 @@ public static class SwarmGroupTemplate
     public const string Name = "SwarmGroup";
 
     /// <summary>
-    /// Whether a peer may create this army. A player's army must have the player's number as its id, and a bot's an id that the master has
+    /// Whether a peer may create this army. A player's army must have the player's number as its id, and a bot's army an id that the master has
     /// reserved. It must be at the origin, because the positions of its swarms are relative to it.
     /// </summary>
     public static bool IsHonest(SharedObject made) =>

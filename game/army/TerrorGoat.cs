@@ -3,8 +3,8 @@ using PoolType = Skirmora.FX.FXPool.PoolType;
 namespace Skirmora.SwarmLogic;
 
 /// <summary>
-/// The goat that a hero sends among the enemies. It runs in a straight line, turns now and then and at obstacles, and finally explodes. The peer that
-/// runs its army steers it, and the master decides whom it hits.
+/// The goat that a hero sends among the enemies. It runs around, turning about once a second and whenever it meets an obstacle, until it explodes.
+/// The peer that runs its army steers it, and the master decides whom it hits.
 /// </summary>
 public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IFrame
 {

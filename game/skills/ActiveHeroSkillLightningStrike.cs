@@ -41,7 +41,7 @@ public sealed class ActiveHeroSkillLightningStrike(ActiveSkillData card) : Aimed
         Call("RequestFireHeroRangeAttack");
     }
 
-    /// <summary>Shows that the hero has called the lightning. Called on every peer.</summary>
+    /// <summary>Shows the hero calling down the lightning. Called on every peer.</summary>
     void Fire()
     {
         if (!IsAnotherStrike())

@@ -39,6 +39,6 @@ public sealed record SkillKind(
 
     public bool BelongsToHero => Type >= WildStrike;
 
-    /// <summary>Finds the kind of skill by its type. Null for "None", or for a type that only a newer version knows.</summary>
+    /// <summary>Finds the kind of skill by its type. Null for "None", or for a type that was added in a newer version.</summary>
     public static SkillKind? Of(ActiveSkillType type) => ByType.GetValueOrDefault(type);
 }

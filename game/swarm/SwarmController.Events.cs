@@ -49,10 +49,10 @@ public sealed partial class SwarmController
     /// <summary>Raised with the owner id and the number of shields.</summary>
     public static Signal<int, int> OnSwarmShieldCountChanged { get; } = new();
 
-    /// <summary>Raised when the local player's army has hit a swarm from afar, with that swarm and the number of soldiers it lost.</summary>
+    /// <summary>Raised when the local player's army has hit a swarm from a distance, with that swarm and the number of soldiers it lost.</summary>
     public static Signal<SwarmController, int> OnSwarmHitByRangeAttack { get; } = new();
 
-    /// <summary>Raised when a swarm of the local player has been hit from afar, with the number of soldiers it lost.</summary>
+    /// <summary>Raised when a swarm of the local player has been hit from a distance, with the number of soldiers it lost.</summary>
     public static Signal<int> OnPlayerSwarmHitFromAfar { get; } = new();
 
     public static Signal<int> OnSwarmHitByDragon { get; } = new();

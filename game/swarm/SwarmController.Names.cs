@@ -18,7 +18,7 @@ public sealed partial class SwarmController
     /// <summary>The swarm's radius, which depends on its strength.</summary>
     public float GetRadius() => Balancing.Instance.SwarmRadius[headcount.Level];
 
-    /// <summary>Whether the swarm had no room for the soldiers that it last won.</summary>
+    /// <summary>Whether the swarm was too full to gain any soldiers from the last fight that it won.</summary>
     public bool WasFull => headcount.WasFull;
 
     /// <summary>How many of these new soldiers the swarm has room for.</summary>
@@ -163,7 +163,7 @@ public sealed partial class SwarmController
     /// <summary>How many soldiers to draw for a swarm of this size, according to the tuning record and the graphics quality.</summary>
     public static int GetVisibleBoidCountOfGivenBoidCount(int currentBoidCount) => TroopSize.AsTuned(currentBoidCount);
 
-    // Machines and beasts that accompany the soldiers.
+    // Units that accompany the soldiers, such as a dragon or a catapult.
     public void CheckSpecialBoids() => Troop.Companions.Show();
     public Vector3 GetSpecialBoidPosition(PoolType boidType) => Troop.Companions.PositionOf(boidType);
 }

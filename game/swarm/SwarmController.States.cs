@@ -25,7 +25,7 @@ public sealed partial class SwarmController
         GoldenGoat,
     }
 
-    /// <summary>The attacks that hit from afar.</summary>
+    /// <summary>The kinds of attack, apart from direct fights and swords.</summary>
     public enum HitByType : byte
     {
         None,

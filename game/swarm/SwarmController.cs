@@ -91,7 +91,7 @@ public sealed partial class SwarmController : Component, IStep, IDrawnSwarm
         }
     }
 
-    /// <summary>Enemies that the swarm is touching or has just touched. It gives way to those that aren't smaller.</summary>
+    /// <summary>Enemies that the swarm is touching or has just touched. Those that are at least as large push it away.</summary>
     public List<SwarmController> StayAwayFromThisSwarms { get; } = [];
 
     /// <summary>Whether the swarm lost its last fight only because it was struck from behind.</summary>
@@ -280,7 +280,7 @@ public sealed partial class SwarmController : Component, IStep, IDrawnSwarm
         Display.ShowSize();
     }
 
-    /// <summary>The army's factors times the bonus of the formation.</summary>
+    /// <summary>Sets the swarm's factors to the army's, multiplied by the bonus for the formation.</summary>
     public void UpdateArmyUpgrades(ArmyUpgradeEffect armyUpgrades)
     {
         var tuning = Balancing.Instance;

@@ -8,7 +8,7 @@ public sealed class SwarmHeadcount(SwarmController swarm, SwarmSync sync)
     /// <summary>The strength level, from 0 to 9.</summary>
     public int Level { get; private set; }
 
-    /// <summary>Whether the swarm had no room for the soldiers that it last won.</summary>
+    /// <summary>Whether the swarm was too full to gain any soldiers from the last fight that it won.</summary>
     public bool WasFull { get; private set; }
 
     public int Soldiers

@@ -30,7 +30,7 @@ public sealed class SwarmHits(SwarmController swarm, SwarmPace pace, SwarmProtec
             SwarmController.OnSwarmLooseFight.Raise(swarm.GetGroupId());
     }
 
-    /// <summary>Applies a hit from afar, on every peer.</summary>
+    /// <summary>Applies a hit by an area attack, on every peer.</summary>
     public void Take(int attackerId, int damage, HitByType hitByType)
     {
         if (swarm.IsOwnPlayerSwarm && attackerId != swarm.GetGroupId() && hitByType is HitByType.HeroRangeAttack or HitByType.PoisonCloud or >= HitByType.TerrorGoat)

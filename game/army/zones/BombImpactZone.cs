@@ -122,7 +122,7 @@ public sealed class BombImpactZone(SceneObject bomb, SceneObject fuse, Ring mark
         TriggerBomb(0);
     }
 
-    /// <summary>Cancels an explosion that was set off by touch if everybody has left in time.</summary>
+    /// <summary>If everybody leaves in time, cancels an explosion that was set off by touch.</summary>
     protected override void Left(SwarmController swarm)
     {
         if (Targets.Count == 0 && !isRemoteTriggered)

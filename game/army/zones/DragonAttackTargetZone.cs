@@ -12,7 +12,7 @@ public sealed class DragonAttackTargetZone(Sprite ball) : AttackZone, IStep, IFr
 
     const float FramesPerSecond = 12;
 
-    /// <summary>The height at which it flies, and how far it descends to that height per physics step.</summary>
+    /// <summary>Its flying height, and how far it descends per physics step until it gets there.</summary>
     const float Height = 2.5f, Sinking = 0.5f;
 
     readonly Picture[] pictures = Pictures.Frames("attack/fireball");

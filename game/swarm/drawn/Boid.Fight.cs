@@ -35,7 +35,7 @@ public sealed partial class Boid
 
     Vector3 toEnemy;
 
-    /// <summary>The unit's greatest displacement by a rush, leap or hit, and its current one.</summary>
+    /// <summary>The peak displacement of the unit's current rush, leap or throw, and its displacement now.</summary>
     Vector3 push, pushed;
     double pushedAt;
     Color flashColor;

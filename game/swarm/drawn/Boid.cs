@@ -1,7 +1,8 @@
 namespace Skirmora.SwarmLogic;
 
 /// <summary>
-/// One visible unit of a swarm: a soldier, the hero, a machine or a beast. It has a fixed place in the swarm, and runs there if necessary.
+/// One visible unit of a swarm: a soldier, the hero, or a companion such as a dragon or a catapult. It has a fixed place in the swarm, and runs there
+/// if necessary.
 /// </summary>
 /// <remarks>Units come from the <see cref="BoidPool"/>, which updates all that are in use in a single loop.</remarks>
 public sealed partial class Boid(BoidPool pool, BoidPool.PoolType kind, Sprite sprite) : Component

@@ -2,7 +2,7 @@ using PoolType = Skirmora.BoidPool.PoolType;
 
 namespace Skirmora.SwarmLogic;
 
-/// <summary>The machines and beasts beside a swarm's soldiers. Each swarm in view shows all that the army has.</summary>
+/// <summary>The units that accompany a swarm's soldiers, such as a dragon or a catapult. Each swarm in view shows all that the army has.</summary>
 public sealed class Companions(IDrawnSwarm swarm, Troop troop)
 {
     static readonly PoolType[] Kinds = [PoolType.Goat, PoolType.Dragon, PoolType.Ballista, PoolType.Catapult];

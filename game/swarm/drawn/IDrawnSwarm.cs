@@ -54,6 +54,6 @@ public interface IDrawnSwarm
     /// <summary>The visible effect of the hero's skill on the swarm; null if there is none.</summary>
     FXPool.PoolType? HeroAura { get; }
 
-    /// <summary>Whether the swarm has a magnet, which attracts free soldiers from afar.</summary>
+    /// <summary>Whether the swarm has a magnet, which attracts free soldiers from farther away.</summary>
     bool IsMagnetic { get; }
 }

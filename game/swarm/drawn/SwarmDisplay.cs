@@ -12,8 +12,8 @@ namespace Skirmora.SwarmLogic;
 public sealed class SwarmDisplay(SceneObject root, SceneObject soldiers, SceneObject effects, SwarmBottom marker, SceneObject overhead, SwarmLabel label) : Component
 {
     /// <summary>
-    /// The name of the tweens that fade swarms in when they leave the trees. All swarms share it, so a swarm that dies also ends the tweens of
-    /// others.
+    /// The name of the tweens that fade swarms in when they leave the trees. All swarms use the same name, so when one leaves the battlefield, all
+    /// of them finish fading in at once.
     /// </summary>
     const string FadeIn = "fadeIn";
 

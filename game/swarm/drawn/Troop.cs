@@ -53,8 +53,8 @@ public sealed class Troop
     internal float SoldierSize { get; private set; } = 1;
 
     /// <summary>
-    /// The hero's place at the front, relative to the centre. Before the swarm first walks, that is at the bottom of the screen, where nobody hides
-    /// him.
+    /// The hero's place at the front, relative to the centre. Before the swarm first walks, that is the edge nearest the bottom of the screen, where
+    /// nobody hides him.
     /// </summary>
     internal Vector3 FrontEdge => (swarm.SwarmDirection == default ? -Vector3.UnitZ : swarm.SwarmDirection) * swarm.GetRadius();
 
@@ -276,7 +276,7 @@ public sealed class Troop
             soldiers[Dice.Effects.Int(0, soldiers.Count)].Meet(enemy.swarm.GetSwarmPosition(), enemy.swarm.GetRadius());
     }
 
-    /// <summary>When the soldier with this index, out of this many, is hit, in seconds from the start of the fight.</summary>
+    /// <summary>Seconds from the start of the fight until the soldier with this index, out of this many, is hit.</summary>
     static float StruckAfter(int index, int count) => Boid.ImpactTime + FallingTime * index / count;
 
     /// <summary>Makes visible soldiers die when the swarm is about to lose this many. Enough remain to represent the rest.</summary>
