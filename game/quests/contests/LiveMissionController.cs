@@ -44,7 +44,7 @@ public sealed partial class LiveMissionController : Component, IFrame
     /// </summary>
     public static Signal<string, int> OnLiveMissionFinished { get; } = new();
 
-    /// <summary>Raised when a pause begins, with the length of a full pause in seconds.</summary>
+    /// <summary>Raised when the pause before the next contest begins, with its full length in seconds.</summary>
     public static Signal<int> OnLiveMissionCooldownStarted { get; } = new();
 
     /// <summary>Raised once a second with the time left in the contest or pause, and whether it is a pause.</summary>
@@ -85,7 +85,7 @@ public sealed partial class LiveMissionController : Component, IFrame
 
     static TimeSpan Until(int stamp) => TimeSpan.FromSeconds(Stamps.Between(Now, stamp) / 1000);
 
-    /// <summary>The time this many seconds after the call being handled was sent, as a stamp of the shared clock.</summary>
+    /// <summary>Returns the shared-clock timestamp for the given number of seconds after the current call was sent.</summary>
     static int StampIn(int seconds) => Stamps.At(Room.ToldAt + seconds);
 
     protected override void Created()
