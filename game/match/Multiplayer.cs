@@ -105,7 +105,7 @@ public sealed class Multiplayer : Component, IFrame, IRoomScene
     /// </summary>
     public static bool IsCatchingUp => Client.Room is { IsInformed: false, IsMaster: false };
 
-    /// <summary>The real time at which the call being handled was sent.</summary>
+    /// <summary>The real time at which the current call was sent.</summary>
     public static double SaidAt => Time.Real - Client.Room.NewsAge;
 
     /// <summary>Registers a scene that the master of a room may load for all players, and numbers its shared objects.</summary>

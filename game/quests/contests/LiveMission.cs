@@ -20,11 +20,11 @@ public abstract class LiveMission(LiveMissionData data) : Component
     /// <summary>The shared-clock timestamp at which the contest ends.</summary>
     public int EndTimeStamp { get; internal set; }
 
-    /// <summary>How many seconds the contest had been running when the call being handled was sent.</summary>
+    /// <summary>How many seconds the contest had been running when the current call was sent.</summary>
     public float Age => data.DurationInSeconds - Stamps.Between(LiveMissionController.SaidAt, EndTimeStamp) / 1000f;
 
     /// <summary>
-    /// Whether the time was up when the call being handled was sent. Such calls don't count any more, but earlier ones may still arrive.
+    /// Whether the time was up when the current call was sent. Such calls don't count any more, but earlier ones may still arrive.
     /// </summary>
     public bool IsTimeUp => Age >= data.DurationInSeconds;
 

@@ -19,7 +19,7 @@ public sealed partial class LiveMissionController : Component, IFrame
     /// <summary>Whether the current round has contests.</summary>
     bool isOn;
 
-    /// <summary>The earliest start of the next contest, as a stamp; 0 if it isn't known.</summary>
+    /// <summary>The shared-clock timestamp before which the next contest can't start; 0 if it isn't known.</summary>
     int nextMissionStartTime;
     int currentScorePot;
 
