@@ -135,7 +135,7 @@ public sealed partial class LiveMissionController : Component, IFrame
             Judge(contest, Stamps.Between(Now, contest.EndTimeStamp));
         else if (!IsNew)
             Await(Stamps.Between(Now, nextMissionStartTime));
-        // The others wait for the master's state, but only for a while. Otherwise, a hostile master could wait for a good moment, and then fill the
+        // The others wait for the master's state, but only for a while. Otherwise, a hostile master could wait for a good moment, and then send a full
         // pot.
         else if (Room.IsMaster || !word.IsOutdated)
             BeginPause();
