@@ -127,7 +127,7 @@ public static class BotTrees
     static AiTask SeizeMoment() =>
         Selector("Seize the moment", WillDoTheRight(), WillDoAction(0.5f), Not(ActionUpdateAiActionCooldown(AiVision.AiAction.HeroSkill)));
 
-    /// <summary>Runs out of an area that will be struck.</summary>
+    /// <summary>Leaves an area before an attack hits it.</summary>
     static AiTask Dodge(BehaviorTree tree)
     {
         var (zone, point) = (tree.Variable<Circle>("RangeAttackZone"), tree.Variable<Vector3>("MovementTargetPoint"));

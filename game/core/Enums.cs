@@ -45,7 +45,7 @@ public static class Enums
         PoisonDamage,
     }
 
-    /// <summary>The peoples whose armies a player can lead.</summary>
+    /// <summary>The nations that a player can lead.</summary>
     public enum NationType
     {
         None,

@@ -24,7 +24,7 @@ public sealed class Figure
     /// <summary>How many units the figure covers in one cycle of its run.</summary>
     public float RunStride { get; }
 
-    /// <summary>The figure as shown beside a number on a screen.</summary>
+    /// <summary>A still picture of the figure, for panels and tables.</summary>
     public Picture Portrait => Frames(Idle)[FacingOf(new(1, 0, -1))][0];
 
     public static Figure Find(string name) => Known.TryGetValue(name, out var figure) ? figure : Known[name] = new(name);

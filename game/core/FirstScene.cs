@@ -39,7 +39,7 @@ public static class FirstScene
         if (levelWithoutTutorial is { } level)
             SkipTutorial(level);
 
-        // They are created in this order, and each may use those above it.
+        // The components are created in this order, and each may use those above it.
         Scenes.Lasting.Add(new SceneObject("Game")
         {
             Components =

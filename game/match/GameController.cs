@@ -89,7 +89,7 @@ public sealed partial class GameController : Component
         Cancel(LeaveIfNothingHappens);
         CurrentMatch = MatchState.Prepared;
         (isRoundStarted, starter) = (false, null);
-        // Until the player is back, the match counts as left.
+        // Until returning players are back, they count as having left the match.
         GameCanceled = WasCutOff = NetworkController.Instance is { IsComingBack: true };
         if (!WasCutOff)
             ResetCounters();
@@ -206,7 +206,7 @@ public sealed partial class GameController : Component
     /// <summary>Ends the match, but doesn't change the screen: the caller has to do that.</summary>
     public void EndMatch()
     {
-        // A player who was returning to a match has played it, too.
+        // Also true for a player who was cut off from the match and was still returning to it.
         var wasPlayed = CurrentMatch != MatchState.None && isUnpaid;
         CurrentMatch = MatchState.None;
         if (wasPlayed)

@@ -47,7 +47,7 @@ public sealed class GameState : Component
 
     static PlayMode ModeOfRoom => (PlayMode)Multiplayer.Client.Room.Properties.Get(ModeKey, (int)PlayMode.Battle);
 
-    /// <summary>Whether the player's match has the mode of the room. If it still doesn't after joining, the player leaves again.</summary>
+    /// <summary>Whether the player's mode of play matches the room's. If they still differ after joining, the player leaves the room again.</summary>
     public bool FitsRoom => CurrentPlayMode == ModeOfRoom;
 
     public string DeviceId { get; set; } = "";

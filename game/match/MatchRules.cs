@@ -72,7 +72,8 @@ public sealed class MatchRules
     public bool CanPlayersFall { get; private init; } = true;
 
     /// <summary>
-    /// Whether bots are sparring partners: they are easy, find everybody, never grow, and have only the heroes and cards that they are given.
+    /// Whether bots are sparring partners: they are easy, see as far as the largest armies, never grow, and have only the heroes and cards that they
+    /// are given.
     /// </summary>
     public bool DoBotsSpar { get; private init; }
 

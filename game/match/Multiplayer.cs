@@ -34,7 +34,7 @@ public sealed class Multiplayer : Component, IFrame, IRoomScene
     readonly Dictionary<SharedObject, SceneObject> items = [];
     double nextComplaint;
 
-    /// <summary>The end of the last interruption whose missed messages have all arrived.</summary>
+    /// <summary>The end of the latest interruption after which this peer has caught up.</summary>
     double madeUpFor = double.NegativeInfinity;
 
     static Multiplayer() => App.OnRestart(() => client = null);
@@ -70,7 +70,7 @@ public sealed class Multiplayer : Component, IFrame, IRoomScene
     public static Signal OnRoomsChanged { get; } = new();
     public static Signal<EnterFailure> OnEnterFailed { get; } = new();
 
-    /// <summary>Raised with the friends that the room client was asked about, and where they are.</summary>
+    /// <summary>Raised when the server has answered which friends are online, and in which rooms.</summary>
     public static Signal<IReadOnlyList<Friend>> OnFriendsFound { get; } = new();
 
     /// <summary>Raised when the server sends unrequested news. Other players can trigger it, so anything sent in response must use AnswerSoon.</summary>
@@ -105,7 +105,7 @@ public sealed class Multiplayer : Component, IFrame, IRoomScene
     /// </summary>
     public static bool IsCatchingUp => Client.Room is { IsInformed: false, IsMaster: false };
 
-    /// <summary>The real time at which the call being handled was sent.</summary>
+    /// <summary>The real time at which the current call was sent.</summary>
     public static double SaidAt => Time.Real - Client.Room.NewsAge;
 
     /// <summary>Registers a scene that the master of a room may load for all players, and numbers its shared objects.</summary>

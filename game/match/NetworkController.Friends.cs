@@ -3,7 +3,7 @@ namespace Skirmora;
 // Battles with friends: finding friends, inviting them, and joining their battles.
 public sealed partial class NetworkController
 {
-    /// <summary>A room that the lobby doesn't list after this many seconds is gone or hidden.</summary>
+    /// <summary>If the lobby still doesn't list a room after this many seconds, the room is assumed to be gone or hidden.</summary>
     const float PatienceWithList = 10;
 
     /// <summary>The state of a friend's battle, as the menu shows it.</summary>

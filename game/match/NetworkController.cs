@@ -115,8 +115,8 @@ public sealed partial class NetworkController : Component
     public void SwitchToOfflineMode() => UseOfflineMode = true;
 
     /// <summary>
-    /// Goes online if a server answers, otherwise offline. Does nothing for players who are in a room or may not leave their match, nor while an
-    /// interrupted connection may still come back.
+    /// Goes online if a server answers, otherwise offline. Does nothing if the player is in a room, may not leave the match, or has a dropped
+    /// connection that could still recover.
     /// </summary>
     /// <param name="force">Whether to connect again in spite of an existing or interrupted connection, because the region has changed.</param>
     public void ConnectToService(bool force)
@@ -174,7 +174,7 @@ public sealed partial class NetworkController : Component
 
     void HandleOnLobbyEntered()
     {
-        // The offline lobby doesn't mean that the connection is back.
+        // Entering the offline lobby doesn't mean that the connection is back.
         if (!UseOfflineMode)
             IsConnectionLost = false;
         OnConnectToLobby.Raise();
@@ -195,7 +195,7 @@ public sealed partial class NetworkController : Component
                 GameController.Instance?.WasCutOff = true;
                 LiveMissionController.Instance?.StopLiveMission();
                 GUIController.Instance?.ShowLostConnectionUI();
-                // The window promises that the points are kept, so save them in case the program crashes.
+                // The window tells players that they keep their points, so save the points in case the program crashes.
                 SaveController.Instance?.Save();
                 break;
             case MatchState.Prepared when way is { IsOver: true }:

@@ -31,7 +31,7 @@ public sealed class PlayerData : IEquatable<PlayerData>
         UpdateData();
     }
 
-    /// <summary>A friend whom the room server was asked about.</summary>
+    /// <summary>A friend from the room server's answer about who is online.</summary>
     public PlayerData(Friend found)
     {
         PlayerID = PlayerName = found.UserId;

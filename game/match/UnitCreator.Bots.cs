@@ -50,7 +50,7 @@ public sealed partial class UnitCreator
         }
     }
 
-    /// <summary>A random whole number from the range, or at most one above it.</summary>
+    /// <summary>A random whole number between the lower limit and one above the upper limit.</summary>
     static byte DrawLevel(Vector2 range) => (byte)MathF.Round(Dice.Rules.Float(range.X, range.Y + 1));
 
     /// <summary>Gives each bot of a battle the next hero in the list, which ends with "no hero". After that, heroes are random.</summary>

@@ -6,7 +6,7 @@ public sealed class AdjustIoController(string inviter) : Component
 {
     const string NetworkKey = "CurrentNetworkGroup", InviterKey = "InvitedBy";
 
-    /// <summary>How the player came to the game: through an invitation. Other ways aren't tracked.</summary>
+    /// <summary>Recorded for players who came to the game through an invitation. Other ways aren't tracked.</summary>
     const string Share = "Share";
 
     protected override void Created()

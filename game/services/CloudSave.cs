@@ -112,7 +112,8 @@ public sealed class CloudSave : Component
     }
 
     /// <summary>
-    /// Requests the server's state a moment after connecting. Connecting puts the player's other machine offline, which first sends its last state.
+    /// Requests the server's state a moment after connecting. Connecting takes the player's other machine offline, but that machine first sends its
+    /// last state.
     /// </summary>
     void LookAgain()
     {
@@ -203,7 +204,7 @@ public sealed class CloudSave : Component
         SaveGame();
     }
 
-    /// <summary>Called when the server's state can't be loaded on this machine. It stays on the server for other machines.</summary>
+    /// <summary>Called when this machine can't load the server's state. The state stays on the server for other machines.</summary>
     public void Leave(SaveGame other) => unusable = other.Name;
 
     /// <summary>

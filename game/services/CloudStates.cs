@@ -54,7 +54,8 @@ sealed record CloudStates(string Name, string Belongings, long Played, string Ow
     }
 
     /// <summary>
-    /// Called when the server has this machine's state or an earlier one. Moves that state's name to the end, because no later state has arrived there.
+    /// Called when the server has this machine's state or an earlier one. Moves that state's name to the end of the origins, because the server has
+    /// no later one.
     /// </summary>
     public CloudStates Meet(string name, string owner) => this with { Owner = Name == name ? owner : "", Origins = Add(Origins, name) };
 

@@ -39,7 +39,7 @@ public sealed class LocalNotificationController : Component
     }
 
     /// <summary>
-    /// Shows a message at once, unless the game is in front. A message is one short sentence that says what has happened and what to do.
+    /// Shows a message at once, unless the game is in the foreground. A message is one short sentence that says what has happened and what to do.
     /// </summary>
     public void Tell(string message)
     {

@@ -20,7 +20,7 @@ public sealed partial class SaveController : IFrame
     /// <summary>The total play time on all machines, in ticks of 100 ns.</summary>
     long playedTime;
 
-    /// <summary>Counts the play time, but only while the game is in front. It doesn't use the clock, which the player could change.</summary>
+    /// <summary>Counts the play time, but only while the game is in the foreground. It doesn't use the clock, which the player could change.</summary>
     void IFrame.Frame()
     {
         if (Desk.IsInFront)
@@ -42,7 +42,7 @@ public sealed partial class SaveController : IFrame
     }
 
     /// <summary>
-    /// Called when this install has become a different player. That player's state will be offered, whatever its play time, even after a restart.
+    /// Called when this install switches to a different player. That player's state will be offered, whatever its play time, even after a restart.
     /// </summary>
     public static void BecomeAnother()
     {

@@ -27,7 +27,7 @@ public sealed partial class ServerCommunicationController
         if (IsRegisteredOnServer)
             Ask("POST", "transactions", response =>
             {
-                // Code 400 means that the offer is gone or already paid, so there is nothing more to report.
+                // Code 400 means that the offer is gone or its reward was already given, so there is nothing more to report.
                 if (response.Code is 200 or 400)
                     onHeard();
             }, ("type", "offer"), ("offer", id));

@@ -118,7 +118,7 @@ public sealed partial class ServerCommunicationController : Component
         return NetworkController.UsualServer is { } server && server.Authority == home ? Send(server, "GET", path, [], patience) : null;
     }
 
-    /// <summary>Handles codes that mean that this install isn't registered any more, or that this isn't a game server.</summary>
+    /// <summary>Handles the status codes for an install that isn't registered any more, and for a server that isn't a game server.</summary>
     void HeedCode(int code, string path)
     {
         if (code == 403)

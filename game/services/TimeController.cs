@@ -8,7 +8,7 @@ public sealed partial class TimeController : Component, IFrame
     /// <summary>The pause before the next attempt if the server hasn't sent its time.</summary>
     const float SecondsUntilNextTry = 20;
 
-    /// <summary>Seconds between two corrections of the clock, which falls behind whenever a frame takes long.</summary>
+    /// <summary>Seconds between two corrections of the clock, which falls behind on slow frames.</summary>
     const float SecondsBetweenLooks = 300;
 
     /// <summary>How long the game waits for a server's time after the program has started.</summary>

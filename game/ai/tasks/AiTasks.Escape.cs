@@ -3,7 +3,7 @@ namespace Skirmora;
 // How a bot gets away from enemies, borders and obstacles.
 public static partial class AiTasks
 {
-    /// <summary>How close to the border an army has to turn, as a multiple of its radius.</summary>
+    /// <summary>The distance from the border at which an army turns, as a multiple of its radius.</summary>
     const float BorderReach = 1.05f;
 
     /// <summary>Turns at the border, away from the attacker if there is one.</summary>
@@ -99,7 +99,7 @@ public static partial class AiTasks
             return true;
         });
 
-    /// <summary>Whether a swarm on this course would soon hit the obstacle: before it has moved as far as the obstacle is wide.</summary>
+    /// <summary>Whether a swarm on this course would hit the obstacle soon, after moving no farther than the obstacle's width.</summary>
     static bool IsInTheWay(Vector3 toObstacle, Vector3 course, float radius)
     {
         var ahead = Vector3.Dot(toObstacle, course);

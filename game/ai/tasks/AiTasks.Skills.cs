@@ -54,10 +54,10 @@ public static partial class AiTasks
     public static AiTask ActionUpdateAiActionCooldown(AiVision.AiAction action, float factor = 1) =>
         Do(bot => bot.Vision.SetAiActionCooldown(action, factor));
 
-    /// <summary>Whether the army is walking into an area that will be struck, or won't get out of it in time.</summary>
+    /// <summary>Whether one of the bot's swarms will be in the area when the attack hits it.</summary>
     public static AiTask WillBeHitAt(Shared<Circle> zone) => If(bot => WillBeIn(zone.Value, Balancing.Instance.RangeAttackDelay, bot));
 
-    /// <summary>Finds the shortest way out of an area that will be struck.</summary>
+    /// <summary>Finds the shortest way out of an area that is about to be attacked.</summary>
     public static AiTask ActionCalcWayOutOfZone(Shared<Circle> zone, Shared<Vector3> movementTargetPoint) => Do(bot =>
     {
         var place = bot.Army.GetGroupCenter();

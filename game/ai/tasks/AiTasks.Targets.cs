@@ -37,7 +37,8 @@ public static partial class AiTasks
         name);
 
     /// <summary>
-    /// Targets the army with the most points, unless it is small or hiding. Players can find it, too, by the arrows at the edge of the screen.
+    /// Targets the smallest swarm of the army with the most points, unless that army is small or hiding. Players can find it, too, by the arrows at
+    /// the edge of the screen.
     /// </summary>
     public static AiTask ActionSetLeaderAsTarget(Shared<SwarmController?> targetSwarm) => If(bot =>
     {

@@ -16,10 +16,10 @@ public static class BorderEscape
         TopLeft,
     }
 
-    /// <summary>How far an army moves away from the border for each unit that it runs along it.</summary>
+    /// <summary>How many units an army moves away from the border for each unit that it runs along the border.</summary>
     const float Drift = 0.25f;
 
-    /// <summary>How close to a corner an army counts as being in it, as a multiple of its radius.</summary>
+    /// <summary>The distance from a corner within which an army counts as being in the corner, as a multiple of the army's radius.</summary>
     const float CornerReach = 1.1f;
     const float CornerReachAtTheLeft = 1.05f;
 

@@ -6,7 +6,7 @@ public sealed partial class AiVision
     /// <summary>An enemy counts as coming towards the army if its course is less than this many degrees off.</summary>
     public const float Approach = 45;
 
-    /// <summary>Whether an enemy is stronger than the whole army, and either near or coming towards it.</summary>
+    /// <summary>Whether an enemy is dangerous: usually if it is stronger than the whole army, and either near or coming towards it.</summary>
     /// <param name="onlyStrength">Whether to ignore where the enemy is and where it is facing.</param>
     public bool IsEnemySwarmDangerous(SwarmController enemy, bool onlyStrength)
     {

@@ -45,7 +45,7 @@ public sealed partial class Balancing
     public float PowerUpStarDuration = 10;
     public float PowerUpStarSpeedUpFactor = 2;
 
-    // Which power-up a shrine gives, by where the army's score is between the lowest and the highest
+    // The odds of each power-up from a shrine, for armies in the lowest, middle and highest third of the score range
     public List<PowerUp.PowerUpWeights> PowerUpWeightFirstScoreThird = Weights(powerStar: 80, boidMagnet: 10, bomb: 10);
     public List<PowerUp.PowerUpWeights> PowerUpWeightSecondScoreThird = Weights(powerStar: 20, boidMagnet: 70, bomb: 10);
     public List<PowerUp.PowerUpWeights> PowerUpWeightLastScoreThird = Weights(powerStar: 0, boidMagnet: 0, bomb: 100);

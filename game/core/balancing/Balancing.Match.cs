@@ -42,7 +42,7 @@ public sealed partial class Balancing
     public float XpOfflineCollectFactor = 0.5f;
     public float XpOfflineMatchFactor = 0.5f;
 
-    // Objects of the map, in seconds
+    // Objects on the map: times in seconds
     public int ConquerTimePowerUp = 5;
     public int ConquerTimeMercenaryCamp = 10;
     public int ConquerTimeRuneStone = 8;

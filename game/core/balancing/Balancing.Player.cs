@@ -22,7 +22,7 @@ public sealed partial class Balancing
     public int GoldToRubiesFactor = 50; // how much gold a ruby is worth
     public int GoldToGlobesExchangePrice = 1000;
     public int RubiesToGlobesExchangePrice = 10;
-    [Authored] public Curve GoldToTimeCurve = new(); // minutes that an upgrade takes per gold, by its price in gold
+    [Authored] public Curve GoldToTimeCurve = new(); // upgrade time in minutes per gold, by the upgrade's price in gold
 
     // Heroes
     public int HeroUnlockLevel = 10;

@@ -19,7 +19,7 @@ public static class CurrencyGlobe
 
     public static void AddGlobes(int amount) => Purse.Add(amount);
 
-    /// <summary>Takes the price, if the player has enough.</summary>
+    /// <summary>Deducts the amount, if the player has enough globes.</summary>
     public static bool RemoveGlobes(int amount, SinkType reason) => Purse.Remove(amount, reason);
 
     public static void ResetGlobes() => Purse.Reset();

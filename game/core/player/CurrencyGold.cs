@@ -19,7 +19,7 @@ public static class CurrencyGold
 
     public static void AddGold(int amount) => Purse.Add(amount);
 
-    /// <summary>Takes the price, if the player has enough.</summary>
+    /// <summary>Deducts the amount, if the player has enough gold.</summary>
     public static bool RemoveGold(int amount, SinkType reason) => Purse.Remove(amount, reason);
 
     public static void ResetGold() => Purse.Reset();

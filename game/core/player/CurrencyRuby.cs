@@ -19,7 +19,7 @@ public static class CurrencyRuby
 
     public static void AddRubies(int amount) => Purse.Add(amount);
 
-    /// <summary>Takes the price, if the player has enough.</summary>
+    /// <summary>Deducts the amount, if the player has enough rubies.</summary>
     public static bool RemoveRubies(int amount, SinkType reason) => Purse.Remove(amount, reason);
 
     public static void ResetRubies() => Purse.Reset();

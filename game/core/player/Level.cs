@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-/// <summary>The player's level. After the last level, the player starts over at the first one, with one more prestige.</summary>
+/// <summary>The player's level. At the maximum level, the prestige rises by one, and the level starts again at 1.</summary>
 public static class Level
 {
     /// <summary>Raised whenever the level changes, with the level plus all levels of earlier prestiges.</summary>

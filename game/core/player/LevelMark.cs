@@ -6,7 +6,7 @@ public readonly record struct LevelMark(int Prestige, int Level, float Progress)
 {
     public static LevelMark Now => new(Skirmora.Level.PrestigeLevel, Skirmora.Level.PlayerLevel, Skirmora.Level.GetLevelProgress());
 
-    /// <summary>The same player, one level later.</summary>
+    /// <summary>The start of the next level. After the last level, that is level 1 of the next prestige.</summary>
     public LevelMark Next => Level + 1 >= Balancing.Instance.MaxPlayerLevel ? new(Prestige + 1, 1, 0) : new(Prestige, Level + 1, 0);
 
     /// <summary>How many levels the player has gained since the earlier mark.</summary>

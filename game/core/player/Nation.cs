@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-/// <summary>A people whose army the player leads, with its heroes.</summary>
+/// <summary>A nation that the player can lead, with its heroes.</summary>
 public sealed class Nation
 {
     const int FirstLevelWithHeroes = 4;
@@ -16,7 +16,7 @@ public sealed class Nation
     public string NationName { get; private init; } = "";
     public Enums.NationType NationType { get; private init; }
 
-    /// <summary>By id, in the order of the nations table.</summary>
+    /// <summary>The nation's heroes by id, in the order of the nations table.</summary>
     public OrderedDictionary<int, Hero> Heroes { get; } = [];
     public HeroTimer HeroTimer { get; } = new();
 
@@ -41,7 +41,7 @@ public sealed class Nation
     /// <summary>Whether any hero was bought for money. Such a hero may lead at any level.</summary>
     public bool HasBoughtHero => Heroes.Values.Any(hero => hero.IapUnlocked);
 
-    /// <summary>Makes a hero lead the army, or nobody if null.</summary>
+    /// <summary>Sets the hero who leads the army; null for no hero.</summary>
     public void SetCurrentHero(Hero? hero)
     {
         currentHero = hero;

@@ -15,10 +15,10 @@ static class Purses
         _ => 0,
     };
 
-    /// <summary>Takes a price, or shows the player how much is missing.</summary>
+    /// <summary>Deducts a price, or shows the player how much is missing.</summary>
     public static bool PayOrTell(Reward costs, SinkType reason) => HasOrTell(costs) && Pay(costs, reason);
 
-    /// <summary>Whether there is enough for a price. If not, the purse flashes, and the player sees how much is missing and where to get it.</summary>
+    /// <summary>Whether the player can afford a price. If not, the purse flashes, and the player sees how much is missing and where to get it.</summary>
     public static bool HasOrTell(Reward costs)
     {
         if (HasEnough(costs))
@@ -36,7 +36,7 @@ static class Purses
         _ => false,
     };
 
-    /// <summary>Takes a price. Returns false if the player doesn't have enough, or the price isn't in a currency.</summary>
+    /// <summary>Deducts a price. Returns false if the player doesn't have enough, or the price isn't in a currency.</summary>
     public static bool Pay(Reward costs, SinkType reason) => costs.RewardType switch
     {
         RewardType.Gold => CurrencyGold.RemoveGold(costs.RewardValue, reason),

@@ -15,7 +15,7 @@ public sealed class ContestRules(Func<LiveMissionData, int, LiveMission> make)
         [LiveMissionType.GoldenGoat] = new(static (data, goat) => new LiveMissionGoldenGoat(data, goat)) { HasGoldenGoat = true, DoBotsHunt = false },
     };
 
-    /// <summary>The rules of the running contest, or those between contests.</summary>
+    /// <summary>The rules of the current contest or, between contests, the usual rules.</summary>
     public static ContestRules Now => Of(LiveMissionController.Instance?.GetCurrentLiveMissionType() ?? LiveMissionType.None);
 
     public static ContestRules Of(LiveMissionType type) =>

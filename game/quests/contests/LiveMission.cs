@@ -17,14 +17,14 @@ public abstract class LiveMission(LiveMissionData data) : Component
     public LiveMissionData LiveMissionData => data;
     public LiveMissionType LiveMissionType => data.LiveMissionType;
 
-    /// <summary>The time at which the contest ends, as a stamp of the shared clock.</summary>
+    /// <summary>The shared-clock timestamp at which the contest ends.</summary>
     public int EndTimeStamp { get; internal set; }
 
-    /// <summary>How many seconds the contest had been running when the call being handled was sent.</summary>
+    /// <summary>How many seconds the contest had been running when the current call was sent.</summary>
     public float Age => data.DurationInSeconds - Stamps.Between(LiveMissionController.SaidAt, EndTimeStamp) / 1000f;
 
     /// <summary>
-    /// Whether the time was up when the call being handled was sent. Such calls don't count any more, but earlier ones may still arrive.
+    /// Whether the time was up when the current call was sent. Such calls don't count any more, but earlier ones may still arrive.
     /// </summary>
     public bool IsTimeUp => Age >= data.DurationInSeconds;
 
@@ -79,7 +79,7 @@ public abstract class LiveMission(LiveMissionData data) : Component
     /// <summary>An army's progress, in a few characters.</summary>
     public virtual string StandingOf(int armyId) => Phrase.Of($"{LiveMissionScore.Of(armyId)}/{data.TargetValue}");
 
-    /// <summary>Whether this army is the one that the contest is about, and has an emblem that everybody sees.</summary>
+    /// <summary>Whether this is the army that everybody hunts in this contest. All players see an emblem above it.</summary>
     public virtual bool IsAbout(int armyId) => false;
 
     /// <summary>Whether the army can drop one of the contest's bombs.</summary>

@@ -10,7 +10,7 @@ public sealed partial class LiveMissionController
 
     MastersWord word = null!;
 
-    /// <summary>When the call being handled was sent, as a stamp of the shared clock.</summary>
+    /// <summary>The shared-clock timestamp at which the current call was sent.</summary>
     internal static int SaidAt => StampIn(0);
 
     void Receive(SharedObject shared)

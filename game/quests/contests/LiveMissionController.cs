@@ -19,7 +19,7 @@ public sealed partial class LiveMissionController : Component, IFrame
     /// <summary>Whether the current round has contests.</summary>
     bool isOn;
 
-    /// <summary>The earliest start of the next contest, as a stamp; 0 if it isn't known.</summary>
+    /// <summary>The shared-clock timestamp before which the next contest can't start; 0 if it isn't known.</summary>
     int nextMissionStartTime;
     int currentScorePot;
 
@@ -44,7 +44,7 @@ public sealed partial class LiveMissionController : Component, IFrame
     /// </summary>
     public static Signal<string, int> OnLiveMissionFinished { get; } = new();
 
-    /// <summary>Raised when a pause begins, with the length of a full pause in seconds.</summary>
+    /// <summary>Raised when the pause before the next contest begins, with its full length in seconds.</summary>
     public static Signal<int> OnLiveMissionCooldownStarted { get; } = new();
 
     /// <summary>Raised once a second with the time left in the contest or pause, and whether it is a pause.</summary>
@@ -85,7 +85,7 @@ public sealed partial class LiveMissionController : Component, IFrame
 
     static TimeSpan Until(int stamp) => TimeSpan.FromSeconds(Stamps.Between(Now, stamp) / 1000);
 
-    /// <summary>The time this many seconds after the call being handled was sent, as a stamp of the shared clock.</summary>
+    /// <summary>Returns the shared-clock timestamp for the given number of seconds after the current call was sent.</summary>
     static int StampIn(int seconds) => Stamps.At(Room.ToldAt + seconds);
 
     protected override void Created()
@@ -135,7 +135,7 @@ public sealed partial class LiveMissionController : Component, IFrame
             Judge(contest, Stamps.Between(Now, contest.EndTimeStamp));
         else if (!IsNew)
             Await(Stamps.Between(Now, nextMissionStartTime));
-        // The others wait for the master's state, but only for a while. Otherwise, a hostile master could wait for a good moment, and then fill the
+        // The others wait for the master's state, but only for a while. Otherwise, a hostile master could wait for a good moment, and then send a full
         // pot.
         else if (Room.IsMaster || !word.IsOutdated)
             BeginPause();

@@ -89,7 +89,7 @@ public sealed class LiveMissionGoldenGoat(LiveMissionData data, int holder) : Li
 
     public override string GoalOf(int armyId) => IsAbout(armyId) ? Texts.Get("LiveMission.GoldenGoat.Flee") : base.GoalOf(armyId);
 
-    /// <summary>Shows everybody else which player is the goat.</summary>
+    /// <summary>The name of the player who is the goat; empty for that player.</summary>
     public override string StandingOf(int armyId) =>
         IsAbout(armyId) ? "" : Helpers.GetPlayerNameWithoutId(Find(CurrentGoldGoatPlayerId)?.GetPlayerName() ?? "");
 

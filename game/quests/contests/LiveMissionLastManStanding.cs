@@ -59,7 +59,7 @@ public sealed class LiveMissionLastManStanding(LiveMissionData data) : LiveMissi
     public override float ShareOf(int score) => score == In ? 1 : 0;
 
     /// <summary>
-    /// The largest remaining army. Of equal armies, which are common because armies have a maximum size, the one with fewer points in the round leads.
+    /// The largest remaining army. Ties are common, because armies have a maximum size. They go to the army with fewer points in the round.
     /// </summary>
     public override int? FindLeader()
     {

@@ -133,7 +133,7 @@ public sealed class EventController : Component, IStep
         if (!word.Take() && !isPossible)
             return;
         (ActiveEvent, Target, end) = (started, armyId, Multiplayer.SaidAt + Math.Clamp(secondsLeft, 1, started.Duration));
-        // This peer already knows the hunt, perhaps with a different end, so don't announce it again.
+        // This peer has already announced the hunt, perhaps with a different end time.
         if (isKnown)
             return;
         Log.Debug($"Event: {started.Name} started for {started.Duration} s");
