@@ -64,7 +64,7 @@ public sealed partial class LeagueController
             Count(_ => (int)game.GamePoints);
     }
 
-    /// <summary>Returns the last match's league points, without those that the player has already been shown, and marks all of them as shown.</summary>
+    /// <summary>Returns the league points from the last match, except those already shown to the player. Marks all of them as shown.</summary>
     public static int TakeGain()
     {
         if (own.Scores.Find(score => score.Match == match) is not { } score)
