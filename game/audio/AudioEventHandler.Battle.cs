@@ -2,7 +2,7 @@ using GameMusic = Skirmora.Quillfen.Sound.AudioController.GameMusic;
 
 namespace Skirmora.Quillfen.Sound;
 
-// Sounds of the battle that concern the player's own army or happen on the screen.
+// Sounds of the battle. Most are only played for the player's own army, or for what happens in view.
 public sealed partial class AudioEventHandler
 {
     /// <summary>The music becomes urgent when a player has this share of the points needed to win.</summary>
@@ -13,7 +13,7 @@ public sealed partial class AudioEventHandler
     static bool IsOwn(int armyId) => armyId == Multiplayer.Client.LocalPlayer.Actor;
 
     /// <summary>
-    /// Whether the player should hear what happens to this army. In scripted battles that is true of every army, otherwise only of their own.
+    /// Whether the player should hear what happens to this army. Always true in scripted battles; otherwise only for the player's own army.
     /// </summary>
     static bool Concerns(int armyId) => IsOwn(armyId) || !MatchRules.Now.IsWholeRound;
 

@@ -14,7 +14,7 @@ sealed class MarchSound
     readonly float tone = Dice.Effects.Float(0.94f, 1.06f);
     float volume, pitch = 1;
 
-    /// <param name="steps">Repeats the sound of steps.</param>
+    /// <param name="steps">The looping sound of the army's steps.</param>
     public MarchSound(SwarmGroupController army, Voice steps) => (this.army, this.steps, fullVolume) = (army, steps, steps.Volume);
 
     public void Frame(float seconds)

@@ -1,6 +1,6 @@
 namespace Skirmora.Quillfen.Sound;
 
-/// <summary>Stands in while there is no sound: it stays silent, but remembers what is switched on.</summary>
+/// <summary>Used when there is no real audio service. Plays nothing, but stores which kinds of sound are switched on.</summary>
 public sealed class NullAudioController : Audio
 {
     public override bool MusicEnabled { get; set; }

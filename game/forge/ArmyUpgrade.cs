@@ -76,7 +76,7 @@ public sealed class ArmyUpgrade : Upgrade
             UpgradeState = Levels.Any(static level => level.UpgradeState == UpgradeState.Upgrading) ? UpgradeState.Upgrading : UpgradeState.Open;
     }
 
-    /// <summary>Counts a battle. If the rental ends with it, takes away the levels that were bought with gold, and returns them.</summary>
+    /// <summary>Counts one battle of the rental. If it was the last, takes away the levels that were bought with gold, and returns them.</summary>
     public SubUpgrade[] CountMatch()
     {
         if (UpgradeState != UpgradeState.Rented || --RentedForThisAmountOfMatches > 0)

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Makes lights fly from a finished upgrade to those axes of the chart that grow.</summary>
+/// <summary>Makes lights fly from a new upgrade or skill to the axes of the radar chart that it improves.</summary>
 public sealed class SkillPathAnimation : Widget
 {
     public const float Seconds = 1.5f;

@@ -11,7 +11,7 @@ public abstract class Upgrade
     /// <summary>Whether the upgrade is unlocked, but the player hasn't looked at it yet.</summary>
     public bool IsNew { get; set; }
 
-    /// <summary>Whether the player has seen the animation of its unlocking.</summary>
+    /// <summary>Whether the player has seen its unlock animation.</summary>
     public bool HasSeenUnlock { get; set; }
 
     /// <summary>The name of the picture, without "icon/".</summary>

@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 namespace Skirmora.UpgradeSystem;
 
 /// <summary>A condition for buying an upgrade or a hero's skill.</summary>
-/// <param name="ConditionValue">The player level, or the id of the upgrade's level or the hero's skill.</param>
+/// <param name="ConditionValue">The required player level, or the id of the required upgrade level or hero's skill.</param>
 public sealed record UpgradeCondition(UpgradeConditonType ConditionType, int ConditionValue)
 {
     public static UpgradeCondition ParseCondition(JsonNode? row) =>

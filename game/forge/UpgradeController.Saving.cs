@@ -5,7 +5,7 @@ namespace Skirmora.UpgradeSystem;
 // Loading and saving the upgrades, separately for each nation.
 public sealed partial class UpgradeController
 {
-    /// <summary>The nation whose upgrades are loaded. While none is, nothing is saved.</summary>
+    /// <summary>The nation whose upgrades are loaded. Nothing is saved until there is one.</summary>
     Enums.NationType loadedNation;
 
     static string KeyOf(Enums.NationType nation) => $"ArmyUpgrades_{nation}";

@@ -49,7 +49,7 @@ public sealed partial class UpgradeController : Component
     /// <summary>The upgrade level with this id.</summary>
     public SubUpgrade? FindLevel(int id) => ArmyUpgrades.Values.SelectMany(upgrade => upgrade.GetSubUpgradeList()).FirstOrDefault(level => level.ID == id);
 
-    /// <summary>The first upgrade that exactly this player level unlocks.</summary>
+    /// <summary>The first upgrade that is unlocked at exactly this player level.</summary>
     public ArmyUpgrade? GetUpgradeByLevel(int level) => ArmyUpgrades.Values.FirstOrDefault(upgrade => upgrade.UnlockLevel == level);
 
     /// <summary>The next upgrade that is unlocked after this player level.</summary>

@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>Draws the game's debug lines on the ground, as long, thin sprites.</summary>
+/// <summary>Draws the game's debug lines on the ground, using long, thin sprites.</summary>
 sealed class DebugLines : Component
 {
     const float Width = 1.5f;

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>A countdown from three that starts when it appears. In a real match, the clouds show one instead.</summary>
+/// <summary>A countdown from three that starts when it appears. Real matches use the countdown of <see cref="LogoAnimationCanvas"/> instead.</summary>
 public sealed class GuiMatchStart : Widget
 {
     readonly Caption textCountdown = new("", 220) { Size = new(900, 260) };

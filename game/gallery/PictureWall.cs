@@ -14,7 +14,7 @@ static class PictureWall
         [.. Pictures.Names.Where(picture => picture == name || picture.StartsWith(name + "/")).Select(WithoutFrame).Distinct()];
 
     /// <summary>
-    /// Removes the frame number from the name of an animation's picture. For other pictures, a number at the end stands for a variant, and stays.
+    /// Removes the frame number from the name of an animation's picture. In other names, a number at the end means a variant, and is kept.
     /// </summary>
     static string WithoutFrame(string picture)
     {

@@ -58,7 +58,7 @@ public sealed class HeroSkill
     /// <summary>Whether the player hasn't looked at the skill since it was unlocked.</summary>
     public bool IsNew { get; set; }
 
-    /// <summary>Whether the player has seen the animation of its unlocking.</summary>
+    /// <summary>Whether the player has seen its unlock animation.</summary>
     public bool HasSeenUnlock { get; set; }
 
     /// <summary>Whether the army has the skill.</summary>

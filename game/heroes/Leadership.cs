@@ -6,7 +6,7 @@ namespace Skirmora.Heroes;
 /// </summary>
 public static class Leadership
 {
-    /// <summary>The card with which a hero would lead with this many stars.</summary>
+    /// <summary>The hero's card with this many stars.</summary>
     public static ActiveSkillData? GetCard(Hero hero, int stars) => SkillCardController.Instance?.GetHeroSkillDataByHeroId(hero.Id, stars);
 
     /// <summary>The price in globes for making a hero the leader with this many stars; 0 if it is free.</summary>

@@ -44,7 +44,7 @@ public sealed partial class LeagueController
         return true;
     }
 
-    /// <summary>Whether an application can be sent at once, because play would begin before the waiting time is over.</summary>
+    /// <summary>Whether applications are sent immediately, because play begins before the waiting time would be over.</summary>
     public static bool IsLastMinuteJoinPeriode() => (own.JoinProcessStarted ? own.JoinRequestDate : Now) + WaitingTime > playingTime;
 
     /// <summary>
@@ -118,7 +118,7 @@ public sealed partial class LeagueController
         }
     }
 
-    /// <summary>Takes the player's team from the server, because the player may have joined it on another machine.</summary>
+    /// <summary>Updates the player's team with the server's answer, because the player may have joined one on another machine.</summary>
     static void TakeMembership(JsonObject data)
     {
         if (isTested)

@@ -14,7 +14,7 @@ public sealed partial class LeagueController
     /// <summary>The number of the current match. With it, the server can tell if points are sent twice.</summary>
     static int match;
 
-    /// <summary>The server on which the match began. The connection may be lost before the end.</summary>
+    /// <summary>The server on which the match began. Stored, because the connection may be lost before the match ends.</summary>
     static string home = "";
 
     /// <summary>Whether the server has sent the teams' standings.</summary>
@@ -64,7 +64,7 @@ public sealed partial class LeagueController
             Count(_ => (int)game.GamePoints);
     }
 
-    /// <summary>The league points from the last match that this method hasn't returned before.</summary>
+    /// <summary>Returns the league points from the last match, except those already shown to the player. Marks all of them as shown.</summary>
     public static int TakeGain()
     {
         if (own.Scores.Find(score => score.Match == match) is not { } score)

@@ -17,7 +17,7 @@ public sealed partial class BuffController
     /// </summary>
     public bool HasSwarmScanActive { get; private set; }
 
-    /// <summary>Whether bots can drink this potion. The others only help a player who sees the screen.</summary>
+    /// <summary>Whether bots can drink this potion. They only drink those that improve the army directly, without a power-up.</summary>
     public static bool CanUsePotionId(int potionId) => potionId is >= 105 and <= 109 or 111;
 
     /// <summary>The id of the player's largest pack with this effect, which is used up first; -1 if there is none.</summary>

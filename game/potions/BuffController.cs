@@ -50,7 +50,7 @@ public sealed partial class BuffController : Component
     /// <inheritdoc cref="HasConstantXpBoost"/>
     public bool HasConstantGoldBoost { get; private set; }
 
-    /// <summary>The factor by which potions raise the XP or gold collected in a match. Always 1, because no potion does that.</summary>
+    /// <summary>An extra factor for the XP or gold collected in a match. Always 1, because potions change the army's factors instead.</summary>
     public float XpModifier => 1;
 
     /// <inheritdoc cref="XpModifier"/>

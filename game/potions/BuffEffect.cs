@@ -27,7 +27,7 @@ public sealed class BuffEffect
 
     public BuffEffectType EffectType { get; private init; }
 
-    /// <summary>By how many per cent the potion changes one of the army's factors.</summary>
+    /// <summary>The change to one of the army's factors, in percent.</summary>
     public int EffectValue { get; private init; }
 
     /// <summary>The power-up that the potion gives to the army; none if it works directly.</summary>

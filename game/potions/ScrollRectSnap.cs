@@ -11,7 +11,7 @@ public sealed class ScrollRectSnap : Widget, IFrame
     const int FewestPlaces = 7;
 
     /// <summary>
-    /// If the pointer moves less than this between press and release, in slots, that counts as a click on a potion and not as dragging the row.
+    /// If the pointer moves less than this many slots between press and release, the player has clicked a potion and not dragged the row.
     /// </summary>
     const float Slip = 0.12f;
 

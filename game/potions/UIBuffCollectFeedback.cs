@@ -30,7 +30,7 @@ public sealed class UIBuffCollectFeedback : Widget
             Show(buff.EffectType, buff.Effect.EffectValue);
     }
 
-    /// <param name="value">How many per cent the effect adds; 0 if it isn't a percentage.</param>
+    /// <param name="value">The size of the effect in percent; 0 if it isn't a percentage.</param>
     void Show(BuffEffectType type, int value)
     {
         imageBuff.Picture = UIActiveBuff.PictureOf(type);

@@ -80,7 +80,7 @@ public sealed class UIPotionWheel : Widget, IFrame
         darkBackground.TintTo(Color.Black.WithAlpha(0), FadeTime).OnEnd(() => darkBackground.IsActiveSelf = potionWheel.IsActiveSelf = false);
     }
 
-    /// <summary>Shows the effects of the army's current potion in the middle; without one, a hint.</summary>
+    /// <summary>Shows the effects of the army's current potion in the middle, or a hint if there are none.</summary>
     void ShowChanges()
     {
         var potion = SwarmGroupController.Instance?.ActiveBuffId ?? 0;

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>A mark that hops on a button while there are chests to open.</summary>
+/// <summary>A red badge that bounces on a button while there are chests to open.</summary>
 public sealed class UITreasureIndicator : Widget
 {
     static readonly Vector2 Corner = new(52, -12);

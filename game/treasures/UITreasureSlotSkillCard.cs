@@ -12,7 +12,7 @@ public sealed class UITreasureSlotSkillCard(int skillSlotId) : UISkillCard
     readonly Caption priceText = new("", 44);
     readonly Grid price = new() { Place = new(0, 25), Size = new(206, 54), Spacing = new(8, 0) };
 
-    /// <summary>Animated underlines: one for the label of a chest or of a card for a video, the other for the price of a card.</summary>
+    /// <summary>Animated underlines: one for the label of a chest or video card, the other for the price of a card.</summary>
     readonly UIStrokeAnimation gift = Underline(), sale = Underline();
     readonly Image doubleBadge = new("badge/double") { Anchor = Spot.TopRight, Pivot = Spot.Middle, Place = new(-12, -12), Size = new(92, 92), IsActiveSelf = false };
 

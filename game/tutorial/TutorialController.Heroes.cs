@@ -2,7 +2,7 @@ using static Skirmora.Enums;
 
 namespace Skirmora;
 
-// The hero tutorial: guides the player through the first summons, once heroes are unlocked.
+// The hero tutorial: shows the player how to summon the first hero, once heroes are unlocked.
 public sealed partial class TutorialController
 {
     /// <summary>How many globes are enough to get any hero with all stars.</summary>

@@ -53,7 +53,7 @@ public sealed partial class TutorialController(int? levelOfNewPlayer = null) : C
         }
     }
 
-    /// <summary>The last dialog that was closed; 0 for none yet.</summary>
+    /// <summary>The last dialog that was closed; 0 if there was none yet, or the next one is already open.</summary>
     public int CurrentDialogIndex { get; private set; }
 
     /// <summary>Whether the hero tutorial isn't needed any more, because the player has summoned a hero or skipped it.</summary>

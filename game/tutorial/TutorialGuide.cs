@@ -52,7 +52,8 @@ public sealed class TutorialGuide : Widget, ILateFrame
     }
 
     /// <summary>
-    /// Called when the player clicks a dialog. If the wanted control is under the pointer, clicks it once the dialog has closed, and returns true.
+    /// Called when the player clicks a dialog. If the pointer is also over a control that the player should press, clicks that control after the
+    /// dialog has closed, and returns true.
     /// </summary>
     public static bool TakesPress()
     {

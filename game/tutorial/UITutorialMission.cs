@@ -5,7 +5,7 @@ public sealed class UITutorialMission : Widget
 {
     const float Width = 760;
 
-    /// <summary>The height of the announcement while it is hidden above the screen.</summary>
+    /// <summary>The vertical position at which the announcement is hidden above the screen.</summary>
     const float HiddenHeight = 250;
     const float SecondsOfNews = 3, SecondsOfMove = 0.4f;
 

@@ -19,7 +19,7 @@ public sealed class UISkillPentagon : Widget
 
     /// <summary>
     /// Raised when a new upgrade or skill makes the army stronger, with its category, the position of its button, and the positions of the axes that
-    /// grow.
+    /// it improves.
     /// </summary>
     public static Signal<ArmyUpgradeCategory, Vector3, IReadOnlyList<Vector3>> OnAnimationFlowStarted { get; } = new();
 

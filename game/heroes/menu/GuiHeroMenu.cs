@@ -106,7 +106,7 @@ public sealed class GuiHeroMenu : Widget
         OnHeroSelected.Raise(hero);
     }
 
-    /// <summary>Selects a hero who was just bought, and plays the animation of his unlocking.</summary>
+    /// <summary>Selects a hero who was just bought, and plays his unlock animation.</summary>
     public void PlayHeroUnlockAnimation(int heroId)
     {
         Show(Player.Instance?.GetNationHeroByID(heroId));

@@ -5,7 +5,7 @@ public sealed class UIHeroPreview : Widget
 {
     const float FigureScale = 0.72f, SecondsOfBreath = 2.6f, SecondsOfUnlock = 0.6f;
 
-    /// <summary>The heights of the hero and of his name, and how far both move down if there is no button or clock below them.</summary>
+    /// <summary>The vertical positions of the hero and his name, and how far both move down if there is no button or clock below them.</summary>
     const float Foot = 232, NameHeight = 146, Drop = 92;
 
     static readonly Vector2 ChainsPlace = new(0, 12);

@@ -19,7 +19,7 @@ public sealed class UIHeroSkillSummonDetails : Widget
     readonly PriceButton heroSkillSummonButton = new("Heroes.Summon") { Element = { Anchor = Spot.BottomRight, Size = new(330, 112) } };
     readonly TextButton free = new("green") { Anchor = Spot.BottomRight, Size = new(330, 104) };
 
-    /// <summary>The button for the next battle, shown if the hero already leads with the selected stars.</summary>
+    /// <summary>The button that starts the next battle, shown if the hero already leads with the selected stars.</summary>
     readonly TextButton heroSkillStillSummonedButton = new("green") { Anchor = Spot.BottomRight, Size = new(330, 104) };
     readonly Label stay = new()
     {

@@ -40,7 +40,7 @@ public sealed class UILeagueJoinScreen : Widget, IScreen
                 entry.Show();
         }
 
-        /// <summary>Updates the applications, and leaves the page when play begins.</summary>
+        /// <summary>Updates the teams, and leaves the page when play begins.</summary>
         protected override void Tick()
         {
             if (!LeagueController.IsAvailable || LeagueController.GetCurrentLeagueState() == Phase.Joining)
