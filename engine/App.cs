@@ -19,7 +19,7 @@ public static class App
         Routines.Reset();
         Tweens.Reset();
         Time.Reset();
-        // A reset may use another class for the first time, which then registers its own.
+        // A reset may use another class for the first time. That class then registers its own reset, which has to run as well.
         for (var i = 0; i < Resets.Count; i++)
             Resets[i]();
     }

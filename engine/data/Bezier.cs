@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Skirmora.Engine;
 
-/// <summary>A smooth curve from the first point to the last one, pulled towards the two in between.</summary>
+/// <summary>A smooth curve from one point to another, pulled towards the two points in between.</summary>
 public readonly record struct Bezier(Vector2 From, Vector2 First, Vector2 Second, Vector2 To)
 {
     /// <summary>An arch over the origin with this width, rising by this much in its middle.</summary>

@@ -1,4 +1,4 @@
 namespace Skirmora.Engine;
 
-/// <summary>How far the corners of a stretchable picture reach in from each side.</summary>
+/// <summary>How many pixels at each side of a stretchable picture belong to its corners, which keep their size.</summary>
 public readonly record struct Borders(int Left, int Top, int Right, int Bottom);

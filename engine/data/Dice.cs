@@ -5,7 +5,7 @@ namespace Skirmora.Engine;
 /// <summary>Random numbers that depend only on the seed, so every machine gets the same ones.</summary>
 public sealed class Dice
 {
-    // The state of xoshiro256**, which must not be all zero.
+    // The state of the random number generator xoshiro256**. At least one of the four must not be zero.
     ulong a, b, c, d;
 
     static Dice()
@@ -94,7 +94,7 @@ public sealed class Dice
     /// <summary>A random point in a circle around zero, evenly distributed.</summary>
     public Vector2 InCircle(float radius)
     {
-        // Doesn't use an angle, because the last digit of sine and cosine differs between machines.
+        // Tries points in a square until one is in the circle. An angle won't do: the last digit of sine and cosine differs between machines.
         while (true)
         {
             var point = new Vector2(Float(-1, 1), Float(-1, 1));
@@ -116,7 +116,7 @@ public sealed class Dice
         return result;
     }
 
-    // splitmix64
+    // The splitmix64 algorithm, which makes unrelated numbers even from consecutive seeds.
     static ulong Mix(ref ulong seed)
     {
         seed += 0x9E3779B97F4A7C15;

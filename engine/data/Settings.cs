@@ -18,7 +18,7 @@ public static class Settings
     const string PreviousFileName = "settings.previous.json";
     const double SecondsBetweenFlushes = 1;
 
-    /// <summary>At most this many copies of the game can run at the same time, each with its own profile.</summary>
+    /// <summary>At most this many copies of the game can run at the same time, each with its own settings folder.</summary>
     const int MaxGames = 16;
 
     static readonly Dictionary<string, Entry> Values = [];
@@ -50,7 +50,7 @@ public static class Settings
     /// <summary>The folder for the player's files; null while nothing is saved to disk.</summary>
     public static string? Folder { get; private set; }
 
-    /// <summary>Whether the profile can't be used, or the last state couldn't be written: new data would be lost on exit.</summary>
+    /// <summary>Whether the folder can't be used, or the last state couldn't be written: new data would be lost on exit.</summary>
     public static bool HasFailed => hasFailed;
 
     /// <summary>The folder of the user's own settings, even if nothing can be written there.</summary>

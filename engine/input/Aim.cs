@@ -36,7 +36,7 @@ sealed class Aim
 
     static bool IsJustNow(double time) => Time.Real - time < SecondsToSee;
 
-    /// <summary>Called in each frame, before its presses are handled.</summary>
+    /// <summary>Notices when another element has appeared under the resting pointer. Called in each frame, before its presses are handled.</summary>
     public void Look()
     {
         if (place is { } pixel && Canvas.FindPressedAt(pixel) is var found && found != target)

@@ -79,7 +79,7 @@ public static class Input
 
     public static void Release(Vector2 pixel, long id = 0) => Reports.Add(new(Change.Release, id, pixel));
 
-    /// <summary>Repeats a click of the player, now that whatever covered that pixel is gone.</summary>
+    /// <summary>Repeats the player's click on that pixel, after whatever covered it has disappeared.</summary>
     public static void ClickThrough(Vector2 pixel)
     {
         Aim.Forget();
@@ -140,7 +140,7 @@ public static class Input
     {
         if (Find(report.Id) is { } known)
             return !known.WentUp;
-        // A finger doesn't point at anything before it presses.
+        // After a finger's press there is no mouse position, so that no control looks as if the mouse were over it.
         mouse = report.Id == Mouse ? report.Position : null;
         Aim.MoveTo(report.Position);
         var pointer = new Pointer(report.Id, report.Position);

@@ -15,7 +15,7 @@ public enum Key
     A = 'a', B, C, D, E, F, G, H, I, J, K, L, M, N, O, P, Q, R, S, T, U, V, W, X, Y, Z,
     Delete = 127,
 
-    // Keys without a character have the number of their position on the keyboard, plus this bit.
+    // Keys that don't produce a character use their scan code with this bit set.
     NoCharacter = 1 << 30,
     F1 = NoCharacter + 58,
     Home = NoCharacter + 74,

@@ -5,7 +5,7 @@ static class KeyWays
 {
     const int Page = 5;
 
-    /// <summary>Returns false for a key that means nothing here.</summary>
+    /// <summary>Handles a key. Returns false if it isn't one of these.</summary>
     public static bool Take(Key key) => key switch
     {
         Key.Tab => Go(Input.IsShift ? -1 : 1),
@@ -45,7 +45,7 @@ static class KeyWays
         return true;
     }
 
-    /// <summary>Finds the elements that could be clicked. Keys don't work on elements that are covered, either.</summary>
+    /// <summary>Finds the elements that could be clicked. Keys must not reach an element that is covered.</summary>
     static List<T> InReach<T>(Func<T, bool> isMeant) where T : Element
     {
         var found = new List<T>();

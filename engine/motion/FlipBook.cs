@@ -41,7 +41,7 @@ public struct FlipBook(int animation, int facing, int count, float speed, bool l
     }
 
     /// <summary>
-    /// Continues from another frame, so that figures don't all walk in step. If negative, the first frame shows until the count reaches 0.
+    /// Continues from another frame, so that figures don't all walk in step. A negative number shows the first frame for that many frames longer.
     /// </summary>
     public void SkipTo(float frame) => turned = frame;
 }

@@ -144,7 +144,7 @@ class Motion
         ShowLeg((float)(legsDone - leg));
     }
 
-    /// <summary>Shows the exact end of a leg, however late the frame comes.</summary>
+    /// <summary>Shows the exact end of a leg before the next one starts, however late the frame comes.</summary>
     void Turn()
     {
         ShowLeg(1);

@@ -45,7 +45,7 @@ public readonly struct Sequence
         return this;
     }
 
-    // These do the same as the members of Tween with these names.
+    // Same as the Tween members of the same name.
     public bool IsOver => tween.IsOver;
     public Tween After(float seconds) => tween.After(seconds);
     public Tween Repeat(int times = Tween.Forever) => tween.Repeat(times);

@@ -1,6 +1,6 @@
 namespace Skirmora.Engine;
 
-/// <summary>Motions of one kind that no tween is using.</summary>
+/// <summary>Motions of one kind that no tween is using, so that new tweens can reuse them.</summary>
 static class Spare<T> where T : Motion, new()
 {
     static readonly Stack<T> Free = new();

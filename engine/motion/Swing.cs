@@ -3,7 +3,7 @@ namespace Skirmora.Engine;
 /// <summary>A curve that leaves 0, swings from side to side and returns to 0.</summary>
 readonly struct Swing
 {
-    /// <summary>Steps of the golden ratio spread random values evenly, however many there are.</summary>
+    /// <summary>Added for each swing to choose its strength. The strengths then look random, but are spread evenly.</summary>
     const float GoldenRatio = 0.618034f;
 
     readonly int turns;

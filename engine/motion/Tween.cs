@@ -20,7 +20,7 @@ public readonly struct Tween : IAwaited
     /// <summary>Does the work; null once it is free for other tweens.</summary>
     internal Motion? Motion => motion?.Use == use ? motion : null;
 
-    /// <summary>Whether it has run to its end, was stopped, or has lost its owner.</summary>
+    /// <summary>Whether it has run to its end or was stopped, or its object was destroyed.</summary>
     public bool IsOver => Motion is null or { IsOver: true };
 
     internal bool IsEndless => Motion is { IsEndless: true };

@@ -1,6 +1,8 @@
 namespace Skirmora.Engine;
 
-/// <summary>The children of an object, in sibling order. Adding a child moves it here, keeping its placement relative to its parent.</summary>
+/// <summary>
+/// The children of an object, in sibling order. Adding a child takes it from its old parent, but keeps its local position, angle and scale.
+/// </summary>
 public sealed class ChildList : IEnumerable<SceneObject>
 {
     readonly SceneObject owner;

@@ -54,7 +54,7 @@ public abstract class Component
     /// <summary>Calls a method after this many seconds, and again after each interval.</summary>
     public void Every(float interval, Action method, float firstAfter) => DelayedCalls.Add(this, method, firstAfter, interval);
 
-    /// <summary>The same for a static lambda, which allocates no memory: <c>After(2, static (Bomb bomb) => bomb.Burst())</c>.</summary>
+    /// <summary>Like the other After, but for a static lambda, which allocates no memory: <c>After(2, static (Bomb bomb) => bomb.Burst())</c>.</summary>
     public void After<T>(float seconds, Action<T> act) where T : Component => DelayedCalls.Add((T)this, act, seconds, null);
 
     /// <inheritdoc cref="After{T}"/>

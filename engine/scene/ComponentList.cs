@@ -23,7 +23,7 @@ public sealed class ComponentList : IEnumerable<Component>
             Life.Refresh(component);
     }
 
-    /// <summary>Widgets can't be added here. Each has its own element, which belongs among the children of another element.</summary>
+    /// <summary>Widgets can't be added here. Each has its own element; add it to another element's children instead.</summary>
     [Obsolete("A widget belongs to the children.", error: true)]
     public void Add(Widget widget) => throw new InvalidOperationException($"{widget.GetType().Name} belongs to the children.");
 

@@ -3,7 +3,7 @@ namespace Skirmora.Engine;
 /// <summary>Adds objects and components to the scene, switches them on and off, destroys them, and calls their hooks in order.</summary>
 static class Life
 {
-    // Hooks may change the tree while it is walked, so each walk has its own list; the lists are reused.
+    // Hooks may change the tree, so the components are collected in a list before any hook is called. These lists are reused.
     static readonly Stack<List<Component>> SpareLists = new();
     static readonly List<(SceneObject Item, double Due)> Ending = [];
     static readonly List<Component> EndingComponents = [];

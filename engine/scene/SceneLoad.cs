@@ -45,7 +45,7 @@ public sealed class SceneLoad : IAwaited
             yield return item;
     }
 
-    /// <summary>Builds the next object, or all that are left. True when the scene may be entered.</summary>
+    /// <summary>Builds the next object, or all remaining ones if the scene isn't loaded in steps. Returns true once the scene can be entered.</summary>
     internal bool Advance()
     {
         try

@@ -1,6 +1,6 @@
 namespace Skirmora.Engine;
 
-// Where components and other objects are found.
+// The methods that find components and other objects.
 public partial class SceneObject
 {
     /// <summary>The object itself if it is of that type, otherwise its first component that is.</summary>

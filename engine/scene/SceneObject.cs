@@ -56,7 +56,7 @@ public partial class SceneObject
     /// <summary>Whether the object is being destroyed, or already is. From then on, it can't be switched on or moved to another parent.</summary>
     internal bool IsEnding { get; set; }
 
-    /// <summary>The object's own switch, regardless of its parents.</summary>
+    /// <summary>Whether this object itself is switched on, regardless of its parents.</summary>
     public bool IsActiveSelf
     {
         get => isActiveSelf;

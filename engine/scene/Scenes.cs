@@ -20,10 +20,10 @@ public static class Scenes
 
     public static IReadOnlyList<Scene> Loaded => Open;
 
-    /// <summary>Registers a scene by name. The function builds its objects, one per step if it is loaded in steps.</summary>
+    /// <summary>Registers a scene by name. The function builds its objects, one per frame if it is loaded in steps.</summary>
     public static void Register(string name, Func<IEnumerable<SceneObject>> content) => Known[name] = content;
 
-    /// <summary>All names, for tools that show any of them.</summary>
+    /// <summary>The names of all registered scenes, for tools that can open any scene.</summary>
     public static IEnumerable<string> Names => Known.Keys.Order(StringComparer.Ordinal);
 
     public static bool IsKnown(string name) => Known.ContainsKey(name);

@@ -8,7 +8,7 @@ public sealed class Canvas : Element
     /// <summary>The height of a screen in units; its width follows the window.</summary>
     public const float ScreenHeight = 960;
 
-    /// <summary>Every screen is at least this wide: in a narrower window the units get smaller, and the canvas higher.</summary>
+    /// <summary>The minimum width of a screen in units. In a narrower window the units get smaller, so the canvas is higher than usual.</summary>
     public const float LeastWidth = 1600;
 
     /// <summary>Canvas units per world unit, the same as for pictures.</summary>
@@ -35,7 +35,7 @@ public sealed class Canvas : Element
     /// </summary>
     public Vector3? InWorld { get; init; }
 
-    /// <summary>Set while it completely covers the canvases below it.</summary>
+    /// <summary>Set while it completely covers the canvases below it, which then aren't drawn.</summary>
     public bool HidesOthers { get; set; }
 
     /// <summary>Whether its elements can be pressed.</summary>

@@ -17,7 +17,7 @@ public sealed class WorldView : Element
     /// <summary>Half the height of what it shows, in world units.</summary>
     public float HalfHeight { get; set; } = 20;
 
-    /// <summary>The visuals that it shows, the farthest first. Their areas are relative to the middle of the camera's view.</summary>
+    /// <summary>The visuals that it shows, the farthest first. Their areas are relative to the middle of the camera's view, not of this one.</summary>
     public ReadOnlySpan<Visual> Seen => seen.Sorted;
 
     Vector2 Reach => new(HalfHeight * Extent.X / Math.Max(1, Extent.Y), HalfHeight);

@@ -42,7 +42,7 @@ public sealed class Voice(Channel channel)
         }
     }
 
-    /// <summary>A number that changes whenever playback jumps to another position.</summary>
+    /// <summary>A number that changes whenever playback jumps to another position, so that the window notices.</summary>
     public int Cue { get; private set; }
 
     /// <summary>Plays the clip from the current position on.</summary>

@@ -28,7 +28,7 @@ static class DelayedCalls
         Pending.Enqueue(call, (call.Due, order++));
     }
 
-    /// <summary>Cancels the calls of a method, or all calls of the component. They only leave the queue when they are due.</summary>
+    /// <summary>Cancels the calls of a method, or all calls of the component. Cancelled calls stay in the queue until they are due.</summary>
     public static void Cancel(Component owner, Delegate? method)
     {
         for (var call = owner.FirstCall; call != null; call = call.NextOfOwner)

@@ -49,7 +49,7 @@ public sealed class Routine : IAwaited
     {
         try
         {
-            // Waiting for a routine that is already over takes no time.
+            // If it waits for another routine that is already over, it continues at once.
             do
             {
                 if (!steps.MoveNext())

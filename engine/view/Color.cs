@@ -1,6 +1,6 @@
 namespace Skirmora.Engine;
 
-/// <summary>A colour with straight alpha.</summary>
+/// <summary>A colour with an opacity (A), which isn't multiplied into the other three components.</summary>
 public readonly record struct Color(byte R, byte G, byte B, byte A = 255)
 {
     public static readonly Color White = new(255, 255, 255);

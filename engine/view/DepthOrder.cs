@@ -62,7 +62,7 @@ sealed class DepthOrder
         for (var digit = 0; digit < 4; digit++)
             SortBy(digit, starts);
 
-        // Unlike an array, a span doesn't check the type of each visual that it stores.
+        // Writing to a span is faster than to the array, which would check the type of each visual.
         var to = sorted.AsSpan();
         for (var i = 0; i < items.Count; i++)
             to[i] = items[places[i]];

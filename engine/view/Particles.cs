@@ -113,7 +113,7 @@ public sealed class Particles(Burst burst) : Visual, IFrame
         return particle.Age < 1;
     }
 
-    /// <summary>The whole area that the burst can reach, so that it comes into view and leaves it as a whole.</summary>
+    /// <summary>The entire area the burst can reach, so that the whole burst is shown or culled at once.</summary>
     private protected override ViewArea Measure(Vector2 point)
     {
         var picture = pictures[0].Size.Length() * burst.Size.To * Math.Max(1, burst.EndSize);

@@ -19,7 +19,7 @@ public sealed class Ring : Visual
     /// <summary>The colour of the line.</summary>
     public Color Color { get; set; } = Color.White;
 
-    /// <summary>The colour of the disc inside the line, rarely opaque.</summary>
+    /// <summary>The colour of the disc inside the line, usually translucent.</summary>
     public Color Fill { get; set; } = Color.Clear;
 
     private protected override ViewArea Measure(Vector2 point) =>

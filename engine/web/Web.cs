@@ -15,7 +15,7 @@ public static class Web
         PooledConnectionLifetime = TimeSpan.FromMinutes(5),
     };
 
-    // Each request has its own time limit.
+    // The client needs no time limit, because each request has its own.
     static readonly HttpClient Client = new(Connections) { Timeout = Timeout.InfiniteTimeSpan };
 
     /// <summary>The number of requests that haven't been answered yet.</summary>
@@ -48,7 +48,7 @@ public static class Web
     public static void Await(TimeSpan limit)
     {
         SpinWait.SpinUntil(static () => Volatile.Read(ref underWay) == 0, limit);
-        // There may be no further frame that does this.
+        // Normally the next frame delivers the answers, but there may be none.
         Deliver();
     }
 

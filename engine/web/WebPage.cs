@@ -44,6 +44,6 @@ public static class WebPage
         }
     }
 
-    /// <summary>The absolute URL contains no spaces or quotes that a shell could misread.</summary>
+    /// <summary>Uses the absolute URL, because it contains no spaces or quotes that a shell could misread.</summary>
     static void OpenBrowser(Uri url) => Process.Start(new ProcessStartInfo(url.AbsoluteUri) { UseShellExecute = true })?.Dispose();
 }

@@ -1,7 +1,7 @@
 namespace Skirmora.Engine;
 
 /// <summary>The ground cut into strips along one axis. Each has a bit for every volume that reaches into it.</summary>
-/// <remarks>The last strip is followed by the first one again, so the world needs no border.</remarks>
+/// <remarks>The strips wrap around, so the world can be any size.</remarks>
 sealed class GroundStrips
 {
     const int Strips = 64;

@@ -33,7 +33,7 @@ public static class Layers
         return mask;
     }
 
-    /// <summary>From now on, volumes on these two layers report their contacts.</summary>
+    /// <summary>From now on, contacts between a volume on one of these layers and one on the other are reported.</summary>
     public static void Meet(int one, int other)
     {
         Partners[one] |= Mask(other);

@@ -32,7 +32,7 @@ public static class Volumes
         volume.Settle();
         All.Add(volume);
         Maps[volume.Layer].Add(volume);
-        // Searches find the volume from now on, and the next step checks what it touches.
+        // Makes the next step check what the volume touches.
         volume.Renew();
     }
 

@@ -10,7 +10,7 @@ readonly record struct Ways(Vector128<float> X, Vector128<float> Y)
 
     public Vector128<float> Dot(Vector2 way) => X * way.X + Y * way.Y;
 
-    /// <summary>The unit vectors that point to a place from the tips of these vectors.</summary>
+    /// <summary>Treats these vectors as positions and returns the unit direction from each one to the given point.</summary>
     public Ways To(Vector2 place)
     {
         // The tiny offset avoids a division by zero if a tip is exactly at the place.
