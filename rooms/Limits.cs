@@ -1,16 +1,16 @@
 namespace Skirmora.Rooms;
 
-/// <summary>How much one peer may send and store. A battle needs a tenth of that.</summary>
+/// <summary>How much one peer may send and store. A normal battle needs about a tenth of these amounts.</summary>
 static class Limits
 {
     public const int MessageBytes = 16 * 1024;
-    /// <summary>Names of rooms, players, templates, maps and properties.</summary>
+    /// <summary>The longest name of a room, player, template, map or property.</summary>
     public const int NameBytes = 128;
     /// <summary>Player names are cut to this length, which always fits into <see cref="NameBytes"/>.</summary>
     public const int NickLetters = 40;
-    /// <summary>The text of one property.</summary>
+    /// <summary>The longest text of one property.</summary>
     public const int TextBytes = 512;
-    /// <summary>Values of one call, one shared object or one object's stream.</summary>
+    /// <summary>The most values in one call, one shared object or one object's stream.</summary>
     public const int Values = 32;
     public const int Properties = 48;
     public const int Friends = 256;

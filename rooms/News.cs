@@ -1,7 +1,7 @@
 namespace Skirmora.Rooms;
 
 /// <summary>A notification from a server to a player.</summary>
-/// <param name="Kind">What it is about: one of the names here.</param>
+/// <param name="Kind">What it is about: one of the constants below.</param>
 /// <param name="From">The name of the player who did it; empty if that doesn't matter.</param>
 /// <param name="Room">The room that it is about; empty for none.</param>
 public sealed record News(string Kind, string From = "", string Room = "")

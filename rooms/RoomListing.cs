@@ -1,7 +1,7 @@
 namespace Skirmora.Rooms;
 
 /// <summary>A room as the lobby lists it.</summary>
-/// <param name="Name">Unique among the players of one game version.</param>
+/// <param name="Name">Unique among the rooms of one game version.</param>
 /// <param name="Players">How many players are in the room.</param>
 /// <param name="MaxPlayers">How many seats the room has.</param>
 /// <param name="IsOpen">Whether others may enter.</param>

@@ -22,10 +22,13 @@ public readonly record struct To
     /// <summary>The room's master, even when that is the sender. While the role is being handed over, the call waits for the next master.</summary>
     public static To Master { get; } = new(Circle.Master);
 
-    /// <summary>Like <see cref="All"/>, plus everybody who joins while the object exists.</summary>
+    /// <summary>
+    /// Like <see cref="All"/>, plus everybody who joins later while the called object still exists. Once the caller has left, newcomers only get the
+    /// calls that it made as master.
+    /// </summary>
     public static To AllAndLater { get; } = new(Circle.All, isKept: true);
 
-    /// <summary>Like <see cref="Others"/>, plus everybody who joins while the object exists.</summary>
+    /// <summary>Like <see cref="Others"/>, plus the same newcomers as with <see cref="AllAndLater"/>.</summary>
     public static To OthersAndLater { get; } = new(Circle.Others, isKept: true);
 
     public static implicit operator To(RoomPlayer player) => new(Circle.Player, actor: player.Actor);
@@ -34,7 +37,7 @@ public readonly record struct To
     internal bool IsKept { get; }
 
     /// <summary>
-    /// Whether everybody receives the call. Only then is a master's call accepted: calls to single players could make them see different battles.
+    /// Whether everybody receives the call. Only then does it count as the master's call: calls to single players could make them see different battles.
     /// </summary>
     internal bool IsPublic => Who is Circle.All or Circle.Others;
 

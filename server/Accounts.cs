@@ -50,8 +50,8 @@ sealed class Accounts
     }
 
     /// <summary>
-    /// Limits how many accounts an address can create, because each has its own allowance of messages and saves. There is no limit on this machine,
-    /// which only the server's owner uses.
+    /// Limits how many accounts an address can create, because each has its own allowance of messages and saves. Requests from this machine
+    /// aren't limited, because only the server's owner sends them.
     /// </summary>
     static RateLimitPartition<IPAddress> LimitNew(IPAddress from) => IPAddress.IsLoopback(from)
         ? RateLimitPartition.GetNoLimiter(from)
@@ -64,7 +64,7 @@ sealed class Accounts
 
     public static byte[] Hash(string secret) => SHA256.HashData(Encoding.UTF8.GetBytes(secret));
 
-    /// <summary>Whether the text has a valid length for a secret. Most unknown senders send no secret at all.</summary>
+    /// <summary>Whether the text has a valid length for a secret. Most strangers send none, so this saves a database query.</summary>
     public static bool IsSecret(string secret) => secret.Length is >= ShortestSecret and <= LongestSecret;
 
     /// <summary>The user id that belongs to this secret; null if the secret is unknown.</summary>

@@ -19,7 +19,7 @@ sealed class Asker(Accounts accounts, Clerk clerk) : IDisposable
 
     public void Dispose() => newSecrets.Dispose();
 
-    /// <summary>There is no limit on this machine, which only the server's owner uses.</summary>
+    /// <summary>Requests from this machine aren't limited, because only the server's owner sends them.</summary>
     static RateLimitPartition<IPAddress> LimitNew(IPAddress from) => IPAddress.IsLoopback(from)
         ? RateLimitPartition.GetNoLimiter(from)
         : RateLimitPartition.GetTokenBucketLimiter(GameServer.HomeOf(from), _ => new()
@@ -70,6 +70,6 @@ sealed class Asker(Accounts accounts, Clerk clerk) : IDisposable
             known[NameOf(secret)] = player.Value;
     }
 
-    /// <summary>Secrets are only kept as hashes.</summary>
+    /// <summary>The secret's hash as text. The secrets themselves are never kept.</summary>
     static string NameOf(string secret) => Convert.ToBase64String(Accounts.Hash(secret));
 }

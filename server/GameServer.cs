@@ -40,7 +40,7 @@ static class GameServer
         app.Services.GetRequiredService<Accounts>();
         var (clerk, friendships) = (app.Services.GetRequiredService<Clerk>(), app.Services.GetRequiredService<Friendships>());
         app.Services.GetRequiredService<RoomService>().FriendsOf = id => clerk.Ask(() => friendships.Of(id));
-        // These come first: the limits depend on who sends the request, and on whether it opens a socket.
+        // The rate limits depend on who sends the request, and on whether it opens a socket, so that is found out first.
         app.UseWebSockets();
         app.Use(app.Services.GetRequiredService<FailedRequests>().Contain);
         app.Use(RequestLimits.EndLate);
@@ -61,7 +61,7 @@ static class GameServer
     static void Log(ILoggingBuilder log)
     {
         log.AddSimpleConsole(line => (line.SingleLine, line.TimestampFormat) = (true, "yyyy-MM-dd HH:mm:ss "));
-        // A slow terminal must not hold up the battles.
+        // A slow terminal must not hold up the battles, so lines that it can't take are dropped.
         log.Services.Configure<ConsoleLoggerOptions>(console => console.QueueFullMode = ConsoleLoggerQueueFullMode.DropWrite);
         log.SetMinimumLevel(LogLevel.Warning);
         log.AddFilter("Skirmora", LogLevel.Information).AddFilter("Microsoft.Hosting.Lifetime", LogLevel.Information);
@@ -82,7 +82,7 @@ static class GameServer
         if (settings.Certificate == null)
             return;
         builder.WebHost.UseKestrelHttpsConfiguration();
-        // The web server would look for the file beside the program, not in the working directory.
+        // Without the full path, the web server would look for the file beside the program, not in the working directory.
         var file = Path.GetFullPath(settings.Certificate);
         builder.Configuration["Kestrel:Certificates:Default:Path"] = file;
         builder.Configuration["Kestrel:Certificates:Default:KeyPath"] = file;
@@ -103,7 +103,8 @@ static class GameServer
             .Configure<HostOptions>(host => host.ServicesStartConcurrently = true);
         builder.UseOrleans(silo => silo
             .ConfigureEndpoints(settings.Private, siloPort: settings.Port + 1000, gatewayPort: 0)
-            // A server that joins must reach all others, except those that have been silent for three times this long.
+            // A server that joins must reach all others, except those that have been silent for three times this long. So crashed ones don't hold it
+            // up for long.
             .Configure<ClusterMembershipOptions>(cluster => cluster.IAmAliveTablePublishTimeout = TimeSpan.FromSeconds(3))
             .Services.AddSingleton<IMembershipTable, MemberTable>());
     }

@@ -24,7 +24,7 @@ sealed class OwnersFile<TJson, T>(Settings settings, string name, ILogger log, T
         {
             lock (gate)
             {
-                // For a missing file, this is a date in 1601.
+                // For a missing file, this is a date in 1601, so deleting the file counts as a change, too.
                 if (File.GetLastWriteTimeUtc(file) is var changedAt && changedAt != readAt)
                     (readAt, field) = (changedAt, Read());
                 return field;
@@ -45,7 +45,7 @@ sealed class OwnersFile<TJson, T>(Settings settings, string name, ILogger log, T
             log.LogInformation("Players now get {File}", file);
             return content;
         }
-        // An unpaired surrogate, such as \ud83d, only fails when the text is read.
+        // An unpaired surrogate, such as \ud83d, is only noticed when the text is read, and throws an InvalidOperationException.
         catch (Exception error) when (error is JsonException or InvalidOperationException or IOException or UnauthorizedAccessException)
         {
             log.LogWarning("{File} can't be used, so players get nothing of it: {Reason}", file, error.Message);

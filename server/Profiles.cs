@@ -18,7 +18,7 @@ sealed class Profiles(Database database)
     public Profile? Find(long id) =>
         database.List(Profile.Read, "SELECT id, name, level, prestige FROM players WHERE id = @id AND name IS NOT NULL", ("@id", id)).FirstOrDefault();
 
-    /// <summary>The players with this name, latest first. If the name includes a number, only the player with that number.</summary>
+    /// <summary>The players with this name, the newest first. If the name includes a number, only the player with that number.</summary>
     public List<Profile> Search(string name)
     {
         var (suffix, number) = (name.Split('_', 2).ElementAtOrDefault(1) ?? "", 0L);

@@ -17,8 +17,8 @@ static class RequestLimits
     }
 
     /// <summary>
-    /// Each known player has their own limit, so that a whole school can play behind one address. Strangers at the same address share one. On this
-    /// machine, which only the server's owner uses, strangers and sockets have none.
+    /// Each known player has their own limit, so that a whole school can play behind one address. Strangers at the same address share one. Strangers
+    /// and sockets on this machine have none, because only the server's owner uses it.
     /// </summary>
     static RateLimitPartition<string> LimitOf(HttpContext context)
     {

@@ -2,7 +2,7 @@ namespace Skirmora.Server;
 
 /// <summary>
 /// Saved games: one state per player, shared by all of the player's installs. Each state has a name, and can only be replaced by a state based on
-/// it. Older clients send no names: their states are named after their play time, and replace any state with the same or less.
+/// it. Older clients send no names: their states are named after their play time, and replace any state with the same play time or less.
 /// </summary>
 sealed class SavedGames
 {

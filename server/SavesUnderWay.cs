@@ -29,7 +29,7 @@ sealed class SavesUnderWay
         lock (all)
         {
             Add(player, context, OfPlayer);
-            // There is no limit on this machine, which only the server's owner uses.
+            // This machine's own address has no limit, because only the server's owner uses it.
             Add(home, context, IPAddress.IsLoopback(from) ? int.MaxValue : OfAddress);
         }
         try

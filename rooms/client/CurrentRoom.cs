@@ -29,7 +29,7 @@ public sealed class CurrentRoom
     /// <summary>This player has joined, and the room's map is loaded.</summary>
     public event Action? Joined;
 
-    /// <summary>This player has left the room, or lost it.</summary>
+    /// <summary>This player has left the room, or lost the connection to it.</summary>
     public event Action? Left;
 
     /// <summary>Another player came in.</summary>
@@ -44,7 +44,7 @@ public sealed class CurrentRoom
     /// <summary>True from <see cref="Joined"/> to <see cref="Left"/>.</summary>
     public bool IsJoined { get; private set; }
 
-    /// <summary>The room's name, or outside of a room the previous one's.</summary>
+    /// <summary>The room's name. After leaving, it stays until the next room is entered.</summary>
     public string Name { get; private set; } = "";
 
     /// <summary>How many seats the room has.</summary>
@@ -208,7 +208,7 @@ public sealed class CurrentRoom
         talk.Send();
     }
 
-    /// <summary>Sends the request to enter again, now to the server that this player was redirected to.</summary>
+    /// <summary>Resends the request to enter, this time to the server that this player was redirected to.</summary>
     internal void AskAgain()
     {
         Local.Properties.Settle();

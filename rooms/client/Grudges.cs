@@ -3,7 +3,10 @@ namespace Skirmora.Rooms;
 /// <summary>Masters that this player has complained about, and rooms that had no battle to join. Random joins avoid them for a while.</summary>
 sealed class Grudges(Func<double> clock)
 {
-    /// <summary>In seconds. Longer than a round, because the player may play one in another room before looking for a battle again.</summary>
+    /// <summary>
+    /// How many seconds complaints and rooms are remembered. Longer than a round, because the player may play one in another room before looking for
+    /// a battle again.
+    /// </summary>
     const double Memory = 15 * 60;
 
     /// <summary>How many complaints about a master are excused as mistakes: armies that touch on this machine may be apart on the master's.</summary>

@@ -81,10 +81,10 @@ public sealed partial class RoomClient
     /// <summary>The region that the player is connected to, otherwise the one that answered first; null if there is none.</summary>
     public Region? Server => IsConnected && !IsOffline ? talkedTo : search.Best;
 
-    /// <summary>The name of the region that answered first, for the next start of the game.</summary>
+    /// <summary>The name of the region that answered first. The game saves it for the next launch.</summary>
     public string? BestRegion => search.Best?.Name;
 
-    /// <summary>The player on this machine, in a room and outside.</summary>
+    /// <summary>The player on this machine, whether or not in a room.</summary>
     public RoomPlayer LocalPlayer { get; }
 
     /// <summary>The name that others see. A change takes effect in the next room.</summary>
@@ -189,7 +189,7 @@ public sealed partial class RoomClient
         End(DisconnectCause.Asked);
     }
 
-    // A listener may go offline or connect in response, but what the caller does next overrides that.
+    // Listeners may react to the disconnection by going offline or connecting again, but what the caller does next overrides that.
     void EndAll()
     {
         Disconnect();

@@ -11,7 +11,10 @@ public sealed partial class SharedObject
 
     internal SharedObject(SharedObjects objects, int id) => (this.objects, Id) = (objects, id);
 
-    /// <summary>This peer's copy has been created and activated, and can now use its values. Raised once, on the maker's own peer, too.</summary>
+    /// <summary>
+    /// This peer's copy has been created and activated, and can now use its values. Raised once on every peer, including the one that made the
+    /// object.
+    /// </summary>
     public event Action? Made;
 
     /// <summary>The room has a new master.</summary>

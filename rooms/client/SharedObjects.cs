@@ -103,8 +103,8 @@ public sealed class SharedObjects
     }
 
     /// <summary>
-    /// Shares an object that every peer creates locally, such as a part of the map. It belongs to the room. All peers must give it the same number,
-    /// from 0, which no other existing object has.
+    /// Shares an object that every peer creates locally, such as a part of the map. It belongs to the room. All peers must give it the same number
+    /// (0 or higher), and no other existing object may be using it.
     /// </summary>
     public SharedObject Place(int number)
     {
@@ -114,7 +114,7 @@ public sealed class SharedObjects
         return placed;
     }
 
-    /// <summary>Reserves an id that no shared object will get, for something that needs one without being shared itself.</summary>
+    /// <summary>Reserves an id that no shared object will get, for something that needs one without being shared itself, such as a bot.</summary>
     public int ReserveId()
     {
         var id = FreeId();
@@ -294,7 +294,7 @@ public sealed class SharedObjects
         var (caller, isMaster, said) = (ReadCaller(ref message), message.Bool(), message.Double());
         var (id, key) = (message.Number(), message.Int());
         var count = ReadValues(ref message);
-        // The object has just been removed, or was refused.
+        // Calls to an object that has just been removed, or was refused, are ignored.
         if (Find(id) is not { } on)
             return;
         var receiver = on.FindReceiver(key);

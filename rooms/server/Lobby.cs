@@ -27,7 +27,7 @@ sealed class Lobby(string version, Neighbours neighbours, Func<double> clock)
             return request.Kind == EnterKind.Create ? EnterFailure.NameTaken : found.Refuses();
         if (request.Kind == EnterKind.Join)
             return EnterFailure.NoSuchRoom;
-        // If a random join opens a new room, its name may already belong to a room that doesn't fit.
+        // If a random join opens a new room, its name may already belong to a room that doesn't fit the request.
         return rooms.TryAdd(request.Room, room) ? null : EnterFailure.NameTaken;
     }
 
@@ -84,7 +84,10 @@ sealed class Lobby(string version, Neighbours neighbours, Func<double> clock)
         return listings.OrderBy(listing => listing.Bytes).TakeWhile(listing => (bytes += listing.Bytes) <= mostBytes);
     }
 
-    /// <summary>A quick check that no listing has changed since the last message. While there are other servers, it always returns false.</summary>
+    /// <summary>
+    /// A quick check that no listing has changed since the last message. Always false while there are other servers, because their rooms aren't
+    /// checked.
+    /// </summary>
     bool IsAsTold()
     {
         var visible = 0;

@@ -24,7 +24,7 @@ sealed class Neighbour
             News.Add(new(message.Text(), message.Text(), message.Text()) { UserId = message.Text(), Id = message.Token() });
     }
 
-    /// <summary>False for a server that speaks another version of the protocol, such as while a cluster is being updated. Such a server is ignored.</summary>
+    /// <summary>False for a server that speaks a different protocol version, which happens while a cluster is being updated.</summary>
     public bool IsUnderstood { get; }
 
     public string Address { get; }
@@ -65,7 +65,9 @@ sealed class Neighbour
 
     public bool Hosts(string lobby, string room) => rooms.Exists(hosted => hosted.Lobby == lobby && hosted.Room.Name == room);
 
-    /// <summary>The name of the player's room, empty outside of one; null if the player isn't there.</summary>
+    /// <summary>
+    /// The name of the player's room; empty if the player isn't in a room, null if the player isn't on that server or has another game version.
+    /// </summary>
     public string? RoomOf(string lobby, string userId) =>
         players.TryGetValue(userId, out var player) && player.Lobby == lobby ? player.Room : null;
 

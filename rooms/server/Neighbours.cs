@@ -16,7 +16,7 @@ sealed class Neighbours(string ownAddress, Func<double> clock)
 
     public int Players => all.Sum(neighbour => neighbour.Players);
 
-    /// <summary>Stores a server's latest description, and returns the news that it contains for the first time.</summary>
+    /// <summary>Stores a server's latest description, and returns any news that wasn't in the previous one.</summary>
     public IReadOnlyList<News> Renew(Neighbour neighbour)
     {
         var known = all.Find(former => former.Address == neighbour.Address)?.News ?? [];
@@ -34,11 +34,14 @@ sealed class Neighbours(string ownAddress, Func<double> clock)
 
     public IEnumerable<RoomListing> VisibleRooms(string lobby) => all.SelectMany(neighbour => neighbour.VisibleRooms(lobby));
 
-    /// <summary>The name of the player's room, empty outside of one; null if the player is on none of these servers.</summary>
+    /// <summary>
+    /// The name of the player's room; empty if the player isn't in a room, null if the player is on none of these servers or has another game
+    /// version.
+    /// </summary>
     public string? RoomOf(string lobby, string userId) =>
         all.Select(neighbour => neighbour.RoomOf(lobby, userId)).FirstOrDefault(room => room != null);
 
-    /// <summary>The name of the player's room, in any lobby; null or empty outside of one.</summary>
+    /// <summary>The name of the player's room, for any game version; null or empty if the player isn't in a room.</summary>
     public string? RoomOf(string userId) => all.Select(neighbour => neighbour.RoomOf(userId)).FirstOrDefault(room => room != null);
 
     /// <summary>The address of the server to which the player is sent; null if this server should answer.</summary>

@@ -18,7 +18,7 @@ sealed class RoomMemory
     int bytes;
 
     /// <summary>
-    /// Whether no more objects can be added. Former masters may have used up the space, so a player who tries isn't disconnected for it.
+    /// Whether no more objects can be added. Former masters may have used up the space, so a player who tries to add one isn't disconnected.
     /// </summary>
     public bool IsFull => bytes >= Limits.RoomMemoryBytes;
 

@@ -37,7 +37,7 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
     public Action<string> Log { get; set; } = _ => { };
 
     /// <summary>
-    /// Looks up the user ids of a player's friends: a player can only ask about these. Meanwhile, the service continues to handle messages.
+    /// Looks up the user ids of a player's friends: a player can only ask where these are. Meanwhile, the service continues to handle messages.
     /// </summary>
     public Func<string, Task<IReadOnlySet<string>>> FriendsOf { get; set; } = _ => Nobody;
 
@@ -121,7 +121,7 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
         }
     }
 
-    /// <summary>Tells everybody that the server is stopping.</summary>
+    /// <summary>Disconnects everybody, and tells them that the server is stopping.</summary>
     public void Stop()
     {
         lock (gate)
@@ -193,7 +193,7 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
         return true;
     }
 
-    /// <summary>The name of the player's room on any server of the cluster; null outside of one.</summary>
+    /// <summary>The name of the player's room on any server of the cluster; null if the player isn't in a room.</summary>
     public string? RoomOf(string userId)
     {
         lock (gate)

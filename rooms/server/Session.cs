@@ -24,7 +24,7 @@ sealed class Session(string userId, Lobby lobby, double now)
     /// <summary>When messages last began to arrive again after an interruption; far in the past if there was none.</summary>
     public double HeardAgainAt { get; private set; } = double.NegativeInfinity;
 
-    /// <summary>The player's record in its current room; null outside of one.</summary>
+    /// <summary>The player's record in its current room; null if the player isn't in a room.</summary>
     public Member? Member { get; set; }
 
     public void Hear(double now)

@@ -5,7 +5,8 @@ sealed record EnterRequest(
     EnterKind Kind, string Room, RoomOptions Options, string Nick, IReadOnlyDictionary<string, Value> PlayerProperties)
 {
     /// <summary>
-    /// Separates avoided masters from avoided rooms. Otherwise somebody could name a room after an honest master, and have that master avoided.
+    /// Separates the avoided masters from the avoided rooms in a message. Otherwise somebody could name a room after an honest master, and have that
+    /// master avoided.
     /// </summary>
     const string Divider = "";
 
@@ -18,7 +19,9 @@ sealed record EnterRequest(
     /// <summary>Names of other rooms that a random join avoids.</summary>
     public IReadOnlyList<string> AvoidedRooms { get; init; } = [];
 
-    /// <summary>Whether a random join needs a room with the same seats and properties, or accepts any. The server sets this.</summary>
+    /// <summary>
+    /// Whether a random join only accepts rooms with the wanted seats and properties. The server sets this while enough players are online.
+    /// </summary>
     public bool IsChoosy { get; init; }
 
     /// <summary>

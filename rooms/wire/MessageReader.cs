@@ -119,7 +119,7 @@ ref struct MessageReader(ReadOnlySpan<byte> message)
         return numbers;
     }
 
-    /// <summary>Skips a list of values without creating them: a relay only needs to know that they are valid.</summary>
+    /// <summary>Skips a list of values without creating them: the server passes them on, and only checks that they are valid.</summary>
     public void SkipValues()
     {
         int count = Byte();

@@ -22,7 +22,7 @@ sealed class MessageSocket(WebSocket socket, int maxMessage)
             Abort(TimeSpan.Zero);
     }
 
-    /// <summary>Ends the connection once everything has been sent, if the other side receives it soon.</summary>
+    /// <summary>Ends the connection once everything has been sent, or after a short wait at the latest.</summary>
     public void Close()
     {
         if (leaving.Writer.TryComplete())

@@ -76,7 +76,7 @@ sealed class PostgresDatabase : Database
     public override bool HasTable(string name) =>
         Ask("SELECT 1 FROM pg_tables WHERE schemaname = current_schema() AND tablename = @name", ("@name", name)) != null;
 
-    /// <summary>A duplicate id counts, too: two servers may have assigned it at the same time.</summary>
+    /// <summary>A duplicate id counts as a collision, too: two servers may have assigned it at the same time.</summary>
     protected override bool IsCollision(DbException trouble) =>
         trouble is PostgresException { SqlState: PostgresErrorCodes.SerializationFailure or PostgresErrorCodes.DeadlockDetected or PostgresErrorCodes.UniqueViolation };
 }

@@ -20,7 +20,8 @@ sealed class League
     const int ShareOfAddress = 10;
 
     /// <summary>
-    /// The most points that count per match and per hour. The best players make about 2000 points in a ten-minute round, or beat about 15 armies.
+    /// The most points that count per match and per hour. In a ten-minute round, the best players make about 2000 points or, in a season for single
+    /// players, about 15: one for each army they beat.
     /// </summary>
     static (int Match, int Hour) LimitsOf(Season season) => season.IsForSinglePlayers ? (60, 240) : (8000, 40_000);
 
@@ -116,7 +117,7 @@ sealed class League
         var members = (long)database.Ask("SELECT count(*) FROM members WHERE season = @season AND team = @team", ("@season", season.Id), ("@team", team))!;
         var neighbours = (long?)database.Ask("SELECT members FROM crowds WHERE season = @season AND team = @team AND address = @address",
             ("@season", season.Id), ("@team", team), ("@address", $"{GameServer.HomeOf(from)}")) ?? 0;
-        // On this machine, which only the server's owner uses, an address may fill a team.
+        // Players on this machine may fill a whole team, because only the server's owner uses it.
         return members < (neighbours < size / ShareOfAddress || IPAddress.IsLoopback(from) ? size : size / 2);
     }
 

@@ -43,7 +43,10 @@ sealed class Seasons
     /// <summary>The last season that has ended; null before the first one has.</summary>
     public Season? Ended => database.List(Season.Read, "SELECT * FROM seasons WHERE booked ORDER BY id DESC LIMIT 1").FirstOrDefault();
 
-    /// <summary>How many seconds in the future the season's latest event is dated: its start or, once the prizes have been given, its end.</summary>
+    /// <summary>
+    /// How many seconds ahead of the clock the season's last recorded event is: its start or, once the prizes have been given, its end. Positive only
+    /// if a clock was wrong.
+    /// </summary>
     long LeadOf(Season season) => (season.IsBooked ? season.Ends : season.Joins) - Now;
 
     Season GoOn()
