@@ -1,6 +1,6 @@
 namespace Skirmora.Tests;
 
-/// <summary>Three friends on ordinary connections play one round after another, without inviting each other.</summary>
+/// <summary>Three friends on ordinary connections play several rounds without inviting each other. They must meet in the same room each time.</summary>
 /// <remarks>
 /// For thirty rounds: ROUNDS=30 dotnet test --project tests/game -c Release --filter-class "*EveningTests". SEED selects a different evening.
 /// </remarks>
@@ -45,7 +45,7 @@ public sealed class EveningTests : WholeGameTest
         return new(name, player);
     }
 
-    /// <summary>Keeps everybody playing as long as this is true for any of them.</summary>
+    /// <summary>Keeps everybody playing until the condition is false for all of them, or the longest time has passed.</summary>
     void Live(double longest, Predicate<Fighter> goesOn)
     {
         for (var end = battle.Now + longest; battle.Now < end && fighters.Exists(goesOn); battle.Wait(0.5))

@@ -69,7 +69,7 @@ public sealed class FriendsTests : WholeGameTest
         battle.Wait(1);
         Press(anna, "Social.Show");
         battle.Until(() => KeyOf(anna).Length == 24);
-        // The first login earns a reward. After that the state is on the server.
+        // The first login earns 1000 gold. After another minute, this state is on the server.
         battle.Until(() => anna.Ask(() => CurrencyGold.Gold) == 2000 + 4321 + 1000);
         battle.Wait(70);
 
@@ -86,13 +86,13 @@ public sealed class FriendsTests : WholeGameTest
         laptop.Do(() => UIFeedbackController.Instance!.Find<UIOverrideSaveFeedback>().ActionOverrideSave());
         Assert.Equal(2000 + 4321 + 1000, laptop.Ask(() => CurrencyGold.Gold));
 
-        // A player is online in only one place. The earlier game stays offline until the player wants to go on there.
+        // A player is online on only one machine. Anna's first game stays offline until she decides to continue there.
         CloseWindows(anna);
         anna.Do(() => MainUIController.Instance!.OpenScreen(GameScreen.MainScreen));
         battle.Until(() => anna.Ask(() => UIFeedbackController.Instance!.Find<UIPlaysElsewhere>().IsOn));
         Assert.Equal((true, false), (anna.Client.IsOffline, laptop.Client.IsOffline));
 
-        // Taking over ends the laptop's battle, whose rewards also reach the first machine.
+        // Anna continues on the first machine. This ends the battle on the laptop, but she keeps what she earned in it.
         CloseWindows(laptop);
         PressBattle(laptop);
         laptop.Do(() => GameController.Instance!.GoldCollectedInSession = 500);
@@ -136,7 +136,7 @@ public sealed class FriendsTests : WholeGameTest
     {
         Press(anna, "Friends.Invite");
         battle.Until(() => anna.Client.Room.IsJoined);
-        // The invitation waits until Bo is on the main screen.
+        // Bo is still on another screen. The invitation waits until he is on the main screen.
         battle.Wait(2);
         bo.Do(() => MainUIController.Instance!.OpenScreen(GameScreen.MainScreen));
         battle.Until(() => bo.Ask(() => NetworkController.Instance!.GetCurrentRoomInvitation() != null));

@@ -4,8 +4,8 @@ namespace Skirmora.Tests;
 public sealed class HostileBattleTests : WholeGameTest
 {
     /// <param name="tolerance">
-    /// How many points two clients may differ by. Free soldiers join an army a moment sooner or later. A master who lets armies die and
-    /// respawn all the time can also make two clients see different winners in two or three of these fights.
+    /// By how many points the tables of Anna and Bo may differ, because neutral soldiers join an army a moment sooner in one game than in the other.
+    /// A hostile master can also make the two games disagree about who won two or three fights.
     /// </param>
     [Theory]
     [InlineData(false, 10)]
@@ -53,7 +53,7 @@ public sealed class HostileBattleTests : WholeGameTest
     {
         var (army, winner, loser) = witness.Ask(() =>
         {
-            // Clients ignore a fight between two armies that are far apart.
+            // Picks the two armies that are closest to each other, because clients ignore a fight between distant ones.
             var swarms = SwarmsController.Instance!.GetAllSwarmGroups().Where(army => army.IsAlive()).Select(army => army.GetSwarms()[0]).ToArray();
             var pairs = from one in swarms from other in swarms where one != other select (One: one, Other: other);
             return pairs.OrderBy(pair => Vector3.Distance(pair.One.GetSwarmPosition(), pair.Other.GetSwarmPosition()))
@@ -92,7 +92,7 @@ public sealed class HostileBattleTests : WholeGameTest
         Assert.Equal(0, complaints);
     }
 
-    /// <summary>Whatever a master says, a player whose army is gone can respawn, even when the army falls again.</summary>
+    /// <summary>Whatever a hostile master does to a player's army, the player can respawn, now and after the next defeat.</summary>
     [Theory]
     [InlineData("calls it dead")]
     [InlineData("calls it dead, and alive again")]
@@ -146,7 +146,7 @@ public sealed class HostileBattleTests : WholeGameTest
             GUIController.Instance.StartRespawn();
     }
 
-    /// <summary>Loki makes large bots lose to him, be struck by him, die and respawn, as often as the service allows.</summary>
+    /// <summary>As master, Loki claims over and over that he has beaten large bots. This must not win him the round.</summary>
     [Fact]
     public void AMasterWinsNoRoundWithFightsThatNeverWere()
     {

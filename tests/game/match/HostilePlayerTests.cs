@@ -6,7 +6,7 @@ public sealed class HostilePlayerTests : IDisposable
     readonly Battle battle = new();
     readonly DateTime start = DateTime.UtcNow;
 
-    /// <summary>The shots that a player has seen. Each player's game has its own count.</summary>
+    /// <summary>How many shots a player has seen. Each player runs a separate copy of the game, with its own static fields.</summary>
     static int shots;
 
     static void CountShot(Vector3 place, int army, bool isOwn, bool isPlayers) => shots++;
@@ -131,7 +131,7 @@ public sealed class HostilePlayerTests : IDisposable
         army.Call("OnInitGroupUpdate", To.All, new GroupPackage { SwarmPackages = [new() { SwarmID = swarm.Id, BoidCount = 5 }] }.LendBytes(), -1);
         battle.Wait(0.5);
         var (nan, up) = (float.NaN, (int)Enums.Direction.Up);
-        // He doesn't have the cards for these attacks.
+        // He doesn't have the cards for these attacks yet.
         AssertRefused(RangeAttackTargetZone.Name, 1, 6f, 3f, (byte)1, own, up);
         AssertRefused(DragonAttackTargetZone.Name, Vector3.UnitX, 1, 2f, own);
         army.Call("RequestQuickEquipActiveSkill", To.All, 1010);
@@ -159,7 +159,7 @@ public sealed class HostilePlayerTests : IDisposable
         battle.Wait(0.2);
         AssertRefused(RangeAttackTargetZone.Name, 5, 6f, 3f, (byte)1, own, up);
 
-        // The cool-down may end a little sooner in his game than in others, but he gains only one volley from that.
+        // Others accept a volley slightly before the cool-down ends, because it may already be over in his game. But they accept only one.
         for (var end = battle.Now + 12.6; battle.Now < end; battle.Wait(Time.Step))
             loki.Live();
         volley = loki.Room.Objects.Make(0, belongsToRoom: false, RangeAttackTargetZone.Name, default, 5, 6f, 3f, (byte)1, own, up)!;
@@ -169,7 +169,7 @@ public sealed class HostilePlayerTests : IDisposable
         battle.Wait(0.2);
         AssertRefused(RangeAttackTargetZone.Name, 5, 6f, 3f, (byte)1, own, up);
 
-        // Of a hundred reported shots only one counts, because the others see and hear each of them.
+        // He reports a hundred shots at once. Only one counts, or the others would have to see and hear them all.
         anna.Do(() =>
         {
             shots = 0;
@@ -272,7 +272,7 @@ public sealed class HostilePlayerTests : IDisposable
         Begin(army, swarm);
         battle.Wait(0.5);
         swarm.Destroy();
-        // A strike may have been under way when the army fell, so it is accepted.
+        // Shortly after the army has fallen, a strike is still accepted, because it may have been under way.
         battle.Wait(1);
         Assert.True(Strikes());
 
@@ -353,7 +353,7 @@ public sealed class HostilePlayerTests : IDisposable
     [InlineData(UnitValues.Player, 1, true, false)]
     [InlineData(UnitValues.Bot, 1_010_005, true, true)]
     [InlineData(UnitValues.Bot, 1_010_005, false, false)]
-    [InlineData(UnitValues.Bot, 2, true, false)] // This bot has another player's number, who then couldn't have an army.
+    [InlineData(UnitValues.Bot, 2, true, false)] // This bot has Bo's number, so Bo couldn't have an army.
     public void AMasterMakesItsOwnArmyAndThoseOfBots(byte type, int ownerId, bool belongsToRoom, bool isTaken)
     {
         var loki = new Loki(battle);
@@ -380,7 +380,7 @@ public sealed class HostilePlayerTests : IDisposable
         Assert.False(bo.Ask(() => Scenes.IsLoaded("Settings")));
     }
 
-    /// <summary>Two players with an army each, the first of whom is master, and Loki with his own.</summary>
+    /// <summary>Two players with an army each, of whom Anna is the master, some bots, and Loki, who has no army yet.</summary>
     (GamePlayer Anna, GamePlayer Bo, Loki Loki) Gather()
     {
         var (anna, bo) = (battle.Join("Anna", Arena.Prepare), battle.Join("Bo", Arena.Prepare));
@@ -454,7 +454,7 @@ public sealed class HostilePlayerTests : IDisposable
         var own = loki.Room.Local.Actor;
         Begin(army, swarm);
         battle.Wait(0.5);
-        // An army this large walks seven units per second.
+        // An army this large walks seven units per second, but Loki claims that it is already 120 units away.
         anna.Do(() => SwarmsController.Instance!.GetSwarmGroupByID(own)!.GetSwarms()[0].BoidCount = 600);
         loki.Stream = state => state.AddRange([new Vector2(120, 0), Vector2.UnitX, (byte)0]);
         for (var places = 0; places < 40; places++)

@@ -85,7 +85,7 @@ public sealed class HostileRoomTests : WholeGameTest
         Assert.Equal((anna.Client.Room.Name, MatchState.Running), (bo.Client.Room.Name, StateOf(bo)));
     }
 
-    /// <summary>The player sees the end like everybody else, and is paid.</summary>
+    /// <summary>A round that ends seconds after the player arrived doesn't use up an upgrade rented for one battle. A longer one does.</summary>
     [Theory]
     [InlineData(15, true)]
     [InlineData(60, false)]
@@ -110,7 +110,7 @@ public sealed class HostileRoomTests : WholeGameTest
         Assert.Equal(isOverAtOnce ? 1 : 2, visits);
     }
 
-    /// <summary>In another room, the player would be alone and miss the friend's next battle.</summary>
+    /// <summary>The player isn't sent to another room, where they would be alone and miss the friend's next battle.</summary>
     [Fact]
     public void WhoeverFollowsAFriendIntoARoundThatEndsMeanwhileIsBackInTheMenu()
     {
@@ -125,7 +125,7 @@ public sealed class HostileRoomTests : WholeGameTest
         Assert.True(anna.Ask(() => UIFeedbackController.Instance!.Find<UIFriendsBattleOver>().IsOn));
     }
 
-    /// <summary>The player was cut off from a battle, and is paid for it.</summary>
+    /// <summary>A player who was cut off from a battle still gets what they earned in it.</summary>
     [Theory]
     [InlineData("another room has its name and never gets ready")]
     [InlineData("everybody is gone")]

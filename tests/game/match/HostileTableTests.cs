@@ -1,10 +1,10 @@
 namespace Skirmora.Tests;
 
-/// <summary>A master who sends a table in which nobody but himself has any points.</summary>
+/// <summary>A master who sends a score table in which only he has any points.</summary>
 public sealed class HostileTableTests : MatchTest
 {
-    /// <param name="seconds">How long the player is silent. After fifteen seconds the player has been removed from the room, and returns.</param>
-    /// <param name="wasMaster">Whether the player was the master until then.</param>
+    /// <param name="seconds">How long Bo is cut off. After fifteen seconds, he has been removed from the room and has to return.</param>
+    /// <param name="wasMaster">Whether Bo was the master until then.</param>
     [Theory]
     [InlineData(2, false)]
     [InlineData(5, true)]

@@ -57,7 +57,7 @@ public sealed class MastersWordTests : IDisposable
         battle.Wait(1);
         Assert.Equal([1, 1], Look(anna, bo));
 
-        // A missing line in Witness is reported.
+        // Witness compares what players see, but has no line for the torch. It must report this.
         Assert.Equal(["Torch"], anna.Ask(Witness.FindUnseen));
 
         anna.Do(static () => Torch.Instance.HandOn(2));
@@ -65,7 +65,7 @@ public sealed class MastersWordTests : IDisposable
         battle.Wait(2);
         Assert.Equal([2, 2, 2], Look(anna, bo, cleo));
 
-        // Anna's client still treats her as the master.
+        // While Anna is cut off, her client still treats her as the master. What she does with the torch then must not count.
         anna.Cable.IsCut = true;
         battle.Wait(6);
         foreach (var next in new[] { 3, 4 })

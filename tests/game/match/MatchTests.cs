@@ -28,7 +28,7 @@ public sealed class MatchTests : MatchTest
         Score(cleo, 1890);
         Score(dave, 1990);
         battle.Wait(1);
-        // For a moment, each of these two players is the first to get enough points on their own client.
+        // Both reach 2000 points at almost the same moment. Either may win, but everybody must see the same winner.
         Score(cleo, 10);
         Score(dave, 20);
         battle.Wait(1);
@@ -60,7 +60,7 @@ public sealed class MatchTests : MatchTest
         foreach (var player in new[] { anna, bo })
             player.Do(() => (Balancing.Instance.UsePlayTime, Balancing.Instance.RoundTimeInSeconds) = (true, 30));
         Score(anna, 30);
-        // These points are still on their way when the time is up.
+        // Bo gets points just as the time runs out. Whether they still count is up to the master.
         battle.Until(() => bo.Ask(() => TimeController.Instance!.GetRemainingTime() <= 0));
         Score(bo, 40);
         battle.Wait(2);
@@ -174,11 +174,11 @@ public sealed class MatchTests : MatchTest
         Assert.True(Plays(bo));
         foreach (var player in new[] { anna, bo })
             Assert.Equal("BO 250/0/0, ANNA 0/0/0", Table(player));
-        // Neither waiting nor leaving counts as play time.
+        // Neither the time without a connection nor the countdown after it counts as play time.
         Assert.InRange(bo.Ask(() => TimeController.Instance!.Playtime), played + 0.5f, played + 2);
     }
 
-    /// <summary>On a slow network, opening a connection takes longer than the clouds take to close.</summary>
+    /// <summary>On a slow network, the clouds cover the screen before the connection is open. The player must still get back into the battle.</summary>
     [Fact]
     public void NobodyLosesTheWayBackToASlowConnection()
     {
@@ -211,7 +211,7 @@ public sealed class MatchTests : MatchTest
     public void SeatsThatSomebodySpoiltKeepNobodyOut()
     {
         var anna = Start("ANNA");
-        // One more entry would exceed the maximum length of a property.
+        // This list of seats is so long that adding Bo would exceed the maximum length of a property.
         var spoilt = $"""["","{new string('x', 502)}"]""";
         anna.Do(() => Multiplayer.Client.Room.Properties["Slots"] = spoilt);
         var bo = Start("BO");
@@ -354,7 +354,7 @@ public sealed class MatchTests : MatchTest
 
     static string Mode(GamePlayer player) => player.Ask(() => $"{GameState.Instance!.CurrentPlayMode}");
 
-    /// <summary>A master can't lock players into a battle, or make them play for nothing.</summary>
+    /// <summary>A hostile master must not lure players into a mode that they can't leave, or that gives no rewards.</summary>
     [Theory]
     [InlineData(GameState.PlayMode.Training)]
     [InlineData(GameState.PlayMode.BossFight)]

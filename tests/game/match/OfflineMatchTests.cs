@@ -54,7 +54,7 @@ public sealed class OfflineMatchTests : GameTest
         Assert.False(Multiplayer.Client.Room.IsJoined);
         Assert.Equal("Empty", Scenes.Current.Name);
         Match.CancelGame(forceCancel: true, skipWaitingTime: false);
-        // Half of 90 for the winner, and 100 for every round.
+        // 200 XP for the points, 45 for winning (half of the usual 90, because the match is offline), and 100 for finishing the round.
         Assert.Equal((200 + 145, 0), (Match.PayMatch().Xp, Match.PayMatch().Xp));
         Assert.Equal(345 - Level.GetRequiredXpForLevel(1), Level.CurrentXp);
 
@@ -82,7 +82,7 @@ public sealed class OfflineMatchTests : GameTest
         Score(2000);
         Pass(4);
         var pay = Match.PayMatch();
-        // Half of the XP that was found, because there are no other players.
+        // Offline, only half of the 80 XP that were found counts. The boost adds a quarter to that, which makes 50.
         Assert.Equal((1000 + 125, 345 + 50), (pay.Gold, pay.Xp));
     }
 
@@ -101,14 +101,14 @@ public sealed class OfflineMatchTests : GameTest
     [Fact]
     public void AnEndlessMatchEndsNeitherByPointsNorByTime()
     {
-        // The tuning file is loaded in the first frame.
+        // The tuning file is loaded in the first frame, and would overwrite the values set here.
         Pass(0.1);
         (Balancing.Instance.IsEndless, Balancing.Instance.UsePlayTime, Balancing.Instance.RoundTimeInSeconds) = (true, true, 20);
         StartBattle();
         Score(5000);
         Pass(30);
         Assert.Equal(MatchState.Running, Match.CurrentMatch);
-        // Otherwise the player wouldn't respawn after the next death.
+        // If the clock had stopped, the player couldn't respawn after the next death.
         Assert.True(TimeController.Instance!.IsGameRunning);
     }
 

@@ -119,7 +119,7 @@ public sealed class SilenceTests : MatchTest
         battle.Wait(1);
         BeSilent(bo, 3, () =>
         {
-            // Returning to the main screen does this, too.
+            // Bo returns to the main screen meanwhile, where the game connects to the service again.
             bo.Do(() => NetworkController.Instance!.ConnectToService(force: false));
             if (!isOnTheWay)
                 bo.Do(() => NetworkController.Instance!.StartBattle());
@@ -128,7 +128,7 @@ public sealed class SilenceTests : MatchTest
         Assert.Equal(anna.Client.Room.Name, bo.Client.Room.Name);
     }
 
-    /// <param name="seconds">How long the silence lasts. After three seconds the room has another master.</param>
+    /// <param name="seconds">How long the player is cut off. After three seconds, the room replaces a silent master.</param>
     [Theory]
     [InlineData("BO", 8)]
     [InlineData("ANNA", 1.8)]

@@ -56,6 +56,7 @@ public sealed class TauntTests : WholeGameTest
         battle.Wait(4);
         Assert.Equal(0, Edges(anna));
 
+        // There is no emoji with this number.
         bo.Do(() => SwarmGroupController.Instance!.SendEmojiReaction(7, isInViewportEmoji: true));
         battle.Wait(1);
         Assert.Equal("", Seen(anna));
@@ -117,7 +118,7 @@ public sealed class TauntTests : WholeGameTest
         battle.Wait(3);
         Assert.Equal([bo, bo, bo], players.Select(Hunted));
         battle.Wait(20);
-        // A master that is cut off as the hunt begins starts it for itself alone; the next master starts it for the others later.
+        // If the master was cut off, the next master started the hunt later, so the time of its end varies. It must end for all at once.
         battle.Until(() => players.Any(static player => Hunted(player) == 0));
         battle.Wait(1);
         Assert.Equal([0, 0, 0], players.Select(Hunted));
@@ -141,7 +142,7 @@ public sealed class TauntTests : WholeGameTest
         battle.Wait(1);
         Assert.Equal(0, Hunted(anna));
 
-        // A player who joins now may soon be the master.
+        // Cleo joins during the pause between hunts, and becomes the master. She must know how long the pause lasts.
         var cleo = Start("CLEO");
         PressBattle(cleo);
         battle.Wait(1);

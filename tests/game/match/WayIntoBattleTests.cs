@@ -8,7 +8,7 @@ public sealed class WayIntoBattleTests : PlayerTest
 
     static UIFeedbackController Panels => UIFeedbackController.Instance!;
 
-    /// <summary>The question is whether to go into battle without a hero.</summary>
+    /// <summary>The game asks whether to go into battle without a hero, but can't show the question until its windows are loaded.</summary>
     [Fact]
     public void WhoPressesBattleBeforeThereAreWindowsIsAskedWhenTheyCome()
     {

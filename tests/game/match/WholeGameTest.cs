@@ -8,7 +8,7 @@ public abstract class WholeGameTest : IDisposable
     public void Dispose() => battle.Dispose();
 
     /// <summary>Starts a player's program, up to the main screen.</summary>
-    /// <param name="server">Where the player meets others; null for a service in this process.</param>
+    /// <param name="server">The server on which the player meets others; null for a service in this process.</param>
     protected GamePlayer Start(string name, Uri? server = null)
     {
         var player = battle.Start(name, server);

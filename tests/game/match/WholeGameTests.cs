@@ -10,7 +10,7 @@ public sealed class WholeGameTests : WholeGameTest
         foreach (var player in new[] { anna, bo, cleo })
             PressBattle(player);
         FightOn(60, anna, bo, cleo);
-        // A score may still be on its way.
+        // The tables may differ for a moment, while a score is still on its way.
         battle.Until(() => Table(anna) == Table(bo) && Table(anna) == Table(cleo));
 
         anna.Do(() => GameController.Instance!.CancelGame(forceCancel: true, skipWaitingTime: false));
@@ -57,7 +57,7 @@ public sealed class WholeGameTests : WholeGameTest
         battle.Until(() => bo.Client.Room.IsJoined);
         battle.Until(() => bo.Ask(() => SwarmGroupController.Instance != null));
         battle.Wait(0.3);
-        // If the connection breaks again before the countdown ends, the match isn't paid like one that was finished.
+        // The match counts as cancelled until the countdown ends, so that losing the connection again doesn't earn the reward for a finished match.
         Assert.True(bo.Ask(() => GameController.Instance!.GameCanceled));
         battle.Wait(7);
         Assert.False(bo.Ask(() => GameController.Instance!.GameCanceled));
@@ -128,7 +128,7 @@ public sealed class WholeGameTests : WholeGameTest
 
     [Theory]
     [InlineData(0)]
-    [InlineData(13)] // The connection counts as lost while the screen is covered.
+    [InlineData(13)] // The game notices the lost connection only while the battle is loading.
     public void NobodyWaitsForABattleOnAServerThatHasFallenSilent(double seconds)
     {
         var anna = Start("ANNA");

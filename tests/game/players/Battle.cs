@@ -24,7 +24,7 @@ public sealed class Battle() : Meeting(frame: Time.Step), IDisposable
     }
 
     /// <summary>Starts a server of the cluster in its own process, with its own clock.</summary>
-    /// <param name="folder">What the servers share.</param>
+    /// <param name="folder">Where the servers keep their shared data.</param>
     public async Task<ServerProcess> ServeInCluster(string folder)
     {
         isServed = isClustered = true;
@@ -56,7 +56,7 @@ public sealed class Battle() : Meeting(frame: Time.Step), IDisposable
     }
 
     /// <summary>Adds a player, and starts the whole program up to the main screen.</summary>
-    /// <param name="server">Where the player meets others; null for a service in this process.</param>
+    /// <param name="server">The server on which the player meets others; null for a service in this process.</param>
     /// <param name="isOnIslands">Whether battles take place on the real islands instead of a plain one.</param>
     public GamePlayer Start(string name, Uri? server = null, bool isOnIslands = false, int level = 1)
     {

@@ -6,7 +6,7 @@ namespace Skirmora.Tests;
 /// <summary>Checks one player's battle: the army must do what it should, and the screen must show the truth.</summary>
 static class Critic
 {
-    /// <summary>The lowest speed of a swarm slowed only by trees, as a share of its full speed.</summary>
+    /// <summary>A swarm is too slow if it is below this share of the speed that it should have among trees.</summary>
     const float LeastSpeed = 0.9f;
 
     static readonly PoolType[] Companions = [PoolType.Goat, PoolType.Dragon, PoolType.Ballista, PoolType.Catapult];
@@ -43,7 +43,7 @@ static class Critic
         return all;
     }
 
-    /// <summary>Each fault is reported once, unless it disappears and returns.</summary>
+    /// <summary>Whether a fault has lasted too long and must be reported. This happens once, unless it disappears and returns.</summary>
     static bool HasLasted(string fault, double patience)
     {
         Since.TryAdd(fault, Time.Now);
@@ -151,11 +151,11 @@ static class Critic
         return Write(buttons.Where(button => button.IsOn).Select(button => button.GetActiveSkillType()));
     }
 
-    /// <summary>A card that makes the army faster has no button.</summary>
+    /// <summary>Lists the skills that have a button. A card that makes the army faster has none.</summary>
     static string Write(IEnumerable<ActiveSkillType> skills) =>
         string.Join(" ", skills.Where(skill => skill is not (ActiveSkillType.None or ActiveSkillType.Speed)).Distinct().Order());
 
-    /// <summary>Listens for events that can't be seen.</summary>
+    /// <summary>Notes what can't be looked up later: logged errors, and which swarms are being slowed down.</summary>
     sealed class Ear : Component
     {
         public static List<string> Errors { get; } = [];

@@ -39,7 +39,7 @@ sealed class Loki : IRoomScene
         Until(() => Room.IsJoined);
     }
 
-    /// <summary>Leaves the room and returns at once, with a new number.</summary>
+    /// <summary>Leaves the room and returns at once, with a new player number.</summary>
     public void ComeAndGo()
     {
         var room = Room.Name;

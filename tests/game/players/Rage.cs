@@ -14,7 +14,7 @@ sealed class Rage
     readonly GamePlayer victim;
     readonly string room;
 
-    /// <summary>Values that honest players have sent. With only one or two of them changed, a message gets past the most checks.</summary>
+    /// <summary>Values that honest players have sent. A message that changes only some of them gets past the most checks.</summary>
     readonly Dictionary<int, Value[]> known = [];
 
     public Rage(Loki loki, GamePlayer victim)
@@ -68,7 +68,7 @@ sealed class Rage
             case 1 when Room.IsMaster:
                 Room.LoadMap("Settings");
                 break;
-            // He may have closed the room himself while he was master.
+            // Only leaves if he can get back in: he may have closed the room himself while he was master.
             case 1 when random.Next(20) == 0 && Room is { IsOpen: true, MaxPlayers: var places } && Room.Players.Count < places:
                 loki.ComeAndGo();
                 break;
@@ -82,7 +82,7 @@ sealed class Rage
                 Make();
                 break;
             case < 14:
-                // What he has made may fight for a while.
+                // Only destroys something once he has many objects, so that they can fight for a while.
                 if (Room.Objects.All.Count(made => made.Maker == Room.Local.Actor) > 40)
                     Pick(Room.Objects.All.Where(made => made.Maker == Room.Local.Actor), null!).Destroy();
                 break;
@@ -121,7 +121,7 @@ sealed class Rage
 
     void Call()
     {
-        // Calls on his own objects are accepted.
+        // Half of the calls go to his own objects, because the others accept those.
         var onlyOwn = random.Next(2) == 0;
         var targets = victim.Client.Room.Objects.All.Where(made => made.Receivers.Count > 0 && (!onlyOwn || made.Maker == Room.Local.Actor));
         if (Pick(targets, null!) is not { } target)
@@ -141,7 +141,7 @@ sealed class Rage
         own.Call(receiver.Name, circles[random.Next(circles.Length)], values);
     }
 
-    /// <summary>The same values, except for one or two.</summary>
+    /// <summary>The same values, with about half of them changed.</summary>
     Value[] Spoil(Value[] values)
     {
         var spoilt = values.ToArray();

@@ -4,7 +4,7 @@ namespace Skirmora.Tests;
 
 public sealed class CloudSaveTests : PlayerTest
 {
-    /// <summary>The record on the server, and the name and play time by which the server compares records.</summary>
+    /// <summary>The saved game on the server, and the name and play time by which the server compares it with a new one.</summary>
     string record = "", state = "";
     long played;
     bool knowsNames;
@@ -17,7 +17,8 @@ public sealed class CloudSaveTests : PlayerTest
     static SaveController Saves => SaveController.Instance!;
 
     /// <summary>
-    /// Starts the game with a server that refuses records with less play time or, if it supports names, those that aren't based on its own.
+    /// Starts the game with a server that rejects a save with less play time than the stored one. If the server knows the names of states, it instead
+    /// rejects a save that isn't based on the stored state.
     /// </summary>
     void Begin(bool isOn = true, string address = "ws://localhost:1")
     {
@@ -84,7 +85,7 @@ public sealed class CloudSaveTests : PlayerTest
             (SkillCardController.Instance.GetSkillDataById(1011).Amount, SkillCardController.Instance.GetSkillDataById(1020).Amount));
         ServerCommunicationController.OnServerReached.Raise();
         Pass(120);
-        // A refused state stays on the server, and is offered again at the next start.
+        // If the player refuses the server's state, the game doesn't overwrite it there, and doesn't ask again until the next start.
         Assert.Equal((isWanted, false), (saves > 0, IsAsked));
         Start();
         Assert.Equal(gold, CurrencyGold.Gold);
@@ -92,7 +93,9 @@ public sealed class CloudSaveTests : PlayerTest
         void Count() => loaded++;
     }
 
-    /// <summary>A gift received in a state that is then replaced would be lost, because the server forgets received gifts.</summary>
+    /// <summary>
+    /// The gift must wait for the player's decision. In a state that is then replaced, it would be lost, because the server gives it only once.
+    /// </summary>
     [Theory]
     [InlineData(true, 2700)]
     [InlineData(false, 2000)]
@@ -111,7 +114,8 @@ public sealed class CloudSaveTests : PlayerTest
     }
 
     /// <summary>
-    /// The player returns from another server, or the database was restored. Nothing was gained since the last state was sent.
+    /// The server's state isn't the one that this machine last sent, because the player was on another server or the database was restored. Nothing was
+    /// gained here since.
     /// </summary>
     [Theory]
     [InlineData("ws://localhost:1", "later", false, 2700)]
@@ -161,7 +165,7 @@ public sealed class CloudSaveTests : PlayerTest
         Begin();
         Pass(3);
         Assert.Equal((null, false), (Saves.OfferedSaveGame, IsAsked));
-        // The game doesn't keep asking the server to accept a different state.
+        // The server may refuse this machine's state, which has less play time. The game doesn't keep sending it.
         Assert.InRange(saves, 0, 2);
     }
 
@@ -191,7 +195,8 @@ public sealed class CloudSaveTests : PlayerTest
     }
 
     /// <summary>
-    /// The key is entered in the options, where no question is asked yet. The other machine's state is from a version that doesn't say whose it is.
+    /// The key is entered in the options, where the game can't ask yet which state to keep. The other state is from a version that doesn't name its
+    /// machine.
     /// </summary>
     [Theory]
     [InlineData(true)]
@@ -245,7 +250,7 @@ public sealed class CloudSaveTests : PlayerTest
     public void WhateverARecordSaysThePlayerCanGoOn()
     {
         Start();
-        // A billion points are 66,000 levels, and each of them would be logged.
+        // Some of the invalid values give the player thousands of levels, and each of them would be logged.
         Log.Level = LogLevel.Warning;
         Saves.Save();
         var honest = Saves.CurrentSaveGame.SerializeData();

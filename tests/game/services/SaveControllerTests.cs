@@ -113,7 +113,7 @@ public sealed class SaveControllerTests : PlayerTest
         Assert.Equal(2006, Json.Parse(File.ReadAllText(Path.Combine(Folder, "settings.json")), out _).Int("Gold"));
     }
 
-    /// <summary>A pipe that nobody reads yet and that is too small for a state acts as a busy disk.</summary>
+    /// <summary>The game saves into a pipe that nobody reads yet, which blocks it like a busy disk.</summary>
     [Fact]
     public void ABattleWaitsForNoDiskAndItsEndForAll()
     {

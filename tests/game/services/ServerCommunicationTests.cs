@@ -89,7 +89,9 @@ public sealed class ServerCommunicationTests : PlayerTest
         Assert.True(Server.IsRegisteredOnServer);
     }
 
-    /// <summary>A stranger who keeps sending and withdrawing friend requests mustn't use up this player's allowed requests.</summary>
+    /// <summary>
+    /// At news of friends, the game asks the server for the list. A stranger who causes such news all the time mustn't use up this player's requests.
+    /// </summary>
     [Fact]
     public void NewsOfFriendsAreLookedAtSoonButNotAllTheTime()
     {
@@ -151,7 +153,7 @@ public sealed class ServerCommunicationTests : PlayerTest
         Pass(0.2);
         Assert.Equal("1 2 3", Seen());
 
-        // A row on the screen refers to this entry, so the entry must be updated when the friend joins a battle.
+        // A row on the screen refers to this entry, so news about the friend must update it, not replace it.
         friend = Friends.GetFriends()[0];
         foreach (var friendship in list)
             friendship!["user"]!["level"] = 8;

@@ -52,7 +52,7 @@ public sealed class TimeControllerTests : PlayerTest
         Pass(25);
         Assert.InRange(Clock.CurrentServerUTCTime, Somewhen, Somewhen.AddSeconds(25));
 
-        // Slow frames have delayed the game's clock.
+        // The game's clock is an hour behind the server's now, as if slow frames had delayed it. It must catch up.
         date = Somewhen.AddHours(1).ToString("r");
         Pass(300);
         Assert.InRange(Clock.CurrentServerUTCTime, Somewhen.AddHours(1), Somewhen.AddHours(1).AddSeconds(25));

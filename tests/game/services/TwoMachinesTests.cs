@@ -49,7 +49,7 @@ public sealed class TwoMachinesTests : IDisposable
         var isCareful = life == "careful";
         for (var turn = 0; turn < Turns; turn++)
         {
-            // Two machines may each have received the same gift.
+            // There are no gifts in a wild life: both machines might receive the same one, and the gold couldn't be checked.
             if (life != "wild" && dice.Chance(0.3f))
                 Give();
             var machine = dice.Pick(machines);
