@@ -19,7 +19,7 @@ public sealed class ArmyMovementAudioTests : BattleTest
             Assert.Equal(0, AnswersTo(own));
             Pass(Tuning.MinTimeBetweenArmyResponseSounds);
         }
-        // The hero answers the other orders.
+        // About half of the orders are for the hero to answer, and this army has none.
         Assert.InRange(answers, orders / 4, orders * 3 / 4);
     }
 

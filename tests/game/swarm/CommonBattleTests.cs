@@ -388,7 +388,7 @@ public sealed class CommonBattleTests : IDisposable
         static string[] Places() =>
             [.. SwarmsController.Instance!.GetAllSwarmGroups().Where(army => !army.IsPlayerGroup()).Select(army => $"{army.GetLastKnownPlace()}")];
         var before = players[1].Ask(Places);
-        // A beaten bot stays where it fell for eight seconds.
+        // Waits long enough for every bot to move: a beaten one stays where it fell for eight seconds.
         battle.Wait(12);
         Assert.Equal(5, before.Length);
         Assert.Empty(before.Intersect(players[1].Ask(Places)));
