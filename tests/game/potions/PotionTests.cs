@@ -153,7 +153,7 @@ public sealed class PotionTests : BattleTest
         Potions.UsePotionOfEffect(BuffEffectType.Attack);
         Assert.Equal((4, 3, 9), (Own.ActiveBuffId, Potions.GetAmountOfPotionById(109), Potions.GetAmountOfPotionById(4)));
         Pass(10);
-        // An attack potion is already working.
+        // Drinks nothing: an attack potion is already working, and the player has none for speed.
         Potions.UsePotionOfEffect(BuffEffectType.Attack);
         Potions.UsePotionOfEffect(BuffEffectType.Speed);
         Assert.Equal((4, 12), (Own.ActiveBuffId, Potions.GetAmountOfPotions(BuffEffectType.Attack)));
