@@ -175,7 +175,7 @@ public sealed class HeroSkillTests : BattleTest
         army.MoveToPoint(new(-100, 0, 0));
         Pass(0.7);
         Assert.InRange(army.GetGroupCenter().X, 35, 45);
-        // Armies that stand there have a moment to leave.
+        // Armies at the landing place have a moment to leave before the hero strikes.
         Pass(0.7);
         Assert.Equal(100, enemy.BoidCount);
         Pass(0.3);
