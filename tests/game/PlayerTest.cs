@@ -89,7 +89,7 @@ public abstract class PlayerTest : GameTest
     protected static void Reach(Func<string, ILookup<string, string>, WebAnswer> answer, string address = "ws://localhost:1") => Reach(
         request => answer($"{request.Method} {new Uri(request.Url).PathAndQuery[1..]}", request.Form.ToLookup(field => field.Name, field => field.Value)), address);
 
-    /// <summary>The same, with the raw requests.</summary>
+    /// <summary>Connects the player to a fake server whose answers depend on the whole request.</summary>
     protected static void Reach(Func<WebRequest, WebAnswer> answer, string address = "ws://localhost:1")
     {
         var (others, home) = (Web.Fake!, ServerCommunicationController.AddressOf(new(address)));

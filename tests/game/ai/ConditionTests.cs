@@ -113,7 +113,7 @@ public sealed class ConditionTests : AiTaskTest
 
     [Theory]
     [InlineData(100, true)]
-    [InlineData(50, false)] // has just respawned
+    [InlineData(50, false)] // ignored while it is this small: it has just respawned
     public void ALeaderIsKnownFromAfar(int soldiers, bool isChallenged)
     {
         Scenes.Current.Add(new SceneObject { Components = { new NetworkView(NetworkView.Match), new LeaderboardController() } });

@@ -66,7 +66,7 @@ public sealed class EscapeTests : AiTaskTest
 
     [Theory]
     [InlineData(100, 0, true)]
-    [InlineData(0, 100, false)] // passes by
+    [InlineData(0, 100, false)] // the goal lies to the side, so the rock isn't in the way
     [InlineData(-100, 0, false)]
     public void WhatStandsInTheWayIsPassedOnTheLeft(float goalX, float goalZ, bool isInTheWay)
     {

@@ -19,7 +19,7 @@ public sealed class ArmyMovementAudioTests : BattleTest
             Assert.Equal(0, AnswersTo(own));
             Pass(Tuning.MinTimeBetweenArmyResponseSounds);
         }
-        // The hero answers the other orders.
+        // About half of the orders are for the hero to answer, who is silent in this test.
         Assert.InRange(answers, orders / 4, orders * 3 / 4);
     }
 
@@ -45,7 +45,7 @@ public sealed class ArmyMovementAudioTests : BattleTest
         Assert.InRange(Order(enemies[1]) / loudest, 0.4, 0.6);
         Assert.Equal(0, Order(enemies[2]));
 
-        // Only the army that halts falls silent.
+        // Three armies can be heard. When one of them halts, only its own steps fall silent.
         Assert.Equal(3, Steps().Length);
         own.GetSwarms()[0].MoveToGroupCenter(own.GetGroupCenter());
         Pass(1);

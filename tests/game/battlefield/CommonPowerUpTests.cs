@@ -78,7 +78,7 @@ public sealed class CommonPowerUpTests : IDisposable
         AssertAllSee("None, doesn't shine, Normal", players[1], players[2], dan);
         Assert.True(dan.Ask(() => SceneObject.Find(BombImpactZone.Name) != null));
         battle.Wait(2);
-        // By now the bomb can explode, and its fuse is burning.
+        // By now the bomb can explode. A player who joins has to see it, and its burning fuse.
         var eli = battle.Join("Eli", Prepare);
         battle.Wait(0.1);
         Assert.True(eli.Ask(() => SceneObject.Find(BombImpactZone.Name) != null && SceneObject.Find("fuse") != null));
@@ -99,7 +99,9 @@ public sealed class CommonPowerUpTests : IDisposable
         AssertAllSee("PowerStar, doesn't shine, Normal", players);
     }
 
-    /// <summary>The player is cut off for a moment, in which the room gets another master.</summary>
+    /// <summary>
+    /// The master would give a bomb, but is cut off while the shrine is being won. The new master gives a power star, which counts for all.
+    /// </summary>
     [Fact]
     public void AMasterWhoHearsNobodyGivesNothing()
     {

@@ -119,7 +119,7 @@ public sealed class ConquerTests : BattleTest
         Pass(2);
         Assert.Equal(worth, Gold);
 
-        // The army has to come back once the cart is full again, some time after everybody has left.
+        // Staying doesn't pay twice. The cart only refills after everybody has left, and then the army has to come back.
         Pass(60);
         Assert.Equal(worth, Gold);
         Send(swarm, Away);

@@ -36,7 +36,7 @@ public sealed class HarvestTests : PlayerTest
         MainUIController.Instance!.CheckAndStartBattle();
         for (var end = Time.Now + 60; Time.Now < end && GameController.Instance!.CurrentMatch != GameController.MatchState.Running;)
             Pass(0.5);
-        // During some contests there is nothing else to win.
+        // Stops the contest, because during some contests there is nothing else to win.
         LiveMissionController.Instance!.StopLiveMission();
         SwarmsController.Instance!.GetAllSwarmGroups().ForEach(static army => army.AiVision.DisableAi());
         var (soldiers, gold, chests) = (Own.GetGroupBoidCount(), GameController.Instance!.GoldCollectedInSession, TreasureChestController.Instance!.GetNumberOfChests());

@@ -19,7 +19,7 @@ public class MapPlanTests : GameTest
             let near = CrowdedBy(map, point, room, 9).ToArray()
             where near.Length > 0 || !IsInside(map, point, 10) || points.Count(other => Distance(other, point) < 2 * room) > 1
             select $"{point}: {string.Join(", ", near)}");
-        // Clockwise, so that neighbours in the list are neighbours on the field.
+        // The points must be listed clockwise, so that neighbours in the list are neighbours on the field.
         Assert.DoesNotContain(points.Zip([.. points.Skip(1), points[0]]), pair => Vector3.Cross(pair.First, pair.Second).Y <= 0);
     }
 

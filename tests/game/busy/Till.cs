@@ -40,10 +40,10 @@ sealed class Till : IDisposable
             Faults.Add($"{price} {currency} are gone, and on what was pressed stood {string.Join(", ", read)}.");
     };
 
-    /// <summary>Called after the program has restarted.</summary>
+    /// <summary>Notes what the player has after a start of the program, so that loading it doesn't count as a payment.</summary>
     public void Open() => (balances[0], balances[1], balances[2]) = (CurrencyGold.Gold, CurrencyRuby.Rubies, CurrencyGlobe.Globes);
 
-    /// <summary>Called just before the player presses a control. A window without a price on its buttons states it in words.</summary>
+    /// <summary>Remembers the prices on a control that the player is about to press or, if it has none, all numbers in its window's texts.</summary>
     public void Read(Control control)
     {
         var prices = Eyes.FindPrices(control).ToList();

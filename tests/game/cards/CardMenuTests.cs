@@ -45,7 +45,7 @@ public sealed class CardMenuTests : PlayerTest
     }
 
     [Theory]
-    // There is a free slot for the card.
+    // This button equips the card, because there is a free slot.
     [InlineData("Button.GambleOrUseSkill.Use", 0, 0, 40, false, 0, 0, 1, 0, 40, false, true)]
     [InlineData("Button.Repair", 60, 0, 40, false, 0, 0, 1, 0, 100, false, false)]
     [InlineData("Button.Repair", 59, 0, 40, false, 59, 0, 1, 0, 40, false, false)]
@@ -140,7 +140,7 @@ public sealed class CardMenuTests : PlayerTest
         Pass(0.5);
         Click(Find("Button.Repair")!);
         Pass(1);
-        // The player may leave the anvil without hammering.
+        // Leaves the anvil without hammering. The card is repaired anyway.
         PressBack();
         Pass(2);
         var views = Seen<UISkillCard>(MainUIController.Instance!.Element).FindAll(view => view.GetActiveSkillData() == card);

@@ -30,7 +30,7 @@ public sealed class QuickEquipTests : HudTest
     {
         BeginWithCards();
         Assert.True(Open(ActiveSkillType.Split));
-        // The usable cards come first. The army already has dragon and split.
+        // The usable cards come first. The last three aren't usable, because the army already has dragon and split.
         Assert.Equal([1052, 1020, 1041, 1030, 1040], Entries().Select(entry => entry.GetCurrentActiveSkillId()));
         Entries()[0].ActionAddSkill();
         Pass(0.2);

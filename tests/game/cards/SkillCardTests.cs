@@ -92,7 +92,7 @@ public sealed class SkillCardTests : PlayerTest
             GameController.Instance!.EndMatch();
         Assert.Equal((card.Id + 1, 100), (Cards.GetCurrentSelectedSkillCards()[0].Id, Cards.GetCurrentSelectedSkillCards()[0].Health));
 
-        // The next card of the old kind has full health.
+        // A new copy of the card from before the upgrade has full health.
         Cards.AddSkillCardToInventory(card.Id, 1, refillHealth: false);
         Assert.Equal((1, 100), (Cards.GetSkillDataById(card.Id).Amount, Cards.GetSkillDataById(card.Id).Health));
     }

@@ -51,7 +51,7 @@ public sealed class BalancingTests : GameTest
         Assert.All(chests, chest => Assert.True(
             chest.ChestContents.Sum(content => content.Probability) == 100,
             $"The probabilities must add up to 100: {string.Join(", ", chest.ChestContents.Select(content => $"{content.ProductID} {content.Probability}"))}"));
-        // The tutorial gives these to the player.
+        // The tutorial's chests give these to the player, so the list of possible contents must include them.
         string[] given = ["Rubies", "1040", "1031", "105", "1041"];
         Assert.Empty(given.Except(balancing.MetaChest!.ChestContents.Select(content => content.ProductID)));
     }

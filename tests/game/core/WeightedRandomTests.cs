@@ -22,7 +22,7 @@ public sealed class WeightedRandomTests : GameTest
         other.SetRandomSeed(4);
         Assert.Equal(Enumerable.Range(0, 50).Select(_ => one.Next()), Enumerable.Range(0, 50).Select(_ => other.Next()));
 
-        // Without a seed of their own, they use the game's.
+        // Without seeds of their own, the draws depend on the game's seed.
         Dice.SeedAll(1);
         var first = Make((AiStrength.Easy, 50), (AiStrength.Hard, 50));
         Dice.SeedAll(1);

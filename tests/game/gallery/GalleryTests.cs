@@ -66,7 +66,7 @@ public sealed class GalleryTests
     {
         foreach (var canvas in Canvas.Shown)
             Look(canvas, seen);
-        // The soldiers who march behind the menu belong to no screen.
+        // Soldiers marching behind the menu don't count, because they aren't part of the screen that is being shown.
         if (SceneObject.Find("island") != null)
             return;
         if (Camera.Main is { Blur: > 0 })

@@ -104,7 +104,7 @@ public sealed class CommonHeroTests : IDisposable
         foreach (var player in new[] { bo, cai })
         {
             var soldiers = player.Ask(Count);
-            // Poison has struck once or twice.
+            // The army that sent the lightning lost 20 soldiers to the landing hero, and 11 each time the poison struck, once or twice.
             Assert.Contains(80 - soldiers[3], new[] { 11, 22 });
             Assert.Equal([100 - Lightning, 100 - Goat, 100 - Goat, soldiers[3], 100, 100], soldiers);
         }

@@ -46,7 +46,7 @@ public sealed class HeroSkillTests : BattleTest
         Assert.InRange(SpeedOf(army.GetSwarms()[0]), 1.4f * speed, 3 * speed);
         Pass(0.9);
         Assert.Equal(speed, SpeedOf(army.GetSwarms()[0]), 0);
-        // Everybody who has fallen so far was beaten by the charge.
+        // The charge is over, but whoever falls in the next moment still counts as beaten by it.
         Assert.Equal(Enums.EffectType.WildStrike, army.CurrentActiveHeroEffectType);
         Pass(0.2);
         Assert.Equal(Enums.EffectType.None, army.CurrentActiveHeroEffectType);
@@ -175,7 +175,7 @@ public sealed class HeroSkillTests : BattleTest
         army.MoveToPoint(new(-100, 0, 0));
         Pass(0.7);
         Assert.InRange(army.GetGroupCenter().X, 35, 45);
-        // Armies that stand there have a moment to leave.
+        // Armies at the landing place have a moment to leave before the hero strikes.
         Pass(0.7);
         Assert.Equal(100, enemy.BoidCount);
         Pass(0.3);

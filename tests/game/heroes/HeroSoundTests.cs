@@ -35,7 +35,7 @@ public sealed class HeroSoundTests : PlayerTest
         TerrorGoat.OnTerrorGoatStateChanged.Raise(goat, own, true);
         Pass(8);
         Assert.Equal(["rampage"], Heard());
-        // The end of a power star that the army used before the goat came.
+        // The goat's music goes on when a power star ends that the army used before.
         DynamicMusicController.Instance!.End(SoundId.PowerStar);
         Pass(8);
         Assert.Equal(["rampage"], Heard());

@@ -92,7 +92,7 @@ public sealed partial class ClearViewTests : PlayerTest
     void Look()
     {
         signs.Clear();
-        // The contest's strip slides out from behind the scores.
+        // Signs on the screen aren't checked while the contest's strip is moving, because it slides out from behind the scores.
         var isMoving = UIInGameTopBarPanelHandler.Instance is { CurrentPanelAnimationState: not (PanelAnimationState.NormalVisible or PanelAnimationState.AnnouncerVisible) };
         foreach (var canvas in Canvas.Shown)
             if (canvas.InWorld != null || !isMoving)

@@ -81,7 +81,7 @@ public class FightEffectTests : HudTest
             enemy.RequestRespawn(middle + Helpers.PolarToCart(angle += MathF.Tau / 3, OwnSwarm.GetRadius()), legions: 3, heroID: 100, isBot: true);
             enemy.AiVision.DisableAi();
         }
-        // Until then newcomers can't be harmed.
+        // Armies can't be harmed right after a respawn, so the fights only begin now.
         Pass(Balancing.Instance.TimeInInvincibleStateAtRespawn + 1);
         Assert.Equal(3, Brawls);
         OwnSwarm.StopAndDeactivateSwarm(false, SwarmController.HitByType.None);

@@ -30,7 +30,7 @@ public class GuiGameTests : HudTest
         LiveMissionController.Instance!.TriggerLiveMission(contest);
         Pass(0.1);
         Assert.Equal(buttons, Buttons);
-        // A round usually ends in the middle of a contest.
+        // When the contest is broken off, as at the end of most rounds, the usual buttons come back.
         LiveMissionController.Instance.StopLiveMission();
         Pass(0.1);
         Assert.Equal(["leave", "skills"], Buttons);

@@ -11,7 +11,7 @@ public class LegionInfoTests : HudTest
         var panel = new GUILegionInfo();
         Show(panel);
         Count(before, after);
-        // The army may be counted again although no soldier has joined or left.
+        // Counts the army again although no soldier has joined or left. That mustn't change the bars.
         Count(after, after);
         var bars = panel.Element.Children[^1].Children.Cast<Image>().ToArray();
         Assert.Equal([150 / most, before / most], bars.Select(bar => bar.Fill));

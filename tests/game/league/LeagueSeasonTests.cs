@@ -93,7 +93,7 @@ public sealed class LeagueSeasonTests : PlayerTest
 
     static void Play()
     {
-        // The player is online, as in a battle with others.
+        // A match only counts for the league if the player is online.
         Multiplayer.Client.IsOffline = false;
         GameController.Instance!.RestartGame();
         LogoAnimationCanvas.OnMatchCountdownEnded.Raise(false);
@@ -153,7 +153,7 @@ public sealed class LeagueSeasonTests : PlayerTest
         StartGame();
         // Seasons for teams and for single players take turns.
         var (team, single) = (PlaySeason(null), PlaySeason(null));
-        // The match itself pays 200.
+        // The match itself pays 200 gold, the rest is the season's prize.
         Assert.Equal(((400, 1700), (1, 3200)), (team, single));
         for (var second = 0; second < 15; second += 2)
         {

@@ -23,7 +23,7 @@ public sealed class PlayerStatsTests : PlayerTest
         Assert.Equal((2u, 1u), (Stats.LiveMissionsPlayed, Stats.LiveMissionsWon));
         Assert.Equal(3u, Stats.TotalPlaytimeInSeconds);
 
-        // The clock starts over in the next match, here and on every other machine.
+        // The next match ends at once, so it adds nothing to the play time.
         LogoAnimationCanvas.OnMatchCountdownEnded.Raise(false);
         GameController.OnMatchEnded.Raise();
         Assert.Equal(3u, Stats.TotalPlaytimeInSeconds);

@@ -53,7 +53,7 @@ public sealed class PotionMenuTests : PlayerTest
     {
         Potions.AddPotionToInventory(101, 1);
         var page = Open(new UIPotionCardMenu());
-        // A pack of a kind that the player already has, and a new kind.
+        // The page always shows five kinds. The first potion here is a pack of one of them, and only the second adds a card.
         foreach (var id in (int[])[4, 114])
             Potions.AddPotionToInventory(id, 1);
         var cards = new List<UIPotionSkillCard>();

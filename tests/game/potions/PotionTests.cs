@@ -62,7 +62,7 @@ public sealed class PotionTests : BattleTest
         Own.RequestAddPotionBuff(id);
         Assert.Equal(id, Own.ActiveBuffId);
         var after = Measure(effect, own, enemy);
-        // Gold and XP are a bonus: there is none without a potion.
+        // The gold and XP bonuses are 0 without a potion, so there is no ratio to compare.
         Assert.Equal(change, before == 0 ? after : after / before, 0.04);
 
         Own.RequestDestroyOnMerge(0, default, SwarmController.HitByType.None, isLastManStandingRespawnKill: false);
@@ -153,7 +153,7 @@ public sealed class PotionTests : BattleTest
         Potions.UsePotionOfEffect(BuffEffectType.Attack);
         Assert.Equal((4, 3, 9), (Own.ActiveBuffId, Potions.GetAmountOfPotionById(109), Potions.GetAmountOfPotionById(4)));
         Pass(10);
-        // An attack potion is already working.
+        // Drinks nothing: an attack potion is already working, and the player has none for speed.
         Potions.UsePotionOfEffect(BuffEffectType.Attack);
         Potions.UsePotionOfEffect(BuffEffectType.Speed);
         Assert.Equal((4, 12), (Own.ActiveBuffId, Potions.GetAmountOfPotions(BuffEffectType.Attack)));

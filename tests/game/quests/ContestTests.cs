@@ -229,7 +229,7 @@ public sealed class ContestTests : PlayerTest
         Assert.False(Own.IsAlive());
         Assert.True(GuiGame.Instance!.IsSpectator);
 
-        // The camera never stays on an army that has fallen.
+        // When the army that the player watches falls, the camera moves on to another one.
         var watched = CameraController.Instance!.FollowSwarmTarget!;
         LetFall(watched, winner: Armies.First(army => army.IsAlive() && army != watched));
         Pass(0.2);

@@ -112,7 +112,7 @@ public sealed class QuestTests : PlayerTest
     [InlineData(MissionTarget.PlayWithGoat, 20, "", false)]
     [InlineData(MissionTarget.PlayWithGoat, 20, "rents goat", true)]
     [InlineData(MissionTarget.PlayWithGoat, 20, "buys goat, rents goat", true)]
-    // The goat's upgrade, complete and paid in gold, lasts for only one of the two battles.
+    // The goal needs two battles with the goat. Once both its levels are paid in gold, they only last for one.
     [InlineData(MissionTarget.PlayWithGoat, 20, "rents goat, rents goat", false)]
     [InlineData(MissionTarget.PlayWithGoat, 20, "rents goat, fights, rents goat", true)]
     public void AGoalOutOfReachMakesRoomForAnother(MissionTarget target, int level, string deeds, bool stays)

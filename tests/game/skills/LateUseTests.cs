@@ -44,7 +44,7 @@ public sealed class LateUseTests : IDisposable
     public void ASkillIsReadyForAllWhenItIsForItsArmy(int silent)
     {
         var players = Begin();
-        // Shield and dragon, and all heroes.
+        // The numbers of the shield, the dragon and all heroes' skills.
         foreach (var skill in (int[])[2, 4, 100, 101, 102, 103, 104, 105])
         {
             battle.DoAll(() => Lead(skill));

@@ -105,7 +105,7 @@ public sealed class OfferControllerTests : PlayerTest
         Assert.NotEmpty(Errors);
 
         obstacle.Delete();
-        // The game may still be trying to save.
+        // Waits until the game has stopped trying to save, because that could log another error.
         Settings.Flush();
         Errors.Clear();
         OfferController.CheckFinishedOffers();

@@ -54,7 +54,8 @@ public sealed class OwedOnceTests : PlayerTest
             var (gold, rubies) = (CurrencyGold.Gold, CurrencyRuby.Rubies);
             App.Quit();
             Owe(round);
-            // The first round shows how many requests there are. Each later round ends at one of them, before or after the server has handled it.
+            // The first round counts the requests. Each later round kills the game and the server at one of them, just before or just after the
+            // server handles it.
             if (round == 0)
             {
                 Begin();

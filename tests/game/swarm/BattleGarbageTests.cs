@@ -55,7 +55,7 @@ public sealed class BattleGarbageTests : GameTest
     static void Begin()
     {
         (Log.Level, DebugController.IsDebugBuild) = (LogLevel.Error, false);
-        // The tuning file comes with the first frame, before the changes below.
+        // With a fake web, the tuning file is applied in the first frame. Later, it would undo the changes below.
         PlayerTest.CutOffWeb();
         Registry.Fill();
         FirstScene.OpenWithoutScreens(levelWithoutTutorial: 1);

@@ -161,7 +161,7 @@ public sealed class CommonBattleTests : IDisposable
     {
         var players = Begin(players: 3, bots: 0);
         players[1].Do(() => SwarmGroupController.Instance!.RequestAddPotionBuff(109));
-        // One potion too soon after the last, and one that isn't sold.
+        // Two messages that the others must ignore: one potion comes too soon after the last, and the other doesn't exist.
         players[1].Do(() => SwarmGroupController.Instance!.Object.Get<NetworkView>()!.Shared.Call("AddPotionBuff", To.All, 108, 1));
         players[2].Do(() => SwarmGroupController.Instance!.Object.Get<NetworkView>()!.Shared.Call("AddPotionBuff", To.All, 4711, 1));
         battle.Wait(1);
@@ -388,7 +388,7 @@ public sealed class CommonBattleTests : IDisposable
         static string[] Places() =>
             [.. SwarmsController.Instance!.GetAllSwarmGroups().Where(army => !army.IsPlayerGroup()).Select(army => $"{army.GetLastKnownPlace()}")];
         var before = players[1].Ask(Places);
-        // A beaten bot stays where it fell for eight seconds.
+        // Waits long enough for every bot to move: a beaten one stays where it fell for eight seconds.
         battle.Wait(12);
         Assert.Equal(5, before.Length);
         Assert.Empty(before.Intersect(players[1].Ask(Places)));

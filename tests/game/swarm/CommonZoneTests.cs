@@ -44,7 +44,7 @@ public sealed class CommonZoneTests : IDisposable
         Assert.All(players, player => Assert.Equal("85 60", player.Ask(CountVictims)));
         Assert.All(players, player => Assert.Equal(players[0].Ask(Arena.CountSoldiers), player.Ask(Arena.CountSoldiers)));
         Assert.All(players, player => Assert.True(player.Ask(() => SceneObject.Find(RangeAttackTargetZone.Name) == null)));
-        // The master's table corrects only small differences.
+        // Each client must count the same points by itself, because the master's table corrects only small differences.
         var points = players.Select(player => player.Ask(() => LeaderboardController.Instance!.GetScoreOfPlayer(2))).ToArray();
         Assert.All(points, sum => Assert.Equal(points[0], sum));
         Assert.InRange(points[0], 400u, 600u);

@@ -198,7 +198,7 @@ public sealed class FightTests : BattleTest
     public void TheSurvivorsCloseTheGapThatTheFallenLeave()
     {
         var (winner, loser) = PlaceInView(60, 60);
-        // Their average distance from the middle of their swarm, as a share of its radius.
+        // How far to the right of their swarm's middle the survivors stand on average, as a share of its radius.
         float Shift()
         {
             var left = new List<Boid>();

@@ -8,7 +8,7 @@ public sealed class WholeBattleTests : GameTest
     static void Begin()
     {
         App.Restart();
-        // The tuning file is loaded in the first frame.
+        // With a fake web, the tuning file is applied in the first frame, and not at a random moment.
         PlayerTest.CutOffWeb();
         Registry.Fill();
         FirstScene.OpenWithoutScreens(levelWithoutTutorial: 1);

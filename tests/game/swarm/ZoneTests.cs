@@ -100,14 +100,14 @@ public sealed class ZoneTests : BattleTest
         Assert.Single(explosions);
         Pass(4);
         BombImpactZone.OnBombExploded.Remove(Note);
-        // A bomb still belongs to the army that laid it.
+        // A bomb that is set off by another one still counts for the army that laid it.
         Assert.Equal([(army.GetGroupID(), near.Z), (other.GetGroupID(), next.Z)], explosions.Select(explosion => (explosion.Army, explosion.Place.Z)));
         Assert.Null(SceneObject.Find(BombImpactZone.Name));
 
         void Note(int ownerId, Vector3 origin) => explosions.Add((ownerId, origin));
     }
 
-    /// <summary>An army that stands still has a second to notice the danger.</summary>
+    /// <summary>The army only starts walking a second after it has laid the bomb.</summary>
     [Theory]
     [InlineData(20, true, 20)]
     [InlineData(200, true, 200)]

@@ -77,7 +77,7 @@ public sealed class KilledProgramTests : PlayerTest
         for (var i = 0; i < 2; i++)
             TreasureChestController.Instance.GetNewChest(add: true, isTutorialScoreRewardChest: false);
         FinishRound();
-        // Now the file with the previous state is also from after the round.
+        // Saves once more, so that the file with the previous state is from after the round, too.
         Pass(0.1);
         SaveController.Instance!.Save();
         TakeAll(Live);

@@ -8,7 +8,9 @@ public sealed class TreasureRoomTests : PlayerTest
     static TreasureChestController Store => TreasureChestController.Instance!;
     static UIFeedbackController Panels => UIFeedbackController.Instance!;
 
-    /// <summary>Each slot as a letter: a chest to open, (w)aiting, for (g)old, for a (v)ideo, (o)pened, or empty.</summary>
+    /// <summary>
+    /// Each slot as a letter: a (c)hest to open, a card for (g)old or for a (v)ideo, (w)aiting until the chests are open, (o)pened, or empty.
+    /// </summary>
     static string Slots => string.Concat(TreasureRoomController.SkillCardSlotStates.Select(slot => slot switch
     {
         { State: TreasureChestState.ReadyToOpen } => 'c',

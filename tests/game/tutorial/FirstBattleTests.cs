@@ -36,7 +36,7 @@ public sealed class FirstBattleTests : PlayerTest
         Scenes.Lasting.Add(new SceneObject("newcomer") { Components = { newcomer } });
     }
 
-    /// <summary>Six minutes is the target for somebody who reads; these players don't.</summary>
+    /// <summary>The tutorial should take six minutes at most. The simulated player doesn't read, and so has to be faster.</summary>
     void PlayToTheEnd(double seconds = 300) => Assert.True(Until(() => IsAtMainScreen, seconds), Tell());
 
     void PlayUntil(int dialog) => Assert.True(Until(() => newcomer.Heard.Contains(dialog) || IsSaying(dialog), 300), $"{dialog} isn't said. {Tell()}");
@@ -74,7 +74,7 @@ public sealed class FirstBattleTests : PlayerTest
         PlayToTheEnd();
         UIFeedbackController.OnFeedbackScreenChanged.Remove(Note);
         Assert.Equal(Script, newcomer.Heard);
-        // A player who has upgraded a card knows what the question about upgrades means.
+        // The player is asked about notifications right after upgrading a card, having just seen that upgrades take time.
         Assert.Equal([303], askedAfter);
         Assert.Equal("RAGNHILD", Player.Instance!.PlayerName);
         Assert.Equal(Played, State());

@@ -102,7 +102,7 @@ public sealed class DialogTests : PlayerTest
         Box.ShowTutorialDialog(41, DialogSpeaker.Hunir, DialogButtons.TwoButtons);
         Pass(Typed);
         PressBack();
-        // The box is waiting for the tutorial's next words.
+        // The box stays open for the tutorial's next words.
         Assert.Equal([41], closed);
         Assert.True(Box.IsDialogOpen);
         CharacterDialog.OnTutorialDialogClosed.Remove(closed.Add);
@@ -115,7 +115,7 @@ public sealed class DialogTests : PlayerTest
         Assert.True(WelcomesAt(now));
         Assert.False(WelcomesAt(now.AddHours(23)));
         Assert.True(WelcomesAt(now.AddHours(25)));
-        // The clock was set back.
+        // Also welcomes a player whose clock was set back.
         Assert.True(WelcomesAt(now.AddDays(-3)));
     }
 

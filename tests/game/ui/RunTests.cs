@@ -46,7 +46,7 @@ public sealed class RunTests : PlayerTest
         var result = UIFeedbackController.Instance!.Find<UIMatchResultRewards>();
         if (title != null)
             Assert.Equal(Texts.Get(title), result.Element.GetInChildren<Panel>()!.Title.Text);
-        // The first press skips the counting.
+        // The first press skips the count-up animation.
         for (var press = 0; press < 2; press++)
             result.Element.GetInChildren<TextButton>()!.OnClick!();
         Assert.False(result.IsOn);
@@ -86,8 +86,8 @@ public sealed class RunTests : PlayerTest
             Press(UIFeedbackController.Instance!.Element, "Button.Continue");
             Assert.False(UIFeedbackController.Instance.IsAnyFeedbackScreenOpen);
 
-            // Opens the new player's chest, or in the second round the card that costs gold, next to the one that costs an ad. Before that, the
-            // player is asked whether the chest should count double.
+            // Opens the new player's chest in the first round, and the card that costs gold (not the one for watching a video) in the second. The
+            // game first offers to double it, and the player declines.
             var card = Seen<UITreasureSlotSkillCard>(Menu.Element).First(card => !TreasureRoomController.SkillCardSlotStates[card.SkillSlotId].IsVideoCard);
             Click(card.Element);
             Press(UIFeedbackController.Instance.Element, "CardMode.Single");
@@ -134,7 +134,7 @@ public sealed class RunTests : PlayerTest
         {
             EnterBattle();
             var (gold, xp) = (CurrencyGold.Gold, Level.CurrentXp);
-            // The program ends without waiting for an answer.
+            // In the second battle, the round ends while the player is still being asked whether to leave.
             if (round == 1)
                 Battle.ShowLeaveGame();
             var player = Multiplayer.Client.Room.Local;
@@ -287,7 +287,7 @@ public sealed class RunTests : PlayerTest
     {
         EnterBattle();
         var first = Battle.PanelGameUI;
-        // The army that is about to respawn belongs to the first match.
+        // Starts the countdown to a respawn, which mustn't disturb the next match.
         Battle.ActionRespawn();
         var gold = CurrencyGold.Gold;
         GameController.Instance!.GamePoints = 200;
@@ -354,7 +354,7 @@ public sealed class RunTests : PlayerTest
         Input.Press(Key.R);
         Input.Release(Key.R);
         Pass(0.3);
-        // A rock or a swarm may be in the way.
+        // Taps around the army until the aimed skill is used, because a rock or a swarm may be in the way.
         for (var turn = 0f; turn < MathF.Tau && army.HeroSkill is AimedSkill { IsAiming: true }; turn++)
         {
             var pixel = Camera.Main!.ToScreen(army.GetGroupCenter() + 15 * new Vector3(MathF.Sin(turn), 0, MathF.Cos(turn)));
