@@ -57,7 +57,9 @@ public sealed class OneSignalController : Component
         Settings.SetText(MarksKey, Json.Write(marks));
     }
 
-    /// <summary>The ids are part of the saved game, so that the player doesn't get a message's gift again on another machine.</summary>
+    /// <summary>
+    /// The received messages' ids are part of the saved game, so that the player doesn't get a message's gift again on another machine.
+    /// </summary>
     public static JsonObject SaveValues() => new() { [TakenKey] = Taken };
 
     public void LoadValues(JsonObject? record)

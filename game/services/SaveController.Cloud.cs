@@ -5,7 +5,7 @@ public sealed partial class SaveController : IFrame
 {
     const string CloudSaveKey = "CloudSave", DecidedKey = "DecidedCloudSave";
 
-    /// <summary>Means that this install now belongs to a different player, who hasn't chosen a state yet.</summary>
+    /// <summary>Stored in place of a decision if this install now belongs to a different player, who hasn't chosen a state yet.</summary>
     const string Undecided = "none";
 
     /// <summary>Whether all of the player's machines share one state.</summary>
@@ -53,7 +53,7 @@ public sealed partial class SaveController : IFrame
     /// <summary>Called when there is no state on the server, so the player has nothing to decide.</summary>
     public static void ForgetDecision() => Settings.Delete(DecidedKey);
 
-    /// <summary>Offers the player a state on the main screen, in place of any earlier offer; null for no offer.</summary>
+    /// <summary>Offers the player this saved game on the main screen, replacing any earlier offer; null withdraws the offer.</summary>
     public void LoadCloudSave(SaveGame? saveGame)
     {
         if ((saveGame?.Name, saveGame?.PlayedTime) == (OfferedSaveGame?.Name, OfferedSaveGame?.PlayedTime))
@@ -86,7 +86,7 @@ public sealed partial class SaveController : IFrame
     {
         OfferedSaveGame = saveGame;
         OverrideLocalSaveWithCloud(true);
-        // Returns to the main screen, because others may show outdated data, but doesn't interrupt players who are joining a battle.
+        // Return to the main screen, because other screens may show outdated data. But don't interrupt players who are joining a battle.
         if (GameController.Instance is not { CurrentMatch: GameController.MatchState.None }
             || MainUIController.Instance is not { CurrentGameScreen: not (GameScreen.Loading or GameScreen.MainScreen) } menu)
             return;

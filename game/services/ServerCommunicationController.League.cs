@@ -35,7 +35,7 @@ public sealed partial class ServerCommunicationController
                 LeagueController.ReportTeamJoinResult(data.Int("team", -1));
             else
             {
-                // The player can try again.
+                // Fetch the teams' current numbers, so that the player can try again.
                 GetLeagueTeams();
                 if (MainUIController.Instance is { CurrentGameScreen: GameScreen.LeagueJoin })
                     UIFeedbackController.Instance?.OpenFeedbackScreen(response.Code == 400 ? FeedbackScreen.LeagueJoinFailure : FeedbackScreen.NoInternetConnection);

@@ -23,7 +23,7 @@ public sealed partial class ServerCommunicationController : Component
     /// </summary>
     Uri? reached;
 
-    /// <summary>Whether the program at that address isn't a game server.</summary>
+    /// <summary>Whether the program at the <see cref="reached"/> address isn't a game server.</summary>
     bool isNone;
 
     bool isAsking;
@@ -34,7 +34,7 @@ public sealed partial class ServerCommunicationController : Component
     /// <summary>Raised with the player's id on the server.</summary>
     public static Signal<string> OnPlayerRegistered { get; } = new();
 
-    /// <summary>Raised when the registration has failed, with whether the game is still connected to a server.</summary>
+    /// <summary>Raised when the registration fails. The argument is true if the game is still connected to a server.</summary>
     public static Signal<bool> OnPlayerRegisteredFailed { get; } = new();
 
     public static Signal OnPlayerUpdated { get; } = new();

@@ -22,7 +22,7 @@ public class BattleTests
 
         Await(screen, NamePanel);
         screen.Do("type", "Olaf");
-        // A valid name makes the button green.
+        // The OK button turns green as soon as the name is valid.
         Await(screen, OkButton);
         screen.Do("key", "Return");
         Press(screen, BattleButton);
@@ -48,7 +48,7 @@ public class BattleTests
         }, "There is no way to leave.");
         Press(screen, LeaveButton);
         AwaitResult(screen);
-        // If the numbers are still counting up, the first press only ends that.
+        // One press may not be enough: while the numbers are still counting up, it only skips that.
         Patience.Until(() =>
         {
             var picture = screen.TakePicture();

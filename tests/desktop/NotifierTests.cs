@@ -32,7 +32,7 @@ public sealed class NotifierTests : IDisposable
 
         public ValueTask HandleMethodAsync(MethodContext context)
         {
-            // A call without values has no body.
+            // GetCapabilities has no parameters, so there is no body to read.
             var reader = context.Request.MemberAsString == "GetCapabilities" ? default : context.Request.GetBodyReader();
             using var writer = context.CreateReplyWriter(context.Request.MemberAsString switch { "Notify" => "u", "GetCapabilities" => "as", _ => null });
             switch (context.Request.MemberAsString)

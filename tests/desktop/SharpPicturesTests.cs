@@ -35,7 +35,7 @@ public class SharpPicturesTests(OneDisplay shared)
         Assert.All(above, static pixel => Assert.Equal(default, pixel));
     });
 
-    /// <summary>When many pictures of a sheet are shown, they all move to one page.</summary>
+    /// <summary>When many pictures of a sheet are shown, they all move into one texture, and must still look the same.</summary>
     [Fact]
     public void EveryPictureOfACrowdIsThatOfItsSheet() => shared.Do(display =>
     {

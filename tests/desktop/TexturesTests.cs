@@ -17,7 +17,7 @@ public class TexturesTests
     }
 
     /// <summary>Any player can send a picture, and a broken one must not make the game wait forever.</summary>
-    /// <param name="parts">The part of a PNG after the size.</param>
+    /// <param name="parts">The rest of the PNG file, after the header with the size.</param>
     [Theory]
     // A chunk with a negative length, which makes the decoder jump back to the start of the chunk.
     [InlineData("FFFFFFF4" + "74455874" + "0000000000000000")]

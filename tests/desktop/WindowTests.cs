@@ -13,11 +13,11 @@ public class WindowTests
 
         screen.Do("search", "--name", "^Skirmora$", "windowsize", "--sync", "480", "270", "mousemove", "278", "139");
         var last = first;
-        // The button brightens under the mouse.
+        // Wait until the button under the mouse has finished brightening.
         var released = Await(screen, picture => picture.Width == 480 && Row(last, 137).SequenceEqual(Row(last = picture, 137)));
         Assert.Equal(270, released.Height);
 
-        // A button in the middle goes down under the mouse, and nothing else moves.
+        // While the mouse button is held, the button under it looks pressed. Nothing above it changes.
         screen.Do("mousedown", "1");
         var pressed = Await(screen, picture => !Row(picture, 137).SequenceEqual(Row(released, 137)));
         Assert.Equal(Row(released, 100), Row(pressed, 100));

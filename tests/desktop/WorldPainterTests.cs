@@ -83,7 +83,7 @@ public class WorldPainterTests(OneDisplay shared)
         Screen.Resize(320, 180);
         Registry.Fill();
         Gallery.Show(Opening.Name);
-        // Every picture that may appear is drawn once, and lists reach their final size.
+        // Load every picture that may appear, and let all lists grow to their final size before measuring.
         foreach (var name in Pictures.Names.Where(name => name.Split('/')[0] is "soldier" or "hero" or "effect" or "water"))
             display.Painter.Textures.Find(Pictures.Find(name));
         Play(display, 200);

@@ -107,7 +107,7 @@ public class ClusterTests
     }
 
     /// <summary>
-    /// While a cluster is being updated, its servers have different versions, and newer ones may send their descriptions in any format.
+    /// While a cluster is being updated, its servers have different versions. The old ones must ignore descriptions in a format that they don't know.
     /// </summary>
     [Fact]
     public void AServerOfAnotherVersionIsPassedOver()
@@ -150,7 +150,7 @@ public class ClusterTests
         }
     }
 
-    /// <summary>A single complaint may be a mistake, and so may one that is repeated at once.</summary>
+    /// <summary>Only several complaints, some time apart, keep a player out of the master's room. Fewer or faster ones may be a mistake.</summary>
     [Theory]
     [InlineData("first", 1, 1, "Hall")]
     [InlineData("first", 9, 1, "Hall")]
@@ -187,8 +187,8 @@ public class ClusterTests
     }
 
     /// <summary>
-    /// Players who avoid a room don't avoid its master, or a master whose id is the room's name. Otherwise such a name could keep players away from
-    /// an honest master.
+    /// A player who avoids a room can still meet its master in another room, and also a master whose id is the room's name. Otherwise, a hostile player
+    /// could keep others away from an honest one by naming a room after them.
     /// </summary>
     [Theory]
     [InlineData("first")]
@@ -242,7 +242,9 @@ public class ClusterTests
         Assert.Equal(2, bo.Room.Players.Count);
     }
 
-    /// <summary>A server doesn't know at once who has joined the other one.</summary>
+    /// <summary>
+    /// Players who ask for the same room on different servers must meet, although each server only learns later who has joined the other one.
+    /// </summary>
     [Fact]
     public void WhoAsksForARoomByNameMeetsThereHoweverFullTheServersAre()
     {

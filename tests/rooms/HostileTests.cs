@@ -32,7 +32,7 @@ public class HostileTests
             {
                 army.Call("Say", To.Others, $"{heard++}");
                 island.Wait(0.1);
-                // The players' notes about the intruder would look like a leak.
+                // Delete the players' notes about the intruder, which would look like a memory leak.
                 foreach (var diary in new[] { anna.Story, anna.Dropped, bo.Story, bo.Dropped })
                     diary.RemoveAll(line => !line.StartsWith("Anna: "));
             }
@@ -47,7 +47,7 @@ public class HostileTests
         Assert.Equal(Enumerable.Range(0, heard).Select(i => $"Anna: {i}"), bo.Story.Where(line => line.StartsWith("Anna: ")));
         Assert.Equal(["Anna", "Bo"], anna.Room.Players.Select(player => player.Nick));
 
-        // The intruder may have been master for a while, and closed the room.
+        // The intruder may have been master for a while, and closed the room. Open it again, so that Cleo can join.
         (anna.Room.IsMaster ? anna : bo).Room.Change(isOpen: true, isVisible: true, maxPlayers: 3);
         Assert.Equal(anna.Objects, island.Join("Cleo").Objects);
     }
@@ -63,7 +63,7 @@ public class HostileTests
         var variants = all
             .Where(message => (ClientMessage)message[0] is ClientMessage.Ping or >= ClientMessage.Enter)
             .SelectMany(message => Enumerable.Range(1, message.Length - 1).Select(length => message[..length]).Append([.. message, 0]))
-            // An empty stream message is allowed.
+            // A stream message without any content is valid, so it isn't refused.
             .Where(message => message is not [(byte)ClientMessage.Streams]);
         foreach (var message in variants)
         {
@@ -106,8 +106,8 @@ public class HostileTests
     }
 
     [Theory]
-    [InlineData(2, true, 0, true)] // For the room, which only the master may do.
-    [InlineData(1, false, 0, false)] // Under an id that only Anna may assign.
+    [InlineData(2, true, 0, true)] // An object of the room, which only the master may make, so it is ignored.
+    [InlineData(1, false, 0, false)] // An id that only Anna may assign, so the sender is cut off.
     [InlineData(2, false, float.NaN, false)]
     public void NobodyMakesWhatIsNotTheirs(int maker, bool belongsToRoom, float x, bool mayStay)
     {
@@ -207,7 +207,7 @@ public class HostileTests
         {
             for (var message = 0; message < 5; message++)
                 army.Call("Say", To.Others, new byte[10_000]);
-            // Loki claims that he has received nothing.
+            // Loki claims that he has received nothing, so the service has to keep everything for him.
             loki.Send(new MessageWriter().Start(ClientMessage.Ping).Number(0).Double(0).Finish());
             island.Wait(1);
         }

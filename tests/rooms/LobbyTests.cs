@@ -114,18 +114,18 @@ public class LobbyTests
         bo.Client.FindFriends(["id of Anna", "id of Dag", "id of Cleo"]);
         island.Join("Dag");
         island.Wait(1);
-        // Only friends may know where Dag is.
+        // Bo isn't told where Dag is, because they aren't friends. Cleo is a friend, but not online.
         Assert.Equal(
             [new Friend("id of Anna", true, "Valhalla"), new Friend("id of Dag", false, ""), new Friend("id of Cleo", false, "")], found);
 
-        // A friend with a different version is found, though older clients show them as offline.
+        // Cleo is now online, but with a different version of the game. "*" stands for that; older clients show her as offline.
         Ready("Cleo", "1.1");
         bo.Client.FindFriends(["id of Cleo", "id of Dag"]);
         island.Wait(1);
         Assert.Equal([new Friend("id of Cleo", false, "*"), new Friend("id of Dag", false, "")], found);
         Assert.True(found[0].PlaysOtherVersion);
 
-        // A player with more friends than a request may hold isn't cut off.
+        // One request can only ask about 256 friends. A player who has more still gets an answer, and isn't cut off.
         bo.Client.FindFriends([.. Enumerable.Range(0, 1000).Select(number => $"id of friend {number}")]);
         island.Wait(1);
         Assert.Equal(256, found.Count);

@@ -52,7 +52,7 @@ public class MasterTests
                 decided.Add($"master: {i}");
                 master.Find(bot).Call("Rule", To.Others, $"{i}");
             }
-            // A call to the master always reaches somebody who can answer.
+            // Even while the role is moving, a call to the master must reach a player who can answer it.
             cleo.Find(bot).Call("Ask", To.Master, i);
             island.Wait(0.01);
         }
@@ -115,7 +115,7 @@ public class MasterTests
     [Theory]
     [InlineData("Bo", false)]
     [InlineData("Bo Bo Bo", false)]
-    [InlineData("Bo Cleo", false)] // Only half of the others.
+    [InlineData("Bo Cleo", false)] // Only half of the others complain, which isn't enough.
     [InlineData("Bo Anna Cleo Anna", false)]
     [InlineData("Bo Cleo Dag", true)]
     public void AMasterWhomMostOthersCallSilentIsNeverMasterAgain(string complaints, bool isBelieved)
@@ -149,7 +149,7 @@ public class MasterTests
         players[4].Die();
         bo.Die();
         island.Wait(20);
-        // Nobody else is left.
+        // Anna only gets the role because nobody else is left.
         Assert.True(anna.Room.IsMaster);
     }
 
@@ -165,7 +165,7 @@ public class MasterTests
         var anna = island.Join("Anna", "inn");
         var players = others.Split(' ').Select(other => island.Join(other.Split('@')[0], other.Split('@')[1])).ToArray();
         var complaining = players.Where(player => player.Room.Local.Nick is var name && name == name.ToUpperInvariant()).ToArray();
-        // Complaints about a new master are ignored.
+        // These complaints are ignored, because the master is still new.
         foreach (var player in complaining)
             player.Room.ReportMaster();
         island.Wait(Timing.FirstComplaint);

@@ -17,7 +17,7 @@ public class MessageSocketTests
         var socket = new MessageSocket(WebSocket.CreateFromStream(line.GetStream(), isServer: true, null, TimeSpan.Zero), maxMessage: 100);
 
         var life = socket.Run(_ => { });
-        // More than the system buffers for both sides.
+        // Send more than the system can buffer while the peer reads nothing.
         for (var sent = 0; sent < 200; sent++)
             socket.Send(new byte[100_000]);
         await life.WaitAsync(Patience.Limit, TestContext.Current.CancellationToken);

@@ -23,7 +23,7 @@ public class RoomTests
                 player.Room.Properties["Wind"] = i;
                 Assert.Equal(i, player.Room.Properties.Get("Wind", -1));
             }
-            // The old master's last changes are still on their way when the new master makes its first.
+            // Change the master while its last changes are still on their way. The new master's changes must come after them.
             if (i % 20 == 0 && players.FirstOrDefault(one => one.Room.IsMaster) is { } master)
                 master.Room.MakeMaster(player.Client.LocalPlayer);
             island.Wait(random.Next(4) * 0.01);
@@ -123,7 +123,7 @@ public class RoomTests
         Assert.Equal(["master: Anna", "Anna: Anna", "owner: Bo", "Bo: Bo"], cleo.Story);
         Assert.Equal(2, cleo.Dropped.Count);
 
-        // An honest peer neither sends nor runs a call that nobody accepts.
+        // Only the master may call "Rule", so Bo's own client neither sends nor runs this call.
         army.Call("Rule", To.All, "Bo");
         island.Wait(1);
         Assert.Equal(2, cleo.Dropped.Count);
@@ -198,7 +198,7 @@ public class RoomTests
         anna.Client.LeaveRoom();
         island.Wait(1);
 
-        // The master who opened the gate has left, but its call still counts.
+        // The master who opened the gate has left, but the gate must still open for Cleo.
         var cleo = island.Add("Cleo");
         PlaceGate(cleo);
         island.Until(() => cleo.Client.IsReady);

@@ -86,7 +86,7 @@ public class CrowdTests : RequestTest
             line.Close();
     }
 
-    /// <summary>A returning player may have to wait a moment, but is still recognised.</summary>
+    /// <summary>While somebody floods the server with made-up secrets, returning players may have to try again, but still get in.</summary>
     [Fact]
     public async Task MadeUpSecretsHoldUpNobodyWhoWasHereBefore()
     {

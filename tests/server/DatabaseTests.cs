@@ -6,7 +6,7 @@ namespace Skirmora.Server.Tests;
 /// <summary>Tests of the database with the accounts, and of its file.</summary>
 public sealed class DatabaseTests : RequestTest
 {
-    /// <summary>The database only refuses the change when it is committed.</summary>
+    /// <summary>The foreign key is deferred, so the database only refuses the change when it is committed.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -28,7 +28,9 @@ public sealed class DatabaseTests : RequestTest
         Assert.Equal(1, Count());
     }
 
-    /// <summary>Each server adds one to the number that it has read, like all code that assigns new numbers.</summary>
+    /// <summary>
+    /// Two servers repeatedly read the same number and write it back plus one. No step may be lost, because new ids are assigned in this way.
+    /// </summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -47,7 +49,9 @@ public sealed class DatabaseTests : RequestTest
         Assert.Equal(2L * Times, one.Ask("SELECT gold FROM chests"));
     }
 
-    /// <summary>Requests that arrive while the database thread is busy are handled together afterwards.</summary>
+    /// <summary>
+    /// Requests that arrive while the database thread is busy are handled together afterwards. If one fails, the others must still be kept.
+    /// </summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -113,7 +117,7 @@ public sealed class DatabaseTests : RequestTest
         }
     }
 
-    /// <summary>Clients ignore a gift whose number they have already received.</summary>
+    /// <summary>Clients ignore a gift whose number they have already received, so the server must never use a number twice.</summary>
     [Fact]
     public void NoNumberComesAgainWhereTheDataFolderWasEmptiedOrRestored()
     {
@@ -129,7 +133,7 @@ public sealed class DatabaseTests : RequestTest
                 numbers.AddRange(transactions.Of(1000).Select(one => (string)one!["transactionId"]!).TakeLast(3));
             }
             Microsoft.Data.Sqlite.SqliteConnection.ClearAllPools();
-            // Numbers follow the clock, and nobody restores a folder within milliseconds.
+            // New numbers are based on the clock, so let some time pass, as it would while somebody restores the folder.
             Thread.Sleep(10);
         }
 

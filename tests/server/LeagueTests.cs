@@ -93,7 +93,7 @@ public class LeagueTests : RequestTest
 
     /// <summary>
     /// The status codes that a team member and a player without a team get while players join, while they play, and when the results are known.
-    /// Strangers get nothing.
+    /// Strangers are always refused.
     /// </summary>
     [Theory]
     [InlineData("GET /config", "", "200 200 200", "200 200 200")]
@@ -280,7 +280,7 @@ public class LeagueTests : RequestTest
         Assert.Equal("1500, 0, 0, 0", await Prizes());
         var league = (await Ask("DAG", "GET /config")).Data!["values"]!["league"]!;
         Assert.Equal((2, 45, 840), ((int)league["season"]!, (int)league["wait"]!, (int)((long)league["ends"]! - (long)league["joins"]!)));
-        // A second start with the same times doesn't end the season.
+        // New times have ended the season, but starting again with the same ones doesn't.
         await Coast.Stop();
         await Serve("3m+11m+1m", calendar);
         Assert.Equal(2, (int)(await Ask("DAG", "GET /teams")).Data!["season"]!);

@@ -35,7 +35,7 @@ public class PlayerRequestTests : RequestTest
         }
     }
 
-    /// <summary>Only complete and plausible entries are accepted.</summary>
+    /// <summary>The server only accepts complete and plausible competition entries.</summary>
     [Theory]
     [InlineData("1", "ole@example.org", "#vikings", "100", "30", 200)]
     [InlineData("0", "ole@example.org", "#vikings", "100", "30", 400)]
@@ -61,7 +61,7 @@ public class PlayerRequestTests : RequestTest
         Assert.Equal(400, (await Ask("BO", "POST /invites/7")).Code);
         Assert.Equal(200, (await Ask("BO", "POST /invites/1000")).Code);
         Assert.Equal(400, (await Ask("BO", "POST /invites/1000")).Code);
-        // A player who has just registered hasn't played yet.
+        // Anna isn't rewarded yet, because at level 1 Bo may not have played at all.
         await Ask("BO", "PUT /user", ("level", "1"));
         Assert.Empty(await Owed("ANNA"));
         foreach (var level in (string[])["2", "1", "3"])
@@ -155,13 +155,13 @@ public class PlayerRequestTests : RequestTest
         var before = new Friendships(database);
         var number = Ask(before, 6);
         Assert.InRange(number, 1006, 1010);
-        // Meanwhile another server starts, and the row with the highest id is gone.
+        // Ids aren't used again, even if the row with the highest id is deleted and another server starts.
         before.End(6, number);
         Assert.InRange(Ask(new Friendships(other), 7), number + 1, number + 5);
         Assert.InRange(Ask(before, 8), number + 2, number + 6);
     }
 
-    /// <summary>Many accounts at one address send friend requests after everybody else.</summary>
+    /// <summary>Many accounts at one address send Anna friend requests. They must not push the earlier ones from other addresses off her list.</summary>
     [Fact]
     public void ManyAccountsOfOneAddressDriveAwayNoOtherQuestions()
     {
@@ -218,7 +218,7 @@ public class PlayerRequestTests : RequestTest
     }
 
     /// <summary>
-    /// Clients that send names can only replace a state that theirs is based on. Older clients replace any state that doesn't have more play time.
+    /// Clients that name their states can only replace a state that theirs is based on. Older clients replace any state that doesn't have more play time.
     /// </summary>
     [Theory]
     [InlineData("A", "", 10, 200)]
@@ -343,7 +343,7 @@ public class PlayerRequestTests : RequestTest
         Assert.Empty(Coast.Warnings);
     }
 
-    /// <summary>Something is wrong with the accounts, such as a full disk.</summary>
+    /// <summary>If every request fails, for example because the disk is full, the server logs it, but not each time.</summary>
     [Fact]
     public async Task WhatFailsForEverybodyIsWrittenDownNowAndThen()
     {
@@ -390,7 +390,7 @@ public class PlayerRequestTests : RequestTest
         }
         Assert.InRange(refused, 100, 199);
         Assert.Equal(200, (await Ask("ANNA", "GET /save")).Code);
-        // A player on the server's own machine can still join a battle.
+        // Although Bo has sent too many requests, he can still connect for a battle.
         var bo = Coast.Add("BO", Home);
         Coast.Until(() => bo.Client.IsReady);
     }

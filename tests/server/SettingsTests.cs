@@ -117,7 +117,7 @@ public class SettingsTests
         })!;
         using var patience = new CancellationTokenSource(Patience.Limit);
         patience.Token.Register(server.Kill);
-        // This line is missing if the server doesn't start.
+        // The server only writes its address if it has found the certificate and started.
         Assert.Contains("https://", await server.StandardOutput.ReadLineAsync(TestContext.Current.CancellationToken));
         server.Kill();
         await server.WaitForExitAsync(TestContext.Current.CancellationToken);

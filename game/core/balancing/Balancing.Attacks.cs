@@ -35,7 +35,7 @@ public sealed partial class Balancing
 
     // Power-ups
     public int PowerUpCaptureRewardXp = 100;
-    public int PowerUpSpawnFrequence = 5; // seconds between two shrines
+    public int PowerUpSpawnFrequence = 5; // the minimum number of seconds between two new shrines
     public float PowerUpBoidMagnetDistanceIncreaseFactor = 4;
     public float PowerUpBoidMagnetDuration = 20;
     public int PowerUpBoidMagnetBoidCount = 50; // how many soldiers join the army at once

@@ -81,7 +81,7 @@ public sealed partial class Balancing
             Settings.SetText(GivenKey, given);
             return true;
         }
-        // The server's owner has removed the tuning values.
+        // The server has answered without tuning values, so its owner has removed them.
         if (file != null && given == null)
             Settings.Delete(GivenKey);
         return Settings.Text(GiverKey) == giver && Settings.Text(GivenKey) is not "" and var last && ParseJSON(last);

@@ -7,7 +7,7 @@ public sealed partial class Balancing
     public bool AreNonEuropeUserBlocked = false;
 
     // Game server
-    public bool isBackendServerOnline = false; // whether players are registered there
+    public bool isBackendServerOnline = false; // whether the game uses the server's accounts, friends and league
 
     // Web pages
     [Authored] public string UrlAboutUs = "";

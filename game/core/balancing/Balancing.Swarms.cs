@@ -4,7 +4,7 @@ namespace Skirmora.SwarmLogic;
 public sealed partial class Balancing
 {
     // Soldiers
-    [AtLeast(3)] public List<ushort> PlayerLegionToBoidSize = [5, 25, 50]; // the size of a new army, by its legions
+    [AtLeast(3)] public List<ushort> PlayerLegionToBoidSize = [5, 25, 50]; // how many soldiers a new army has, by its number of legions
     public int MaxBoidAmount = 400; // the most soldiers in one swarm
     public float DeathAnimationTimeToWait = 1.5f;
 
@@ -13,7 +13,7 @@ public sealed partial class Balancing
     [PerLevel] public List<float> SwarmRadius = [1, 2, 4, 7, 11, 15, 20, 24, 28, 30];
     [PerLevel, Authored] public float[] SwarmDamage0 = []; // how many soldiers the other side loses in a contact
 
-    // Drawn soldiers: how many at the lower end of a level, and how many more at its upper end
+    // How many soldiers are drawn at the start of each strength level, and how many are added by the end of it
     [PerLevel] public List<int> VisibleStartBoids = [1, 10, 30, 50, 65, 80, 95, 110, 125, 140];
     [PerLevel] public List<int> MaxAdditionalVisibleBoids = [9, 19, 15, 10, 10, 10, 10, 10, 10, 0];
 

@@ -1,15 +1,15 @@
 namespace Skirmora.SwarmLogic;
 
 /// <summary>
-/// The game's tuning values. The scene's values replace the defaults when the object is created, and the tuning file that is fetched at the
+/// The game's tuning values. Those in data/balancing.json replace the defaults when the object is created, and the tuning file that is fetched at the
 /// start replaces both.
 /// </summary>
-/// <param name="dontUpdateBalancing">Whether to keep the scene's values instead of fetching a tuning file.</param>
+/// <param name="dontUpdateBalancing">Whether to keep the values in data/balancing.json instead of fetching a tuning file.</param>
 public sealed partial class Balancing(bool dontUpdateBalancing = false) : Component
 {
     static Balancing() => App.OnRestart(() => Instance = new());
 
-    /// <summary>The current values, which are the defaults until the scene is created.</summary>
+    /// <summary>The current values, which are the defaults until the game has created its own object.</summary>
     public static Balancing Instance { get; private set; } = new();
 
     /// <summary>How hard an arrow hits.</summary>

@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>Turns objects towards a point in their own plane.</summary>
+/// <summary>Turns objects on the ground towards a point, or away from it.</summary>
 public static class TransformExtensions
 {
     /// <summary>Turns the object so that its right side points at the position.</summary>

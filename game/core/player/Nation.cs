@@ -81,10 +81,10 @@ public sealed class Nation
     /// <summary>The available heroes, by unlock level.</summary>
     public List<Hero> GetOfferedHeroes() => [.. Heroes.Values.Where(IsOffered).OrderBy(hero => hero.UnlockLevel)];
 
-    /// <summary>The next hero by unlock level; after the last one, the first.</summary>
+    /// <summary>The next hero by unlock level, wrapping around from the last to the first.</summary>
     public Hero? GetNextHeroInList(Hero? hero) => GetNeighbour(hero, 1);
 
-    /// <summary>The previous hero by unlock level; before the first one, the last.</summary>
+    /// <summary>The previous hero by unlock level, wrapping around from the first to the last.</summary>
     public Hero? GetPreviousHeroInList(Hero? hero) => GetNeighbour(hero, -1);
 
     Hero? GetNeighbour(Hero? hero, int offset)

@@ -102,7 +102,7 @@ public sealed partial class PlayerStats
         Announce("TotalCollectedGold", (uint)reached, Balancing.Instance.GoldCountsForAchievement);
     }
 
-    /// <summary>Tags the player for notifications when a count reaches one of the thresholds.</summary>
+    /// <summary>If the count equals one of the thresholds, records it as a tag. Tags decide which messages the player gets.</summary>
     public static void Announce(string tag, uint count, List<int> thresholds)
     {
         if (thresholds.Contains((int)count) && OneSignalController.Instance is { IsOneSignalInit: true } notifications)

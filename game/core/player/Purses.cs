@@ -3,7 +3,7 @@ namespace Skirmora;
 /// <summary>Balances and payments in any currency.</summary>
 static class Purses
 {
-    /// <summary>Raised with the new balance of a purse, and whether it has risen.</summary>
+    /// <summary>One signal for each purse, raised with the new balance and whether it has risen.</summary>
     public static IReadOnlyList<Signal<int, bool>> Changes { get; } =
         [CurrencyGold.OnPlayerGoldChanged, CurrencyRuby.OnPlayerRubiesChanged, CurrencyGlobe.OnPlayerGlobesChanged];
 

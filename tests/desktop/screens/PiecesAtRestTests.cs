@@ -54,7 +54,7 @@ public class PiecesAtRestTests(OneDisplay shared)
             PlayerOfferController.Instance!.AddNewSale("skirmora.ruby.480.sale", Time.Utc.AddHours(1));
         display.Painter.Textures.WaitForAll();
         Paint(display, 40);
-        // A web answer may make garbage in some of these seconds, so the best one counts.
+        // A web response may arrive and make garbage in some of these seconds, so take the one with the least garbage.
         return Enumerable.Range(0, 4).Min(second =>
         {
             var before = GC.GetAllocatedBytesForCurrentThread();

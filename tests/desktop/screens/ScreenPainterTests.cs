@@ -25,7 +25,7 @@ public class ScreenPainterTests(OneDisplay shared)
         var (left, right) = (letters.Min(letter => letter.Place.X), letters.Max(letter => letter.End.X));
         Assert.InRange(left, 0, 150);
         Assert.InRange(right, 300 - left - 4, 300 - left + 4);
-        // Only parts of small letters may reach above the capitals of the first line and below the last line.
+        // The text must fit into the label's height of 120. Only accents and tails of letters may stick out a little.
         Assert.InRange(letters.Min(letter => letter.Place.Y), -8, 60);
         Assert.InRange(letters.Max(letter => letter.End.Y), 60, 128);
         Assert.Equal(lines, 1 + letters.Zip(letters.Skip(1)).Count(pair => pair.Second.Place.X < pair.First.Place.X - 10));

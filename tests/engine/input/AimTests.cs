@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Skirmora.Engine.Tests;
 
-/// <summary>The second press of a double click, when the first one has changed what is under the mouse.</summary>
+/// <summary>If a click changes what is under the mouse, the second click of a double click must not press the new thing.</summary>
 public class AimTests : EngineTest
 {
     static readonly Vector2 Middle = new(640, 360), Near = new(646, 366), Farther = new(660, 360);

@@ -76,7 +76,7 @@ public class AnimatorTests : EngineTest
         animator.Trigger("Calm");
         App.Frame();
         Assert.Equal("Strong", animator.State);
-        // A trigger stays set until the other condition comes true, unless it is taken back.
+        // The "Calm" trigger would stay set until the anger is low enough, but here it is cancelled first.
         animator.Set("Anger", 0.1f);
         animator.Untrigger("Calm");
         App.Frame();

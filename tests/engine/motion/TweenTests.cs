@@ -157,7 +157,7 @@ public class TweenTests : EngineTest
     [Fact]
     public void WhatACallStartsRunsOnItsOwn()
     {
-        // If tweens without a duration ran at once, each of these would start the next one for ever.
+        // Each of these tweens starts the next one when it ends. If tweens without a duration ended immediately, this would never stop.
         void Next() => item.Tween(0, 1, 0, _ => Note("again")).OnEnd(Next);
         Next();
         Frames(3);

@@ -69,7 +69,7 @@ public class ControlTests : EngineTest
         Press(Key.Escape);
         Assert.True(Input.WentUp(Key.Escape));
 
-        // W is still held, and the keyboard repeats it.
+        // W has been held since the typing, so the keyboard's repeated presses still don't count.
         Input.Press(Key.W);
         App.Frame();
         Assert.False(Input.IsDown(Key.W));

@@ -74,7 +74,7 @@ public sealed class SoundTests : EngineTest
         App.Frame(0.1f);
         Assert.Equal([0.5f], Pitches);
 
-        // The next clip plays from the start, whatever its voice played before.
+        // The next clip reuses the voice of the one that has ended, but plays from its own start.
         Sounds.Play(Clip("half.wav"), Sounds.Ui, pitch: 2);
         App.Frame(0.2f);
         Assert.Equal([0.5f, 2], Pitches);

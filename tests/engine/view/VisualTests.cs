@@ -48,7 +48,7 @@ public class VisualTests : EngineTest
     [Fact]
     public void ComingIntoViewIsToldOnceAndAlsoWithoutAWindow()
     {
-        // The view is 40 units wide, and the picture reaches one unit to each side.
+        // The view reaches 20 units to each side, and the picture one unit, so the tree's edge is just visible.
         var item = Add("tree", new(20.9f, 0, 0), new Sprite());
         App.Frame();
         App.Frame();

@@ -10,7 +10,7 @@ public class ContactTests : EngineTest
 
     public ContactTests() => Layers.Meet(Bodies, Bodies);
 
-    /// <summary>A circle of radius 1 that notes its contacts as "a+b", "a=b" and "a-b".</summary>
+    /// <summary>A circle of radius 1 that notes when a contact begins ("a+b"), continues ("a=b") and ends ("a-b").</summary>
     Toucher Body(string name, float x, float z = 0)
     {
         var toucher = new Toucher(lines);
@@ -88,7 +88,7 @@ public class ContactTests : EngineTest
 
         var back = Part();
         App.Frame();
-        // A destroyed object still touches others until the end of the frame.
+        // A destroyed object still touches others until the end of the frame, so there may be one more "a=b b=a".
         Assert.Equal("a-b b-a", Told().Replace("a=b b=a ", ""));
         Assert.Equal("", ToldInNextStep());
         if (back == null)
@@ -128,7 +128,7 @@ public class ContactTests : EngineTest
         half.SetParent(wheel, keepWorldPlace: false);
         half.Get<Volume>()!.Shape = VolumeShape.FrontHalf;
 
-        // Left and right are equally deep however the wheel turns, so rounding must not decide between them.
+        // Left and right overlap x equally at every angle, so the older one, left, comes first. Rounding errors must not change that.
         for (var angle = 0; angle < 360; angle += 7)
         {
             wheel.LocalAngle = angle;

@@ -15,7 +15,7 @@ sealed class Intruder(Func<IConnection> connect)
 
     public bool IsInside => connection?.IsOpen == true;
 
-    /// <summary>Connects again, as a stranger or straight into the room.</summary>
+    /// <summary>Opens a new connection, and also joins the room if asked to.</summary>
     public void Enter(bool intoRoom)
     {
         Expulsions++;
