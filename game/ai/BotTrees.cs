@@ -18,14 +18,14 @@ public static class BotTrees
         Flee(tree),
         Selector("Roam",
             Conquer(tree),
-            // Otherwise, a bot that is always busy with fights or contests might not win a single prize in a round.
+            // The first prize comes before fights and contests. Otherwise, they might keep a bot so busy that it never wins a prize.
             Sequence("Begin with a prize", Not(HasConquered()), Selector("When", IsAmbitious(), HasPlayedFor(120)), SeekPrize(tree)),
             Sequence("Strive", IsAmbitious(), Selector("For what",
                 Compete(tree),
                 Sequence("Leave the others alone", WillDoAction(0.15f), SeekPrize(tree)),
                 ChallengeLeader(tree),
                 Hunt(tree))),
-            // Otherwise, the first army to grow large would roam the island and swallow all others.
+            // Large armies rest now and then. Otherwise, the first army to grow large would roam the island and swallow all others.
             Sequence("Be content", Not(IsAmbitious()), IsArmyStrengthAboveValue(3), TurnTo(tree, AiStates.Idle), ActionStroll(), RandomWait(8, 15)),
             Search(tree)));
 
@@ -71,7 +71,7 @@ public static class BotTrees
                 Sequence("Charge at the weaker", HasHeroSkill(ActiveSkillType.WildStrike), AtBestWhen(EnemyAhead(enemy)), ActionUseHeroSkill()),
                 Sequence("Be safe", HasHeroSkill(ActiveSkillType.ProtectiveShield), IsCriticallyEndangered(enemy), SeizeMoment(), ActionUseHeroSkill()),
                 Sequence("Poison the pursuer", HasHeroSkill(ActiveSkillType.PoisonCloud), IsCriticallyEndangered(enemy), SeizeMoment(), ActionUseHeroSkill()),
-                // The army has to stand still while its goat is running.
+                // Best while no dangerous enemy is in sight, because the army has to stand still while its goat is running.
                 Sequence("Let the goat loose", HasHeroSkill(ActiveSkillType.TerrorGoat),
                     AtBestWhen(Not(ActionSetMostDangerousEnemy(enemy)), EnemyBeforeGoat(enemy)), ActionUseHeroSkill()),
                 Sequence("Strike", HasHeroSkill(ActiveSkillType.LightningStrike), EnemyForHero(enemy, point), Not(WillMyLightningHitMe(point)),
@@ -252,7 +252,7 @@ public static class BotTrees
         return Sequence("Challenge the leader",
             IsArmyStrengthAboveValue(2),
             ActionSetLeaderAsTarget(target),
-            // Also checked here, because this task has to fail for the bot to hunt somebody else.
+            // Checked before the chase, too, because a chase never fails. If this check does, the bot can hunt somebody else.
             IsStongerThen(target),
             TurnTo(tree, AiStates.Attack),
             For(8, 15, "Chase", IsStongerThen(target), Go(tree, ActionCalcInterceptionCourse(target, point))));

@@ -55,7 +55,7 @@ public sealed class ArmyBot(SwarmGroupController army)
             army.RequestAddPotionBuff(Dice.Rules.Pick(known));
     }
 
-    /// <summary>Tells the bot that one of its swarms has won or lost a fight, and how many soldiers it had before and after.</summary>
+    /// <summary>Tells the bot that one of its swarms has won or lost a fight, and how many soldiers the swarm had before and after.</summary>
     public void HearOfFight(int oldBoidCount, int newBoidCount)
     {
         if (army.AiVision.MainAiBehaviorTree is not { } tree)

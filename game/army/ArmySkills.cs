@@ -185,7 +185,7 @@ public sealed class ArmySkills(SwarmGroupController army)
             army.After(LastDeed, () => Exchange(card.SkillType));
     }
 
-    /// <summary>Removes the skill of a broken card, then adds those of the player's selected cards that had no free slot until now.</summary>
+    /// <summary>Removes a broken card's skill, then adds the skills of any selected cards that were waiting for a free slot.</summary>
     void Exchange(ActiveSkillType broken)
     {
         SendRemove(broken);
@@ -202,7 +202,7 @@ public sealed class ArmySkills(SwarmGroupController army)
     public void Update(LiveMissionType contest)
     {
         var (arrows, lendsArrows) = (Find(ActiveSkillType.RangeAttack), ContestRules.Of(contest).LendsArrows);
-        // The contest hides the hero's button, so the player couldn't stop aiming.
+        // Stop the hero aiming. The player couldn't, because this contest hides the hero's button.
         if (lendsArrows)
             (Hero as AimedSkill)?.Aim(false);
         if (lendsArrows && arrows == null)

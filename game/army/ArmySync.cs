@@ -126,7 +126,7 @@ public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyM
         }
         if (isAnswer)
             army.AnswerSoon(AskLater);
-        // Swarms that aren't in the package stay as they are.
+        // Adopts the swarms in the package but, unlike above, doesn't remove any others.
         if (answered == Everybody || isAnswer && !IsKnown)
             Read(groupPackage);
     }

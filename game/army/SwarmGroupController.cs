@@ -143,7 +143,7 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
             LeaderboardController.Instance?.RemoveBot(GetPlayerName());
             Multiplayer.Client.Room.Objects.ReleaseId(groupID);
         }
-        // A player who has left the room has already ended the match.
+        // Without an army, the player has to leave the match. A player who has left the room has already done so.
         if (IsMine() && Multiplayer.Client.Room.IsJoined)
             GameController.Instance?.CancelGame(forceCancel: true, skipWaitingTime: false);
         SwarmsController.Instance?.RemoveGroup(this);
@@ -188,7 +188,7 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
         Instance = this;
         GameController.Instance?.StartNewRound();
         SwarmsController.ReportPlayerArmy();
-        // In a guided battle the script moves the camera.
+        // The camera jumps to the new army, except in the tutorial, where a script moves the camera.
         if (MatchRules.Now.IsWholeRound)
             CameraController.Instance?.InitFollowSwarm(this, spawnPosition);
         else
@@ -228,7 +228,7 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
     /// <summary>Called on every peer when the army has died.</summary>
     public void RequestDestroyOnMerge(int winnerId, Vector3 lastSwarmPositon, HitByType hitByType, bool isLastManStandingRespawnKill)
     {
-        // Needed even if this peer has already handled the death: after a connection problem, the master's state may have restored potion and power-up.
+        // Done even if this peer has already handled the death: after a connection problem, the master may have restored the potion and power-ups.
         if (!isLastManStandingRespawnKill && (death.CanDie || !IsAlive()))
         {
             potion.WearOff();
@@ -287,7 +287,7 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
             return;
         }
         bot.TakeOver(isInPlaceOfPlayer: false);
-        // The old master may have left while this bot was waiting to respawn.
+        // If the old master left while this bot was waiting to respawn, this peer has to respawn it.
         if (!IsAlive())
             respawn.AwaitBot();
     }

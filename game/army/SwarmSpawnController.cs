@@ -71,7 +71,7 @@ public sealed class SwarmSpawnController : Component, IStep
     {
         if (!Room.IsMaster)
             return;
-        // This peer is cut off. By now another one may be master and have removed other bots, so try again later.
+        // This peer is cut off. A new master may already have removed some bots, and not the ones that we would pick, so try again later.
         if (Room.IsBehind)
         {
             this.AnswerSoon(MakeRoomForPlayers);

@@ -144,7 +144,7 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
         Object.Position = EnvironmentController.Instance?.KeepInField(next) ?? next;
         if (Shared.IsMine && Age >= lifeTime || IsMaster && Army?.IsAlive() != true)
             InitExplosion();
-        // The owner may be cut off, and unable to announce the explosion.
+        // The goat's owner hasn't announced the explosion in time, and may be cut off.
         else if (Age > lifeTime + Multiplayer.Tolerance)
             Explode(Helpers.Vector3ToVector2(Object.Position));
         else if (Shared.IsMine)

@@ -98,7 +98,7 @@ public sealed class CameraController(Camera currentCamera) : Component, ILateFra
         deathTargetPosition = Above(position) + 2 * Vector3.UnitY;
     }
 
-    /// <summary>Follows another army for a while; null returns to the usual one.</summary>
+    /// <summary>Follows another army until this is called with null, which returns to the usual one.</summary>
     public void OverrideFollowSwarm(SwarmGroupController? army)
     {
         CurrentFollowSwarmTarget = army ?? FollowSwarmTarget;
@@ -129,7 +129,7 @@ public sealed class CameraController(Camera currentCamera) : Component, ILateFra
         var ahead = army.IsSwarmAtTarget() ? Vector3.Zero : army.GetSwarmDirection() * tuning.LookForwardToSwarmDirection;
         var zoom = own.GetSwarmCount() > 1 ? tuning.MaxZoom : tuning.DefaultZoom;
         cameraTargetSize = At(zoom, own.GetGroupStrength()) + (army.IsSwarmAtTarget() ? At(tuning.StandingZoomOut, own.GetGroupStrength()) : 0);
-        // For the largest armies, the view may already be larger.
+        // Zoom out while the player is aiming, unless the view is already larger, as it can be for the largest armies.
         cameraTargetSize = Math.Max(cameraTargetSize, aimingSize);
         Glide(Above(InField(army.GroupCenter + ahead)) - enemyOffset);
     }

@@ -13,7 +13,7 @@ public sealed class Mercenary(Volume sphereCollider) : Component, IFrame, IConta
     static readonly Vector3[] Places =
         [new(0.2f, 0, -1.1f), new(-1.9f, 0, 0.1f), new(1.8f, 0, 0.8f), new(-0.6f, 0, 1.9f), new(2.3f, 0, -1.6f)];
 
-    /// <summary>Makes them paler than the soldiers of armies.</summary>
+    /// <summary>A tint that makes free soldiers paler than the soldiers of armies.</summary>
     static readonly Color Haze = Color.Of(0xC8D49A).WithAlpha(0.2f);
 
     /// <summary>Free soldiers wear no uniform, so they all look different.</summary>

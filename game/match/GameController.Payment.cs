@@ -42,7 +42,7 @@ public sealed partial class GameController
 
     MatchOutcome Tell(MatchOutcome gains)
     {
-        // After a restart the place may be unknown.
+        // If the game has been restarted since the match, the player's place may be unknown.
         int? place = !GameCanceled && CurrentRank >= 1 ? CurrentRank : null;
         return gains with
         {

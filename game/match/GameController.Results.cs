@@ -199,7 +199,7 @@ public sealed partial class GameController
 
     void Save(JsonObject? record)
     {
-        // A match without rewards has none after a restart, either.
+        // In a match that gives no rewards, save zeros. Otherwise, the player would receive rewards after restarting the game.
         var share = MatchRules.Now.IsPaid ? 1 : 0;
         SavedRecord.SaveNumbers(
             record,

@@ -84,7 +84,7 @@ public sealed partial class GameController : Component
     /// <summary>Prepares a new match. The counters are reset, unless the player is returning to the last match.</summary>
     public void RestartGame()
     {
-        // Otherwise, leaving the last match could still end the new one.
+        // The player may still be leaving the last match. Stop that, or it would end the new one.
         Stop(nameof(LeaveMatch));
         Cancel(LeaveIfNothingHappens);
         CurrentMatch = MatchState.Prepared;
@@ -167,7 +167,7 @@ public sealed partial class GameController : Component
             yield break;
         }
         var start = Stamps.At(Multiplayer.Client.Time - age);
-        // A latecomer may have become the master of a round that began long ago.
+        // Don't set the start again if the round has already begun: a player who joined late may have become its master.
         if (!TimeController.HasRoundBegun)
             Room.Properties[TimeController.RoundStartKey] = start;
         TimeController.Instance?.BeginRound(start);

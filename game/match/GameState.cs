@@ -24,7 +24,7 @@ public sealed class GameState : Component
 
     const string RecordKey = "state";
 
-    /// <summary>Registration times up to the end of this year are invalid.</summary>
+    /// <summary>A registration time up to the end of this year means that the player has never reached a server.</summary>
     const int FirstYear = 2015;
 
     /// <summary>Raised when the device's saved id has been loaded.</summary>

@@ -26,6 +26,6 @@ public sealed record MatchOutcome
     /// <inheritdoc cref="Before"/>
     public LevelMark After { get; init; }
 
-    /// <summary>The reward for each new level.</summary>
+    /// <summary>The contents of the chests that the player got, one for each new level.</summary>
     public IReadOnlyList<ChestContent> LevelUps { get; init; } = [];
 }

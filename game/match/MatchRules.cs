@@ -47,7 +47,7 @@ public sealed class MatchRules
     /// </summary>
     public bool MayStrangersOpen { get; private init; }
 
-    /// <summary>The map of all such matches; null if the map varies.</summary>
+    /// <summary>The map on which all matches of this mode are played; null if the map varies.</summary>
     public string? Map { get; private init; }
 
     /// <summary>Whether the match counts for XP, statistics, quests and the league, and uses up everything that was rented for one battle.</summary>

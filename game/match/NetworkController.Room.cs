@@ -36,7 +36,7 @@ public sealed partial class NetworkController
         IsOpen = !IsPrivateRoom,
         IsVisible = !IsPrivateRoom,
         ShownProperties = ["Host", TimeController.RoundStartKey, TierKey, GameState.ModeKey],
-        // Players who look for a room at the same moment can already join while the map is loading.
+        // Set when the room is created, because other players can already find and join it while its map is loading.
         Properties = new Dictionary<string, Value>
         {
             [TierKey] = Player.Instance?.GetMatchMakingTier() ?? 0,

@@ -117,7 +117,7 @@ public sealed partial class NetworkController
             GiveUpReconnect();
             return;
         }
-        // Others have probably left the room, too, and are looking for a new one.
+        // First look for another open room: others have probably left this one, too, and may be there. If that room is no better, open a new one.
         Action askForRoom = Room.Avoid() ? () => EnterRoom(null, []) : () => CreateNewRoom([]);
         SetOut(NextMode, NextPlayScene, pause: 0, askForRoom);
     }
@@ -143,7 +143,7 @@ public sealed partial class NetworkController
         this.isFollowing = isFollowing;
         invitedPlayers = [];
         Client.LocalPlayer.Properties[LeaderboardController.ComesBackKey] = isComingBack;
-        // Pending calls belong to the last battle.
+        // These delayed calls were meant for the last battle, and would take the player out of the new one.
         Cancel(LeaveRoom);
         Cancel(LoadEmptyScene);
         Client.LeaveRoom();

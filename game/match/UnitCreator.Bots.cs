@@ -63,7 +63,9 @@ public sealed partial class UnitCreator
         return (int)(spawnedBots < heroes.Length ? heroes[spawnedBots] : Dice.Rules.Pick(heroes));
     }
 
-    /// <summary>Bots' hero skills are inactive as long as the player's are locked. Strong bots have more stars.</summary>
+    /// <summary>
+    /// The id of the card for a bot's hero skill; 0 for none, as long as the player's hero skills are locked. Strong bots have more stars.
+    /// </summary>
     static int ChooseHeroSkill(Hero? hero, int stars, AiStrength strength)
     {
         if (hero == null || stars == 0 && (!HeroSkillController.IsHeroLogicUnlocked() || MatchRules.Now.DoBotsSpar))

@@ -72,7 +72,7 @@ public sealed class CompetitionController : Component
         }
     }
 
-    /// <summary>Starts a competition at once, for the gallery.</summary>
+    /// <summary>Starts a competition at once, so that the gallery can show it.</summary>
     internal void Announce(PlayerStatsType type, uint goal, int days)
     {
         (Tuning.CompetitionType, Tuning.CompetitionTarget) = (type, goal);

@@ -24,7 +24,7 @@ public sealed partial class MissionController
 
     protected override void Activated()
     {
-        // If a goal was reached in a battle that the player then left, it hasn't been announced yet.
+        // A goal that was reached in a battle that the player then left is announced when the treasure room closes.
         Hear(UiTreasureRoom.OnTreasureRoomClosed, CheckFinishMission);
         Hear(MainUIController.OnGameScreenChanged, _ => ReplaceLostGoals());
         Hear(SwarmGroupController.OnNewSwarmGroupMoveOrder, (armyId, target) => Count(armyId, MissionType.Battle, MissionTarget.Move));

@@ -18,7 +18,7 @@ public static partial class AiTasks
     public static AiTask GetAiTaskPriority(int aiTaskPriority = 0) =>
         new BotTask(nameof(GetAiTaskPriority), _ => Outcome.Success) { Priority = aiTaskPriority };
 
-    // Actions cost no energy, so the results of these conditions never change.
+    // Actions cost no energy, so there is always enough.
 
     public static AiTask IsEnergyAboveValue() => If(_ => true);
 

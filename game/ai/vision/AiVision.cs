@@ -49,8 +49,8 @@ public sealed partial class AiVision(SwarmGroupController army) : Component, ICo
     } = AiStates.Idle;
 
     /// <summary>
-    /// Whether the bot goes for prizes. All bots of medium strength or above do; weaker ones sometimes only wander around for a while and collect
-    /// soldiers.
+    /// Whether the bot is after prizes and enemies. All bots of medium strength or above do; weaker ones sometimes only wander around for a while and
+    /// collect soldiers.
     /// </summary>
     public bool IsAmbitious
     {

@@ -95,7 +95,7 @@ public static class ZoneTemplates
     public static SceneObject BuildPoison()
     {
         var mark = new Ring { Width = 0.05f, Order = -1 };
-        // Soldiers inside must still be visible.
+        // The cloud is translucent, so that the soldiers inside can be seen.
         var cloud = new Particles(new("attack/poison")
         {
             Count = 8,

@@ -39,7 +39,7 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
     /// </summary>
     bool wasNear;
 
-    /// <summary>The stamp at which this peer joined a round that had already begun; null if it was there from the start.</summary>
+    /// <summary>The shared-clock timestamp at which this peer joined a round that had already begun; null if it was there from the start.</summary>
     int? cameAt;
 
     public abstract Type ObjectType { get; }
@@ -54,7 +54,7 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
 
     public virtual int Worth => 0;
 
-    /// <summary>The stamp at which the current state began.</summary>
+    /// <summary>The shared-clock timestamp at which the current state began.</summary>
     protected int LastTime { get; private set; }
 
     /// <summary>The army that is conquering it, or was the last to; 0 for none.</summary>
@@ -187,7 +187,7 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
 
     void IStep.Step()
     {
-        // While this peer is cut off, another one may have become master and decide differently.
+        // The master does nothing while it is cut off, because another peer may have become master and decide differently.
         if (ConquerState == ConquerState.Open || !IsMaster || Multiplayer.Client.Room.IsBehind || (LastTime == 0 && WaitsForCall))
             return;
         if (LastTime == 0)

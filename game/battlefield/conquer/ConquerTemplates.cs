@@ -119,7 +119,7 @@ public static class ConquerTemplates
         };
     }
 
-    /// <summary>Creates the component that shows a prize's direction at the edge of the screen, while the component is enabled.</summary>
+    /// <summary>Creates a component that, while enabled, shows the direction of a prize at the edge of the screen.</summary>
     static IndicatorPositionReporter PointTo(ConquerType type) =>
         new(Conquest.Of(type).AtEdge?.Indicator ?? throw new InvalidOperationException($"Nothing says how {type} looks at the edge of the screen."));
 

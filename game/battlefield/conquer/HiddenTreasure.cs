@@ -15,7 +15,7 @@ public abstract class HiddenTreasure(
         base.Created();
         indicatorPositionReporter.IsEnabled = false;
         BeginHidden();
-        // If the treasure doesn't appear by itself, players would only wonder what the empty marker is for.
+        // If the treasure doesn't appear by itself, hide its marker, too. Players would only wonder what it is for.
         ShowMarker(!WaitsForCall);
     }
 

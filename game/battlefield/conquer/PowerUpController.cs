@@ -12,7 +12,7 @@ public sealed class PowerUpController(IReadOnlyList<Vector3> powerUpSpawnPoints)
     readonly SharedObject?[] shrines = new SharedObject?[powerUpSpawnPoints.Count];
     readonly List<int> free = [];
 
-    /// <summary>The stamp at which the last shrine rose; 0 until the battle has begun.</summary>
+    /// <summary>The shared-clock timestamp at which the last shrine rose; 0 until the battle has begun.</summary>
     int lastSpawnTime;
 
     public static PowerUpController? Instance { get => field.OrNone(); private set; }

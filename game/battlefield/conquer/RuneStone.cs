@@ -1,8 +1,8 @@
 namespace Skirmora.ConquerObjects;
 
 /// <summary>
-/// A stone whose runes light up for the army that stands there long enough. It gives no prize of its own, but some contests reward armies for
-/// conquering it.
+/// A stone whose runes light up for the army that stands there long enough. It gives no prize, but some quests count how often the player
+/// conquers one.
 /// </summary>
 public sealed class RuneStone(Sprite sprite) : ConquerObject
 {

@@ -69,7 +69,7 @@ public sealed class MapPlan
 
     public static MapPlan Read(string name) => new(Content.ReadJson($"maps/{name}.json"));
 
-    /// <summary>Reads places and circles, which the file lists by kind.</summary>
+    /// <summary>Reads a list of places for each kind of thing. Each place has an x and a z, and may have a radius.</summary>
     static MapSpot[] SpotsOf(JsonObject? kinds) =>
     [
         .. from kind in kinds ?? []

@@ -72,7 +72,7 @@ public static class AttackEffects
         },
     };
 
-    /// <summary>A ball of fire rises from a catapult, with a tail of sparks.</summary>
+    /// <summary>A ball of fire that rises from a catapult, with a tail of sparks.</summary>
     public static SceneObject BuildFireballUp() => new("thrown fireball")
     {
         Components =
@@ -87,7 +87,7 @@ public static class AttackEffects
         },
     };
 
-    /// <summary>A ball of fire bursts on the ground.</summary>
+    /// <summary>A ball of fire that bursts on the ground.</summary>
     public static SceneObject BuildFireballDown() => new("fireball")
     {
         Components =
@@ -102,7 +102,7 @@ public static class AttackEffects
         },
     };
 
-    /// <summary>A bomb tears up the ground.</summary>
+    /// <summary>The explosion of a bomb.</summary>
     public static SceneObject BuildBomb() => new("explosion")
     {
         Components =

@@ -57,7 +57,10 @@ public sealed class FightFxController : Component, IFrame
         lastSeen[pair] = Time.Now;
     }
 
-    /// <summary>Also starts the fight if needed: the master's decision may arrive before this peer sees the contact.</summary>
+    /// <summary>
+    /// Shows both sides rushing at each other. Starts the effect if needed, because the master's decision may arrive before this peer sees the
+    /// contact.
+    /// </summary>
     void HandleOnClash(SwarmController winner, SwarmController loser)
     {
         OnEnemyArmyCollision(winner, loser, default);

@@ -74,7 +74,7 @@ public static class HeroSkillEffects
         };
     }
 
-    /// <summary>A hero calls down lightning.</summary>
+    /// <summary>The sparks around a hero who calls down lightning.</summary>
     public static SceneObject BuildLightningCall() => new("call")
     {
         Components =
@@ -87,7 +87,7 @@ public static class HeroSkillEffects
         },
     };
 
-    /// <summary>Lightning comes down, once or many times.</summary>
+    /// <summary>Lightning that strikes an area, with more bolts for a storm.</summary>
     public static SceneObject BuildLightning(bool isStorm) => new("lightning")
     {
         Components =
@@ -108,7 +108,7 @@ public static class HeroSkillEffects
         },
     };
 
-    /// <summary>The goat runs over soldiers.</summary>
+    /// <summary>The effect when a terror goat runs over soldiers.</summary>
     public static SceneObject BuildGoatHit() => new("run over")
     {
         Components =
@@ -121,7 +121,7 @@ public static class HeroSkillEffects
         },
     };
 
-    /// <summary>The explosion of the goat.</summary>
+    /// <summary>The explosion of a terror goat.</summary>
     public static SceneObject BuildGoatExplosion() => new("explosion")
     {
         Components =
@@ -139,7 +139,7 @@ public static class HeroSkillEffects
         },
     };
 
-    /// <summary>An army vanishes in a whirl of light, or emerges from one.</summary>
+    /// <summary>The whirl of light in which a leaping army vanishes, or from which it emerges.</summary>
     public static SceneObject BuildLeap(bool isStart) => new("leap")
     {
         Components =

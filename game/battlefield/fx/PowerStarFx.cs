@@ -1,6 +1,6 @@
 namespace Skirmora.FX;
 
-/// <summary>Rays and sparks around an army that nothing can harm.</summary>
+/// <summary>Rays and sparks around a swarm that is protected by a power star.</summary>
 public sealed class PowerStarFx(Sprite rays) : SwarmEffect
 {
     const float DegreesPerSecond = 40;

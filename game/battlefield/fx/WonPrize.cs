@@ -40,7 +40,7 @@ public sealed class WonPrize(Element prize, Image icon, Caption number) : Compon
     {
         (icon.Picture, number.Text, army) = (Pictures.Find(picture), count > 0 ? $"+{count}" : "", winner);
         (from, to) = (Object.Position, winner.GetGroupCenter());
-        // In flight, the prize may cover other signs.
+        // While the prize is flying, it doesn't have to keep clear of other signs.
         prize.Get<BattleSign>()!.IsEnabled = false;
         (prize.Place, prize.LocalScale, prize.Alpha) = (Vector2.Zero, Vector3.One, 1);
         (icon.Alpha, number.Alpha) = (1, 0);

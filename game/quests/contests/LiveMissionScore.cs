@@ -5,7 +5,7 @@ public sealed class LiveMissionScore
 {
     readonly Dictionary<int, int> currentScore = [];
 
-    /// <summary>Raised with the table after each change. Changes come in bursts.</summary>
+    /// <summary>Raised with all scores after each change, often several times in a row.</summary>
     public static Signal<Dictionary<int, int>> OnLiveMissionScoreChanged { get; } = new();
 
     public Dictionary<int, int> GetCurrentScore() => currentScore;

@@ -7,7 +7,7 @@ public sealed class EventController : Component, IStep
 {
     const string HunterKey = "Hunter", TargetKey = "Target";
 
-    /// <summary>No hunt begins when the leader needs fewer points than this to win the round.</summary>
+    /// <summary>No hunt begins when the leader is fewer than this many points away from winning the round.</summary>
     const int PointsBeforeEnd = 200;
 
     readonly OrderedDictionary<int, IngameEvent> availableEvents = [];
@@ -91,7 +91,7 @@ public sealed class EventController : Component, IStep
             BeginIfDue();
         else if (SwarmsController.Instance?.GetSwarmGroupByID(Target) == null)
             Finish(null);
-        // While the connection is interrupted, the target may have been beaten without this peer knowing.
+        // The time is up, so the target has got away. While the connection is interrupted this isn't certain: somebody may have beaten the target.
         else if (Time.Real >= end && !Room.IsBehind)
             Finish(Target == Room.Local.Actor ? TargetKey : null);
     }
@@ -140,7 +140,7 @@ public sealed class EventController : Component, IStep
         OnKillEventTriggered.Raise(started, army);
     }
 
-    /// <summary>Called when no event is running. Sets when the next one may begin.</summary>
+    /// <summary>Handles the master's message that no event is running, and how long it takes until the next one may begin.</summary>
     void Pause(int secondsLeft)
     {
         if (word.Take())

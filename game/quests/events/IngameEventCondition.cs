@@ -9,6 +9,6 @@ public enum IngameEventCondition
     /// <summary>The leader is ahead of the next player by more points than this.</summary>
     PointsFirstToNextOver,
 
-    /// <summary>The leader needs fewer points than this to win the round.</summary>
+    /// <summary>The leader is fewer than this many points away from winning the round.</summary>
     PointsFirstToFinish,
 }
