@@ -41,7 +41,7 @@ public sealed partial class GuiGame
         return button;
     }
 
-    /// <summary>The indicators have their own canvas, because they stay visible when the controls are hidden.</summary>
+    /// <summary>The indicators at the edge of the screen have their own canvas, because they stay visible when the controls are hidden.</summary>
     public static IEnumerable<SceneObject> BuildScene() =>
     [
         .. ScreenScene.Build("GameScreen", new GuiGame()),

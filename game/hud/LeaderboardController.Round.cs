@@ -29,7 +29,7 @@ public sealed partial class LeaderboardController
     {
         if (isRoundFinished || isDeciding || !IsOver(tolerance: 0))
             return;
-        // While the connection is interrupted, the others may have other scores, or may have already decided.
+        // Don't decide while the connection is interrupted: the others may have other scores, or may have already decided.
         if (Room.IsBehind)
             this.AnswerSoon(EvaluateMatchEnd);
         else if (Room.IsMaster)
@@ -38,7 +38,7 @@ public sealed partial class LeaderboardController
             After(Multiplayer.PatienceWithDecision, DecideAlone);
     }
 
-    /// <summary>Whether somebody has enough points, or the time is up.</summary>
+    /// <summary>Whether the time is up, or the leader has enough points to win. The leader may lack as many points as the tolerance allows.</summary>
     bool IsOver(int tolerance) => isTimeUp || (!MatchRules.Now.IsEndless && HasWinner(tolerance));
 
     bool HasWinner(int tolerance) =>
@@ -79,7 +79,7 @@ public sealed partial class LeaderboardController
         while (Room.Properties.IsUnderway(WinnerKey))
             yield return Wait.Frame;
         isDeciding = false;
-        // The server may have rejected the property because the room has too many, but then this player is still the master.
+        // If the room has too many properties, the server has rejected the winner. The decision still counts if this player is still the master.
         if (!isRoundFinished && (Room.IsMaster || Room.Properties.Get(WinnerKey, 0) == armyId))
             Finish(winner);
         else

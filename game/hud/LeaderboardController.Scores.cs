@@ -17,14 +17,14 @@ public sealed partial class LeaderboardController
     const float LongestRest = 10;
 
     /// <summary>
-    /// Seconds between two checks of the player's points. Interruptions are noticed faster than this. So if there is none now, the connection was
-    /// fine at the last check.
+    /// Seconds between two updates of the safe points. Interruptions are noticed faster than this. So if there is none now, the connection was
+    /// fine at the last update, and the others have counted the points from then.
     /// </summary>
     const float SecondsBetweenNotes = 2;
 
     /// <summary>
-    /// The player's points that all other peers are sure to have counted, and the points at the last check. An interruption can't reduce the safe
-    /// points.
+    /// The player's points that all other peers are sure to have counted, and the points at the last update. Even after an interruption, the player
+    /// keeps the safe points.
     /// </summary>
     uint safePoints, latestPoints;
 

@@ -139,7 +139,7 @@ public sealed partial class LeaderboardController : Component
         Remove(row => row == player);
     }
 
-    /// <summary>The previous master may have left before deciding the round.</summary>
+    /// <summary>Checks again whether the round is over, because the previous master may have left before ending it.</summary>
     void HandleOnMasterChanged(RoomPlayer master) => EvaluateMatchEnd();
 
     /// <summary>Removes a bot from the table, because its army is gone.</summary>

@@ -19,7 +19,7 @@ public sealed class SetTime : Widget, IFrame
     protected override void Activated()
     {
         Object.IsActiveSelf = TimeController.HasTimeLimit;
-        // The clock isn't updated while it is hidden.
+        // Update the clock now, because it stood still while it was hidden.
         ShowTime();
     }
 

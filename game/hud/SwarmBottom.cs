@@ -48,7 +48,7 @@ public sealed class SwarmBottom(Ring circle, Ring rim, Sprite heading, Sprite le
         Object.Children.Add(arrows);
     }
 
-    /// <summary>Resets the marker, so that it has the right width at once when the swarm comes into view again.</summary>
+    /// <summary>Resets the marker, so that it has the right size at once when the swarm comes into view again.</summary>
     protected override void Deactivated()
     {
         scaleTween?.Stop();

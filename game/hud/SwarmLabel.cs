@@ -30,7 +30,7 @@ public sealed class SwarmLabel : Element
     /// <summary>Whether the label is visible. It is hidden if there is no room for it.</summary>
     public bool IsSeen => bar.Get<BattleSign>()!.IsSeen;
 
-    /// <summary>Sets how far the label can move. It can move farther for a larger swarm, and still be above it.</summary>
+    /// <summary>Sets how far the label may move to make room for others. Above a larger swarm, it may move farther.</summary>
     /// <param name="radius">The swarm's radius, in world units.</param>
     public void FitTo(float radius) => bar.Get<BattleSign>()!.Reach = 130 + 16 * radius;
 

@@ -3,7 +3,7 @@ namespace Skirmora.UI;
 /// <summary>Shows the chests that the player can open after the battle, and a button to leave the battle and open them now.</summary>
 public sealed class UICollectedChests : Widget
 {
-    /// <summary>The quest that introduces newcomers to chests.</summary>
+    /// <summary>The goal that introduces newcomers to chests. In a guided battle, the chests are hidden until the player gets this goal.</summary>
     const string FirstChestMission = "11";
 
     const float FlightSeconds = 0.5f;

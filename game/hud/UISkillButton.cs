@@ -51,7 +51,8 @@ public sealed class UISkillButton(ActiveSkillData card, Key key) : Widget, IFram
     protected override void Activated()
     {
         ShowState(Skill);
-        // If the skill became ready while the button was hidden, its animation must end first, or it would return the button to a size of zero.
+        // If the skill became ready while the button was hidden, the line above makes the button bounce. End that first, or the button would stay
+        // invisible.
         button.CompleteTweens();
         button.LocalScale = Vector3.Zero;
         button.ScaleTo(1, 0.35f).Eased(Ease.OutBack);

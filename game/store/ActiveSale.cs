@@ -14,7 +14,7 @@ public sealed class ActiveSale(string saleProductId, DateTime saleEnd)
     public DateTime SaleEnd { get; private set; } = saleEnd;
 
     /// <summary>
-    /// Whether the time is up, or the item was bought. Once the time is reliable, a sale that has ended stays ended, even if the clock is set back.
+    /// Whether the time is up, or the item was bought. Once the correct time is known, a sale that has ended stays ended, even if the clock is set back.
     /// </summary>
     public bool HasEnded
     {

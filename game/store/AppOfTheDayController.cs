@@ -75,7 +75,7 @@ public sealed class AppOfTheDayController : Component
         OfferController.CheckFinishedOffers();
     });
 
-    /// <summary>The record doesn't include unreported offers, because this machine will report them.</summary>
+    /// <summary>Returns the opened offers for the saved game. Unreported offers are only stored on this machine, which will report them itself.</summary>
     public JsonObject SaveValues()
     {
         SavedRecord.Save(RecordKey, Write(pendingCallbacks));

@@ -80,7 +80,7 @@ public class ChestOffer
         return chosen;
     }
 
-    /// <summary>If the player already owns a permanent boost, replaces it with gold.</summary>
+    /// <summary>If the chest could contain a permanent boost that the player already owns, replaces the boost with gold.</summary>
     void ReplaceOwnedPacks()
     {
         if (ChestType == ChestType.ChestXp)

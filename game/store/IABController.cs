@@ -135,7 +135,7 @@ public sealed partial class IABController : Component
     /// <param name="granted">The items that were already granted, because packs may contain each other.</param>
     void Grant(IABItem item, HashSet<string> granted)
     {
-        // A hero pack that is bought again still grants its other contents. A boost has no other contents.
+        // An item that the player already owns grants nothing. Only a hero pack still grants its other contents, such as gold.
         if (!granted.Add(item.ProductID) || IsOwningPackage(item.ProductID) && !IsHeroPackage(item))
             return;
         GiveUserIabResultContent(item.Contents);

@@ -56,7 +56,7 @@ public sealed class OfferController : Component
         Hear(ServerCommunicationController.OnPlayerUpdated, CheckFinishedOffers);
         Hear(LeagueController.OnLeagueEnded, () => After(SecondsOfDoubt, () => isMoreOwed = true));
         Hear(Multiplayer.OnNewsCame, HandleOnNewsCame);
-        // The player may have switched to another account.
+        // The player may have switched to another account, which has its own gifts.
         Hear(FacebookController.OnLoginChanged, CheckFinishedOffers);
         Hear(Desk.OnCameToFront, () => this.AnswerSoon(CheckFinishedOffers));
         Hear(TimeController.OnTickAction, FetchRest);

@@ -34,7 +34,7 @@ public sealed class GameUICoinCounter : Widget, IFrame
             return;
         gold = now;
         counting?.Stop();
-        // The gain is the difference from the amount shown, so that several heaps in a row add up.
+        // The gain is the difference from the amount shown, so that several heaps of gold in a row add up.
         if (now > lastCoins)
             TellGain(now - (int)lastCoins);
         counting = Object.Tween(this, lastCoins, now, CountTime, static (widget, coins) => widget.Show(coins)).Eased(Ease.InOutSine).After(Delay);

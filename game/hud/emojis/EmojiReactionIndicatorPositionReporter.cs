@@ -3,7 +3,7 @@ namespace Skirmora.UI;
 /// <summary>Briefly shows an emoji at the edge of the screen, in the direction of the player who sent it.</summary>
 public sealed class EmojiReactionIndicatorPositionReporter(SwarmGroupController army, int emojiId) : Component, IFrame
 {
-    /// <summary>Higher than any army's strength, because indicators of weaker armies can be hidden.</summary>
+    /// <summary>Higher than any army's strength, so that the emoji isn't hidden like the indicator of a weaker army.</summary>
     const int Strength = 10;
     const float SecondsShown = 3, SecondsOfEnd = 1;
 

@@ -3,7 +3,7 @@ namespace Skirmora.UI;
 /// <summary>Shows the direction of its object at the edge of the screen, while this component is enabled.</summary>
 public sealed class IndicatorPositionReporter(IndicatorType indicatorType) : Component, IFrame
 {
-    /// <summary>Higher than any army's strength, because indicators of weaker armies can be hidden.</summary>
+    /// <summary>Every report contains a strength, but it only matters for armies and emojis.</summary>
     const int Strength = 10;
 
     readonly int swarmId = SwarmIndicatorController.GetUniqueNonPlayerIdForIndicator();

@@ -15,7 +15,7 @@ public enum SignRank
     /// <summary>A message for the local player.</summary>
     Message,
 
-    /// <summary>What a fight cost or gained.</summary>
+    /// <summary>How many soldiers a fight cost or gained.</summary>
     Losses,
 
     /// <summary>Something that can be won.</summary>

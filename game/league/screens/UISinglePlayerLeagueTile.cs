@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>The player's league in a single-player season, with what earns points there and the player's rank.</summary>
+/// <summary>Shows the player's league in a single-player season, how to earn points in it, and the player's score and rank.</summary>
 sealed class UISinglePlayerLeagueTile : Image
 {
     const float Right = 128;

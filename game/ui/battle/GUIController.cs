@@ -143,7 +143,7 @@ public sealed partial class GUIController : Widget
     {
         if (LeaderboardController.Instance is { IsRoundFinished: true })
             return;
-        // This panel shows emojis itself.
+        // The panel that shows who won has its own emoji buttons.
         PanelEmojiReaction.IsShown = PanelKilled.IsShown = false;
         PanelKilledBy.IsShown = true;
         PanelKilledBy.Init(enemy, enemySwarmGroupController, soldiers, LastBlow.Instance?.Why ?? LastBlow.Reason.Unknown);
@@ -153,7 +153,7 @@ public sealed partial class GUIController : Widget
 
     void ShowEmojiReaction()
     {
-        // The last condition rules out countdowns.
+        // The last condition is true during countdowns.
         if (IsKillScreenActive || !MatchRules.Now.IsWholeRound || LogoAnimationCanvas.Instance is { CurrentLogoAnimationState: not LogoAnimationCanvas.LogoAnimationState.Idle })
             return;
         PanelEmojiReaction.IsShown = true;

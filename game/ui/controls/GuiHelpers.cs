@@ -8,10 +8,10 @@ public static class GuiHelpers
     /// <summary>A player's name without its number, short enough for lists.</summary>
     public static string WriteInList(string nick) => TrimPlayerName(Helpers.GetPlayerNameWithoutId(nick), LongestInList);
 
-    /// <summary>Shortens a longer name, ending it with three dots.</summary>
+    /// <summary>Truncates a name that is too long, and ends it with three dots.</summary>
     public static string TrimPlayerName(string playerName, int maxLength) => Trim(playerName, maxLength, "...");
 
-    /// <summary>Shortens a longer text, ending it with a dot.</summary>
+    /// <summary>Truncates text that is too long, and ends it with a dot.</summary>
     public static string TrimString(string currentString, int maxLength) => Trim(currentString, maxLength, ".");
 
     /// <summary>Shows an element and makes it pop up, even if it was already visible.</summary>

@@ -31,7 +31,7 @@ public sealed partial class LogoAnimationCanvas
 
     IEnumerator<Wait> PlayTimer()
     {
-        // In a scripted battle, the script creates the army.
+        // A guided battle has no visible countdown, and its script creates the army.
         if (!MatchRules.Now.IsWholeRound)
         {
             OnMatchCountdownStarted.Raise();

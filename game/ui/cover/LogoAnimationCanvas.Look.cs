@@ -160,7 +160,7 @@ public sealed partial class LogoAnimationCanvas
     {
         ribbon.LocalScale = crown.LocalScale = winner.LocalScale = roundFinishedTitleText.LocalScale = roundFinishedWinnerText.LocalScale = Vector3.Zero;
         shine.Alpha = shine.LocalAngle = scores.Alpha = 0;
-        // The table of scores updates itself whenever it is activated.
+        // Reactivate the table of scores, so that it shows the final result.
         scores.IsActiveSelf = false;
         scores.IsActiveSelf = true;
         // Celebrate even if the player has lost.

@@ -10,7 +10,7 @@ public sealed partial class LogoAnimationCanvas
             [("Additional", 0.4f), ("FeedbackPanels_Scene", 0.8f), ("Dialog_Scene", 1)],
         TutorialScenes = [("Additional", 0.5f), ("FeedbackPanels_Scene", 0.65f), ("Dialog_Scene", 0.8f), ("InGamePools_Scene", 1)];
 
-    /// <summary>Raised when all of these scenes are loaded.</summary>
+    /// <summary>Raised a moment after all scenes needed at startup are loaded.</summary>
     public static Signal OnStartScenesLoadCompleted { get; } = new();
 
     void HandleOnBalancingUpdated() => Run(LoadAdditionalScene());
@@ -29,7 +29,7 @@ public sealed partial class LogoAnimationCanvas
             }
             loadingFillBarImage.Fill = progress;
         }
-        // The main screen may already be visible.
+        // Hide the bar at once, because the main screen may already be visible.
         loadingBar.IsActiveSelf = false;
         After(TutorialController.IsInTutorial ? SecondsAfterLoadInTutorial : SecondsAfterLoad, ResetAppLoadingAnimation);
     }

@@ -10,7 +10,7 @@ public sealed partial class CharacterDialog : Widget
     /// <summary>A reading speed that every player can manage, in letters per second.</summary>
     const float ReadingSpeed = 20;
 
-    /// <summary>The dialog about a failed name change. It can be shown at any time.</summary>
+    /// <summary>The dialog about a failed name change. Unlike the tutorials' dialogs, it can be shown at any time.</summary>
     public const int NameNotSet = 1;
 
     /// <summary>The index of dialogs outside the tutorials.</summary>

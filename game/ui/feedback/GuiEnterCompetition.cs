@@ -47,7 +47,7 @@ public sealed class GuiEnterCompetition : UIFeedbackPanelBase
     void Show(string hintKey)
     {
         text.Text = Describe();
-        // Without the form there is room for larger text and the prize.
+        // Without the form, there is room for larger text and the trophy.
         (text.FontSize, text.Place) = IsForm ? (34, new Vector2(0, -86)) : (42, new Vector2(0, -250));
         trophy.IsActiveSelf = !IsForm;
         emailText.IsActiveSelf = hashtagText.IsActiveSelf = hint.IsActiveSelf = IsForm;

@@ -127,7 +127,7 @@ public sealed class GuiPlayerName : UIFeedbackPanelBase
 
     void GiveUpWaiting() => Unlock("Panel.Name.NoAnswer");
 
-    /// <summary>The server has already set the name.</summary>
+    /// <summary>Closes the window, because the server has accepted the name together with the registration.</summary>
     void HandleOnPlayerRegistered(string playerId) => Finish();
 
     /// <summary>Keeps the name on this machine. It will be registered at the next start.</summary>

@@ -1,6 +1,8 @@
 namespace Skirmora.UI.Feedback;
 
-/// <summary>Celebrates a new level, and shows the upgrade that it unlocks in the forge. Passing the last level is a special honour.</summary>
+/// <summary>
+/// Celebrates a new level, and shows the upgrade that it unlocks in the forge. Passing the last level gets its own, special celebration.
+/// </summary>
 public sealed class UILevelUpNation : UIFeedbackPanelBase
 {
     const float SecondsToClose = 0.5f;
@@ -89,7 +91,7 @@ public sealed class UILevelUpNation : UIFeedbackPanelBase
         textDesc.Place = new(0, isHonour ? -210 : -136);
         textDesc.Size = new(820, isHonour ? 170 : 50);
         (badge.IsActiveSelf, rank.IsShown) = (!isHonour, isHonour);
-        // A player who starts over at level 1 already has all upgrades.
+        // Levels from earlier rounds count, too: a player who has started over at level 1 already has all upgrades.
         var upgrade = UpgradeController.Instance?.GetUpgradeByLevel(Level.LevelOfAllRounds);
         upgradeBlock.IsActiveSelf = upgrade != null;
         var isTall = isHonour || upgrade != null;

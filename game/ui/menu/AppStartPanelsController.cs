@@ -84,7 +84,7 @@ public sealed class AppStartPanelsController : Component
         greetedOn = Today;
         if (SawSomeKindOfWelcomePanel)
             yield break;
-        // Decides now whether the player is a newcomer, because gifts may delay the offer itself for a week.
+        // Decides now whether the player is a newcomer, because daily gifts may delay the offer for newcomers by a week.
         PlayerOfferController.Instance?.JudgeNewcomer();
         if (UIFeedbackController.Instance!.OpenFeedbackScreen(FeedbackScreen.DailyReward) || OnlyGiftFollows || MainUIController.Instance!.TellOfNewLevel())
             yield break;

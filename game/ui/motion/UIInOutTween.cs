@@ -42,7 +42,7 @@ public sealed class UIInOutTween(UIInOutTween.ParentType currentParentType, Vect
         }
         if (MainUIController.Instance?.IsAfterAppStart() == true)
             Hide();
-        // The signal for the current screen was raised before this element was active.
+        // The signal for the current screen was raised before this element was active, so handle it now.
         HandleOnGameScreenChanged(CurrentScreen);
     }
 
