@@ -3,7 +3,7 @@ namespace Skirmora.Quillfen.Sound;
 /// <summary>Plays all sounds and music of the game. Get it from <see cref="AudioLocator"/>.</summary>
 public abstract class Audio : Component
 {
-    /// <summary>Pass this to use the sound's usual volume or the usual speed.</summary>
+    /// <summary>Pass this for the sound's usual volume, or for the usual speed of a crossfade.</summary>
     public const float Default = -1;
 
     public abstract bool MusicEnabled { get; set; }

@@ -62,7 +62,7 @@ public sealed class DynamicMusicController : Component
                 PlayMenuMusic(SoundId.MainMenuMusic);
                 break;
             case GameScreen.Upgrades:
-                // After a battle, its music continues here until the main screen opens.
+                // Doesn't fade out the battle's music yet: after a round, that continues until the treasure room has opened.
                 Audio.SwitchMusicClipAndPlay(SoundId.MainMenuMusic, GameMusic.MainTheme, 0);
                 break;
             case GameScreen.Battle or GameScreen.Leaderboard:

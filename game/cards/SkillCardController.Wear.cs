@@ -86,7 +86,7 @@ public sealed partial class SkillCardController
 
     void HandleOnGameScreenChanged(GameScreen screen)
     {
-        // Cards are usually replaced at the end of a match, but the player may have left before it began.
+        // Used-up cards are usually replaced at the end of a match, but not if the player left before it began.
         ReplaceSpentCards();
         if (screen is GameScreen.Upgrades or GameScreen.SkillCardMenu)
             FinishedUpgradeCount = 0;

@@ -45,10 +45,10 @@ public sealed class MasterWatch
     /// <summary>Called in every physics step.</summary>
     public void Step()
     {
-        // A peer that is cut off sees outdated positions.
+        // A peer that is cut off sees outdated positions, so it can't tell whether the master should have decided a fight.
         if (Multiplayer.Client.Room.IsBehind)
             BeginAnew();
-        // AwaitFight isn't called again for swarms that keep touching.
+        // AwaitFight is only called when two swarms begin to touch, so check here whether they still do.
         if (latest is var (one, other) && SwarmsController.Touch(one, other))
             Insist();
         if (Time.Now < undecidedAgain + LongestDelay)

@@ -33,7 +33,7 @@ public sealed class SwarmSync(SwarmController swarm, SwarmMovement movement, Swa
 
     public void WriteStream(List<Value> state)
     {
-        // If another peer takes over the swarm, it continues from here.
+        // If another peer takes over the swarm, the first position that it sends is compared with this one.
         movement.OwnersPosition = movement.Position;
         state.Add(Helpers.Vector3ToVector2(movement.Position));
         state.Add(Helpers.Vector3ToVector2(movement.Direction));

@@ -62,7 +62,7 @@ public sealed class TreasureRoomController : Component
     /// <summary>The chance, from 0 to 1, of winning a bonus card with the next purchase.</summary>
     public static float BonusItemProbability { get; private set; }
 
-    /// <summary>Whether the player can get a card by watching a video now, which is possible once between two battles.</summary>
+    /// <summary>Whether the player can get a card by watching a video now. This is allowed once between battles.</summary>
     public static bool VideoCardAvailable => isVideoUnused && AdsController.IsRewardedVideoReady && !TutorialController.IsInTutorial;
 
     /// <summary>What the player was about to do when asked to choose between single and double cards.</summary>

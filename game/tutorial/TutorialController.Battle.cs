@@ -8,10 +8,10 @@ public sealed partial class TutorialController
     /// <summary>The id of the card that the player gets in this battle.</summary>
     const int Sword = 1051;
 
-    /// <summary>The id of the task in which the player competes for the pot.</summary>
+    /// <summary>The id of the task of winning the contest.</summary>
     public const string RaceMission = "7";
 
-    /// <summary>The size of the pot, in points.</summary>
+    /// <summary>How many points the player gets for winning the contest.</summary>
     public const int Pot = 500;
 
     IEnumerator<Wait> PlayBattle()

@@ -21,7 +21,7 @@ public sealed partial class TutorialController
         TutorialGuide.Ask(static () => FindMenu()?.FirstOwnCard, static () => FindMenu()?.Cards);
         yield return Say(302, DialogSpeaker.SoldierNeutral);
         yield return Wait.For(Run(ImproveCard()));
-        // Asked now, because the player has just seen that upgrades take time.
+        // Offers notifications now, because the player has just seen that upgrades take time.
         if (RemoteNotificationController.Instance != null)
             yield return Ask(FeedbackScreen.AllowNotifications);
         yield return Say(304, DialogSpeaker.SoldierNeutral);

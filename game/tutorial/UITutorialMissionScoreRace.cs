@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Shows the player's progress in the contest for the pot. The other players stay at the start.</summary>
+/// <summary>Shows the player's progress in the first battle's contest. The other players stay at the start.</summary>
 public sealed class UITutorialMissionScoreRace : Widget
 {
     const float Length = 620, Dot = 54, Seconds = 0.5f;

@@ -46,7 +46,7 @@ public sealed class GuiForgeMenu : Widget, IScreen
     {
         AudioLocator.GetAudio().PlaySound(SoundId.UIBlacksmith);
         Hear(SaveController.OnSaveGameLoaded, Open);
-        // Repeat the offer for players who left it to buy rubies. Wait a frame, in case another window or screen opens immediately.
+        // Repeat the offer to buy back upgrades, for players who left it to buy rubies. Wait a frame, in case something else opens immediately.
         Hear(UIFeedbackController.OnFeedbackScreenClosed, () => After(0, OfferWhatHasRunOut));
         Hear(UpgradeController.OnUpgradeStarted, (_, _) => AudioLocator.GetAudio().PlaySound(SoundId.AnvilTap));
         Hear(UpgradeController.OnUpgradeFinished, (_, _) => AudioLocator.GetAudio().PlaySound(SoundId.UpgradeFinished));
