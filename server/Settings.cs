@@ -24,9 +24,7 @@ sealed record Settings
     public int Port { get; init; } = 7777;
     public string? Certificate { get; init; }
 
-    /// <summary>
-    /// The folder for the accounts and the owner's files. If none is named, one inside the user's own data folder is used.
-    /// </summary>
+    /// <summary>The folder for the accounts and the owner's files. If none is named, one inside the user's own data folder is used.</summary>
     public string Data { get => field ??= FindUsualFolder(); init; }
 
     /// <summary>The times of the league's seasons; null leaves a running season as it is.</summary>

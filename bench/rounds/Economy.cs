@@ -1,8 +1,6 @@
 namespace Skirmora.Bench;
 
-/// <summary>
-/// Plays one round after another as a player who uses up both cards in each, and shows whether the rounds earn enough to replace them.
-/// </summary>
+/// <summary>Plays one round after another as a player who uses up both cards in each, and shows whether the rounds earn enough to replace them.</summary>
 static class Economy
 {
     static SkillCardController Cards => SkillCardController.Instance!;

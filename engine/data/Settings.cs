@@ -136,9 +136,7 @@ public static class Settings
     /// <summary>Writes all changes to the disk. False if that fails, for example because the disk is full.</summary>
     public static bool Flush() => Flush(Timeout.InfiniteTimeSpan);
 
-    /// <summary>
-    /// The same, but returns false if the disk takes longer than this. Writing then continues in the background.
-    /// </summary>
+    /// <summary>The same, but returns false if the disk takes longer than this. Writing then continues in the background.</summary>
     public static bool Flush(TimeSpan patience)
     {
         if (Folder == null || !writing.Wait(patience))

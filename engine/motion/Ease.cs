@@ -1,8 +1,6 @@
 namespace Skirmora.Engine;
 
-/// <summary>
-/// The curves that a tween can follow. They map elapsed time to progress, both from 0 to 1.
-/// </summary>
+/// <summary>The curves that a tween can follow. They map elapsed time to progress, both from 0 to 1.</summary>
 public static class Ease
 {
     // Makes Back overshoot by a tenth of the distance.

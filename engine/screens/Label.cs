@@ -12,9 +12,7 @@ public partial class Label : Element
 
     public Label(string text = "") => Text = text;
 
-    /// <summary>
-    /// The text. Markup changes its look: <c>&lt;color=#ffcc00&gt;gold&lt;/color&gt;</c>, <c>&lt;size=20&gt;small&lt;/size&gt;</c>.
-    /// </summary>
+    /// <summary>The text. Markup changes its look: <c>&lt;color=#ffcc00&gt;gold&lt;/color&gt;</c>, <c>&lt;size=20&gt;small&lt;/size&gt;</c>.</summary>
     public string Text { get; set; }
 
     /// <summary>Shows markup as it is written: for names and anything else that players typed.</summary>

@@ -32,9 +32,7 @@ public static class FightOutcome
         loser.StopAndDeactivateSwarm(false, HitByType.None);
     }
 
-    /// <summary>
-    /// Whether this fight is possible. Without this check a cheating master could win the round within seconds, by inventing fights.
-    /// </summary>
+    /// <summary>Whether this fight is possible. Without this check a cheating master could win the round within seconds, by inventing fights.</summary>
     static bool IsBelievable(SwarmController winner, SwarmController loser, int damageOverride) =>
         Vector3.Distance(winner.GetSwarmPosition(), loser.GetSwarmPosition()) < Nearby + winner.GetRadius() + loser.GetRadius()
         && damageOverride <= StrongestCard(winner.ParentGroup!)

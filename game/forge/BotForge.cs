@@ -1,8 +1,6 @@
 namespace Skirmora.UpgradeSystem;
 
-/// <summary>
-/// Chooses upgrades for bots: the cheapest ones that a player of the same level could have bought with the gold earned so far.
-/// </summary>
+/// <summary>Chooses upgrades for bots: the cheapest ones that a player of the same level could have bought with the gold earned so far.</summary>
 public static class BotForge
 {
     /// <summary>Players earn about one gold per XP in battles, and spend about half of it in the forge.</summary>

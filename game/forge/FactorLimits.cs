@@ -1,8 +1,6 @@
 namespace Skirmora.UpgradeSystem;
 
-/// <summary>
-/// The lowest and highest factors that an army can have, with all upgrades and the most suitable hero for each factor.
-/// </summary>
+/// <summary>The lowest and highest factors that an army can have, with all upgrades and the most suitable hero for each factor.</summary>
 public static class FactorLimits
 {
     static (ArmyUpgradeEffect Lowest, ArmyUpgradeEffect Highest)? known;

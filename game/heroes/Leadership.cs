@@ -48,9 +48,7 @@ public static class Leadership
         return true;
     }
 
-    /// <summary>
-    /// Makes a hero the leader with this many stars, and takes the price. False if he already is, or if the player can't afford it.
-    /// </summary>
+    /// <summary>Makes a hero the leader with this many stars, and takes the price. False if he already is, or if the player can't afford it.</summary>
     public static bool Summon(Hero hero, int stars)
     {
         if (GetStars(hero) == stars || GetPrice(hero, stars) is > 0 and var price && !CurrencyGlobe.RemoveGlobes(price, SinkType.SummonHero))

@@ -13,9 +13,7 @@ public sealed partial class LeagueController : Component
     /// <summary>The minimum pause before a request is repeated.</summary>
     const float SecondsBetweenQuestions = 20;
 
-    /// <summary>
-    /// Seconds between two updates of the teams. Other players keep earning points, and the operator can end a season early.
-    /// </summary>
+    /// <summary>Seconds between two updates of the teams. Other players keep earning points, and the operator can end a season early.</summary>
     const float SecondsBetweenLooks = 120;
 
     static LeagueRecord own = new();

@@ -31,9 +31,7 @@ public sealed class NetworkView : Component
 
     protected override void Destroyed() => shared?.Destroy();
 
-    /// <summary>
-    /// Numbers the objects of a map in order. The numbers only depend on the map, so they are the same on every peer.
-    /// </summary>
+    /// <summary>Numbers the objects of a map in order. The numbers only depend on the map, so they are the same on every peer.</summary>
     public static IEnumerable<SceneObject> Number(IEnumerable<SceneObject> map)
     {
         var last = Match;

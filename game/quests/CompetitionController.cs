@@ -51,9 +51,7 @@ public sealed class CompetitionController : Component
 
     protected override void Activated() => Hear(TimeController.OnTickAction, InitCompetition);
 
-    /// <summary>
-    /// Starts and ends the competition by the server's clock, but not before the saved game with the player's statistics is loaded.
-    /// </summary>
+    /// <summary>Starts and ends the competition by the server's clock, but not before the saved game with the player's statistics is loaded.</summary>
     void InitCompetition()
     {
         var isRunning = SaveController.Instance is { SavegameLoaded: true } && TimeController.Instance is { ServerTimeIsAvailable: true }

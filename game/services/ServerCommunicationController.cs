@@ -18,9 +18,7 @@ public sealed partial class ServerCommunicationController : Component
     /// <summary>The server on which this install is registered, such as "play.example:7777".</summary>
     string home = "";
 
-    /// <summary>
-    /// The server that the game was connected to at the last check. Still set on exit, when the connection is already closed.
-    /// </summary>
+    /// <summary>The server that the game was connected to at the last check. Still set on exit, when the connection is already closed.</summary>
     Uri? reached;
 
     /// <summary>Whether the program at the <see cref="reached"/> address isn't a game server.</summary>

@@ -46,9 +46,7 @@ public abstract class ActiveSkill(ActiveSkillData card) : Component, IStep
     /// <summary>Whether the current message was sent before the skill was ready. Small differences between clocks are allowed.</summary>
     bool IsCooling => Multiplayer.SaidAt < readyAt - Multiplayer.Tolerance;
 
-    /// <summary>
-    /// Whether the current message was sent before the skill was ready. Peers then ignore it. Always false for a bot's army.
-    /// </summary>
+    /// <summary>Whether the current message was sent before the skill was ready. Peers then ignore it. Always false for a bot's army.</summary>
     public bool IsTooEarly => Army.IsPlayerGroup() && IsCooling;
 
     protected override void Created() => Army = Object.Get<SwarmGroupController>()!;

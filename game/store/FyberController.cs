@@ -94,9 +94,7 @@ public sealed class FyberController : Component
         return true;
     }
 
-    /// <summary>
-    /// The signed address of the offers in the player's language. The time makes each address unique, which prevents cached answers.
-    /// </summary>
+    /// <summary>The signed address of the offers in the player's language. The time makes each address unique, which prevents cached answers.</summary>
     public static string BuildURLWithParameters()
     {
         var settings = Content.ReadJson("data/offers.json");

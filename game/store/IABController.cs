@@ -15,9 +15,7 @@ public sealed partial class IABController : Component
 
     public static IABController? Instance { get => field.OrNone(); private set; }
 
-    /// <summary>
-    /// Raised for each item that was granted, including packs within other items, with its id and the time. The item isn't saved yet.
-    /// </summary>
+    /// <summary>Raised for each item that was granted, including packs within other items, with its id and the time. The item isn't saved yet.</summary>
     public static Signal<string, DateTime> OnInappItemPurchased { get; } = new();
 
     public InappStatistic Statistic { get; private set; } = new();

@@ -29,9 +29,7 @@ public sealed partial class Balancing
             Log.Error($"'{SceneValues}' doesn't fit the tuning record: {reason}");
     }
 
-    /// <summary>
-    /// Applies a tuning file's field "data", which is JSON with single instead of double quotes. Returns false if it is unusable.
-    /// </summary>
+    /// <summary>Applies a tuning file's field "data", which is JSON with single instead of double quotes. Returns false if it is unusable.</summary>
     bool ParseJSON(string data)
     {
         var record = new Balancing();

@@ -1,8 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>
-/// The upgrades of one category as a tree, connected by beams. When the player gets an upgrade, the beams to the next ones light up.
-/// </summary>
+/// <summary>The upgrades of one category as a tree, connected by beams. When the player gets an upgrade, the beams to the next ones light up.</summary>
 sealed class SkillTree : Widget
 {
     const float Width = 264, NodeSize = 128, RowHeight = 142, Top = 52;

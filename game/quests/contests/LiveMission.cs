@@ -23,9 +23,7 @@ public abstract class LiveMission(LiveMissionData data) : Component
     /// <summary>How many seconds the contest had been running when the current call was sent.</summary>
     public float Age => data.DurationInSeconds - Stamps.Between(LiveMissionController.SaidAt, EndTimeStamp) / 1000f;
 
-    /// <summary>
-    /// Whether the time was up when the current call was sent. Such calls don't count any more, but earlier ones may still arrive.
-    /// </summary>
+    /// <summary>Whether the time was up when the current call was sent. Such calls don't count any more, but earlier ones may still arrive.</summary>
     public bool IsTimeUp => Age >= data.DurationInSeconds;
 
     public LiveMissionScore LiveMissionScore { get; } = new();

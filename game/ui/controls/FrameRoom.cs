@@ -1,8 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>
-/// Holds the frame of a screen, and limits the frame's height where the page would otherwise be half empty.
-/// </summary>
+/// <summary>Holds the frame of a screen, and limits the frame's height where the page would otherwise be half empty.</summary>
 sealed class FrameRoom : Element
 {
     /// <summary>The maximum height of the frame. In a taller one, a page whose parts are side by side would look empty.</summary>

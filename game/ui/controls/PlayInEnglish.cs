@@ -1,8 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>
-/// Says why the player is offline. If it is because of their system language, also shows a button to play online in English.
-/// </summary>
+/// <summary>Says why the player is offline. If it is because of their system language, also shows a button to play online in English.</summary>
 /// <param name="reason">The label that shows the reason.</param>
 sealed class PlayInEnglish(Label reason) : Widget
 {

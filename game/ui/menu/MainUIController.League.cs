@@ -16,9 +16,7 @@ public sealed partial class MainUIController
             OpenLeague(LeagueController.GetCurrentLeagueState());
     }
 
-    /// <summary>
-    /// Replaces a page whose phase is over with that of the next phase. After the last phase, returns to the main screen instead.
-    /// </summary>
+    /// <summary>Replaces a page whose phase is over with that of the next phase. After the last phase, returns to the main screen instead.</summary>
     public void LeaveLeaguePhase()
     {
         if (LeagueController.GetCurrentLeagueState() is Phase.NotActive or Phase.Ended)

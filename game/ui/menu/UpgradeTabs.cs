@@ -1,8 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>
-/// The tabs of the upgrade screen, from the left. Each also has a value of <see cref="GameScreen"/>, by which it can be opened.
-/// </summary>
+/// <summary>The tabs of the upgrade screen, from the left. Each also has a value of <see cref="GameScreen"/>, by which it can be opened.</summary>
 public static class UpgradeTabs
 {
     public static readonly (GameScreen Screen, TabType Tab, string Icon, string Title, Func<Element> MakePage)[] All =

@@ -1,8 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>
-/// Holds the buttons for other screens in the lower left corner. On a tall screen they are larger and above the army.
-/// </summary>
+/// <summary>Holds the buttons for other screens in the lower left corner. On a tall screen they are larger and above the army.</summary>
 sealed class WaysCorner : MainScreenPart
 {
     const float TallSize = 1.4f;

@@ -6,16 +6,12 @@ sealed class Witness : Component
     /// <summary>How the last round ended; empty until then.</summary>
     public static Dictionary<string, string> End { get; private set; } = [];
 
-    /// <summary>What the player's screen failed to show.</summary>
-    public static List<string> Errors { get; } = [];
-
     /// <summary>Called before the next round.</summary>
     public static void Forget() => End = [];
 
     protected override void Activated()
     {
         Forget();
-        Errors.Clear();
         Hear(LeaderboardController.OnRoundFinished, HandleOnRoundFinished);
     }
 
@@ -25,9 +21,7 @@ sealed class Witness : Component
         SeePoints(End);
     }
 
-    /// <summary>
-    /// What all players must agree on about each subject of a <see cref="MastersWord"/>.
-    /// </summary>
+    /// <summary>What all players must agree on about each subject of a <see cref="MastersWord"/>.</summary>
     static readonly Dictionary<string, Action<Dictionary<string, string>>> Subjects = new()
     {
         ["Table"] = SeePoints,

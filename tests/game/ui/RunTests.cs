@@ -56,9 +56,7 @@ public sealed class RunTests : PlayerTest
         AssertAtStart();
     }
 
-    /// <summary>
-    /// Closes the windows about a new level and about what it unlocks for the hero, and any offer to get back a hero who has left.
-    /// </summary>
+    /// <summary>Closes the windows about a new level and about what it unlocks for the hero, and any offer to get back a hero who has left.</summary>
     internal static void ReadNewsOfLevel()
     {
         var panels = UIFeedbackController.Instance!;

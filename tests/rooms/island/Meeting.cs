@@ -1,8 +1,6 @@
 namespace Skirmora.Rooms.Tests;
 
-/// <summary>
-/// The service through which the players of a test meet, and their common clock. Time stands still until the test moves it.
-/// </summary>
+/// <summary>The service through which the players of a test meet, and their common clock. Time stands still until the test moves it.</summary>
 public abstract class Meeting(double frame)
 {
     /// <summary>The time in seconds. It starts shortly before the timestamps overflow and become negative.</summary>
