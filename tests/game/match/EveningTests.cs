@@ -2,7 +2,7 @@ namespace Skirmora.Tests;
 
 /// <summary>Three friends on ordinary connections play several rounds without inviting each other. They must meet in the same room each time.</summary>
 /// <remarks>
-/// For thirty rounds: ROUNDS=30 dotnet test --project tests/game -c Release --filter-class "*EveningTests". SEED selects a different evening.
+/// For thirty rounds: ROUNDS=30 dotnet test --project tests/game -c Release --filter-class "*EveningTests". SEED changes the delays and interruptions.
 /// </remarks>
 public sealed class EveningTests : WholeGameTest
 {

@@ -69,7 +69,7 @@ public sealed class FriendsTests : WholeGameTest
         battle.Wait(1);
         Press(anna, "Social.Show");
         battle.Until(() => KeyOf(anna).Length == 24);
-        // The first login earns 1000 gold. After another minute, this state is on the server.
+        // The first login earns 1000 gold. Anna's game uploads its state once a minute, and the laptop can only load it after that.
         battle.Until(() => anna.Ask(() => CurrencyGold.Gold) == 2000 + 4321 + 1000);
         battle.Wait(70);
 
@@ -111,7 +111,7 @@ public sealed class FriendsTests : WholeGameTest
 
     static void CloseWindows(GamePlayer player) => player.Do(() => UIFeedbackController.Instance!.CloseAllFeedbackScreens());
 
-    /// <summary>The visible key, without the spaces between its groups.</summary>
+    /// <summary>The account key that the player's screen shows, without the spaces between its groups.</summary>
     static string KeyOf(GamePlayer player) => player.Ask(() =>
     {
         var labels = new List<Caption>();

@@ -1,6 +1,6 @@
 namespace Skirmora.Tests;
 
-/// <summary>A battle in which somebody sends everything that can be sent, as fast as the service allows.</summary>
+/// <summary>Battles with a hostile player, Loki, who sends whatever could harm the others.</summary>
 public sealed class HostileBattleTests : WholeGameTest
 {
     /// <param name="tolerance">
@@ -48,7 +48,7 @@ public sealed class HostileBattleTests : WholeGameTest
         }
     }
 
-    /// <summary>Lets Loki decide a fight, because a master who decides none loses the role.</summary>
+    /// <summary>Lets the hostile player decide a fight, because a master who decides none loses the role.</summary>
     internal static void LetSomebodyFight(Loki loki, GamePlayer witness)
     {
         var (army, winner, loser) = witness.Ask(() =>

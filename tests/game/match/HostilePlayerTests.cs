@@ -1,6 +1,8 @@
 namespace Skirmora.Tests;
 
-/// <summary>What a hostile player can do to the battle of others by creating shared objects.</summary>
+/// <summary>
+/// A hostile player, Loki, creates shared objects and makes calls that no honest game would. The others' battle must go on as if he hadn't.
+/// </summary>
 public sealed class HostilePlayerTests : IDisposable
 {
     readonly Battle battle = new();
@@ -40,7 +42,7 @@ public sealed class HostilePlayerTests : IDisposable
         var (bos, own, loki) = (2, 3, new Loki(battle));
 
         AssertTheySee();
-        AssertRefused("Swarm", own); // Loki has no army yet.
+        AssertRefused("Swarm", own); // Loki can't create a swarm before he has an army.
         AssertRefused("SwarmGroup", bos);
         AssertRefused("SwarmGroup", own, UnitValues.Bot);
         AssertRefused("SwarmGroup", own, x: 50); // Its swarms would fight 50 units away from where they are seen.
@@ -61,7 +63,7 @@ public sealed class HostilePlayerTests : IDisposable
         // Loki may destroy his own swarm, but can't replace it.
         swarms[0].Destroy();
         AssertTheySee($"{own}: 0 + 3");
-        AssertRefused("Swarm", own); // Otherwise he would have a new one whenever he is about to lose.
+        AssertRefused("Swarm", own); // Otherwise he could replace each swarm that is about to lose.
         new Loki(battle).Make("Swarm", own);
         AssertTheySee($"{own}: 0 + 3");
         // The same goes for his army. Otherwise he could start over whenever he is about to lose.
@@ -151,7 +153,7 @@ public sealed class HostilePlayerTests : IDisposable
         AssertRefused(BombImpactZone.Name, 5, 2f, 3f, annas);
         AssertRefused(PoisonCloudZone.Name, 5, 5f, 5f, 1f, own);
 
-        // One volley is allowed, the next one comes too soon.
+        // One volley of arrows is allowed. The next one is refused, because it comes before the cool-down has ended.
         var volley = loki.Room.Objects.Make(0, belongsToRoom: false, RangeAttackTargetZone.Name, default, 5, 6f, 3f, (byte)1, own, up)!;
         battle.Wait(0.2);
         Assert.True(IsThere(RangeAttackTargetZone.Name));
@@ -242,7 +244,7 @@ public sealed class HostilePlayerTests : IDisposable
         bool IsRunning() => anna.Ask(() => SwarmsController.Instance!.GetSwarmGroupByID(2)!.GroupTerrorGoat is { IsExploded: false });
     }
 
-    /// <summary>A hostile player with an army of one small swarm, led by a hero.</summary>
+    /// <summary>Adds a hostile player with one swarm, led by a hero. The army isn't on the battlefield before <see cref="Begin"/>.</summary>
     (Loki Loki, SharedObject Army, SharedObject Swarm) JoinWithHero(Hero.HeroIds hero, int card)
     {
         var loki = new Loki(battle);
@@ -353,7 +355,7 @@ public sealed class HostilePlayerTests : IDisposable
     [InlineData(UnitValues.Player, 1, true, false)]
     [InlineData(UnitValues.Bot, 1_010_005, true, true)]
     [InlineData(UnitValues.Bot, 1_010_005, false, false)]
-    [InlineData(UnitValues.Bot, 2, true, false)] // This bot has Bo's number, so Bo couldn't have an army.
+    [InlineData(UnitValues.Bot, 2, true, false)] // This bot has Bo's player number. If it were accepted, Bo couldn't have an army.
     public void AMasterMakesItsOwnArmyAndThoseOfBots(byte type, int ownerId, bool belongsToRoom, bool isTaken)
     {
         var loki = new Loki(battle);

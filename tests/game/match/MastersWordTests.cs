@@ -1,6 +1,8 @@
 namespace Skirmora.Tests;
 
-/// <summary>A new shared thing, made by the recipe in ARCHITECTURE.md: a torch that the master hands from one player to the next.</summary>
+/// <summary>
+/// Tries out the recipe in ARCHITECTURE.md for sharing something new in a battle: here, a torch that the master hands from one player to the next.
+/// </summary>
 public sealed class MastersWordTests : IDisposable
 {
     const string Map = "Torch";
@@ -57,7 +59,7 @@ public sealed class MastersWordTests : IDisposable
         battle.Wait(1);
         Assert.Equal([1, 1], Look(anna, bo));
 
-        // Witness compares what players see, but has no line for the torch. It must report this.
+        // Other tests use Witness to compare what players see. It doesn't know the torch, and must report that.
         Assert.Equal(["Torch"], anna.Ask(Witness.FindUnseen));
 
         anna.Do(static () => Torch.Instance.HandOn(2));

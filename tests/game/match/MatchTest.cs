@@ -2,7 +2,7 @@ using PointIncreaseSource = Skirmora.LeaderboardController.PointIncreaseSource;
 
 namespace Skirmora.Tests;
 
-/// <summary>Several players with the part of the game that runs matches.</summary>
+/// <summary>Several players, each with only the part of the game that runs matches: no screens, and no armies.</summary>
 public abstract class MatchTest : IDisposable
 {
     protected readonly Battle battle = new();

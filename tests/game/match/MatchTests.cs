@@ -178,7 +178,9 @@ public sealed class MatchTests : MatchTest
         Assert.InRange(bo.Ask(() => TimeController.Instance!.Playtime), played + 0.5f, played + 2);
     }
 
-    /// <summary>On a slow network, the clouds cover the screen before the connection is open. The player must still get back into the battle.</summary>
+    /// <summary>
+    /// On a slow network, the loading screen covers everything before the connection is open. The player must still get back into the battle.
+    /// </summary>
     [Fact]
     public void NobodyLosesTheWayBackToASlowConnection()
     {
@@ -335,7 +337,7 @@ public sealed class MatchTests : MatchTest
     [Theory]
     [InlineData(false, true, "Battle", "Battle")]
     [InlineData(true, true, "Endless", "Endless")]
-    [InlineData(true, false, "Endless", "Battle")] // The second player's own tuning doesn't allow endless battles.
+    [InlineData(true, false, "Endless", "Battle")] // The second player's game doesn't allow endless battles, so it picks another room.
     public void WhoeverComesInPlaysByTheRulesOfTheRoom(bool isFirstEndless, bool isSecondEndless, string first, string second)
     {
         var (anna, bo) = (battle.Add("ANNA", Session.Open), battle.Add("BO", Session.Open));
@@ -394,7 +396,7 @@ public sealed class MatchTests : MatchTest
 
     [Theory]
     [InlineData(false)]
-    [InlineData(true)] // The master is lost, too, so the others end the round themselves.
+    [InlineData(true)] // The master is lost, too, so Bo's game has to end the round itself.
     public void WhoseCountdownARoundDoesNotOutlastPlaysInAnotherRoom(bool isMasterLost)
     {
         var anna = Start("ANNA");

@@ -3,14 +3,16 @@ namespace Skirmora.Tests;
 /// <summary>Plays whole rounds with three players who lose their connection, join late or leave, and checks that they all see the same battle.</summary>
 /// <remarks>
 /// For a hundred rounds: ROUNDS=100 dotnet test --project tests/game -c Release --filter-class "*OneBattleTests". SEED selects the first round.
-/// WILD=1 plays evenings of several rounds instead, with many more broken connections.
+/// WILD=1 plays sessions of several rounds instead, with many more broken connections.
 /// </remarks>
 public sealed class OneBattleTests
 {
-    /// <summary>Seeds of rounds in which connections broke just when something was won, used or handed over.</summary>
+    /// <summary>Seeds for single rounds in which connections dropped just when something was won, used or handed over.</summary>
     static readonly int[] Usual = [425, 618, 876];
 
-    /// <summary>Seeds of evenings in which players joined while the master was cut off, and several connections broke at once.</summary>
+    /// <summary>
+    /// Seeds for sessions of several rounds in which players joined while the master was cut off, and several connections dropped at once.
+    /// </summary>
     static readonly int[] Wild = [1, 62003];
 
     const int RoundsOfEvening = 2;

@@ -56,7 +56,7 @@ public sealed class TauntTests : WholeGameTest
         battle.Wait(4);
         Assert.Equal(0, Edges(anna));
 
-        // There is no emoji with this number.
+        // There is no emoji 7, so Anna sees nothing.
         bo.Do(() => SwarmGroupController.Instance!.SendEmojiReaction(7, isInViewportEmoji: true));
         battle.Wait(1);
         Assert.Equal("", Seen(anna));
@@ -88,7 +88,7 @@ public sealed class TauntTests : WholeGameTest
         Assert.Equal(("", "hunter 100"), (Seen(bo), Seen(cleo)));
         Assert.Equal(gold + 100, cleo.Ask(() => CurrencyGold.Gold));
 
-        // The next hunt doesn't begin at once, and the new master starts it.
+        // The next hunt begins only after a pause. The new master starts it, because Anna has left.
         Lead(cleo, 900);
         battle.Wait(60);
         Assert.Equal(("", ""), (Seen(bo), Seen(cleo)));

@@ -62,7 +62,7 @@ public abstract class WholeGameTest : IDisposable
 
     protected static string? Winner(GamePlayer player) => player.Ask(() => GameController.Instance!.PlayerOfTheMatch?.Nick);
 
-    /// <summary>Two players, and the hostile one as their master.</summary>
+    /// <summary>Starts a battle of two players, and makes the hostile player Loki its master.</summary>
     private protected (GamePlayer Anna, GamePlayer Bo, Loki Loki) ServeLoki()
     {
         var (anna, bo) = (Start("ANNA"), Start("BO"));

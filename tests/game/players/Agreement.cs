@@ -6,7 +6,7 @@ public sealed class Agreement
     /// <summary>How far players' points and clocks may differ: soldiers join and fall a moment sooner or later, and clocks don't tick in step.</summary>
     const int PointsApart = 100, SecondsApart = 1;
 
-    /// <summary>Since when they have disagreed about something; infinity once that was reported.</summary>
+    /// <summary>When players began to disagree about each thing; infinity once that was reported.</summary>
     readonly Dictionary<string, double> apartSince = [];
 
     /// <summary>Reports each difference once, after it has lasted longer than the patience: what it is about, and who sees what.</summary>

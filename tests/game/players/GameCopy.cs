@@ -6,7 +6,7 @@ namespace Skirmora.Tests;
 
 /// <summary>
 /// The engine, the game and this test assembly, loaded once more with static state of their own, like one player's process.
-/// Values can go in and out if both sides share their type: everything in .NET and in the rooms.
+/// Only values whose types aren't copied can be passed in and out: those of .NET and of the rooms library.
 /// </summary>
 sealed class GameCopy : AssemblyLoadContext
 {

@@ -20,7 +20,7 @@ public sealed class SharedRound(int seed, bool isWild) : IDisposable
 
     const double LongestRound = 900;
 
-    /// <summary>Stands for a time that isn't known yet: a friend joins as soon as the master is silent.</summary>
+    /// <summary>A player with this start time waits until the master is cut off, and sets out shortly after that.</summary>
     const double OnceTheMasterIsSilent = double.MaxValue;
 
     /// <summary>

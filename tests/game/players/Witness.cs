@@ -6,7 +6,7 @@ sealed class Witness : Component
     /// <summary>How the last round ended; empty until then.</summary>
     public static Dictionary<string, string> End { get; private set; } = [];
 
-    /// <summary>Called before the next round.</summary>
+    /// <summary>Clears the result of the last round before the next one.</summary>
     public static void Forget() => End = [];
 
     protected override void Activated()
@@ -30,7 +30,7 @@ sealed class Witness : Component
         ["Conquest"] = SeeShrines,
     };
 
-    /// <summary>The subjects in this battle that aren't compared: each needs a line above.</summary>
+    /// <summary>The subjects that exist in this battle but have no line in the list above, so that nobody compares them.</summary>
     public static string[] FindUnseen() =>
     [
         .. from shared in Multiplayer.Client.Room.Objects.All
