@@ -16,7 +16,7 @@ static class Belongings
             [Purses[0]] = $"{CurrencyGold.Gold}",
             [Purses[1]] = $"{CurrencyRuby.Rubies}",
             [Purses[2]] = $"{CurrencyGlobe.Globes}",
-            // Includes the line break after the button's text, because the question above it contains the same word.
+            // With the line break after the button's text, this name doesn't match the question above it, which contains the same word.
             [$"{Texts.Get("CardMode.Double")}\n"] = $"{TreasureRoomController.IsDoubleCardMode}",
         };
         void Add(string name, string state) => all[name] = all.GetValueOrDefault(name) + state + " ";

@@ -25,7 +25,7 @@ public sealed class TaskTests : PlayerTest
     [InlineData(PreOfferwallType.ActivatePush, "https://example.org/", 5)]
     [InlineData(PreOfferwallType.FacebookLike, "https://example.org/", 20)]
     [InlineData(PreOfferwallType.FacebookLike, "file:///etc/passwd", 0)]
-    [InlineData(PreOfferwallType.FacebookConnect, "https://example.org/", 0)] // without a server
+    [InlineData(PreOfferwallType.FacebookConnect, "https://example.org/", 0)] // needs a server
     [InlineData(PreOfferwallType.RewardedVideo, "https://example.org/", 0)]
     [InlineData(PreOfferwallType.OfferwallTapjoy, "https://example.org/", 0)]
     public void ATaskPaysOnceSomeTimeAfterItWasBegun(PreOfferwallType type, string page, int reward)

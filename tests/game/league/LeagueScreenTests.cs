@@ -60,7 +60,7 @@ public sealed class LeagueScreenTests : PlayerTest
         Assert.Equal((1, GameScreen.LeagueInvite), (server.Team, Menu.CurrentGameScreen));
         Assert.Equal(1, Multiplayer.Client.LocalPlayer.Properties.Get("LeagueTeam", -1));
         Press("Button.Continue");
-        // Play begins while the player is waiting.
+        // The season's matches start while the player is waiting.
         Pass(10 * 3600);
         Assert.Equal(GameScreen.LeagueProgression, Menu.CurrentGameScreen);
     }
@@ -87,7 +87,7 @@ public sealed class LeagueScreenTests : PlayerTest
     }
 
     /// <summary>
-    /// Each row: hours until play begins, the player's team, what the main screen's button says, and what the league says when it opens.
+    /// Each row: hours until the matches start, the player's team, what the main screen's button says, and what the league says when it opens.
     /// </summary>
     [Theory]
     [InlineData(25, -1, "League.Button.NotActive", "", GameScreen.MainScreen, "")]
@@ -102,7 +102,7 @@ public sealed class LeagueScreenTests : PlayerTest
         foreach (var isSingle in (bool[])[false, true])
         {
             Begin(new(Now) { Plays = plays, Team = team, IsSingle = isSingle });
-            // The player's team leads, though the player is only second in it.
+            // The button shows the rank: the player's own (2) where everybody competes alone, otherwise the team's (1).
             var told = Texts.Get(button, time != "" ? time : isSingle ? 2 : 1).Split('<');
             Assert.Contains(menu, label => label.StartsWith(told[0]) && label.EndsWith(told[^1]));
             Assert.Equal(screen, Menu.CurrentGameScreen);
@@ -157,7 +157,7 @@ public sealed class LeagueScreenTests : PlayerTest
         Assert.DoesNotContain(Texts.Get("Panel.NoBrowser"), Shown());
     }
 
-    /// <summary>If the machine slept, or the server's owner ended the season, the results only open when the player asks for them.</summary>
+    /// <summary>The season ended early, or while the machine slept. In this case, the results only open when the player asks for them.</summary>
     [Theory]
     [InlineData(-1, GameScreen.LeagueJoin)]
     [InlineData(1, GameScreen.LeagueInvite)]
@@ -173,7 +173,7 @@ public sealed class LeagueScreenTests : PlayerTest
         Assert.Empty(pages);
     }
 
-    /// <summary>Friends can be invited in any phase. Each row: hours until play begins, and the player's team.</summary>
+    /// <summary>Friends can be invited in any phase. Each row: hours until the matches start, and the player's team.</summary>
     [Theory]
     [InlineData(10, -1)]
     [InlineData(10, 1)]
@@ -246,7 +246,7 @@ public sealed class LeagueScreenTests : PlayerTest
         Assert.Contains(Texts.Get("Result.Gains"), Shown());
     }
 
-    /// <summary>Each row: hours until play begins, the player's team, and what the tab beside the friends says.</summary>
+    /// <summary>Each row: hours until the matches start, the player's team, and what the tab beside the friends says.</summary>
     [Theory]
     [InlineData(10, -1, false, "League.Call", "League.Open")]
     [InlineData(10, 1, true, "League.Welcome.Prewarm.1", "League.Open")]
@@ -339,7 +339,10 @@ public sealed class LeagueScreenTests : PlayerTest
         Assert.Equal(0, Look().Item2);
     }
 
-    /// <summary>How many minutes the player leaves a window open: the question whether to join, or the news that the application is waiting.</summary>
+    /// <summary>
+    /// A window is still open when it becomes too late to join, and must close. Each row: the minutes until the player presses a button, that button if
+    /// there is one, and the window.
+    /// </summary>
     [Theory]
     [InlineData(11, "Button.Join", "Panel.LeagueJoinTeam")]
     [InlineData(0, "", "Panel.LeagueApplicationVerification")]

@@ -51,7 +51,7 @@ public sealed class LeagueSeasonTests : PlayerTest
         Assert.True(LeagueController.IsAvailable);
     }
 
-    /// <summary>Passes a request to the server, wherever it is now. A server that has died doesn't answer.</summary>
+    /// <summary>Passes a request to the server, whose address changes with each restart. Once the server has died, no answers arrive.</summary>
     WebAnswer Forward(WebRequest request)
     {
         if (death is not { } when || !(request.Url.Contains("/score") || request.Url.Contains("/offer")))
@@ -175,7 +175,7 @@ public sealed class LeagueSeasonTests : PlayerTest
                 Assert.Equal((request, isHeard, Balancing.Instance.IsSinglePlayerLeagueActive ? (1, 3200) : (400, 1700)), (request, isHeard, brought));
                 died += death == null ? 1 : 0;
             }
-        // One request sends the points, one asks for the gold, and one confirms it.
+        // Game and server have died twice at each of at least three requests: one sends the points, one asks for the gold, and one confirms it.
         Assert.InRange(died, 6, 20);
     }
 }

@@ -17,7 +17,7 @@ sealed class LeagueServer(DateTime now)
     public bool IsSingle { get; set; }
     public int Team { get; set; } = -1;
 
-    /// <summary>Hours until play begins.</summary>
+    /// <summary>Hours until the season's matches start.</summary>
     public double Plays { get; set; } = 10;
 
     /// <summary>Who has accepted the player's invitations, and how many rewards for that the player hasn't received yet.</summary>
@@ -30,7 +30,7 @@ sealed class LeagueServer(DateTime now)
     /// <summary>Whether all teams are full.</summary>
     public bool IsFull { get; set; }
 
-    /// <summary>Whether its answers get lost, although it handles all requests.</summary>
+    /// <summary>Whether the server's answers get lost, although it handles all requests.</summary>
     public bool IsMute { get; set; }
 
     /// <summary>A request that gets no answer.</summary>

@@ -34,7 +34,7 @@ public sealed class LeagueTests : PlayerTest
         Pass(2);
     }
 
-    /// <summary>Each row: hours until play begins, the player's team, the phase, and how many hours it still lasts.</summary>
+    /// <summary>Each row: hours until the matches start, the player's team, the phase, and how many hours it still lasts.</summary>
     [Theory]
     [InlineData(21, -1, Phase.NotActive, 0)]
     [InlineData(20, -1, Phase.Joining, 20)]
@@ -116,7 +116,7 @@ public sealed class LeagueTests : PlayerTest
         Assert.Equal((2, 2), (shown, LeagueController.LeagueJoinedTeamId));
     }
 
-    /// <summary>Each row: hours until play begins, what became of an application, and whether it was sent at once.</summary>
+    /// <summary>Each row: hours until the matches start, what became of an application, and whether it was sent at once.</summary>
     [Theory]
     [InlineData(1, true, false)]
     [InlineData(0.1, true, true)]
@@ -152,7 +152,7 @@ public sealed class LeagueTests : PlayerTest
         LeagueController.LoadValues(new() { ["LeagueSeasonId"] = 2, ["LeagueJoinedTeamId"] = 4 });
         Pass(1);
         Assert.Equal(2, LeagueController.LeagueJoinedTeamId);
-        // A tuning file that arrives late.
+        // A tuning file that arrives late mustn't reset the team's points.
         Balancing.Instance.LeagueTeams = [new() { TeamId = 1 }, new() { TeamId = 2 }];
         Balancing.OnBalancingUpdated.Raise();
         Pass(1);

@@ -30,7 +30,7 @@ public sealed class LevelTests : GameTest
     [InlineData(1, 40, 60, 2, 0, 0, "2")]
     [InlineData(1, 0, 650, 4, 50, 0, "2, 3, 4")] // 100 + 200 + 300
     [InlineData(9, 800, 150, 1, 50, 1, "10, 1")]
-    [InlineData(9, 0, 1050, 2, 50, 1, "10, 1, 12")] // the second level also raises the prestige
+    [InlineData(9, 0, 1050, 2, 50, 1, "10, 1, 12")] // the second level-up also raises the prestige
     [InlineData(3, 50, -80, 3, -30, 0, "")]
     public void XpRaiseTheLevelAndThePrestige(int level, int xp, int gain, int newLevel, int newXp, int prestige, string told)
     {

@@ -11,7 +11,7 @@ public sealed class CompetitionTests : PlayerTest
     static CompetitionController Competition => CompetitionController.Instance!;
     static GuiEnterCompetition Panel => UIFeedbackController.Instance!.Find<GuiEnterCompetition>();
 
-    /// <summary>Starts the game at a server that sends the time, with a competition for 100 gold from 11 to 15 o'clock.</summary>
+    /// <summary>Starts the game and connects it to a server that reports the time. A competition to collect 100 gold runs from 11:00 to 15:00.</summary>
     void Begin()
     {
         Boot();

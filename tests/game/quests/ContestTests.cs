@@ -329,7 +329,7 @@ public sealed class ContestTests : PlayerTest
         static string Way() => GUIController.Instance!.PanelKilledBy.Element.Children.OfType<TextButton>().Single().Caption.Text;
     }
 
-    /// <summary>At the end of the round, the winner is shown where the panel would be.</summary>
+    /// <summary>At the end of the round, the winner is shown where the panel about the defeat would be.</summary>
     [Theory]
     [InlineData(false, true)]
     [InlineData(true, false)]

@@ -44,14 +44,14 @@ public sealed class QuestTests : PlayerTest
             Assert.Equal(goal, Goal.MissionID);
             Assert.Equal(0, Cards);
 
-            // The last goal is reached just as the game ends, and ticked off after the next start.
+            // The goal was reached just before the game ends, so it is only ticked off after the next start.
             SaveController.Instance!.Save();
             Start();
             Pass(6);
             Assert.NotEqual(goal, Goal.MissionID);
         }
 
-        // The chest holds the first of the planned contents.
+        // The contents of the first few chests are fixed, and the very first holds this card.
         Assert.Equal(1, Cards);
         Assert.True(UIFeedbackController.Instance!.Find<UIQuestChest>().IsOn);
         Assert.Null(Quests.TakeWonContent());
@@ -112,7 +112,7 @@ public sealed class QuestTests : PlayerTest
     [InlineData(MissionTarget.PlayWithGoat, 20, "", false)]
     [InlineData(MissionTarget.PlayWithGoat, 20, "rents goat", true)]
     [InlineData(MissionTarget.PlayWithGoat, 20, "buys goat, rents goat", true)]
-    // The goal needs two battles with the goat. Once both its levels are paid in gold, they only last for one.
+    // The goal needs two battles with the goat. Here both its levels are already rented, which only lasts for one battle.
     [InlineData(MissionTarget.PlayWithGoat, 20, "rents goat, rents goat", false)]
     [InlineData(MissionTarget.PlayWithGoat, 20, "rents goat, fights, rents goat", true)]
     public void AGoalOutOfReachMakesRoomForAnother(MissionTarget target, int level, string deeds, bool stays)

@@ -2,7 +2,9 @@ using HitByType = Skirmora.SwarmLogic.SwarmController.HitByType;
 
 namespace Skirmora.Tests;
 
-/// <summary>Contests among several players, each with a whole game. News takes 150 ms, and armies only fight when the test says so.</summary>
+/// <summary>
+/// Contests among several players, each running the full game. Messages take 150 ms to arrive, and armies only fight when the test says so.
+/// </summary>
 public sealed class SharedContestTests : WholeGameTest
 {
     List<GamePlayer> players = [];
@@ -48,7 +50,7 @@ public sealed class SharedContestTests : WholeGameTest
         Master.Do(() => LiveMissionController.Instance!.TriggerLiveMission((LiveMissionType)number));
     }
 
-    /// <summary>Waits until a running contest has ended by itself.</summary>
+    /// <summary>Waits until the running contest has ended by itself, and the next one starts in less than this many seconds.</summary>
     void AwaitPause(int secondsLeft)
     {
         while (Master.Ask(() => LiveMissionController.Instance!.CurrentLiveMission != null))

@@ -114,8 +114,8 @@ public sealed class CloudSaveTests : PlayerTest
     }
 
     /// <summary>
-    /// The server's state isn't the one that this machine last sent, because the player was on another server or the database was restored. Nothing was
-    /// gained here since.
+    /// The server's state isn't the one that this machine last sent, because the player was on another server or the database was restored. On this
+    /// machine, the player has gained nothing since then.
     /// </summary>
     [Theory]
     [InlineData("ws://localhost:1", "later", false, 2700)]
@@ -195,8 +195,8 @@ public sealed class CloudSaveTests : PlayerTest
     }
 
     /// <summary>
-    /// The key is entered in the options, where the game can't ask yet which state to keep. The other state is from a version that doesn't name its
-    /// machine.
+    /// The player enters another player's key in the options, where the game can't ask yet which state to keep. The other player's state doesn't say
+    /// on which machine it was saved, because it is from an older version.
     /// </summary>
     [Theory]
     [InlineData(true)]
@@ -245,7 +245,9 @@ public sealed class CloudSaveTests : PlayerTest
         Assert.Equal(10, TimeSpan.FromTicks(Saves.CurrentSaveGame.PlayedTime - before).TotalSeconds, tolerance: 0.1);
     }
 
-    /// <summary>Replaces the values of a record one by one. Each time, the whole record must be accepted, or none of it.</summary>
+    /// <summary>
+    /// Replaces values of a saved game with invalid ones, one at a time. If the game still accepts it, what it saves afterwards must be readable.
+    /// </summary>
     [Fact]
     public void WhateverARecordSaysThePlayerCanGoOn()
     {
@@ -301,7 +303,7 @@ public sealed class CloudSaveTests : PlayerTest
             Pass(9);
         }
         Assert.InRange(saves - before, 2, 4);
-        // Anything that was won is sent without waiting.
+        // When the player wins something, the state is sent without waiting for the next minute.
         CurrencyGold.AddGold(5);
         Saves.Save();
         Pass(1.5);

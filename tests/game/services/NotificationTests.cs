@@ -81,7 +81,7 @@ public sealed class NotificationTests : PlayerTest
         Assert.Empty(shown);
         now = now.AddSeconds(301);
         Pass(5);
-        // Reminders use the language that the player has chosen by then.
+        // Reminders appear in the current language, not the one in which they were set.
         Assert.Equal($"kept\n{Texts.Get("Push.League", "ODIN")}", shown[^1]);
         Assert.Contains("ODIN", shown[^1]);
     }

@@ -126,7 +126,7 @@ public sealed class SaveControllerTests : PlayerTest
         Settings.SetText("Filler", new string('x', 200_000));
         var pipe = Path.Combine(Folder, "settings.json.new");
         Process.Start("mkfifo", [pipe]).WaitForExit();
-        // The disk is free as soon as the test says so, or after half a minute, in case the game wrongly waits for it.
+        // Reads the pipe once the test has created this file, or after half a minute, in case the game wrongly waits for the disk.
         var free = Path.Combine(Folder, "free");
         using var reader = Process.Start("sh", ["-c", $"for i in $(seq 300); do [ -e '{free}' ] && break; sleep 0.1; done; cat '{pipe}' > /dev/null"]);
         for (var save = 0; save < 3; save++)

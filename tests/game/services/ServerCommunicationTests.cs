@@ -90,7 +90,8 @@ public sealed class ServerCommunicationTests : PlayerTest
     }
 
     /// <summary>
-    /// At news of friends, the game asks the server for the list. A stranger who causes such news all the time mustn't use up this player's requests.
+    /// When told that something about friends has changed, the game fetches the friends list. A stranger who keeps triggering this mustn't use up the
+    /// player's request limit.
     /// </summary>
     [Fact]
     public void NewsOfFriendsAreLookedAtSoonButNotAllTheTime()
@@ -146,7 +147,7 @@ public sealed class ServerCommunicationTests : PlayerTest
         Assert.Equal("1 2 3", Seen());
         Assert.Equal(("P_1", 7, "101"), (Friends.GetFriends()[0].PlayerName, Friends.GetFriends()[0].PlayerLevel, Friends.GetFriends()[0].FriendShipId));
 
-        // The friend disappears at once, and returns if the server doesn't agree.
+        // A deleted friend disappears from the list at once, and returns if the server refuses.
         var friend = Friends.GetFriends()[0];
         Friends.SendDeleteFriend(friend);
         Assert.Equal(" 2 3", Seen());

@@ -2,7 +2,7 @@ namespace Skirmora.Tests;
 
 public sealed class StartTests : PlayerTest
 {
-    // Starts with the tutorial, which begins a battle at once.
+    // A new player's first start, which leads straight into the tutorial's battle.
     [Fact]
     public void TuningSettingsAndSavedGameComeInThisOrder()
     {

@@ -166,7 +166,7 @@ public sealed class OfferControllerTests : PlayerTest
         Assert.Equal(FeedbackScreen.DailyReward, UIFeedbackController.Instance!.CurrentFeedbackScreen);
     }
 
-    /// <summary>The record says that the gift was given, so it must contain the gift, too.</summary>
+    /// <summary>The saved game says that the player has received the gift, so it must contain the gift, too.</summary>
     [Fact]
     public void AGiftThatWaitsGoesAlongToAnotherMachine()
     {

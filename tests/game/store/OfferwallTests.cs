@@ -1,6 +1,6 @@
 namespace Skirmora.Tests;
 
-/// <summary>The offers of a server that anybody may run.</summary>
+/// <summary>Offers from a server. Anybody may run one, so the game mustn't trust what it sends.</summary>
 public sealed class OfferwallTests : PlayerTest
 {
     readonly List<string> opened = [], told = [];
@@ -43,7 +43,7 @@ public sealed class OfferwallTests : PlayerTest
         Assert.InRange(FyberController.Instance.AllOffers[1].Title.Length, 1, 200);
         Assert.Equal(("g", 50), (FyberController.Instance.Data!.OfferID, PreOfferwallController.GetRewardByType(PreOfferwallType.OfferwallFyber)));
 
-        // A failing server removes nothing.
+        // The offers stay if the server fails.
         code = 500;
         Look();
         Assert.Equal(2, FyberController.Instance.AllOffers.Count);
@@ -76,7 +76,7 @@ public sealed class OfferwallTests : PlayerTest
         Assert.Equal(["offer a", "offer a", "offer a"], told);
     }
 
-    /// <summary>The server pays each account, and a player can have any number of accounts.</summary>
+    /// <summary>The server pays once per account. A player can have many accounts, so the game itself must prevent a second payment.</summary>
     [Fact]
     public void UnderAnotherAccountNoOfferPaysAgain()
     {

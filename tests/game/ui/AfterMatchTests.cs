@@ -55,7 +55,7 @@ public sealed class AfterMatchTests : PlayerTest
                 onDisk.Add(now);
         var paid = Owned;
         Assert.Equal((before.Gold + 1200, UpgradeState.Open), (paid.Gold, paid.Rented));
-        // At least the states before and after the payment.
+        // The file has held at least the states before and after the payment.
         Assert.InRange(onDisk.Count, 2, 100);
 
         foreach (var state in onDisk)
@@ -132,7 +132,7 @@ public sealed class AfterMatchTests : PlayerTest
         Assert.Equal((UpgradeState.Open, false), (Owned.Rented, Nation.GetHeroByID(hero.Id)!.GetHeroSkills()[1].IsAvailable));
     }
 
-    /// <summary>The player is paid for everything but the last few seconds. A training match pays nothing in this case either.</summary>
+    /// <summary>The player is paid for everything but the last few seconds before the crash. A training match pays nothing.</summary>
     [Theory]
     [InlineData(false, 610)]
     [InlineData(true, 0)]

@@ -10,7 +10,7 @@ public sealed class DialogTests : PlayerTest
 
     static CharacterDialog Box => CharacterDialog.Instance!;
 
-    /// <summary>Starts the game with the box loaded and nobody speaking.</summary>
+    /// <summary>Starts the game and waits until the dialog box is loaded, then closes it.</summary>
     void Begin()
     {
         Start();

@@ -46,7 +46,7 @@ public sealed class MenuTests : PlayerTest
     [InlineData(540, 960)]
     public void NothingOnTheMainScreenCoversAnother(int width, int height)
     {
-        // A player who has fought sees more there than a newcomer.
+        // After some battles, the main screen also shows statistics, which need room.
         PlayerStats.Instance!.LoadValues(new() { ["BattleCount"] = 120, ["TotalDistanceWalked"] = 213400 });
         SaveController.OnSaveGameLoaded.Raise();
         Screen.Resize(width, height);

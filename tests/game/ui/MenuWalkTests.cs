@@ -6,7 +6,7 @@ public sealed class MenuWalkTests : PlayerTest
     /// <summary>The texts of buttons that leave the menu: they have tests of their own.</summary>
     static readonly string[] WaysOut = ["Button.Battle", "Button.Exit", "Button.WithoutIt"];
 
-    /// <summary>Windows that need an answer, or that belong to a battle and have their own way back.</summary>
+    /// <summary>Windows that Escape doesn't close: they need an answer, or belong to a battle and have their own way back.</summary>
     static readonly FeedbackScreen[] WithoutEscape = [FeedbackScreen.ConnectionLost, FeedbackScreen.NoInternetConnection, FeedbackScreen.ForceUpdate];
 
     public MenuWalkTests()
@@ -89,7 +89,7 @@ public sealed class MenuWalkTests : PlayerTest
         Assert.True(WithoutEscape.Contains(screen) == Panels.IsAnyFeedbackScreenOpen, $"{Panels.Topmost?.GetType().Name}");
     }
 
-    /// <summary>Opens the place once for each of its controls, uses that control, and goes back from wherever it led.</summary>
+    /// <summary>Opens a screen or window once for each of its controls, uses that control, and goes back from wherever it led.</summary>
     static void Explore(Action open, Func<SceneObject> place)
     {
         for (var i = 0; ; i++)

@@ -46,7 +46,7 @@ public sealed class PlayerNameTests : PlayerTest
         OptionController.Instance!.ChangeLanguage(1);
         Assert.Equal("OLAF", Name);
 
-        // When asked again, the player only needs to agree.
+        // When asked again, the player can just confirm the current name.
         Panels.OpenFeedbackScreen(FeedbackScreen.PlayerName);
         Pass(0.5);
         Type("", Key.Enter);

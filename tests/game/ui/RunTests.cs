@@ -360,7 +360,7 @@ public sealed class RunTests : PlayerTest
             Input.Release(pixel);
             Pass(0.3);
         }
-        // A goat has to explode before its cool-down begins.
+        // The goat's cool-down only begins when it explodes, so here a running goat is enough.
         Assert.True(army.HeroSkill!.SkillState == ActiveSkillState.CoolDown || army.GroupTerrorGoat != null);
     }
 

@@ -51,7 +51,7 @@ public sealed class SettingsTests : PlayerTest
         PressBack();
         Assert.Equal(GameScreen.MainScreen, Menu.CurrentGameScreen);
 
-        // Nothing is saved after this: the machine is switched off.
+        // Simulates a machine that is switched off: nothing is saved on exit.
         Start();
         Assert.Equal(("ASAEOLE", 4, "de"), (Player.Instance!.PlayerName, OptionController.Instance!.PlayerColorId, Texts.Language));
         Assert.Equal((false, true), (AudioLocator.GetAudio().MusicEnabled, AudioLocator.GetAudio().EffectsEnabled));
