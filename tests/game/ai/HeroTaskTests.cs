@@ -29,7 +29,7 @@ public sealed class HeroTaskTests : AiTaskTest
     [InlineData(1, 50, false, false)]
     [InlineData(2, 50, false, true)]
     [InlineData(2, 110, false, false)] // nobody is near
-    [InlineData(2, 50, true, false)] // it would hurt nobody
+    [InlineData(2, 50, true, false)] // the enemy is invincible
     public void AGoatExplodesAmongEnemiesIfItsHeroCanSaySo(int stars, float x, bool isEnemySafe, bool explodes)
     {
         var mine = Place(Hero.HeroIds.Vikings_TerrorGoat, stars);

@@ -172,7 +172,7 @@ public sealed class AudioEventHandlerTests : BattleTest
     public void MenusAndRewardsAreHeard()
     {
         var bjorn = Player.Instance!.CurrentNation!.Heroes[(int)Hero.HeroIds.Vikings_Bjoern];
-        Check(() => CurrencyGold.OnPlayerGoldChanged.Raise(5, false), ""); // loaded, not spent
+        Check(() => CurrencyGold.OnPlayerGoldChanged.Raise(5, false), ""); // the gold was loaded, not spent
         Check(() => SaveController.OnSaveGameLoaded.Raise(), "");
         Check(() => CurrencyGold.OnPlayerGoldChanged.Raise(5, false), "PayCoins");
         Check(() => CurrencyGold.OnPlayerGoldChanged.Raise(5, true), "");

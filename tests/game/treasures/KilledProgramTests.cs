@@ -46,7 +46,7 @@ public sealed class KilledProgramTests : PlayerTest
     void Look()
     {
         disks.Add(File.ReadAllText(SettingsFile));
-        // If the game saved twice in the same moment, this is the first of these states.
+        // If the game has saved twice since the last look, this file holds the first of the two states.
         disks.Add(File.ReadAllText(Path.Combine(Folder, "settings.previous.json")));
     }
 

@@ -93,7 +93,7 @@ public sealed class FirstBattleTests : PlayerTest
     /// <summary>The dialogs after which the player has something to do in the battle.</summary>
     static readonly int[] Tasks = [2, 4, 6, 7, 9, 10, 24];
 
-    /// <summary>Each start continues from what the last one left, and gets farther.</summary>
+    /// <summary>The program ends after each dialog in turn. Each start continues from what the last one left.</summary>
     [Fact]
     public void BeginsTheBattleAnewWhereverTheProgramEnds()
     {
