@@ -45,7 +45,7 @@ public sealed class HeroTaskTests : AiTaskTest
     [Theory]
     [InlineData(17, false)] // the bot stands there
     [InlineData(26, true)]
-    [InlineData(26, false, 100)] // the bot will be there
+    [InlineData(26, false, 100)] // the bot is walking there
     public void LightningSparesItsOwnArmy(float x, bool isSafe, float goal = 0)
     {
         var mine = Place(Hero.HeroIds.Vikings_Mjolnar, stars: 1);

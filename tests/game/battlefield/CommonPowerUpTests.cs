@@ -84,7 +84,9 @@ public sealed class CommonPowerUpTests : IDisposable
         Assert.True(eli.Ask(() => SceneObject.Find(BombImpactZone.Name) != null && SceneObject.Find("fuse") != null));
     }
 
-    /// <summary>Which power-up a shrine gives depends on the army's points, and each client counts those for itself.</summary>
+    /// <summary>
+    /// A shrine's power-up depends on the army's points. Here the clients count those differently, and only the master's count matters.
+    /// </summary>
     [Fact]
     public void AllGetFromAShrineWhatTheMasterDrawsHoweverTheyCountPoints()
     {
@@ -278,7 +280,7 @@ public sealed class CommonPowerUpTests : IDisposable
 
     static void NoteUse(SwarmGroupController army, PowerUpType powerUp, Vector3 place) => Uses.Add(powerUp);
 
-    /// <summary>Adds Loki, who has the second army.</summary>
+    /// <summary>Adds Loki, the hostile player, who gets the second army.</summary>
     (Loki Loki, SharedObject Army) JoinLoki()
     {
         var loki = new Loki(battle);

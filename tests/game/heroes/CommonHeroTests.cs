@@ -157,7 +157,7 @@ public sealed class CommonHeroTests : IDisposable
         for (var steps = 0; steps < 80; steps++)
         {
             battle.Wait(Time.Step);
-            // Real machines show several frames between two physics steps.
+            // Draws another frame before the next physics step, as real machines do.
             anna.Do(() => App.Frame(0.001f));
         }
         foreach (var player in new[] { anna, bo })

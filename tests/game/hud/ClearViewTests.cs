@@ -107,8 +107,7 @@ public sealed partial class ClearViewTests : PlayerTest
     }
 
     /// <summary>
-    /// Whether a sign covers the player's soldiers when it shouldn't. A large army's bar, and the count of soldiers who have just joined, are allowed
-    /// to.
+    /// Whether a sign wrongly covers the player's soldiers. A large army's bar may, and so may the count of soldiers who have just joined.
     /// </summary>
     static bool LiesOnSoldiers(BattleSign sign, Vector2 middle) =>
         sign.Object.Parent?.GetInParents<BattleSign>() != null && sign.Object.Children is not [SwarmGain]

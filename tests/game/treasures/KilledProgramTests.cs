@@ -82,7 +82,7 @@ public sealed class KilledProgramTests : PlayerTest
         SaveController.Instance!.Save();
         TakeAll(Live);
         var all = Own();
-        // Two of the rubies were in the chests, one was bought, and the others came with new levels.
+        // The card that was bought counts as a third opened chest.
         Assert.Equal((3, 1), (all.Chests, all.Bought));
         Assert.True(all.Level > 2);
 

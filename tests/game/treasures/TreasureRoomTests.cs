@@ -153,7 +153,7 @@ public sealed class TreasureRoomTests : PlayerTest
         Press(1, 2);
         Assert.Equal(("ooog....", rubies - 5 + 6), (Slots, CurrencyRuby.Rubies));
 
-        // A failed attempt to join a battle changes nothing.
+        // After a failed attempt to join a battle, cards are still double.
         NetworkController.OnPrepareToConnectToRoom.Raise();
         TreasureRoomController.LoadAvailableChestsForUi();
         Press(0);
