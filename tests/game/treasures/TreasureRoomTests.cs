@@ -197,7 +197,7 @@ public sealed class TreasureRoomTests : PlayerTest
         Assert.Equal(slot == 0 ? "og......" : "oog.....", Slots);
     }
 
-    /// <summary>Shortly after the machine wakes up, everything is reloaded, unless the player has entered the room by then.</summary>
+    /// <summary>Shortly after the machine wakes up, the game reloads its saved state. That mustn't let the player open the same chest again.</summary>
     [Fact]
     public void AChestIsOpenedOnceWhenTheMachineHasJustWokenUp()
     {
