@@ -113,7 +113,7 @@ public sealed class ConditionTests : AiTaskTest
 
     [Theory]
     [InlineData(100, true)]
-    [InlineData(50, false)] // ignored while it is this small: it has just respawned
+    [InlineData(50, false)] // a leader this small has just respawned, and bots leave it alone
     public void ALeaderIsKnownFromAfar(int soldiers, bool isChallenged)
     {
         Scenes.Current.Add(new SceneObject { Components = { new NetworkView(NetworkView.Match), new LeaderboardController() } });

@@ -42,7 +42,7 @@ public sealed class EscapeTests : AiTaskTest
     [Theory]
     [InlineData(150, 20, 100, 20)]
     [InlineData(100, 20, 100, 20)] // it has walked past its goal
-    [InlineData(125, 0, 124, 0)] // it has nowhere to go
+    [InlineData(125, 0, 124, 0)] // it already stands at its goal
     public void TheBorderSendsAnArmyBack(float x, float z, float newX, float newZ)
     {
         var (mine, goal) = (Place(50, new(125, 0)), new Shared<Vector3>(new(x, 0, z)));
@@ -50,7 +50,7 @@ public sealed class EscapeTests : AiTaskTest
         Assert.Equal(new(newX, 0, newZ), goal.Value);
     }
 
-    /// <summary>An army with a radius of 8.5 can see 55 units.</summary>
+    /// <summary>An army flees as far as it can see: 55 units, if its radius is 8.5.</summary>
     [Theory]
     [InlineData(0, 30, 0, -55, 0)]
     [InlineData(-90, -60, 0, -116.5f, 0)] // up to the border

@@ -29,7 +29,7 @@ public sealed class HeroTaskTests : AiTaskTest
     [InlineData(1, 50, false, false)]
     [InlineData(2, 50, false, true)]
     [InlineData(2, 110, false, false)] // nobody is near
-    [InlineData(2, 50, true, false)] // it would hurt nobody
+    [InlineData(2, 50, true, false)] // the enemy is invincible
     public void AGoatExplodesAmongEnemiesIfItsHeroCanSaySo(int stars, float x, bool isEnemySafe, bool explodes)
     {
         var mine = Place(Hero.HeroIds.Vikings_TerrorGoat, stars);
@@ -45,7 +45,7 @@ public sealed class HeroTaskTests : AiTaskTest
     [Theory]
     [InlineData(17, false)] // the bot stands there
     [InlineData(26, true)]
-    [InlineData(26, false, 100)] // the bot will be there
+    [InlineData(26, false, 100)] // the bot is walking there
     public void LightningSparesItsOwnArmy(float x, bool isSafe, float goal = 0)
     {
         var mine = Place(Hero.HeroIds.Vikings_Mjolnar, stars: 1);

@@ -19,7 +19,7 @@ public sealed class ArmyMovementAudioTests : BattleTest
             Assert.Equal(0, AnswersTo(own));
             Pass(Tuning.MinTimeBetweenArmyResponseSounds);
         }
-        // About half of the orders are for the hero to answer, who is silent in this test.
+        // Soldiers answer only about half of the orders. The others are answered by the hero, who is silent in this test.
         Assert.InRange(answers, orders / 4, orders * 3 / 4);
     }
 

@@ -121,7 +121,7 @@ public sealed class AudioEventHandlerTests : BattleTest
         Check(() => LogoAnimationCanvas.OnMatchCountdownEnded.Raise(false), "BattleStart");
         Check(() => ConquerObject.OnConquerAreaEntered.Raise(Other, ConquerType.Treasure, Near), "");
         Check(() => ConquerObject.OnConquerAreaEntered.Raise(Own, ConquerType.Treasure, Near), "Horn1");
-        Check(() => ConquerObject.OnConquerAreaEntered.Raise(Own, ConquerType.Treasure, Near), ""); // the horn isn't blown for each prize
+        Check(() => ConquerObject.OnConquerAreaEntered.Raise(Own, ConquerType.Treasure, Near), ""); // the horn pauses for 10 s
         Check(() => ActiveHeroSkillTeleport.OnZoomOutCameraForTeleporter.Raise(2), "HeroTeleporterZoomOut");
         Check(() => ActiveSkill.OnSkillUsed.Raise(Own, ActiveSkillType.Dragon), "DragonFire");
         Check(() => ScrollRectSnap.OnPotionSelect.Raise(), "Toc");
@@ -172,7 +172,7 @@ public sealed class AudioEventHandlerTests : BattleTest
     public void MenusAndRewardsAreHeard()
     {
         var bjorn = Player.Instance!.CurrentNation!.Heroes[(int)Hero.HeroIds.Vikings_Bjoern];
-        Check(() => CurrencyGold.OnPlayerGoldChanged.Raise(5, false), ""); // loaded, not spent
+        Check(() => CurrencyGold.OnPlayerGoldChanged.Raise(5, false), ""); // the gold was loaded, not spent
         Check(() => SaveController.OnSaveGameLoaded.Raise(), "");
         Check(() => CurrencyGold.OnPlayerGoldChanged.Raise(5, false), "PayCoins");
         Check(() => CurrencyGold.OnPlayerGoldChanged.Raise(5, true), "");

@@ -18,7 +18,7 @@ public sealed class CommonConquestTests : IDisposable
         Scenes.Lasting.Add(new SceneObject("match") { Components = { new NetworkView(NetworkView.Match), new GameController() } });
         Multiplayer.RegisterMap(Map, () => [.. Arena.Build(), Lay(ConquerTemplates.BuildCamp(), -40), Lay(ConquerTemplates.BuildTreasure(), 40), Lay(ConquerTemplates.BuildCardTreasure([new(0, 0, 60), new(20, 0, 60)]), 0)]);
         Seen.Clear();
-        // This copy of the game may have been used by an earlier test.
+        // An earlier test may have used this copy of the game and registered Note already.
         ConquerObject.OnObjectSuccessfulConquered.Remove(Note);
         ConquerObject.OnObjectSuccessfulConquered.Add(Note);
     }
@@ -120,7 +120,7 @@ public sealed class CommonConquestTests : IDisposable
         Assert.Equal(50, players.Sum(each => each.Ask(Gold)));
     }
 
-    /// <summary>A hostile master mustn't be able to skip the waiting time. Otherwise each of his calls would win an army fifty soldiers.</summary>
+    /// <summary>A hostile master mustn't be able to skip a camp's waiting time. Otherwise each of his calls would win an army fifty soldiers.</summary>
     [Fact]
     public void AMasterConquersNothingFasterThanOthers()
     {
@@ -148,7 +148,7 @@ public sealed class CommonConquestTests : IDisposable
         });
     }
 
-    /// <summary>Guests can't decide who wins a prize, and a master can't give one to an army that was never there.</summary>
+    /// <summary>Only the master decides who wins a prize, and not even he can give it to an army that was never there.</summary>
     [Fact]
     public void NobodyClaimsWhatIsFarAway()
     {

@@ -78,13 +78,15 @@ public sealed class CommonPowerUpTests : IDisposable
         AssertAllSee("None, doesn't shine, Normal", players[1], players[2], dan);
         Assert.True(dan.Ask(() => SceneObject.Find(BombImpactZone.Name) != null));
         battle.Wait(2);
-        // By now the bomb can explode. A player who joins has to see it, and its burning fuse.
+        // The bomb is armed by now. A player who only joins now must see it too, with its burning fuse.
         var eli = battle.Join("Eli", Prepare);
         battle.Wait(0.1);
         Assert.True(eli.Ask(() => SceneObject.Find(BombImpactZone.Name) != null && SceneObject.Find("fuse") != null));
     }
 
-    /// <summary>Which power-up a shrine gives depends on the army's points, and each client counts those for itself.</summary>
+    /// <summary>
+    /// A shrine's power-up depends on the army's points. Here the clients count those differently, and only the master's count matters.
+    /// </summary>
     [Fact]
     public void AllGetFromAShrineWhatTheMasterDrawsHoweverTheyCountPoints()
     {
@@ -100,7 +102,7 @@ public sealed class CommonPowerUpTests : IDisposable
     }
 
     /// <summary>
-    /// The master would give a bomb, but is cut off while the shrine is being won. The new master gives a power star, which counts for all.
+    /// The master would give a bomb, but is cut off while the shrine is being won. The new master gives a power star, and all players must see that one.
     /// </summary>
     [Fact]
     public void AMasterWhoHearsNobodyGivesNothing()
@@ -117,7 +119,9 @@ public sealed class CommonPowerUpTests : IDisposable
         AssertAllSee("PowerStar, doesn't shine, Normal", players);
     }
 
-    /// <summary>The room refuses a shrine from a master that has just been replaced, and the former master must see the real one.</summary>
+    /// <summary>
+    /// A master who is cut off creates a shrine, but the room has replaced him and refuses it. He must see the new master's shrine instead.
+    /// </summary>
     [Fact]
     public void AShrineRisesForAllAlsoWhenTheMastersLineBreaksAtItsRise()
     {
@@ -241,7 +245,9 @@ public sealed class CommonPowerUpTests : IDisposable
         AssertAllSee("Bomb, doesn't shine, Normal", players);
     }
 
-    /// <summary>Loki repeats the number of a power-up that he has won, invents others, and lies about how many potions he has.</summary>
+    /// <summary>
+    /// Loki, a hostile player, repeats the number of a power-up that he has won, invents others, and lies about how many potions he has.
+    /// </summary>
     [Fact]
     public void NobodyUsesAnythingTwice()
     {
@@ -274,7 +280,7 @@ public sealed class CommonPowerUpTests : IDisposable
 
     static void NoteUse(SwarmGroupController army, PowerUpType powerUp, Vector3 place) => Uses.Add(powerUp);
 
-    /// <summary>Adds Loki, who has the second army.</summary>
+    /// <summary>Adds Loki, the hostile player, who gets the second army.</summary>
     (Loki Loki, SharedObject Army) JoinLoki()
     {
         var loki = new Loki(battle);

@@ -140,7 +140,7 @@ public class MapPlanTests : GameTest
     static bool IsInside(MapPlan map, Vector3 point, float margin) =>
         Math.Abs(point.X) <= map.Field.X / 2 - margin && Math.Abs(point.Z) <= map.Field.Y / 2 - margin;
 
-    /// <summary>The obstacles and woods whose edges are closer to the point than this.</summary>
+    /// <summary>The obstacles and woods whose edges are closer to the point than the given distances.</summary>
     static IEnumerable<MapSpot> CrowdedBy(MapPlan map, Vector3 point, float toObstacles, float toWoods) =>
         map.Obstacles.Where(spot => Distance(spot.Place, point) < spot.Radius + toObstacles)
             .Concat(map.Woods.Where(spot => Distance(spot.Place, point) < spot.Radius + toWoods));

@@ -122,7 +122,7 @@ public sealed class PowerUpTests : BattleTest
         for (var uses = 0; uses < 3; uses++)
             swarm.ParentGroup!.SendUsePowerUp();
         Assert.Equal(["BoidMagnet Bomb", "PowerUpBoidMagnet for 20", "Bomb None", "None None"], news);
-        // The bomb lies behind the army, which walks east.
+        // The bomb lies behind the army, which faces east.
         var bomb = SceneObject.Find(BombImpactZone.Name)!;
         Assert.True(bomb.Position.X < -swarm.GetRadius() + 1);
     }

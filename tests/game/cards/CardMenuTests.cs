@@ -103,7 +103,7 @@ public sealed class CardMenuTests : PlayerTest
         Pass(1.1);
         Assert.False(Panels.Find<UIUseRepairUpgradeSkillCard>().IsOn);
         Assert.False(Cards.BuyEndOfUpgrade(Card));
-        // The program ends while the upgraded card is still flying.
+        // The player keeps the upgraded card even if the program ends while it is still flying to its place.
         Assert.True(UpgradesInputBlocker.IsBlocking);
         Assert.Equal((0, 9, 0, 1, 100, false, false), Restart());
     }

@@ -61,7 +61,7 @@ public sealed class SkillCardTests : PlayerTest
         Assert.Equal((100, 100 - 4 * dragon.UsageCost + 10), (split.Health, dragon.Health));
     }
 
-    /// <summary>In a battle, the army keeps the card that it came with until the card breaks, even if the program dies in between.</summary>
+    /// <summary>In a battle, the upgraded card only takes the old one's place when that breaks, the match ends or the program dies.</summary>
     [Theory]
     [InlineData(false, false, false)]
     [InlineData(true, false, false)]

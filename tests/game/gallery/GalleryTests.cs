@@ -33,7 +33,7 @@ public sealed class GalleryTests
         {
             shown = name;
             seen[name] = Watch(name);
-            // The gallery's own captions aren't keys of texts.
+            // Keys contain a dot. Texts without one are the gallery's own captions, which needn't be in the text files.
             foreach (var (_, key) in Texts.Missing.Where(text => text.Key.Contains('.')))
                 faults.Enqueue($"{name}: the text {key} is missing.");
         }

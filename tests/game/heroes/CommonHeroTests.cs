@@ -39,7 +39,7 @@ public sealed class CommonHeroTests : IDisposable
     static int[] Count() =>
         [.. SwarmsController.Instance!.GetAllSwarmGroups().Where(army => army.GetGroupID() != 1).OrderBy(army => army.GetGroupID()).Select(army => army.GetGroupBoidCount())];
 
-    /// <summary>Orders all armies that this player's game controls to their places.</summary>
+    /// <summary>Sends all armies that this player's game controls towards the middle of the field.</summary>
     static void SendHome()
     {
         foreach (var (number, army) in SwarmsController.Instance!.GetAllSwarmGroups().OrderBy(army => army.GetGroupID()).Index())
@@ -157,7 +157,7 @@ public sealed class CommonHeroTests : IDisposable
         for (var steps = 0; steps < 80; steps++)
         {
             battle.Wait(Time.Step);
-            // Real machines show several frames between two physics steps.
+            // Draws another frame before the next physics step, as real machines do.
             anna.Do(() => App.Frame(0.001f));
         }
         foreach (var player in new[] { anna, bo })

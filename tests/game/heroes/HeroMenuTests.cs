@@ -92,7 +92,7 @@ public sealed class HeroMenuTests : PlayerTest
     {
         Leadership.Use(Player.Instance!.GetNationHeroByID((int)Hero.HeroIds.Vikings_Bjoern)!);
         var rubies = CurrencyRuby.Rubies;
-        // Level 14 unlocks a skill for Bjorn, level 13 doesn't.
+        // Level 13 unlocks nothing for Bjorn, so the player gets 2 rubies instead. Level 14 unlocks a skill.
         Level.AddXp(Level.GetXpAmountForLevelUp());
         Assert.Equal(rubies + 2, CurrencyRuby.Rubies);
         Menu.OpenScreen(GameScreen.Options);
@@ -123,7 +123,7 @@ public sealed class HeroMenuTests : PlayerTest
         Assert.Contains(Pictures.Find("icon/hourglass-done"), Seen<Image>(badge).Select(image => image.Picture));
     }
 
-    /// <summary>A hero who takes the lead after the battle doesn't get the new level's gift.</summary>
+    /// <summary>A hero who is only made leader after the battle doesn't get the gift for the new level.</summary>
     [Fact]
     public void AHeroWhoLeadsOnlySinceTheNewLevelIsPromisedNothing()
     {

@@ -21,7 +21,7 @@ public sealed class HeroSoundTests : PlayerTest
         Assert.Contains(Lines, line => line.Contains("No HeroSoundSet defined for HeroID 106"));
     }
 
-    /// <summary>The goat's run may also end after other music has replaced the goat's.</summary>
+    /// <summary>If the player leaves the battle before the goat's run ends, the menu's music must go on.</summary>
     [Fact]
     public void TheGoatHasMusicOfItsOwnAsLongAsItRuns()
     {
@@ -35,7 +35,7 @@ public sealed class HeroSoundTests : PlayerTest
         TerrorGoat.OnTerrorGoatStateChanged.Raise(goat, own, true);
         Pass(8);
         Assert.Equal(["rampage"], Heard());
-        // The goat's music goes on when a power star ends that the army used before.
+        // If a power star that the army used earlier ends now, the goat's music goes on.
         DynamicMusicController.Instance!.End(SoundId.PowerStar);
         Pass(8);
         Assert.Equal(["rampage"], Heard());

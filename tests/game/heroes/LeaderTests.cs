@@ -77,7 +77,7 @@ public sealed class LeaderTests : PlayerTest
         Assert.Equal([true, true, false, false], Find(Hero.HeroIds.Vikings_Voodoo).GetHeroSkills().Select(skill => skill.LockState == LockState.Unlocked));
     }
 
-    /// <summary>Level 14 unlocks a skill for Bjorn. If he was bought, it has been available from the start.</summary>
+    /// <summary>Level 14 unlocks a skill for Bjorn. If he was bought, he already has it, and the player gets rubies instead.</summary>
     [Theory]
     [InlineData(false, 0)]
     [InlineData(true, 2)]
@@ -108,7 +108,7 @@ public sealed class LeaderTests : PlayerTest
         Wait(0.2);
         Assert.Null(Nation.GetCurrentHero());
 
-        // Taking the lead again starts a new period, which setting the clock back doesn't extend.
+        // Making him leader again restarts his time, and setting the clock back doesn't extend it.
         Leadership.Use(hero);
         Wait(0.9);
         Assert.True(Leadership.Leads(hero));

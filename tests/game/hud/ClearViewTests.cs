@@ -106,7 +106,9 @@ public sealed partial class ClearViewTests : PlayerTest
                 Note($"{Describe(sign)} / the player's soldiers");
     }
 
-    /// <summary>Whether a sign covers the player's soldiers where it shouldn't. A large army's bar and its number of newcomers may.</summary>
+    /// <summary>
+    /// Whether a sign wrongly covers the player's soldiers. A large army's bar may, and so may the count of soldiers who have just joined.
+    /// </summary>
     static bool LiesOnSoldiers(BattleSign sign, Vector2 middle) =>
         sign.Object.Parent?.GetInParents<BattleSign>() != null && sign.Object.Children is not [SwarmGain]
         && sign.Object.GetInParents<SwarmController>() is { IsOwnPlayerSwarm: true } swarm && Camera.Main is { } camera

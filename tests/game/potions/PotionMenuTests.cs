@@ -53,7 +53,7 @@ public sealed class PotionMenuTests : PlayerTest
     {
         Potions.AddPotionToInventory(101, 1);
         var page = Open(new UIPotionCardMenu());
-        // The page always shows five kinds. The first potion here is a pack of one of them, and only the second adds a card.
+        // The page always has cards for five kinds of potion. Potion 4 is a pack of one of those, so it adds no card; potion 114 does.
         foreach (var id in (int[])[4, 114])
             Potions.AddPotionToInventory(id, 1);
         var cards = new List<UIPotionSkillCard>();
@@ -111,7 +111,7 @@ public sealed class PotionMenuTests : PlayerTest
         Assert.Equal(109, Potions.SelectedBuffPotionId);
         Drag(-0.9f);
         Assert.Equal(108, Potions.SelectedBuffPotionId);
-        // Twice past the end of the row, and across the free places between the two potions.
+        // These drags wrap around the end of the row twice, and skip the empty slots between the two potions.
         for (var choices = 0; choices < 5; choices++)
             Drag(-1);
         Assert.Equal(109, Potions.SelectedBuffPotionId);

@@ -232,7 +232,7 @@ public sealed class SkillTests : BattleTest
         Assert.False(army.UseActiveSkill(ActiveSkillType.Schild));
         Pass(Cards.GetSkillDataById(1020).CoolDown);
         Assert.True(army.UseActiveSkill(ActiveSkillType.Schild));
-        // After a respawn or the potion against cool-downs, the player needn't wait for the next use either.
+        // The potion that ends cool-downs also works for a card that is out of its slot: once the card is back, its skill is ready.
         Cards.ReplaceSkillFromSelection(ActiveSkillType.Schild, 0);
         BuffController.OnCooldownIsUsed.Raise(army.GetGroupID());
         Cards.ReplaceSkillFromSelection(ActiveSkillType.None, 1021);

@@ -208,7 +208,7 @@ public sealed class CommonBattleTests : IDisposable
         }
     }
 
-    /// <summary>Armies that are still gliding in from where they were created would seem too far away to lay a bomb.</summary>
+    /// <summary>If a newcomer saw armies still gliding in from where they were created, their bombs would seem too far away, and be refused.</summary>
     [Fact]
     public void WhoComesLateSeesAtOnceWhereArmiesAre()
     {
@@ -339,7 +339,7 @@ public sealed class CommonBattleTests : IDisposable
         master.Do(() => SwarmsController.Instance!.GetSwarmGroupByID(id)!.GetSwarms()[0].StopAndDeactivateSwarm(false, SwarmController.HitByType.None));
         battle.Wait(1);
         Assert.False(master.Ask(() => SwarmsController.Instance!.GetSwarmGroupByID(id)!.IsAlive()));
-        // The player first sees who beat him, and can't respawn before that.
+        // For a few seconds, the player only sees who beat him, and can't respawn yet.
         battle.Wait(2);
         Assert.True(ComesBack());
 

@@ -46,7 +46,7 @@ public sealed class KilledProgramTests : PlayerTest
     void Look()
     {
         disks.Add(File.ReadAllText(SettingsFile));
-        // If the game saved twice in the same moment, this is the first of these states.
+        // If the game has saved twice since the last look, this file holds the first of the two states.
         disks.Add(File.ReadAllText(Path.Combine(Folder, "settings.previous.json")));
     }
 
@@ -82,7 +82,7 @@ public sealed class KilledProgramTests : PlayerTest
         SaveController.Instance!.Save();
         TakeAll(Live);
         var all = Own();
-        // Two of the rubies were in the chests, one was bought, and the others came with new levels.
+        // The card that was bought counts as a third opened chest.
         Assert.Equal((3, 1), (all.Chests, all.Bought));
         Assert.True(all.Level > 2);
 

@@ -35,7 +35,7 @@ public sealed class TreasureChestTests : PlayerTest
         Assert.Equal(contents[1..3], Contents);
     }
 
-    /// <summary>A chest with 180 gold mustn't pay 180 rubies after a new card has taken the gold's row.</summary>
+    /// <summary>A new entry in the list of possible contents moves the others down. A saved chest with 180 gold mustn't pay 180 rubies then.</summary>
     [Fact]
     public void AChestKeepsItsContentWhenThereIsMoreToWin()
     {

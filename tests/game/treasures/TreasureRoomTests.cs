@@ -153,7 +153,7 @@ public sealed class TreasureRoomTests : PlayerTest
         Press(1, 2);
         Assert.Equal(("ooog....", rubies - 5 + 6), (Slots, CurrencyRuby.Rubies));
 
-        // A failed attempt to join a battle changes nothing.
+        // After a failed attempt to join a battle, cards are still double.
         NetworkController.OnPrepareToConnectToRoom.Raise();
         TreasureRoomController.LoadAvailableChestsForUi();
         Press(0);
@@ -197,7 +197,7 @@ public sealed class TreasureRoomTests : PlayerTest
         Assert.Equal(slot == 0 ? "og......" : "oog.....", Slots);
     }
 
-    /// <summary>Shortly after the machine wakes up, everything is reloaded, unless the player has entered the room by then.</summary>
+    /// <summary>Shortly after the machine wakes up, the game reloads its saved state. That mustn't let the player open the same chest again.</summary>
     [Fact]
     public void AChestIsOpenedOnceWhenTheMachineHasJustWokenUp()
     {

@@ -5,7 +5,9 @@ public sealed class FirstBattleTests : PlayerTest
 {
     static readonly int[] Script = [1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 23, 24, 25, 30, 300, 301, 302, 303, 304, 31];
 
-    /// <summary>The battle pays 1190 gold, and the new level 2 rubies. Upgrading a card costs 200 gold, and finishing that at once 5 rubies.</summary>
+    /// <summary>
+    /// The battle pays 1190 gold, and the new level pays 2 rubies. Upgrading a card costs 200 gold, and finishing that at once 5 rubies.
+    /// </summary>
     const string Played = "level 2, 2990 gold, 27 rubies, 10 globes, cards 1032 1040 1041 1051, 0 chests, " + AsEverybody;
 
     const string Skipped = "level 2, 1000 gold, 5 rubies, 3 globes, cards , 3 chests, " + AsEverybody;
@@ -84,7 +86,7 @@ public sealed class FirstBattleTests : PlayerTest
         Pass(12);
         Assert.True(IsAtMainScreen && newcomer.Heard.Count == 0, Tell());
 
-        // The upgrade that was paid for is used.
+        // The card that was upgraded is among the chosen ones.
         Assert.Contains(SkillCardController.Instance!.GetCurrentSelectedSkillCards(), static card => card.Stars == 2);
         MainUIController.Instance!.CheckAndStartBattle();
         Assert.True(Until(() => GameController.Instance!.CurrentMatch != GameController.MatchState.None, 10), Tell());
@@ -93,7 +95,7 @@ public sealed class FirstBattleTests : PlayerTest
     /// <summary>The dialogs after which the player has something to do in the battle.</summary>
     static readonly int[] Tasks = [2, 4, 6, 7, 9, 10, 24];
 
-    /// <summary>Each start continues from what the last one left, and gets farther.</summary>
+    /// <summary>The program ends after each dialog in turn. Each start continues from what the last one left.</summary>
     [Fact]
     public void BeginsTheBattleAnewWhereverTheProgramEnds()
     {
