@@ -104,7 +104,7 @@ sealed class ImagePainter(Batch batch, Textures textures)
 
     Corner At(Vector2 spot, Vector2 place, Vector2 size) => new(plane.At(place + spot * size), 0, InTexture(spot), tint, default);
 
-    /// <summary>The point on the picture's edge in the direction that is this many turns from the top.</summary>
+    /// <summary>The point where a line from the middle meets the picture's edge. The line's angle is in full turns from the top.</summary>
     static Vector2 OnEdge(float turns, int side)
     {
         var (x, up) = MathF.SinCos(turns * MathF.Tau);

@@ -240,7 +240,7 @@ public class LeagueTests : RequestTest
         await Coast.Stop();
         Pass(day - 5);
         await Serve(time: calendar);
-        // This is too late to count.
+        // The season is over, so these points no longer count.
         await Score("CLEO", match: 2, 100);
         Assert.Equal("1500, 0, 1000, 0", await Prizes());
         Assert.Equal("1500, 0, 1000, 0", await Prizes());
