@@ -23,7 +23,7 @@ sealed class ImagePainter(Batch batch, Textures textures)
         if (image.Fill <= 0 || IsHidden && image.Look is { } hidden && !textures.IsReady(hidden))
             return;
         plane = Plane.Of(image, canvas);
-        // A figure keeps its own size, regardless of the element's.
+        // Aligns the image's edges to whole pixels, but not a figure's: its size doesn't depend on the element's.
         if (plane.Right == new Vector2(canvas.PixelsPerUnit, 0) && canvas.InWorld == null && !image.IsFigure)
             plane = plane.BetweenPixels(image.Extent);
         tint = image.Color.WithAlpha(image.Color.A * alpha / 255);
