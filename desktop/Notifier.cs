@@ -27,7 +27,7 @@ sealed class Notifier(Action onClicked, Action onUnseen, string? address, Tint[]
 
     public void Show(string text) => last = ShowAfter(last, text);
 
-    /// <summary>Called in each frame.</summary>
+    /// <summary>Called in each frame: reacts if the player has clicked the notification, or if the desktop couldn't show it.</summary>
     public void Follow()
     {
         if (wantsAttention)

@@ -17,7 +17,7 @@ sealed class FailedRequests(Warnings warnings)
         }
         catch (Exception trouble) when (trouble is DbException or TimeoutException)
         {
-            // The same request may succeed later.
+            // 503 tells the client that the same request may succeed later.
             warnings.Write($"The accounts can't be asked: {trouble.Message}");
             await Refuse(context, StatusCodes.Status503ServiceUnavailable);
         }

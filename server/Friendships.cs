@@ -28,7 +28,7 @@ sealed class Friendships
             CREATE INDEX IF NOT EXISTS askers ON friendships (asker);
             CREATE INDEX IF NOT EXISTS askeds ON friendships (asked);
             """);
-        // The address that the request came from; removed once it is accepted.
+        // The column "home" holds the address that a friend request came from, until it is accepted.
         database.AddColumn("friendships", "home TEXT");
         // Rows copied from another database may have higher ids than the counter.
         database.CatchUpNumbers("friendships");

@@ -6,7 +6,7 @@ namespace Skirmora.Desktop;
 /// <summary>Collects quads in the order in which they are drawn, and hands them to the graphics card at each change of texture.</summary>
 sealed class Batch
 {
-    // Corners are numbered with 16 bits.
+    // Corners are numbered with 16 bits, which limits how many quads can be drawn at once.
     const int MostQuads = 8192;
 
     /// <summary>Blends two mipmaps of a picture, with just enough weight on the larger one that outlines stay crisp but nothing flickers.</summary>

@@ -23,7 +23,7 @@ sealed class SharpPictures
 
     readonly record struct Place(SharpPage Page, Vector2 Shift);
 
-    /// <summary>Holds null for pictures that are being cut out, or can't be read.</summary>
+    /// <summary>Where each picture is; null while it is being cut out, or if it can't be read.</summary>
     readonly Dictionary<(string Sheet, Rectangle Source), Place?> places = [];
 
     readonly Dictionary<string, List<Rectangle>> wanted = [];

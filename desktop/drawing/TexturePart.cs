@@ -30,7 +30,7 @@ sealed class TexturePart
     /// <summary>Whether the picture fills its texture.</summary>
     public bool IsWhole => Vector2.Abs(To - From) == Vector2.One;
 
-    /// <summary>Set when it is drawn.</summary>
+    /// <summary>Set whenever the picture is drawn, and reset by each search for unused textures.</summary>
     public bool IsUsed { get; set; }
 
     /// <summary>The corners in the texture, from 0 to 1.</summary>

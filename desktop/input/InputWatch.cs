@@ -5,7 +5,7 @@ namespace Skirmora.Desktop;
 /// </summary>
 sealed class InputWatch : IDisposable
 {
-    // SDL doesn't keep the delegate alive.
+    // Kept in a field, or the delegate would be collected while SDL still calls it.
     readonly Sdl.EventWatch watch = Pass;
 
     public InputWatch()

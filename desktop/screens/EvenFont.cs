@@ -26,7 +26,7 @@ sealed class EvenFont : IFontSource
     /// <summary>The height of capital letters in whole pixels.</summary>
     public static int CapitalHeight(float size) => (int)MathF.Round(size * Capitals);
 
-    /// <summary>The top of the capitals is the top of the line.</summary>
+    /// <summary>Makes each line begin at the top of its capitals.</summary>
     public void GetMetricsForSize(float size, out int ascent, out int descent, out int lineHeight) =>
         (ascent, descent, lineHeight) = (CapitalHeight(size), 0, (int)MathF.Round(size * LineHeight));
 

@@ -32,7 +32,7 @@ sealed class Fonts
     /// <summary>A font at a size in pixels.</summary>
     public DynamicSpriteFont Find(Font font, int size)
     {
-        // Sets the outline for DrawLetter, which the library calls for each new letter before the next font is requested.
+        // DrawLetter uses this outline. That's safe, because the library draws any new letters before the next call to Find.
         if (!outlines.TryGetValue(size, out drawn))
             outlines.Add(size, drawn = new(size));
         return (font == Font.Title ? title : text).GetFont(size);

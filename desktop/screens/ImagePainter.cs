@@ -23,7 +23,7 @@ sealed class ImagePainter(Batch batch, Textures textures)
         if (image.Fill <= 0 || IsHidden && image.Look is { } hidden && !textures.IsReady(hidden))
             return;
         plane = Plane.Of(image, canvas);
-        // A figure keeps its own size, regardless of the element's.
+        // Aligns the image's edges to whole pixels, but not a figure's: its size doesn't depend on the element's.
         if (plane.Right == new Vector2(canvas.PixelsPerUnit, 0) && canvas.InWorld == null && !image.IsFigure)
             plane = plane.BetweenPixels(image.Extent);
         tint = image.Color.WithAlpha(image.Color.A * alpha / 255);
@@ -104,7 +104,7 @@ sealed class ImagePainter(Batch batch, Textures textures)
 
     Corner At(Vector2 spot, Vector2 place, Vector2 size) => new(plane.At(place + spot * size), 0, InTexture(spot), tint, default);
 
-    /// <summary>The point on the picture's edge in the direction that is this many turns from the top.</summary>
+    /// <summary>The point where a line from the middle meets the picture's edge. The line's angle is in full turns from the top.</summary>
     static Vector2 OnEdge(float turns, int side)
     {
         var (x, up) = MathF.SinCos(turns * MathF.Tau);

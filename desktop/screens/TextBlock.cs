@@ -49,7 +49,7 @@ sealed class TextBlock
 
     int SizeOf(Run run) => run.Size is { } units ? Math.Max(1, (int)MathF.Round(units * order.PixelsPerUnit * size / order.FontSize)) : size;
 
-    /// <summary>The width of the rest of a run's last word, if the word continues in the next runs, like "5m" with a small m.</summary>
+    /// <summary>If the run's last word continues in the next runs, like "5m" with a small m, the width of that continuation; otherwise 0.</summary>
     float WidthOfWordAfter(List<Run> runs, int last)
     {
         var width = 0f;

@@ -68,7 +68,7 @@ sealed class Typesetter(GraphicsDevice device) : IFontStashRenderer2
 
     GraphicsDevice IFontStashRenderer2.GraphicsDevice => device;
 
-    /// <summary>Called by the font for each letter.</summary>
+    /// <summary>Called by the font library for each letter. Instead of drawing it, this notes where it belongs.</summary>
     void IFontStashRenderer2.DrawQuad(Texture2D texture, ref VertexPositionColorTexture topLeft, ref VertexPositionColorTexture topRight,
         ref VertexPositionColorTexture bottomLeft, ref VertexPositionColorTexture bottomRight) =>
         letters.Add(new(texture, new(topLeft.Position.X, topLeft.Position.Y), new(bottomRight.Position.X, bottomRight.Position.Y),

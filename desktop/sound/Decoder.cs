@@ -27,7 +27,7 @@ sealed class Decoder(string file, float position, bool isLooping) : IDisposable
     /// <summary>How much of the low frequencies is cut off in everything decoded from now on.</summary>
     public volatile float Cutoff;
 
-    // Known from the first piece on.
+    // Set once the first piece is ready.
     public int SampleRate { get; private set; }
     public int Channels { get; private set; }
 

@@ -28,7 +28,8 @@ class Playback : IDisposable
     }
 
     /// <summary>
-    /// Whether the sound can be removed after its voice has ended: it has finished playing, or the voice was stopped early, which cuts it off.
+    /// Whether the sound can be disposed now that its voice has ended. If the voice was stopped early, that's right away; otherwise, once the device
+    /// has played the rest.
     /// </summary>
     public bool HasRungOut() => secondsLeft > Delay || IsSilent;
 

@@ -8,7 +8,7 @@ struct Seam
 
     float last, gap;
 
-    /// <summary>Called with the first sample after the jump, so that it is shifted to the level of the last one.</summary>
+    /// <summary>Called with the first sample after the jump back to the start. It is shifted to the level of the last one before the jump.</summary>
     public void Close(float first) => gap = last - first;
 
     public float Pass(float sample)

@@ -17,7 +17,7 @@ public static class ObjectTweens
     public static Tween TurnTo(this SceneObject item, float angle, float seconds) =>
         item.Tween(item, static item => item.LocalAngle, angle, seconds, float.Lerp, static (item, value) => item.LocalAngle = value);
 
-    /// <summary>Changes a value to another one, calling the setter at each step.</summary>
+    /// <summary>Animates a value from one number to another, calling the setter at each step.</summary>
     public static Tween Tween(this SceneObject owner, float from, float to, float seconds, Action<float> set) =>
         owner.Tween(set, from, to, seconds, static (set, value) => set(value));
 

@@ -90,7 +90,7 @@ public abstract class Component
     }
 
     /// <summary>
-    /// Listens to a signal whenever the component is on. Called once, in Created, so that switching on again and again allocates no memory.
+    /// Listens to a signal whenever the component is on. Call this once, in Created. Switching the component on and off then allocates nothing.
     /// </summary>
     public void HearWhenOn<T>(Listeners<T> signal, T handler) where T : Delegate => (heardWhenOn ??= []).Add((signal, handler));
 

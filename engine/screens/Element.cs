@@ -68,7 +68,7 @@ public class Element : SceneObject
     /// <summary>The size that the element has if none is set.</summary>
     private protected virtual Vector2 NaturalSize => Vector2.Zero;
 
-    /// <summary>How far the children of this element are moved, as on a pressed button.</summary>
+    /// <summary>How far this element's children are shifted, for example while a button is held down.</summary>
     private protected virtual Vector2 Give => Vector2.Zero;
 
     /// <summary>Where a grid puts the element, relative to its anchor.</summary>

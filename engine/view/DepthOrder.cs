@@ -73,7 +73,9 @@ sealed class DepthOrder
     /// <summary>The value of one of a key's four bytes, as an index into the counts of all four.</summary>
     static int DigitOf(uint key, int digit) => digit * 256 + (int)(key >> digit * 8 & 255);
 
-    /// <summary>Sorts by one digit, given the number of times that each of its values occurs. Visuals with the same digit keep their order.</summary>
+    /// <summary>
+    /// One pass of the radix sort. At first, <paramref name="starts"/> holds how often each value of the digit occurs. Equal ones keep their order.
+    /// </summary>
     void SortBy(int digit, Span<int> starts)
     {
         var count = items.Count;

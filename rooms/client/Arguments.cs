@@ -1,6 +1,6 @@
 namespace Skirmora.Rooms;
 
-/// <summary>The values of a remote call, taken one after the other by type. A receiver may ask for the sender first.</summary>
+/// <summary>The arguments of a remote call, read in order by type. If the handler's first parameter is a RoomPlayer, it gets the sender.</summary>
 ref struct Arguments(RoomPlayer sender, ReadOnlySpan<Value> values)
 {
     readonly ReadOnlySpan<Value> values = values;

@@ -9,7 +9,7 @@ sealed class MessageMemory
 
     public long Bytes { get; private set; }
 
-    /// <summary>Counts until the returned part is disposed.</summary>
+    /// <summary>Counts the memory that is allocated until the returned part is disposed.</summary>
     public Part Count() => Begin(counts: true);
 
     /// <summary>Stops counting until the returned part is disposed.</summary>

@@ -235,7 +235,7 @@ public sealed class SharedObjects
     void Run(Receiver receiver, RoomPlayer caller, double? said, ReadOnlySpan<Value> about)
     {
         using var done = talk.Memory.LeaveOut();
-        // A call that is made while another one is being handled counts as sent now, not when the other one was sent.
+        // A call made from inside a handler counts as sent now. It doesn't inherit the send time of the call being handled.
         var before = saidAt;
         saidAt = said;
         try

@@ -112,7 +112,7 @@ sealed partial class Room
 
     /// <summary>
     /// Chooses the next master: if possible, the player whom the master has named. Players who have handed the role over before are only chosen if
-    /// there is nobody else. Players who were complained about, are silent or were interrupted until a moment ago are never chosen. Returns null if
+    /// there is nobody else. Players who were complained about, have gone silent or have only just reconnected are never chosen. Returns null if
     /// there is nobody at all: then the master keeps the role.
     /// </summary>
     Member? ChooseHeir(Member asked)

@@ -18,7 +18,8 @@ sealed class RoomMemory
     int bytes;
 
     /// <summary>
-    /// Whether no more objects can be added. Former masters may have used up the space, so a player who tries to add one isn't disconnected.
+    /// Whether the room has no space for more objects. A player who tries to add one anyway isn't disconnected, because former masters may have
+    /// filled it.
     /// </summary>
     public bool IsFull => bytes >= Limits.RoomMemoryBytes;
 

@@ -11,7 +11,7 @@ sealed class FileDatabase : Database
     /// <summary>SQLite's error codes while another server is writing to the file.</summary>
     const int Busy = 5, Locked = 6;
 
-    /// <summary>Writing locks the whole file, so no other server can interfere.</summary>
+    /// <summary>Changes can share a transaction, because writing locks the whole file: no other server can interfere.</summary>
     protected override bool CanGather => true;
 
     public FileDatabase(string folder) : base(Open(folder))

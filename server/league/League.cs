@@ -169,7 +169,8 @@ sealed class League
         total = Math.Min(total, most);
         if (total > known)
         {
-            // Match numbers are times, which can go back when a clock is corrected. So the nearest ones are kept, not the highest.
+            // Match numbers are timestamps, and can go backwards when a clock is corrected. So keep the matches closest in time to this one, not
+            // those with the highest numbers.
             database.Ask("""
                 INSERT INTO matches VALUES (@id, @match, @total) ON CONFLICT (player, match) DO UPDATE SET score = excluded.score;
                 DELETE FROM matches WHERE player = @id AND match NOT IN

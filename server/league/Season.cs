@@ -17,7 +17,7 @@ sealed record Season(long Id, long Joins, long Plays, long Ends, long Closes, bo
 
     public SeasonTimes Times => new(TimeSpan.FromSeconds(Plays - Joins), TimeSpan.FromSeconds(Ends - Plays), TimeSpan.FromSeconds(Closes - Ends));
 
-    /// <summary>How many seconds after applying to a team a player can join it. In a short season it is less.</summary>
+    /// <summary>How many seconds a player must wait between applying to a team and joining it. The wait is shorter in short seasons.</summary>
     public long Wait => Math.Min(LongestWait, (Plays - Joins) / 4);
 
     /// <summary>Reads a season from its row in the database.</summary>

@@ -7,7 +7,7 @@ namespace Skirmora.Server;
 sealed class Seasons
 {
     /// <summary>
-    /// In seconds. A season dated further in the future was stored while a clock was wrong. Clocks within a cluster differ by less than this.
+    /// If a season is dated more than this many seconds in the future, a clock was wrong when it was stored. Clocks within a cluster differ by less.
     /// </summary>
     const int LongestLead = 300;
 

@@ -27,7 +27,7 @@ sealed class Courier(Transactions transactions, RoomService rooms, Clerk clerk) 
             }
             catch (Exception trouble) when (trouble is DbException or TimeoutException)
             {
-                // The database can't be reached now. Players are told about the gifts in the next attempt.
+                // The database can't be reached now. Players will be told about their gifts on the next attempt.
             }
         }
     }

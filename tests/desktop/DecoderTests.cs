@@ -21,7 +21,7 @@ public class DecoderTests
         Assert.ThrowsAny<IOException>(() => SecondsOf(decoder));
     }
 
-    /// <summary>How many seconds the decoder plays when asked for two.</summary>
+    /// <summary>Asks the decoder for two seconds of sound, and returns how many it delivers.</summary>
     static double SecondsOf(Decoder decoder)
     {
         var samples = 0;

@@ -168,7 +168,7 @@ public class ClusterTests
             Wait(pause);
         }
         Assert.Equal(next, Meet(bo));
-        // Other players can still be matched into this room. Complaints are ignored if the player joined the room by name, because the master may be a
+        // Cleo can still be matched into this room. After that she joins it by name, so her complaints are ignored: the master may be a
         // friend.
         Assert.Equal("Hall", Meet(cleo));
         cleo.Client.LeaveRoom();

@@ -185,7 +185,7 @@ public class HostileTests
         List<LocalConnection> pinging = [.. Enumerable.Range(0, 30).Select(number => new LocalConnection(service, $"{number}"))];
         Assert.Equal(10, pinging.Count(connection => connection.IsOpen));
 
-        // Players in a room stay, whoever arrives.
+        // When the server is full, newcomers only replace players outside rooms. The last of these players opens a room, and so must stay.
         List<Intruder> players = [.. Enumerable.Range(0, 12).Select(_ => new Intruder(service))];
         foreach (var player in players)
             player.Enter(intoRoom: false);

@@ -228,7 +228,9 @@ public class MasterTests
         Assert.Equal(master, bo.Room.Master!.Nick);
     }
 
-    /// <summary>A new master needs a moment to inform the players whom the old one couldn't reach any more.</summary>
+    /// <summary>
+    /// Bo joins while the master is silent. He can only succeed the next master, Cleo, if she had time to send him the state of the room.
+    /// </summary>
     [Theory]
     [InlineData(0.3, false)]
     [InlineData(3, true)]

@@ -66,7 +66,9 @@ public class NewsAgeTests
         Assert.InRange(madeAt, anna.Client.Time - 1.2, anna.Client.Time);
     }
 
-    /// <summary>A player who could backdate calls would get around waiting times.</summary>
+    /// <summary>
+    /// A player who could backdate calls would get around waiting times. So a call counts as at most one second old, unless its sender was cut off.
+    /// </summary>
     [Theory]
     [InlineData(-500, 10)]
     [InlineData(-0.5, 5)]

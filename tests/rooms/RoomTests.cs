@@ -80,7 +80,7 @@ public class RoomTests
         var (anna, bo) = (island.Join("Anna"), island.Join("Bo"));
         Value[] about = [7, (byte)8, true, 0.5f, "Æsir", new Vector2(1, 2), new Vector3(3, 4, 5), new byte[] { 6 }, new[] { -7, 8 }];
         var made = anna.Room.Objects.Make(group: 3, belongsToRoom: false, "Army", new Vector3(1, 0, 2), about)!;
-        // Players who join later only receive the calls that are stored.
+        // Cleo joins later, so she only receives the first and the third call: those are stored for newcomers.
         made.Call("Say", To.AllAndLater, "first");
         made.Call("Say", To.All, "missed");
         made.Call("Order", To.OthersAndLater, "second");

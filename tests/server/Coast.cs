@@ -31,7 +31,7 @@ public sealed class Coast(bool isOnPostgres = false) : Meeting(frame: 0.05), IAs
         return server.Address;
     }
 
-    /// <summary>Everything that the server has logged besides its usual messages.</summary>
+    /// <summary>The warnings and errors that the server has logged.</summary>
     public IReadOnlyCollection<string> Warnings => server!.Warnings;
 
     /// <inheritdoc cref="RealServer.Paths"/>

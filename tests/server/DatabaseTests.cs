@@ -6,7 +6,9 @@ namespace Skirmora.Server.Tests;
 /// <summary>Tests of the database with the accounts, and of its file.</summary>
 public sealed class DatabaseTests : RequestTest
 {
-    /// <summary>The foreign key is deferred, so the database only refuses the change when it is committed.</summary>
+    /// <summary>
+    /// The test adds a crew without a ship. The foreign key is deferred, so the database only refuses the crew when the change is committed.
+    /// </summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -82,7 +82,7 @@ public sealed class HostileRequestTests : IAsyncDisposable
             }
             catch (HttpRequestException)
             {
-                // A peer that sends too much is cut off in the middle.
+                // The server drops the connection in the middle of a request if a client sends too much.
             }
         }
         return codes;

@@ -31,7 +31,7 @@ public sealed class HostileTests : IAsyncDisposable
     public async Task AHundredThousandBadMessagesTroubleNobody()
     {
         var server = await coast.Serve();
-        // The intruders go to Cleo's room, and may well become its master.
+        // The intruders join Cleo's room, and may even become its master. Anna and Bo play in another room, and mustn't notice anything.
         var cleo = coast.Join("Cleo", server, "Valhalla");
         var (anna, bo) = (coast.Join("Anna", server, "Asgard"), coast.Join("Bo", server, "Asgard"));
         var army = anna.Room.Objects.Make("Army", default)!;
@@ -112,7 +112,7 @@ public sealed class HostileTests : IAsyncDisposable
     /// <summary>The bytes in use, without these players' notes about the intruders.</summary>
     long MemoryWithout(params Islander[] witnesses)
     {
-        // A peer that is thrown out has two seconds to receive what was sent.
+        // Wait until the connections of expelled intruders are gone: each stays open for two more seconds, and takes up memory.
         Thread.Sleep(2500);
         foreach (var diary in witnesses.SelectMany(witness => new[] { witness.Story, witness.Dropped }))
         {

@@ -221,7 +221,7 @@ public class LeagueTests : RequestTest
             Assert.Equal((who, rank), (who, (int)(await Ask(who, "GET /teams/best")).Data!["rank"]!));
         var best = (await Ask("ANNA", "GET /teams/best")).Data!["best"]!.AsArray();
         Assert.Equal(["BO_1001 30 4", "ANNA_1000 0 0"], best.Select(one => $"{one!["name"]} {one["score"]} {one["prestige_level"]}"));
-        // The points of a player who has left the server for good stay in the list.
+        // A player who has left the server for good stays in the list, but without a name.
         await Ask("BO", "DELETE /key");
         Assert.Equal("–_1001", (string)(await Ask("ANNA", "GET /teams/best")).Data!["best"]![0]!["name"]!);
     }
@@ -240,7 +240,7 @@ public class LeagueTests : RequestTest
         await Coast.Stop();
         Pass(day - 5);
         await Serve(time: calendar);
-        // This is too late to count.
+        // The season is over, so these points no longer count.
         await Score("CLEO", match: 2, 100);
         Assert.Equal("1500, 0, 1000, 0", await Prizes());
         Assert.Equal("1500, 0, 1000, 0", await Prizes());
@@ -280,7 +280,7 @@ public class LeagueTests : RequestTest
         Assert.Equal("1500, 0, 0, 0", await Prizes());
         var league = (await Ask("DAG", "GET /config")).Data!["values"]!["league"]!;
         Assert.Equal((2, 45, 840), ((int)league["season"]!, (int)league["wait"]!, (int)((long)league["ends"]! - (long)league["joins"]!)));
-        // New times have ended the season, but starting again with the same ones doesn't.
+        // The new times have ended the first season. Starting the server again with the same times doesn't end the second one.
         await Coast.Stop();
         await Serve("3m+11m+1m", calendar);
         Assert.Equal(2, (int)(await Ask("DAG", "GET /teams")).Data!["season"]!);

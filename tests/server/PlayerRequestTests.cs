@@ -195,7 +195,7 @@ public class PlayerRequestTests : RequestTest
         // Repeated friend requests don't notify Anna again.
         for (var time = 0; time < 5; time++)
             Assert.Equal(200, (await Ask("DAG", "POST /users/1000/friendships")).Code);
-        // A request in return accepts the first one.
+        // By asking Cleo in return, Anna accepts Cleo's friend request.
         await Ask("ANNA", "POST /users/1002/friendships");
         await Ask("CLEO", "POST /users/1000/friendships");
         await Ask("BO", "DELETE /friendships/1");

@@ -19,7 +19,7 @@ public sealed class RealServer : IAsyncDisposable
         program.Services.GetRequiredService<ILoggerFactory>().AddProvider(diary);
     }
 
-    /// <summary>Everything that it has logged besides its usual messages.</summary>
+    /// <summary>The warnings and errors that it has logged.</summary>
     public IReadOnlyCollection<string> Warnings => diary.Warnings;
 
     /// <summary>Where players reach it.</summary>

@@ -122,7 +122,7 @@ public sealed class SettingsTests : EngineTest
         using (var first = StartWriter())
         {
             Assert.Equal("1001", first.StandardOutput.ReadLine());
-            // Two more copies of the program start without data, each in its own folder.
+            // While the first copy of the program is running, the second one and this test each get a new folder without data.
             using var second = StartWriter();
             Assert.Equal("1", second.StandardOutput.ReadLine());
             Settings.Open(folder);

@@ -239,7 +239,7 @@ public class TweenTests : EngineTest
         Assert.Equal((new Vector3(2), 30), (item.LocalScale, item.LocalAngle));
     }
 
-    /// <summary>The path doesn't depend on the element's anchor or on its parent's size.</summary>
+    /// <summary>The coin is anchored to a corner of a panel in double size. Neither may change its path.</summary>
     [Theory]
     [InlineData(0.5f, 250)]
     [InlineData(-0.5f, 350)]
@@ -251,7 +251,7 @@ public class TweenTests : EngineTest
         coin.Position = new(0, 0, 300);
         coin.MoveInBow(new(100, 0, 300), 0.4f, bow).Eased(Ease.Linear);
         Frames(5);
-        // For a move to the right, a positive value curves the path downwards.
+        // For a move to the right, a positive bow curves the path downwards.
         Assert.Equal(halfWay, coin.Position.Z, 15f);
         Frames(5);
         Assert.Equal(0, Vector3.Distance(new(100, 0, 300), coin.Position), 0.01f);

@@ -27,7 +27,7 @@ public class GliderTests : EngineTest
         App.Frame(0.02f);
         Assert.Equal(12, item.Position.X, 3);
 
-        // Physics steps never see the interpolated positions.
+        // Each physics step starts from the object's real position, not from the one that was shown in between.
         Assert.Equal([0, 10], runner.Starts);
 
         item.LocalPosition = new(100, 0, 0);

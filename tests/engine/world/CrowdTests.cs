@@ -5,7 +5,7 @@ namespace Skirmora.Engine.Tests;
 /// <summary>Many volumes that change in every way, even while contacts are reported, compared with a plain test of all pairs.</summary>
 public class CrowdTests : EngineTest
 {
-    /// <summary>Pairs this close to touching may be reported as touching or not.</summary>
+    /// <summary>Gaps and overlaps smaller than this aren't checked, because the polygons in the plain test only approximate circles.</summary>
     const float Doubt = 0.07f;
 
     static readonly int Red = Layers.Add("Red"), Blue = Layers.Add("Blue"), Stone = Layers.Add("Stone");

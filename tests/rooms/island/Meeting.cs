@@ -21,7 +21,7 @@ public abstract class Meeting(double frame)
         }
     }
 
-    /// <summary>Moves the clock while all machines sleep, so that no player notices.</summary>
+    /// <summary>Moves the clock on without running any player, as if all their machines were asleep.</summary>
     public void Sleep(double seconds) => Now += seconds;
 
     public virtual void Until(Func<bool> happened)
