@@ -5,11 +5,11 @@ namespace Skirmora.SwarmLogic;
 /// </summary>
 public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyMovement movement, ArmyPotion potion)
 {
-    /// <summary>Sent instead of a request's number when the army's state is for all peers, not the answer to one.</summary>
+    /// <summary>Sent instead of a request's number when the army's initial state goes to all peers, without any of them having asked.</summary>
     public const int Everybody = -1;
 
     /// <summary>
-    /// A question's number is its player's number plus a multiple of this. No player's number is this high, so no two questions share a number.
+    /// A request's number is its player's number plus a multiple of this. No player's number is this high, so no two requests share a number.
     /// </summary>
     const int BetweenQuestions = 10_000;
 
