@@ -64,7 +64,7 @@ public static class BotTrees
         var (enemy, point) = (tree.Variable<SwarmController>("HeroTarget"), tree.Variable<Vector3>("HeroTargetPoint"));
         return Sequence("Use the hero",
             CanUserHeroSkill(),
-            // In these contests, players can't use their heroes either.
+            // In contests that lend everybody arrows, players can't use their heroes either.
             Not(IsContest(static contest => contest.LendsArrows)),
             IsAiActionCooldownOver(AiVision.AiAction.HeroSkill),
             Selector("Which skill",

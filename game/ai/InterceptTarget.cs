@@ -23,7 +23,7 @@ public static class InterceptTarget
         var speedSquared = targetRelativeVelocity.LengthSquared();
         if (speedSquared < Slight)
             return 0;
-        // |position + velocity t| = shotSpeed t
+        // Solves this equation for the time t: |position + velocity t| = shotSpeed t
         var a = speedSquared - shotSpeed * shotSpeed;
         var halfB = Vector3.Dot(targetRelativeVelocity, targetRelativePosition);
         var c = targetRelativePosition.LengthSquared();

@@ -62,7 +62,7 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
                 SwarmsController.Instance?.LastWinningSwarmGroup ?? 0, deathPosition, hitByType, isLastManStandingRespawnKill);
     }
 
-    /// <summary>Called when the army has respawned.</summary>
+    /// <summary>Called when the army has respawned: it can die again, but is invincible at first.</summary>
     public void Forget()
     {
         (isDead, LivesSince) = (false, ToldAt);

@@ -70,7 +70,7 @@ public sealed class ArmyPotion(SwarmGroupController army, ArmyFactors factors)
         army.CurrentPowerUpManager.Drink(powerUp, army.HasGoat ? powerUp : PowerUp.PowerUpType.None, NumberOfPowerUp);
     }
 
-    /// <summary>Adopts the potion that the master reports: it may have refused one that this peer accepted.</summary>
+    /// <summary>Adopts the potion that the master reports. The master may have refused one that this peer accepted.</summary>
     /// <param name="number">The serial number of the last potion that the master knew of.</param>
     public void Correct(int id, int number)
     {

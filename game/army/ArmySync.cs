@@ -5,11 +5,11 @@ namespace Skirmora.SwarmLogic;
 /// </summary>
 public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyMovement movement, ArmyPotion potion)
 {
-    /// <summary>Sent in place of a question number when a package is for all peers.</summary>
+    /// <summary>Sent instead of a request's number when the army's initial state goes to all peers, without any of them having asked.</summary>
     public const int Everybody = -1;
 
     /// <summary>
-    /// A question's number is its player's number plus a multiple of this. No player's number is this high, so no two questions share a number.
+    /// A request's number is its player's number plus a multiple of this. No player's number is this high, so no two requests share a number.
     /// </summary>
     const int BetweenQuestions = 10_000;
 
@@ -25,7 +25,9 @@ public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyM
 
     int questions;
 
-    /// <summary>The number of this peer's unanswered question; null once the master has answered. Answers to earlier questions are ignored.</summary>
+    /// <summary>
+    /// The number of this peer's unanswered request for the army's state; null once the master has answered. Answers to earlier requests are ignored.
+    /// </summary>
     int? question;
 
     /// <summary>Whether the army's player has acted since this peer asked. If so, the master's answer may be out of date.</summary>
@@ -58,7 +60,7 @@ public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyM
     /// <summary>Called on every peer when the army's player has done something that changes the army's state.</summary>
     public void NoteAct() => hasActed = true;
 
-    /// <summary>Repeats an unanswered question, because the previous master may never have received it.</summary>
+    /// <summary>Repeats an unanswered request for the army's state, because the previous master may never have received it.</summary>
     public void AskAgain()
     {
         if (question != null)
@@ -82,7 +84,7 @@ public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyM
             army.Network.SendGroupUpdate(Lend(requestType));
     }
 
-    /// <summary>Sends the army's first state, or answers a peer's question.</summary>
+    /// <summary>Sends the army's initial state, or answers a peer's request for its state.</summary>
     public void SendFirst(int question) => army.Network.SendInitGroupUpdate(Lend(RequestType.Update), question);
 
     /// <summary>The army's state as bytes. The next call overwrites them.</summary>
@@ -112,7 +114,7 @@ public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyM
         splitKnownBy = Multiplayer.SaidAt + Multiplayer.Tolerance;
     }
 
-    /// <summary>Receives the first state of an army, or the master's answer to a question.</summary>
+    /// <summary>Receives an army's initial state, or the master's reply to a request for its state.</summary>
     public void TakeFirst(GroupPackage groupPackage, int answered)
     {
         var isAnswer = answered == question;

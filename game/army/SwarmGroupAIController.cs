@@ -46,7 +46,7 @@ public sealed class SwarmGroupAIController : Component
             Replace(Own, RoomSeats.Free);
     }
 
-    /// <summary>Attaches this component to an army that a bot now leads.</summary>
+    /// <summary>Called when a bot takes charge of the army. If the army already has a name, the bot adopts it.</summary>
     public void ManualInit(SwarmGroupController sgc, bool isOfflinePlayerOverride)
     {
         IsOfflinePlayerControlledByAi = isOfflinePlayerOverride;

@@ -13,11 +13,11 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
     /// <summary>Units per physics step.</summary>
     const float Speed = 1.4f;
 
-    /// <summary>In seconds: the length of the explosion, the time before it can explode, and the time before its first turn.</summary>
+    /// <summary>In seconds: the length of the explosion, the time before the goat can explode, and the time before its first turn.</summary>
     const float SecondsOfExplosion = 1, SafeTime = 1, FirstTurn = 2;
 
     /// <summary>
-    /// How far outside its army's radius it can start, in units. The extra 20 units allow for an army that has already moved on this peer.
+    /// How far outside its army's radius the goat can start, in units. The extra 20 units allow for an army that has already moved on this peer.
     /// </summary>
     const float LongestLead = ActiveHeroSkillTerrorGoat.Lead + 20;
 
@@ -33,13 +33,13 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
 
     Vector3 way, toldPlace;
 
-    /// <summary>The length of its path so far, in units, according to the positions that its owner has reported.</summary>
+    /// <summary>The length of the goat's path so far, in units, according to the positions that its owner has reported.</summary>
     float toldWay;
     float lifeTime;
     int contactDamage;
     double nextTurn;
 
-    /// <summary>Raised on its owner's peer when its run begins (true) or ends, with its army's id.</summary>
+    /// <summary>Raised on the owner's peer when a goat's run begins (true) or ends, with its army's id.</summary>
     public static Signal<TerrorGoat, int, bool> OnTerrorGoatStateChanged { get; } = new();
 
     /// <summary>Raised when a goat explodes, with its army's id and the place.</summary>
@@ -74,10 +74,10 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
 
     public bool IsExploded { get; private set; }
 
-    /// <summary>Whether it has run for long enough to explode.</summary>
+    /// <summary>Whether the goat has run for long enough to explode.</summary>
     public bool CanExplode => !IsExploded && Age > SafeTime;
 
-    /// <summary>Whether its explosion would hit anybody now.</summary>
+    /// <summary>Whether the goat would hit anybody if it exploded now.</summary>
     public bool IsAmongEnemies => HasVictims;
 
     public Vector3 GetDirection() => way;
@@ -113,14 +113,14 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
 
     protected override void Activated() => Hear(LiveMissionController.OnLiveMissionStarted, HandleOnLiveMissionStarted);
 
-    /// <summary>Explodes when the hunt for the golden goat begins, so that its army can take part.</summary>
+    /// <summary>Makes the goat explode when the hunt for the golden goat begins. Its army, which has been waiting for that, can then take part.</summary>
     void HandleOnLiveMissionStarted(LiveMissionData contest)
     {
         if (ContestRules.Of(contest.LiveMissionType).HasGoldenGoat && Shared.IsMine && CanExplode)
             InitExplosion();
     }
 
-    /// <summary>Lets its army move again, and starts the skill's cool-down unless the explosion already has.</summary>
+    /// <summary>Called when the goat is gone. Lets its army move again, and starts the skill's cool-down unless the explosion already has.</summary>
     protected override void Deactivated()
     {
         if (!IsExploded)
@@ -161,7 +161,7 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
             Turn(Helpers.Vector2ToVector3(Dice.Rules.InCircle(1)));
     }
 
-    /// <summary>The obstacle that it is running into, if any.</summary>
+    /// <summary>The obstacle that the goat is running into, if any.</summary>
     Obstacle? FindObstacle()
     {
         var obstacles = EnvironmentController.Instance?.Obstacles ?? [];
@@ -174,7 +174,7 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
         return null;
     }
 
-    /// <summary>Turns in roughly that direction.</summary>
+    /// <summary>Turns the goat in roughly that direction, on every peer.</summary>
     void Turn(Vector3 direction)
     {
         var aside = Helpers.Vector2ToVector3(Dice.Rules.InCircle(0.6f));
@@ -192,7 +192,7 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
         nextTurn = Time.Now + Dice.Rules.Float(0.7f, 1.3f);
     }
 
-    /// <summary>Moves it to the position that its owner reports, but no farther than it can have run since it was created.</summary>
+    /// <summary>Moves the goat to the position that its owner reports, but no farther than it can have run since it was created.</summary>
     void Correct(Vector2 place)
     {
         var longestWay = Speed / Time.Step * Age + Inexactness;
@@ -213,7 +213,7 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
     {
     }
 
-    /// <summary>Called when it runs into a swarm.</summary>
+    /// <summary>Called when the goat runs into a swarm.</summary>
     public void RunInto(SwarmController swarm)
     {
         if (IsExploded || swarm.GetGroupId() == ArmyId)
@@ -223,7 +223,7 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
             Turn(Object.Position - swarm.GetSwarmPosition());
     }
 
-    /// <summary>Makes it explode where it is, on every peer.</summary>
+    /// <summary>Makes the goat explode where it is, on every peer.</summary>
     public void InitExplosion()
     {
         if (!IsExploded)

@@ -6,7 +6,8 @@ public sealed class ActiveSkillRangeAttack(ActiveSkillData card) : AimedSkill(ca
     const string AimCall = "RequestOnRangeAttack";
 
     /// <summary>
-    /// How many soldiers arrows kill in each swarm during the arrow contest, whatever card the army has. With fewer, they couldn't wipe out an army.
+    /// How many soldiers arrows kill in each swarm during the arrow contest, whatever card the army has. If they killed fewer, they couldn't wipe out
+    /// an army.
     /// </summary>
     const int DamageInFestival = 80;
 

@@ -9,10 +9,10 @@ public sealed class ActiveSkillSword(ActiveSkillData card) : ActiveSkill(card)
     /// <summary>Raised when a swarm's swing begins (true) or ends (false), with the card's stars.</summary>
     public static Signal<SwarmController, bool, int> OnUseActiveSkillSword { get; } = new();
 
-    /// <summary>Raised when an army gets the card.</summary>
+    /// <summary>Raised when an army gets a sword card, with the army's id and the card.</summary>
     public static Signal<int, ActiveSkillData> OnInitActiveSkillSword { get; } = new();
 
-    /// <summary>Raised when an army loses the card.</summary>
+    /// <summary>Raised when an army loses its sword card, with the army's id.</summary>
     public static Signal<int> OnDeactivateActiveSkillSword { get; } = new();
 
     Action Draw => field ??= Swing;

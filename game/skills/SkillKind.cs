@@ -2,7 +2,7 @@ using static Skirmora.ActiveSkills.ActiveSkillType;
 
 namespace Skirmora.ActiveSkills;
 
-/// <summary>A kind of skill and its properties. The keys of its texts contain its type.</summary>
+/// <summary>A kind of skill and its properties. Its title and description are looked up by its type.</summary>
 /// <param name="Color">The colour of the skill's card and button.</param>
 /// <param name="Sign">The skill's icon.</param>
 /// <param name="Receive">Declares the skill's remote calls; null if it has none.</param>

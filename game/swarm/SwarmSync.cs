@@ -6,7 +6,9 @@ public sealed class SwarmSync(SwarmController swarm, SwarmMovement movement, Swa
     /// <summary>Seconds until the master's count includes soldiers who have joined on this peer.</summary>
     const float CountDelay = 1;
 
-    /// <summary>How much faster the swarm may be on its owner's peer, where trees and hits take effect at different times.</summary>
+    /// <summary>
+    /// Factor by which the swarm may be faster on its owner's peer than here, because trees and hits take effect at different times there.
+    /// </summary>
     const float Haste = 1.25f;
 
     /// <summary>

@@ -13,7 +13,7 @@ public sealed partial class SwarmsController
     /// <summary>How many seconds two swarms keep avoiding each other after they have parted.</summary>
     const float GrudgeTime = 5;
 
-    /// <summary>Seconds between a critical hit and the message about it.</summary>
+    /// <summary>Seconds between a strike from behind and the message that tells the player about it.</summary>
     const float CriticalHitDelay = 1;
 
     readonly record struct Parting(SwarmController One, SwarmController Other, double Due);

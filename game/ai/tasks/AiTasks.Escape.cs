@@ -40,7 +40,7 @@ public static partial class AiTasks
                 attackerSwarm.Value = enemies[0].Swarm;
                 escapeDirection = AwayFrom(enemies, place);
             }
-            // There is no direction if the army is exactly between two enemies, or if no enemy has come near yet.
+            // If the army is exactly between two enemies, or no enemy has come near yet, it runs in the opposite direction from the attacker.
             if (escapeDirection == Vector3.Zero)
                 escapeDirection = (place - attackerSwarm.Value!.GetSwarmPosition()).Direction();
             movementTargetPoint.Value = StayInField(bot, attackerSwarm.Value!, place, escapeDirection, simpleReflect);

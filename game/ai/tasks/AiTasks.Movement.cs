@@ -3,7 +3,7 @@ namespace Skirmora;
 // Where a bot wants to go, and its orders to the army.
 public static partial class AiTasks
 {
-    /// <summary>How many points are tried in each tick.</summary>
+    /// <summary>How many random points are tried in each tick to find one with enough room for the army.</summary>
     const int Tries = 10;
 
     const float FewSteps = 4;

@@ -62,7 +62,7 @@ public static partial class AiTasks
     {
         var place = bot.Army.GetGroupCenter();
         var way = (place - Helpers.Vector2ToVector3(zone.Value.Center)) with { Y = 0 };
-        // In the middle of the area, all ways out are equally long.
+        // In the middle of the area, all ways out are equally long, so the army keeps its direction.
         if (way.Length() < 1)
             way = bot.Army.GetSwarmDirection() is var heading && heading != Vector3.Zero ? heading : Vector3.UnitX;
         movementTargetPoint.Value = place + way.Direction() * bot.Vision.GetVisibilityRange();

@@ -12,7 +12,7 @@ public sealed partial class AiVision
     {
         if (enemy.ParentGroup is not { IsGoldenGoat: false } enemyArmy || enemyArmy == army)
             return false;
-        // The golden goat loses against everybody.
+        // The golden goat loses against everybody, so for it, any enemy that is near or coming towards it is dangerous.
         if (army.IsGoldenGoat)
             return onlyStrength || IsEnemyFacingMe(army, enemy) || GetRealDistanceToEnemySwarm(enemy) <= zones.DangerDistance;
         if (HasPowerFistActive(army))

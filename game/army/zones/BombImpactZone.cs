@@ -18,7 +18,7 @@ public sealed class BombImpactZone(SceneObject bomb, SceneObject fuse, Ring mark
     /// <summary>Interval at which the bomb checks whether to warn the player.</summary>
     const float SecondsBetweenLooks = 0.2f;
 
-    /// <summary>The greatest distance from its army at which it can be dropped, in units.</summary>
+    /// <summary>The greatest distance from its army at which a bomb can be dropped, in units.</summary>
     const float LongestDrop = 60;
 
     static readonly Action<BombImpactZone> Look = static bomb => bomb.WarnPlayer(), Burst = static bomb => bomb.ApplyDamage();

@@ -7,17 +7,17 @@ public sealed class DragonAttackTargetZone(Sprite ball) : AttackZone, IStep, IFr
 {
     public const string Name = "DragonAttackTargetZone";
 
-    /// <summary>The greatest distance from its army at which it can start, in units.</summary>
+    /// <summary>The greatest distance from its army at which a fireball can start, in units.</summary>
     const float LongestReach = 60;
 
     const float FramesPerSecond = 12;
 
-    /// <summary>Its flying height, and how far it descends per physics step until it gets there.</summary>
+    /// <summary>The fireball's flying height, and how far it descends per physics step until it gets there.</summary>
     const float Height = 2.5f, Sinking = 0.5f;
 
     readonly Picture[] pictures = Pictures.Frames("attack/fireball");
 
-    /// <summary>Its movement per physics step.</summary>
+    /// <summary>The fireball's movement per physics step.</summary>
     Vector3 way;
     bool isDamageApplied;
 

@@ -13,8 +13,8 @@ public sealed class PoisonCloudZone(Particles cloud, Ring mark) : AttackZone
     float lifeTime, age;
 
     /// <summary>The values that the cloud is created with.</summary>
-    /// <param name="LifeTime">Seconds until it ends.</param>
-    /// <param name="TimeToActivate">Seconds until its first hit.</param>
+    /// <param name="LifeTime">Seconds until the cloud ends.</param>
+    /// <param name="TimeToActivate">Seconds until the cloud first kills soldiers.</param>
     public readonly record struct Record(int Damage, float LifeTime, float Radius, float TimeToActivate, int ArmyId)
     {
         public ReadOnlySpan<Value> Write() => LendRow(Damage, LifeTime, Radius, TimeToActivate, ArmyId);
@@ -27,7 +27,7 @@ public sealed class PoisonCloudZone(Particles cloud, Ring mark) : AttackZone
                 : null;
     }
 
-    /// <summary>The greatest distance from its army at which it can be dropped, in units.</summary>
+    /// <summary>The greatest distance from its army at which a cloud can be dropped, in units.</summary>
     const float LongestDrop = 70;
 
     /// <summary>

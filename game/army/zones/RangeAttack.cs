@@ -25,7 +25,7 @@ public sealed class RangeAttack(Sprite[] arrows) : Component
         return volley;
     }
 
-    /// <summary>Flies from its current position to the target in this many seconds.</summary>
+    /// <summary>Makes the arrows fly from their current position to the target in this many seconds.</summary>
     /// <param name="size">The radius of the area in which the arrows come down.</param>
     public void InitRangeAttack(Vector3 target, float time, float size)
     {

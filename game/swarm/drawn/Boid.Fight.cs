@@ -18,7 +18,7 @@ public sealed partial class Boid
 
     static readonly Color Gold = Color.Of(0xFFE36B).WithAlpha(0.65f);
 
-    /// <summary>The speed of the wave that makes soldiers leap, in units per second.</summary>
+    /// <summary>Soldiers celebrate a new level by leaping in a wave. This is the wave's speed, in units per second.</summary>
     const float WaveSpeed = 30;
 
     /// <summary>How far a soldier rushes forward, and how far he is thrown back when he dies, in units.</summary>
@@ -67,7 +67,7 @@ public sealed partial class Boid
         Stay(place, delay);
     }
 
-    /// <summary>Makes the unit leap and flash when the wave from the swarm's centre reaches it.</summary>
+    /// <summary>Celebrates a new level: the unit leaps and flashes when the wave from the swarm's centre reaches it.</summary>
     public void Swell()
     {
         var delay = CurrentLocalPosition.Length() / WaveSpeed;

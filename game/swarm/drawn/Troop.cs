@@ -286,7 +286,7 @@ public sealed class Troop
         var secondsToLie = swarm.CurrentSwarmState == SwarmState.Split ? 0 : Balancing.Instance.DeathAnimationTimeToWait;
         for (var i = 0; i < fallen; i++)
             TakeFirst().Kill(secondsToLie, StruckAfter(i, fallen));
-        // An estimate of how many others must move, assuming that the dead stood side by side.
+        // An estimate of how many others must move to fill the gaps, assuming that the dead stood side by side.
         if (fallen > 0)
             gaps = Math.Min(soldiers.Count, gaps + fallen * soldiers.Count / (fallen + soldiers.Count));
     }
