@@ -28,7 +28,7 @@ public sealed class AudioController : Audio
 
     readonly Dictionary<SoundId, SoundEffect> sounds = SoundEffect.ReadTable();
 
-    /// <summary>The music of the menu and of the battle, so that both are turned down together.</summary>
+    /// <summary>The channel for the music of both the menu and the battle, so that both are turned down together.</summary>
     readonly Channel music = new("themes", Sounds.Music);
     MusicPlayer mainMusic = null!, battleMusic = null!;
     GameMusic? currentMusic;

@@ -18,7 +18,7 @@ public sealed class EnvironmentController(Vector2 environmentDimension) : Compon
     public Vector3 BottomLeftEdge => new(-environmentDimension.X, 0, -environmentDimension.Y);
     public Vector3 TopLeftEdge => new(-environmentDimension.X, 0, environmentDimension.Y);
 
-    /// <summary>Null for a field that isn't surrounded by sea.</summary>
+    /// <summary>The island's coastline; null for a field that isn't surrounded by sea.</summary>
     public Coast? Coast { get; init; }
 
     /// <summary>The obstacles that came with the map.</summary>

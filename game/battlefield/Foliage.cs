@@ -20,7 +20,7 @@ public sealed class Foliage(Sprite tree) : Component, IFrame
 
     protected override void Activated() => delay = (Object.Position.X - Object.Position.Z) * 0.06f;
 
-    /// <summary>Makes the tree rustle. Swarms cause this so often that a tween each time would allocate too much.</summary>
+    /// <summary>Makes the tree rustle. Doesn't use a tween, because swarms cause this so often that the tweens would allocate too much memory.</summary>
     public void Rustle()
     {
         if (tree.IsInView && Time.Now >= rustlesUntil)

@@ -11,7 +11,7 @@ public sealed class Figure
     /// <summary>How far sideways a direction may point and still count as straight on: the tangent of 22.5 degrees.</summary>
     const float Narrow = 0.41421356f;
 
-    /// <summary>Clockwise, starting with up.</summary>
+    /// <summary>The names of the eight facings, clockwise from up.</summary>
     static readonly string[] Facings = ["up", "up-right", "right", "down-right", "down", "down-left", "left", "up-left"];
 
     static readonly Dictionary<string, Figure> Known = [];

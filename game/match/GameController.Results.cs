@@ -164,7 +164,7 @@ public sealed partial class GameController
             return BonusXpGetSession;
         if (!isUnpaid || GameCanceled)
             return 0;
-        // A player who closed the game in the middle of a match only gets what was collected.
+        // A player who closed the game during the match has no place in the table, and only gets the XP collected until then.
         return XpGetSession + BonusXpGetSession + (CurrentRank > 0 ? CalcRankXp() + Tuning.FixedBonusXpAtRoundFinished : 0);
     }
 

@@ -10,7 +10,7 @@ public sealed partial class GameController : Component
         /// <summary>There is no match, or it has ended.</summary>
         None,
 
-        /// <summary>The player is joining it.</summary>
+        /// <summary>The player is joining a match.</summary>
         Prepared,
 
         /// <summary>The player is playing.</summary>
@@ -41,7 +41,7 @@ public sealed partial class GameController : Component
     /// <summary>Raised when the player starts leaving a match.</summary>
     public static Signal OnPrepareCancelGame { get; } = new();
 
-    /// <summary>Raised when the player has left a match, with whether the player gave up and whether the waiting time was skipped.</summary>
+    /// <summary>Raised when the player has left a match. The arguments say whether they gave up, and whether they skipped the wait.</summary>
     public static Signal<bool, bool> OnCancelGame { get; } = new();
 
     public static GameController? Instance { get => field.OrNone(); private set; }

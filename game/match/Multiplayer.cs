@@ -34,7 +34,7 @@ public sealed class Multiplayer : Component, IFrame, IRoomScene
     readonly Dictionary<SharedObject, SceneObject> items = [];
     double nextComplaint;
 
-    /// <summary>The end of the latest interruption after which this peer has caught up.</summary>
+    /// <summary>The end of the last interruption for which <see cref="OnCaughtUp"/> was raised.</summary>
     double madeUpFor = double.NegativeInfinity;
 
     static Multiplayer() => App.OnRestart(() => client = null);

@@ -42,7 +42,7 @@ public sealed partial class UnitCreator
                 IsActive = 1,
                 AiDifficulty = (byte)difficulty.Strength,
                 HeroSkillId = (ushort)ChooseHeroSkill(hero, heroStars, difficulty.Strength),
-                // Forge and hero decide fights between equally large armies, so no bot may have better ones than the player could have.
+                // These upgrades decide fights between equally large armies, so a bot's upgrade levels never exceed the player's level.
                 AiHeroUpgradeLevel = (byte)Math.Min(DrawLevel(difficulty.HeroUpgradeMinMaxLevel), Level.LevelOfAllRounds),
                 AiArmyUpgradeLevel = (byte)Math.Min(DrawLevel(difficulty.NationUpgradeMinMaxLevel), Level.LevelOfAllRounds),
                 SkillIds = [.. skillId1 >= 0 && skillId2 >= 0 ? [skillId1, skillId2] : SkillCardController.GetRandomBotsSkillsIds()],

@@ -29,7 +29,7 @@ public sealed partial class UnitCreator : Component
 
     /// <summary>Creates the local player's army.</summary>
     /// <param name="legionCount">The army's size: 1 to 3.</param>
-    /// <param name="soldiers">An exact number of soldiers instead.</param>
+    /// <param name="soldiers">The exact number of soldiers; null to use the army's size.</param>
     public void CreatePlayer(int legionCount, int? soldiers = null)
     {
         var hero = Player.Instance?.CurrentNation?.GetCurrentHero();

@@ -191,7 +191,7 @@ public sealed partial class MissionController : Component
     }
 
     /// <summary>Chooses a random goal of the next kind, or of any kind if there is no suitable one.</summary>
-    /// <param name="used">The goals of this quest and the last one.</param>
+    /// <param name="used">The ids of goals that aren't chosen again if there are others.</param>
     Mission DrawMission(HashSet<string> used)
     {
         var type = nextMissionType;

@@ -33,7 +33,7 @@ public sealed record Conquest(ConquerType Type, string Place, string Sign, Missi
 
     static readonly Dictionary<ConquerType, Conquest> ByType = All.ToDictionary(static kind => kind.Type);
 
-    /// <summary>Builds one prize for each of its places.</summary>
+    /// <summary>Builds one prize. Called once for each of its places.</summary>
     public Func<SceneObject>? ForEachPlace { get; init; }
 
     /// <summary>Alternatively, builds a single object for all its places, which moves between them or makes prizes appear there.</summary>

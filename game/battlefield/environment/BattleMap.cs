@@ -6,7 +6,7 @@ public sealed class BattleMap
     /// <summary>The kind of obstacle that keeps armies out of bays. It has no picture, because the ground's picture already shows the water.</summary>
     const string Bay = "sea";
 
-    /// <summary>Players don't compete for a mine's gold, so it isn't a <see cref="Conquest"/>.</summary>
+    /// <summary>The name under which maps list gold mines. Players don't compete for a mine's gold, so it isn't a <see cref="Conquest"/>.</summary>
     public const string Mine = "gold-mine";
 
     /// <summary>The distance between the trees of a wood.</summary>

@@ -64,7 +64,7 @@ sealed class MenuIsland : Component, IFrame
         var plan = MapPlan.Read(map.ToString());
         var picture = "ground/" + plan.Ground;
         ground = new(picture) { Lies = true, Order = -10 };
-        // Only the island is replaced; the camera stays where it is.
+        // The camera stays where it is. Instead, each island is shifted so that the part for the menu is in view.
         Object.Children.Add(island = new(map.ToString())
         {
             Children =

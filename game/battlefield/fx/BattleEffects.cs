@@ -41,7 +41,7 @@ public static class BattleEffects
         new(PoolType.ShockWaveFx, ActiveSkillSplitShockWaveFx.Build, PoolCount: 2, AutoDeactivate: false),
         new(PoolType.PowerStarFxTillMax, PowerStarFx.Build, PoolCount: 1, AutoDeactivate: false),
         new(PoolType.BoidMagnetFx, PowerUpMagnetFx.Build, PoolCount: 1, AutoDeactivate: false),
-        // So many, because the battle begins with a view of the whole island.
+        // The battle begins with a view of the whole island, which shows hundreds of free soldiers at once.
         new(PoolType.FreeSoldier, Mercenary.BuildSoldier, PoolCount: 700, AutoDeactivate: false),
     ];
 }

@@ -15,7 +15,7 @@ sealed class FightFx : SceneObject
     /// <summary>How many units the winners push into the losers' ranks.</summary>
     const float Advance = 2;
 
-    /// <summary>Separate objects, so that each is drawn between the right rows of soldiers.</summary>
+    /// <summary>The clouds of the row. Each is an object of its own, so that it is drawn between the right rows of soldiers.</summary>
     readonly FightCloud[] clouds =
         [.. Enumerable.Range(0, 7).Select(i => new FightCloud(i % 2 == 0 ? "gear/helmet" : "gear/axe"))];
 

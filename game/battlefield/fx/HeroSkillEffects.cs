@@ -5,7 +5,7 @@ public static class HeroSkillEffects
 {
     static readonly Color Storm = Color.Of(0x9FD8FF), Gold = Color.Of(0xFFE08A), Magic = Color.Of(0xB98CFF), Ember = Color.Of(0xFFB43C);
 
-    /// <summary>The face of a hero, above everything that stands.</summary>
+    /// <summary>Shows a hero's face, drawn in front of all upright objects.</summary>
     public static SceneObject BuildCall()
     {
         var (disc, face) = (new Sprite("hero/disc") { Order = 4 }, new Sprite { Order = 5 });

@@ -74,7 +74,7 @@ public sealed class UIDamageFeedback : Component
     {
         const float seconds = 2;
         Text.PopUp();
-        // Placed below, because both sides have labels above them.
+        // The number appears below the fight, because both armies have labels above them.
         Text.Place = side + new Vector2(0, -170);
         Text.MoveTo(side + new Vector2(0, -100), seconds);
         fading = Text.FadeTo(0, 0.4f).After(seconds - 0.4f);

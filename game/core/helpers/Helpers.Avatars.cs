@@ -11,7 +11,7 @@ public static partial class Helpers
     public static IEnumerator<Wait> LoadImage(Image playerAvatar, string url) =>
         LoadAvatar(url, avatar => playerAvatar.Picture = avatar ?? GetDefaultAvatar());
 
-    /// <summary>Does the same for a sprite in the world, and sets its scale.</summary>
+    /// <summary>Shows a player's picture on a sprite in the world, and sets the sprite's scale.</summary>
     public static IEnumerator<Wait> LoadImage(Sprite playerAvatar, Vector3 scale, string url) => LoadAvatar(url, avatar =>
     {
         playerAvatar.Picture = avatar ?? GetDefaultAvatar();

@@ -142,7 +142,7 @@ public sealed partial class OptionController : Component
         var languages = Texts.Languages;
         var id = Math.Clamp(newLanguageId, 0, languages.Count - 1);
         var isOther = id != LanguageId;
-        // Set first, because changing the texts' language notifies code that reads it.
+        // LanguageId is set first, because changing the texts' language notifies code that reads it.
         LanguageId = id;
         Texts.Language = languages[id];
         Player.Instance?.TranslateDefaultName();

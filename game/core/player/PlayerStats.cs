@@ -102,7 +102,7 @@ public sealed partial class PlayerStats : Component
         TotalCollectedGold = Count(record, "TotalCollectedGold");
         Load(heroUsageTimes, record.List("HeroUsageTimes"), "HeroId", "Minutes", id => id);
         Load(skillUsages, record.List("SkillUsages"), "ActiveSkillType", "Usages", id => (ActiveSkillType)id);
-        // Earlier versions counted empty slots.
+        // Earlier versions also counted empty card slots, as if they were a skill.
         skillUsages.Remove(ActiveSkillType.None);
         Load(buffEffectUsages, record.List("BuffEffectUsages"), "BuffEffectType", "Usages", id => (BuffEffect.BuffEffectType)id);
     }

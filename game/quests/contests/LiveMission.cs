@@ -9,8 +9,8 @@ public abstract class LiveMission(LiveMissionData data) : Component
     public const int NoWinner = -1;
 
     /// <summary>
-    /// The master's choice of a winner is accepted if the army has reached this fraction of the target here, because two peers' counts may differ
-    /// slightly.
+    /// The master's choice of a winner is accepted if the army has reached this fraction of the target by this peer's count, because two peers'
+    /// counts may differ slightly.
     /// </summary>
     const float AlmostThere = 0.75f;
 

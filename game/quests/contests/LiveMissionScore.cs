@@ -1,6 +1,6 @@
 namespace Skirmora.LiveMissions;
 
-/// <summary>The armies' scores in a contest, by army id. A tie goes to the earlier row.</summary>
+/// <summary>The armies' scores in a contest, by army id. If several have the highest score, the first of them in the table leads.</summary>
 public sealed class LiveMissionScore
 {
     readonly Dictionary<int, int> currentScore = [];

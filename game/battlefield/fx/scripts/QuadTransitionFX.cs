@@ -7,7 +7,7 @@ public sealed class QuadTransitionFX(SceneObject quad, bool isLooping = false, f
     readonly Sprite sprite = quad.Get<Sprite>()!;
 
     // In seconds: how long the picture takes to appear, how long it then stays, how long it takes to crumble, and how long the white flash takes to
-    // fade. The flash starts to fade halfway through the second of these.
+    // fade. The flash starts to fade halfway through the time for which the picture stays.
     public float FadeInDuration { get; init; } = 0.4f;
     public float FadeOffsetDuration { get; init; }
     public float FadeOutDuration { get; init; } = 1;
