@@ -86,7 +86,7 @@ public sealed partial class SkillCardController
 
     void HandleOnGameScreenChanged(GameScreen screen)
     {
-        // Used-up cards are usually replaced at the end of a match, but not if the player left before it began.
+        // If the player left a match before it began, used-up cards haven't been replaced yet.
         ReplaceSpentCards();
         if (screen is GameScreen.Upgrades or GameScreen.SkillCardMenu)
             FinishedUpgradeCount = 0;

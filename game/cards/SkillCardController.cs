@@ -78,7 +78,7 @@ public sealed partial class SkillCardController : Component
     public ActiveSkillData GetHeroSkillDataByHeroId(int heroId, int stars) =>
         allHeroSkillDatas.Values.FirstOrDefault(card => (int)card.SkillType == heroId && card.Stars == stars) ?? Empty;
 
-    /// <summary>The first card of this skill.</summary>
+    /// <summary>The first card in the catalogue with this skill.</summary>
     public ActiveSkillData? GetActiveSkillData(ActiveSkillType type) => allSkillDatas.Values.FirstOrDefault(card => card.SkillType == type);
 
     public IReadOnlyDictionary<int, ActiveSkillData> GetAllSkillDatas() => allSkillDatas;
@@ -221,7 +221,7 @@ public sealed partial class SkillCardController : Component
 
     public void LoadValues(JsonObject? record)
     {
-        // A record from another machine replaces the cards in the slots, too.
+        // If a record is given, it is from another machine, and replaces the cards in the slots, too.
         if (record != null)
             foreach (var card in selected.Where(static card => card.Id != 0).ToArray())
                 RemoveSkillFromSelection(card);

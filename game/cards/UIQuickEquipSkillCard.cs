@@ -11,7 +11,7 @@ public sealed class UIQuickEquipSkillCard : UISkillCard
 
     protected override void Activated()
     {
-        // No updates are needed, because the card is only shown briefly, and set again each time.
+        // Unlike other cards, this one doesn't listen for changes, because it is only shown briefly, and set again each time.
     }
 
     protected override void Deactivated() => SetSelected(false);

@@ -155,7 +155,7 @@ public sealed class UISkillCardMenu : Widget
         var owned = controller.GetAllSkillDatas().Values.Where(card => card.Amount > 0).ToArray();
         hint.Text = Texts.Get(
             owned.Length == 0 ? "CardMenu.Hint.None"
-            // In the tutorial the player should upgrade a card.
+            // In the tutorial the player should upgrade a card, which this hint explains.
             : TutorialController.IsInTutorial ? "CardMenu.Hint.Full"
             : owned.Any(controller.CanAddSkill) ? "CardMenu.Hint.Free"
             : controller.HasEquipedSkills() ? "CardMenu.Hint.Full"

@@ -36,7 +36,7 @@ public sealed class CardHealth(ActiveSkillData card) : Widget
         Shine(progress);
     }
 
-    /// <summary>Green for a good card, yellow for a worn one, red for one that is about to break.</summary>
+    /// <summary>Sets the bar's length and colour: green for a good card, yellow for a worn one, red for one that is about to break.</summary>
     void Show(float progress)
     {
         skillHealthBarImage.StopTweens();

@@ -33,7 +33,7 @@ public sealed partial class LeaderboardController
 
     static IReadOnlyList<string> BotNames => MatchRules.Now.BotNames;
 
-    /// <summary>The limit on how much a player can still win.</summary>
+    /// <summary>The limit on how many points a player can still gain, so that a cheating master can't give anybody too many.</summary>
     public Allowance GainsOf(string userId)
     {
         if (!gains.TryGetValue(userId, out var known))

@@ -38,7 +38,7 @@ public sealed partial class LeaderboardController : Component
     /// <summary>Players who left before this peer joined, and have returned. This peer doesn't know their earlier points.</summary>
     readonly HashSet<RoomPlayer> unknown = [];
 
-    /// <summary>How much each player can still win. Stored by user id, so that leaving and returning doesn't reset it.</summary>
+    /// <summary>How many points each player can still gain. Stored by user id, so that leaving and returning doesn't reset it.</summary>
     readonly Dictionary<string, Allowance> gains = [];
     SharedObject shared = null!;
 

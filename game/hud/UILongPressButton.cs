@@ -3,7 +3,9 @@ namespace Skirmora.UI;
 /// <summary>Makes a tap on a button use the skill, and a long press open the choice of another card.</summary>
 public sealed class UILongPressButton : Component, IFrame
 {
-    /// <summary>How far the ring is moved towards the middle of the screen, so that the finger doesn't hide it.</summary>
+    /// <summary>
+    /// The ring that fills up during a long press is moved this far towards the middle of the screen, so that the finger doesn't hide it.
+    /// </summary>
     const float IndicatorOffset = 40;
 
     readonly Image indicator = new("ring") { FillWay = FillWay.Clockwise, Fill = 0 };

@@ -7,7 +7,7 @@ public sealed partial class BuffController : Component
 {
     const string SaveKey = "Buffs";
 
-    /// <summary>How much each permanent boost adds to a factor.</summary>
+    /// <summary>How much a permanent boost adds to the factor by which gold or XP is multiplied.</summary>
     const float ConstantBoostFactor = 0.25f;
 
     /// <summary>

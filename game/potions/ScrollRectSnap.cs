@@ -69,7 +69,7 @@ public sealed class ScrollRectSnap : Widget, IFrame
         buttons.Add(new(null));
         foreach (var potion in held)
             buttons.Add(new(potion));
-        // Inserts the empty slots halfway around the row, so that the option to drink none has potions on both sides.
+        // The row wraps around. Put the empty slots opposite the "no potion" option, so that it has potions on both sides.
         var free = Enumerable.Range(0, Math.Max(0, FewestPlaces - buttons.Count)).Select(static _ => new GuiPotionButton(null, isFree: true));
         buttons.InsertRange((buttons.Count + 2) / 2, free);
         buttons.ForEach(content.Children.Add);
@@ -87,7 +87,7 @@ public sealed class ScrollRectSnap : Widget, IFrame
         var isTap = MathF.Abs(PlaceOfFinger - start.Finger) < Slip;
         var middle = content.PointAt(Spot.Middle).X / Spacing;
         var place = (int)MathF.Round(isTap ? scroll + PlaceOfFinger - middle : scroll);
-        // Skips empty slots.
+        // If the row would stop at an empty slot, it moves on to the next potion in the same direction.
         while (buttons[Wrap(place)].IsFree)
             place += place > start.Scroll ? 1 : -1;
         ButtonSelected(place);

@@ -5,7 +5,7 @@ public sealed class UIPotionSkillCard : UISkillCard
 {
     Buff? currentBuff;
 
-    /// <summary>Whether the card shows a single potion, regardless of how many the player has.</summary>
+    /// <summary>Whether the potion is another army's. The card then shows no number, and can't be pressed.</summary>
     bool isOfOther;
 
     /// <summary>Raised when the player selects a potion.</summary>
@@ -18,7 +18,7 @@ public sealed class UIPotionSkillCard : UISkillCard
         HearWhenOn(Texts.OnLanguageChanged, () => InitSkillCard(currentBuff, isOfOther));
     }
 
-    /// <param name="setDummyAmount">Whether the card shows a single potion, regardless of how many the player has.</param>
+    /// <param name="setDummyAmount">Whether the potion is another army's. The card then shows no number, and can't be pressed.</param>
     public void InitSkillCard(Buff? buff, bool setDummyAmount)
     {
         (currentBuff, isOfOther) = (buff, setDummyAmount);
@@ -29,7 +29,7 @@ public sealed class UIPotionSkillCard : UISkillCard
             return;
         }
         Face.Show(buff);
-        // Cards with a single potion are too small for a name.
+        // The card for another army's potion is too small for a name.
         Face.Title.IsActiveSelf = !isOfOther;
         if (!isOfOther)
             ShowAmount();

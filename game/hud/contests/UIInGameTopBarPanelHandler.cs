@@ -51,7 +51,7 @@ public sealed class UIInGameTopBarPanelHandler : Widget
     {
         Instance = this;
         waiting.Clear();
-        // One of the views may have been moving when the controls were hidden.
+        // Puts both views back in place, because one may have been moving when the controls were hidden.
         normalView.Element.StopTweens();
         announcerView.Element.StopTweens();
         normalView.Element.Place = Vector2.Zero;

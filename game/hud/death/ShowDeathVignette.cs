@@ -5,7 +5,7 @@ public sealed class ShowDeathVignette : Widget
 {
     const float FadeTime = 1, Darkness = 0.75f;
 
-    /// <summary>How dark the battlefield gets, and a radius larger than any view.</summary>
+    /// <summary>How dark the battlefield gets, and the radius of the dark area, which is larger than any view.</summary>
     const float FieldDarkness = 0.5f, Far = 200;
 
     /// <summary>Darker towards the edges, so that the place of the death stands out.</summary>

@@ -22,7 +22,7 @@ public sealed class UIKilledBy : Widget, IFrame
     readonly Image enemySoldier = new() { Place = new(0, -78), Size = new(72, 72) };
     readonly Caption enemyBoidCount = new("", 52) { Place = new(82, -80), Size = new(90, 60), Align = Spot.Left };
 
-    // These are arranged around the portrait.
+    // The enemy's cards and potion, which are arranged around the portrait.
     readonly CardFace enemySkillCard1 = new(), enemySkillCard2 = new(), enemyHeroSkillCard = new();
     readonly UIPotionSkillCard enemyPotionSkillCard = new() { Scale = CardScale, Element = { Place = new(178, 56) } };
     readonly ScrollRectSnap potions = new() { Element = { Anchor = Spot.BottomRight, Place = new(ColumnPlace, ColumnFoot + ButtonHeight + ColumnGap) } };

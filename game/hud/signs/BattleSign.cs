@@ -40,7 +40,7 @@ public sealed partial class BattleSign(SignRank rank) : Component, IFrameEnd
     Canvas canvas = null!;
     int order;
 
-    /// <summary>Whether the sign is inside another sign, which already has the right scale.</summary>
+    /// <summary>Whether the sign is inside another sign. It then needs no scale of its own, because the outer sign already has the right one.</summary>
     bool isPart;
 
     /// <summary>The sign's area on the screen, including the gap around it.</summary>
@@ -274,7 +274,7 @@ public sealed partial class BattleSign(SignRank rank) : Component, IFrameEnd
     void Stand(Vector2 place, float scale)
     {
         Element.Place = Flip(place);
-        // An element with a scale of zero couldn't be measured.
+        // The scale stays above 0, because the element couldn't be measured otherwise.
         Element.LocalScale = new(Math.Max(0.01f, scale));
         Element.Alpha = IsSeen ? 1 : 0;
     }

@@ -153,7 +153,7 @@ public sealed partial class GUIController : Widget
 
     void ShowEmojiReaction()
     {
-        // The last condition is true during countdowns.
+        // No emojis are offered during a countdown, which is what the last condition checks.
         if (IsKillScreenActive || !MatchRules.Now.IsWholeRound || LogoAnimationCanvas.Instance is { CurrentLogoAnimationState: not LogoAnimationCanvas.LogoAnimationState.Idle })
             return;
         PanelEmojiReaction.IsShown = true;

@@ -173,7 +173,7 @@ public sealed class CardFace : Element
     public void SetHealth(float share)
     {
         healthBack.IsActiveSelf = true;
-        // Makes room for the bar.
+        // Moves the icon up and shrinks it, to make room for the health bar.
         (disc.Place, disc.LocalScale) = (new(0, 54), Vector3.One);
         health.Picture = SpritePool.Instance.GetSkillCardHealthbarSprite((int)MathF.Round(share * 100));
         health.Fill = share;

@@ -17,7 +17,7 @@ sealed class FrameRoom : Element
         Children.Add(middle);
     }
 
-    /// <summary>Whether the pages can make use of more space.</summary>
+    /// <summary>Whether the pages can make use of more space, so that the frame's height isn't limited.</summary>
     public bool IsNeeded { get; init; }
 
     public override void Arrange()

@@ -51,7 +51,7 @@ public sealed class ScreenFrame : Widget
         init => panel.Children.Add(value);
     }
 
-    /// <summary>Whether the pages are lists, which can use the full height of a tall window.</summary>
+    /// <summary>Whether the pages are lists. The frame then always has the window's full height.</summary>
     public bool HasLists { get; init; }
 
     /// <summary>Called with the index of the page that the player opens.</summary>

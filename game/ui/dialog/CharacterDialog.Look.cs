@@ -8,7 +8,7 @@ public sealed partial class CharacterDialog
     /// <summary>The number of different welcome texts.</summary>
     const int Welcomes = 5;
 
-    /// <summary>The dialogs about buttons at the lower edge of the screen.</summary>
+    /// <summary>The dialogs about buttons at the lower edge of the screen, which the dialog box mustn't cover.</summary>
     static readonly int[] AboutLowerEdge = [303, TutorialController.LastDialog];
 
     readonly Element dialog = new("dialog") { Stretch = Vector2.One, IsActiveSelf = false };

@@ -155,7 +155,7 @@ public sealed class UIFeedbackController : Widget
     public void CloseExitLiveGameFeedbackScreen()
     {
         Find<UILeaveLiveGame>().IsShown = false;
-        // Otherwise it would still count as the current window.
+        // Without this, the closed window would still count as the current one.
         if (CurrentFeedbackScreen == FeedbackScreen.ExitLiveGame)
             CurrentFeedbackScreen = FeedbackScreen.None;
     }

@@ -76,7 +76,7 @@ public sealed partial class MainUIController : Widget
         else if (!TutorialController.IsInTutorial && CurrentGameScreen == GameScreen.Loading)
             OpenScreen(GameScreen.MainScreen);
         else
-            // The state comes from another machine, where its levels were already celebrated.
+            // The saved game comes from another machine, where its levels were already celebrated. So don't celebrate them again.
             Settings.SetInt(KnownLevelKey, Level.LevelOfAllRounds);
     }
 

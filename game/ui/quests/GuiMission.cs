@@ -66,7 +66,7 @@ public sealed class GuiMission(bool isResultScreen = false) : Widget, ILateFrame
 
     void Begin()
     {
-        // Starts with an empty bar unless the quest is nearly finished, so that the player can watch it fill up.
+        // The quest's bar starts empty unless the quest is nearly finished, so that the player can watch it fill up.
         fillBarMaskImage.Fill = 12 * (MissionController.Instance?.BattleQuestProgressLastChecked ?? 0) - 10;
         ShowMission();
         if (!isResultScreen)
