@@ -33,10 +33,10 @@ public sealed class CloudSave : Component
     /// </summary>
     string seen = "";
 
-    /// <summary>The server and the player to which that state belongs.</summary>
+    /// <summary>The server and the player to which the state named in <see cref="seen"/> belongs.</summary>
     string owner = "";
 
-    /// <summary>The play time of that state.</summary>
+    /// <summary>The play time of the state that was on the server at the last check.</summary>
     long lastLoadedPlayTime;
 
     /// <summary>The name of a state that this version of the game can't load. It stays on the server for other versions.</summary>
@@ -184,7 +184,7 @@ public sealed class CloudSave : Component
     }
 
     /// <summary>
-    /// Marks this machine's state as a descendant of the other one, which it will then replace. False if the server doesn't support names.
+    /// Records that this machine's state follows the other one, so that the server lets it replace that one. False if the server doesn't support names.
     /// </summary>
     public static bool Outgrow(SaveGame other)
     {

@@ -3,7 +3,7 @@ namespace Skirmora.Inapp_Billing;
 /// <summary>A chest, with its possible contents and its price.</summary>
 public class ChestOffer
 {
-    /// <summary>Also the text key of the chest's name.</summary>
+    /// <summary>The chest's id, which is also the text key of its name.</summary>
     public string ProductID { get; set; } = "";
     public ChestType ChestType { get; set; } = ChestType.SkillCard;
     public List<ChestContent> ChestContents { get; set; } = [];
