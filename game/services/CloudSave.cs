@@ -100,7 +100,7 @@ public sealed class CloudSave : Component
             Judge(data, Owner(NetworkController.UsualServer));
     }
 
-    /// <summary>The player may have continued on another machine in the meantime.</summary>
+    /// <summary>Requests the server's state again, because the player may have continued on another machine in the meantime.</summary>
     protected override void AppResumed() => RequestSaveGame();
 
     void HandleOnServerReached()
@@ -212,7 +212,7 @@ public sealed class CloudSave : Component
     /// </summary>
     public void SaveGame()
     {
-        // The state is saved again at the end of the battle.
+        // Don't send the state in the middle of a battle, because it is saved again at the end.
         if (!SaveController.IsCloudSaveEnabled || IsInBattle)
             return;
         Cancel(Save);
@@ -240,7 +240,7 @@ public sealed class CloudSave : Component
         var state = Saves.CurrentSaveGame;
         var sent = CloudStates.Remembered.Send(state);
         sent.Remember();
-        // Without a settings folder, nothing is kept after exit anyway.
+        // Don't send a state whose name can't be written to disk. Without a settings folder that doesn't matter, because nothing is kept after exit.
         if (Settings.Folder != null && !Settings.Flush())
             return null;
         state.Origins = sent.Origins;

@@ -71,6 +71,6 @@ sealed record CloudStates(string Name, string Belongings, long Played, string Ow
     /// <param name="owner">The server that has the other state, and the player there.</param>
     public bool AreContainedIn(SaveGame other, SaveGame own, string owner) =>
         Belongings == own.Belongings && other.PlayedTime > Played && (Owner == owner || Name == other.Name || other.Origins.Contains(Name))
-        // The belongings can also be equal because both machines have received the same gift.
+        // The player may also own the same in both states because both machines have received the same gift.
         || other.Belongings == own.Belongings && !Origins.Contains(other.Name);
 }
