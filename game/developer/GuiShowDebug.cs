@@ -24,7 +24,7 @@ public sealed class GuiShowDebug : Widget, IFrame
 
     public void Toggle()
     {
-        // Created on first use, because the parts need things that only exist once the game has started.
+        // The panel's parts are created on first use, because they need things that only exist once the game has started.
         if (debugPanel.Children.Count == 0)
             debugPanel.Children.Add(new Grid { Stretch = Vector2.One, Spacing = new(20, 0), Children = { new PlayTest(), new NetworkStats(), new NetworkSimUI(), new UILiveMissionWheel(), new CloudTest() } });
         debugPanel.IsActiveSelf = !debugPanel.IsActiveSelf;

@@ -17,10 +17,10 @@ public abstract class Upgrade
     /// <summary>The name of the picture, without "icon/".</summary>
     public string Icon { get; protected init; } = "";
 
-    /// <summary>A text key.</summary>
+    /// <summary>The text key of the upgrade's name.</summary>
     public string Title { get; protected init; } = "";
 
-    /// <inheritdoc cref="Title"/>
+    /// <summary>The text key of the upgrade's description.</summary>
     public string Description { get; protected init; } = "";
 
     public UpgradeState UpgradeState { get; protected set; }

@@ -74,7 +74,7 @@ public sealed partial class UpgradeController
         var running = record["CurrentUpgrade"];
         CurrentUpgrade = GetUpgradeByID(running.Int("Id")) is { UpgradeState: UpgradeState.Upgrading } upgrade ? upgrade : null;
         upgradeStartTime = DateTime.UnixEpoch.AddSeconds(Math.Clamp(running.Long("StartTime"), 0, uint.MaxValue));
-        // Only the current upgrade has a timer, so any others would stay in progress forever.
+        // Cancel all other upgrades in progress. They have no timer, so they would never be finished.
         foreach (var other in ArmyUpgrades.Values.Where(other => other != CurrentUpgrade))
             other.StopUpgrade();
         if (CurrentUpgrade != null)

@@ -132,7 +132,7 @@ static class BattleGallery
     /// <summary>Makes the player's army fall to a larger one, which the camera then follows.</summary>
     static void LoseTo(SwarmGroupController enemy)
     {
-        // Far away, so that the defeat itself isn't visible.
+        // Move the player's army far away first, so that its defeat isn't visible.
         Place(SwarmGroupController.Instance!, -new Vector2(enemy.GetGroupCenter().X, enemy.GetGroupCenter().Z), Vector2.UnitX);
         FallTo(enemy);
         enemy.GetSwarms()[0].AddBoids(80);

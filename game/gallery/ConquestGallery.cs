@@ -21,7 +21,7 @@ static class ConquestGallery
         foreach (var prize in BattlefieldInfo.Instance!.Prizes.OfType<VanishingObject>())
             prize.Appear();
         LayFree();
-        // Repeats this for the first shrine, which appears a little later.
+        // Arrange everything again after a few seconds, because the first shrine appears later than the rest.
         armies[0].After(SecondsUntilShrine, LayFree);
         var taken = Conquest.All.Where(static kind => kind.ForEachPlace != null).Select(static kind => $"{kind.Place} 2").Where(static name => SceneObject.Find(name) != null).ToArray();
         foreach (var (i, name) in taken.Index())

@@ -17,7 +17,7 @@ static class FriendsGallery
                     Friendship(4, "BJOERN", 4, 1), Friendship(5, "SIGRID", 22, 1), Friendship(6, "TORE", 1, -1),
                 ]),
             });
-            // Waits, because the gallery's server first reports all friends as unknown.
+            // Set the friends' states a little later, because the simulated server first reports all of them as unknown.
             friends.After(0.5f, ShowStates);
         });
         Add("Friends: nobody yet", friends => friends.ReceivedUpdateFriendList(new() { ["friendships"] = new JsonArray() }));

@@ -25,7 +25,7 @@ public sealed class Newcomer(int lastDialog = 0, bool reads = false) : Component
         var isThere = lastDialog > 0 && Heard.Contains(lastDialog);
         if (isThere && !(reads && CharacterDialog.Instance is { IsDialogOpen: true } last && last.CurrentDialogIndex == lastDialog))
         {
-            // Moving the mouse makes the game arrange all controls, even if nothing has been drawn yet.
+            // This is where to stop, so only move the mouse. That makes the game arrange all controls, even if nothing has been drawn yet.
             Input.Move(Vector2.One);
             return;
         }

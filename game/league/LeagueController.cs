@@ -83,7 +83,7 @@ public sealed partial class LeagueController : Component
     {
         (season, AreTeamsKnown, nextQuestion, nextReport) = (null, false, 0, 0);
         MarkTeam();
-        // The spinner may still be waiting for an answer from the previous server.
+        // Hide the spinner, which may still be waiting for an answer from the previous server.
         MainUIController.Instance?.SetWaitingSpinner(false);
     }
 
@@ -221,7 +221,7 @@ public sealed partial class LeagueController : Component
         if (match == 0)
             match = own.Scores.LastOrDefault()?.Match ?? 0;
         UpdateLeagueTimes();
-        // The record may come from another machine and contain an outdated team.
+        // Fetch the player's team again, because the record may come from another machine and contain an outdated one.
         if (season != null)
             Refresh();
     }

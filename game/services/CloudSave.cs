@@ -33,10 +33,10 @@ public sealed class CloudSave : Component
     /// </summary>
     string seen = "";
 
-    /// <summary>The server and the player to which that state belongs.</summary>
+    /// <summary>The server and the player to which the state named in <see cref="seen"/> belongs.</summary>
     string owner = "";
 
-    /// <summary>The play time of that state.</summary>
+    /// <summary>The play time of the state that was on the server at the last check.</summary>
     long lastLoadedPlayTime;
 
     /// <summary>The name of a state that this version of the game can't load. It stays on the server for other versions.</summary>
@@ -100,7 +100,7 @@ public sealed class CloudSave : Component
             Judge(data, Owner(NetworkController.UsualServer));
     }
 
-    /// <summary>The player may have continued on another machine in the meantime.</summary>
+    /// <summary>Requests the server's state again, because the player may have continued on another machine in the meantime.</summary>
     protected override void AppResumed() => RequestSaveGame();
 
     void HandleOnServerReached()
@@ -184,7 +184,7 @@ public sealed class CloudSave : Component
     }
 
     /// <summary>
-    /// Marks this machine's state as a descendant of the other one, which it will then replace. False if the server doesn't support names.
+    /// Records that this machine's state follows the other one, so that the server lets it replace that one. False if the server doesn't support names.
     /// </summary>
     public static bool Outgrow(SaveGame other)
     {
@@ -212,7 +212,7 @@ public sealed class CloudSave : Component
     /// </summary>
     public void SaveGame()
     {
-        // The state is saved again at the end of the battle.
+        // Don't send the state in the middle of a battle, because it is saved again at the end.
         if (!SaveController.IsCloudSaveEnabled || IsInBattle)
             return;
         Cancel(Save);
@@ -240,7 +240,7 @@ public sealed class CloudSave : Component
         var state = Saves.CurrentSaveGame;
         var sent = CloudStates.Remembered.Send(state);
         sent.Remember();
-        // Without a settings folder, nothing is kept after exit anyway.
+        // Don't send a state whose name can't be written to disk. Without a settings folder that doesn't matter, because nothing is kept after exit.
         if (Settings.Folder != null && !Settings.Flush())
             return null;
         state.Origins = sent.Origins;

@@ -6,7 +6,7 @@ namespace Skirmora;
 /// </summary>
 /// <param name="Name">The name of the state that this machine last sent or loaded.</param>
 /// <param name="Belongings">The fingerprint of what the player owned in that state.</param>
-/// <param name="Played">The play time of that state at that moment.</param>
+/// <param name="Played">The play time of that state when it was sent or loaded.</param>
 /// <param name="Owner">The server that is known to have the state, and the player there; empty if no server has it.</param>
 /// <param name="Origins">The names of the states from which this machine's state descends, the latest last.</param>
 sealed record CloudStates(string Name, string Belongings, long Played, string Owner, IReadOnlyList<string> Origins)
@@ -71,6 +71,6 @@ sealed record CloudStates(string Name, string Belongings, long Played, string Ow
     /// <param name="owner">The server that has the other state, and the player there.</param>
     public bool AreContainedIn(SaveGame other, SaveGame own, string owner) =>
         Belongings == own.Belongings && other.PlayedTime > Played && (Owner == owner || Name == other.Name || other.Origins.Contains(Name))
-        // The belongings can also be equal because both machines have received the same gift.
+        // The player may also own the same in both states because both machines have received the same gift.
         || other.Belongings == own.Belongings && !Origins.Contains(other.Name);
 }

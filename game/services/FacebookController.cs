@@ -65,7 +65,7 @@ public sealed class FacebookController : Component
             return;
         Settings.SetBool(LoginKey, false);
         SaveController.Instance?.EnableCloudSave(false);
-        // The server doesn't know the new player's name yet.
+        // Send the new player's name, which the server doesn't know yet.
         ServerCommunicationController.Instance?.Register("");
         OnLoginChanged.Raise();
     });

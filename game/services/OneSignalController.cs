@@ -122,7 +122,7 @@ public sealed class OneSignalController : Component
     /// <summary>Opens the next message once the player is back in the game and not busy.</summary>
     void OpenNext()
     {
-        // The player may already have seen the message on another machine.
+        // Also wait if another machine's saved game may replace this one, because the player may already have seen the message there.
         if (waiting.Count == 0 || CloudSave.MayReplaceState || !Desk.IsInFront || !DailyRewardController.IsPlayerFree || !DailyRewardController.HasRoom)
             return;
         var message = waiting[0];

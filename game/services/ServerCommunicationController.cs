@@ -110,7 +110,7 @@ public sealed partial class ServerCommunicationController : Component
     /// <summary>Sends a request to the player's usual server before the player's state is loaded. Null if this install isn't registered there.</summary>
     public WebRequest? AskEarly(string path, float patience)
     {
-        // These load the player's id and server.
+        // Load the player's id and server first. The request needs them, and the rest of the state isn't loaded yet.
         GameState.Instance?.LoadValues();
         LoadValues();
         return NetworkController.UsualServer is { } server && server.Authority == home ? Send(server, "GET", path, [], patience) : null;

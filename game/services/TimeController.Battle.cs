@@ -28,7 +28,9 @@ public sealed partial class TimeController
     /// <summary>The seconds left in the round; negative once the time is up.</summary>
     public int LeftTimeInSeconds { get; private set; } = GetMaxRoundTimeInSeconds();
 
-    /// <summary>Whether the time was already up when the current message was sent. Allows for clocks that are slightly ahead.</summary>
+    /// <summary>
+    /// Whether the round's time was already up when the message that is now being handled was sent. Allows for clocks that are slightly ahead.
+    /// </summary>
     public bool WasTimeUp => HasTimeLimit && GetRemainingTime() + Multiplayer.Client.Room.NewsAge <= Multiplayer.Tolerance;
 
     /// <summary>Whether a match is running.</summary>

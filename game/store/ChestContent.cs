@@ -8,7 +8,7 @@ public sealed class ChestContent
     /// <summary>A name for the log.</summary>
     public string Name { get; set; } = "";
 
-    /// <summary>The id of the potion, skill card or shop item; any label for a currency.</summary>
+    /// <summary>The id of the potion, skill card or shop item. For a currency, any name that identifies it in the chest.</summary>
     public string ProductID { get; set; } = "";
     public RewardType Type { get; set; }
 

@@ -3,7 +3,7 @@ namespace Skirmora.Inapp_Billing;
 /// <summary>A chest, with its possible contents and its price.</summary>
 public class ChestOffer
 {
-    /// <summary>Also the text key of the chest's name.</summary>
+    /// <summary>The chest's id, which is also the text key of its name.</summary>
     public string ProductID { get; set; } = "";
     public ChestType ChestType { get; set; } = ChestType.SkillCard;
     public List<ChestContent> ChestContents { get; set; } = [];
@@ -68,10 +68,10 @@ public class ChestOffer
         return chosen;
     }
 
-    /// <summary>What was chosen last.</summary>
+    /// <summary>The contents that were chosen last.</summary>
     public ChestContent? GetChosenChestContent() => ChestContents.ElementAtOrDefault(ChosenContentIndex);
 
-    /// <summary>Chooses the entry with this id, or the first one if there is none.</summary>
+    /// <summary>Chooses the contents with this id and sets their amount. If the chest has no such contents, chooses the first on its list.</summary>
     public ChestContent GetChestContent(string productId, int randomValue)
     {
         ChosenContentIndex = Math.Max(0, ChestContents.FindIndex(content => content.ProductID == productId));

@@ -43,7 +43,7 @@ public sealed partial class DailyRewardController : Component
         Settings.SetText(WaitingKey, Json.Write(waiting));
     }
 
-    /// <summary>Whether more gifts may be fetched from the server. Other gifts are added even beyond the limit.</summary>
+    /// <summary>Whether more gifts may be fetched from the server. Gifts that don't come from the server are added even beyond the limit.</summary>
     public static bool HasRoom => Waiting.Count < MostWaiting;
 
     public static bool IsAnyWaiting => Waiting.Count > 0;

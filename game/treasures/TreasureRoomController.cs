@@ -12,7 +12,7 @@ public sealed class TreasureRoomController : Component
 {
     public const int NumberOfSkillcardSlots = 8, BonusSlotId = 99;
 
-    /// <summary>The number of chests in the tutorial. The bonus card follows them.</summary>
+    /// <summary>How many chests the player opens in the tutorial. After the last one, the player always wins a bonus card.</summary>
     const int ChestsOfTutorial = 3;
 
     static readonly List<SkillCardSlotData> Slots = [];
@@ -156,7 +156,7 @@ public sealed class TreasureRoomController : Component
 
     static void Do(SkillCardSlotData slot, SlotInteraction interaction)
     {
-        // Check the player's gold first, so that nobody is asked about double cards for a card they can't afford.
+        // Check the player's gold first. Players who can't afford the card shouldn't be asked whether they want double cards.
         if (interaction == SlotInteraction.GoldPurchase && !HasEnoughGold())
             return;
         CurrentSlotAction = new(slot.SlotId, interaction);

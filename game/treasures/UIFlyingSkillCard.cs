@@ -13,7 +13,7 @@ public sealed class UIFlyingSkillCard : UISkillCard
 
     protected override void Activated()
     {
-        // Unlike other cards, this one isn't kept up to date.
+        // Other cards listen for changes here. This one doesn't need to, because it soon disappears.
     }
 
     /// <summary>Shows a single card that isn't greyed out, regardless of how many the player has.</summary>

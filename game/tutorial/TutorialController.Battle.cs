@@ -149,7 +149,7 @@ public sealed partial class TutorialController
         yield return Say(8, DialogSpeaker.Hunir);
         yield return Say(9, DialogSpeaker.SoldierHappy);
         Follow(Own);
-        // Turns the army towards him.
+        // Turns the player's army towards the hero.
         Own?.MoveToSwarmCenter(BesideArmy(1));
 
         var isStruck = false;

@@ -95,7 +95,7 @@ public sealed partial class TutorialController
         OnIntroBombReaction.Raise();
         yield return Wait.Seconds(arrowDelay + 1);
 
-        // The bomb explodes.
+        // The bomb explodes now, so the camera shows the whole battlefield again.
         camera.ViewStaticArea(Vector3.Zero, WholeField);
         yield return Wait.Seconds(1.3f);
         LogoAnimationCanvas.Instance?.ShowTutorialLogo();

@@ -119,7 +119,7 @@ public sealed partial class TutorialController
         if (Own is not { } army || goal is not { } place)
             return null;
         var way = place - army.GroupCenter;
-        // The army has already arrived.
+        // Point nowhere if the army has already arrived.
         if (way.Length() < army.GetWholeSwarmGroupRadius() + ConquerTemplates.Reach)
             return null;
         var (least, step) = (army.GetWholeSwarmGroupRadius() + Pointing, way.Direction());

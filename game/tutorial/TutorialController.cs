@@ -179,7 +179,7 @@ public sealed partial class TutorialController(int? levelOfNewPlayer = null) : C
         EndScript();
         if (IsAtHome)
         {
-            // The player keeps the rewards of the battle.
+            // The player has already finished the first battle, and keeps its rewards.
             Finish();
             return;
         }

@@ -68,7 +68,9 @@ public sealed class UIHeroPreview : Widget
         breath.StopTweens();
     }
 
-    /// <summary>Whether to show a button for making the player's own hero the leader. It is hidden if the view next to the picture has one.</summary>
+    /// <summary>
+    /// Whether to show a button for making the player's own hero the leader. It is hidden if the view next to the picture has such a button itself.
+    /// </summary>
     public bool OffersUse { get; set; }
 
     public void Show(Hero hero)

@@ -55,7 +55,7 @@ abstract class LeaguePage : Widget
         Hear(LeagueController.OnLeagueTopPlayersUpdated, Refresh);
         Hear(TimeController.OnTickAction, TickAll);
         Hear(Texts.OnLanguageChanged, Refresh);
-        // Other players keep joining and earning points while the page is open.
+        // Update the page regularly, because other players keep joining and earning points.
         Every(SecondsBetweenLooks, LeagueController.Refresh, firstAfter: SecondsBetweenLooks);
         Ask();
     }

@@ -10,7 +10,7 @@ public abstract class StoreTile : Widget
     protected Image Icon { get; } = new() { Place = new(-Side, 15), Size = new(102, 102) };
     protected InkCaption Value { get; } = new("", 46) { Place = new(Side - 14, 28), Size = new(176, 54) };
 
-    /// <summary>Why the item is cheaper, or for how long.</summary>
+    /// <summary>A short text that says why the item is cheaper, or for how long.</summary>
     protected InkCaption Note { get; } = new("", 26) { Place = new(Side - 14, -12), Size = new(176, 30) };
     protected PriceTag Price { get; } = new() { Element = { Anchor = Spot.Bottom, Place = new(0, 7), Size = new(314, 68) } };
 

@@ -5,7 +5,7 @@ public sealed class TutorialForge : TutorialLayer
 {
     const int FirstUpgrade = 1100;
 
-    /// <summary>The price in rubies.</summary>
+    /// <summary>Shows the price in rubies for finishing the upgrade immediately.</summary>
     readonly Purse buttonSkip = new(SpritePool.Instance.GetCurrencySprite(RewardType.Rubies)) { Anchor = Spot.BottomRight, Place = new(-70, 190) };
     readonly Element buttonSkill = Hand(Spot.Left, new(260, 0));
 

@@ -21,7 +21,7 @@ public sealed class TutorialHero : TutorialLayer
         base.Activated();
         Show(false, buttonUse, buttonClose);
         Background.IsActiveSelf = IsFirstVisit;
-        // Nearly invisible, but it blocks presses.
+        // The background is nearly invisible here, but still blocks presses.
         Background.Color = Color.Black.WithAlpha(0.01f);
         if (!IsFirstVisit || isInit)
             return;
