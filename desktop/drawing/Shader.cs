@@ -59,7 +59,7 @@ static class Shader
                 mix(random(cell + vec2(0.0, 1.0)), random(cell + 1.0), way.x), way.y);
         }
 
-        // The picture burns away blob by blob. The blobs move with it, and are a few pixels large in any texture.
+        // The picture burns away blob by blob. The blobs move with it, and are a few pixels wide whatever the size of the texture.
         vec4 dissolve(vec4 pixel, float share)
         {
             const float size = 10.0;

@@ -112,7 +112,7 @@ public sealed partial class SwarmController : Component, IStep, IDrawnSwarm
     bool IDrawnSwarm.IsMagnetic => ParentGroup!.CurrentPowerUpManager.MagnetTimeLeft > 0;
     bool IDrawnSwarm.IsReadyFor(ActiveSkillType skill) =>
         ParentGroup!.GetActiveSkill(skill)?.CanUseSkill() == true
-        // In a contest that lends everybody arrows, no other skill can be used.
+        // In a contest that lends everybody arrows, the player's own cards can't be used.
         && !ContestRules.Now.LendsArrows;
     int IDrawnSwarm.StarsOf(ActiveSkillType skill) => IsGoldenGoat ? 0 : ParentGroup!.GetActiveSkill(skill)?.GetActiveSkillData().Stars ?? 0;
 
