@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Shows the player's hero and cards in the bottom right corner. On a tall screen, they are larger and above the army.</summary>
+/// <summary>Shows the player's hero and cards in the bottom right corner. On a tall screen, they are larger and sit above the army.</summary>
 sealed class CardCorner : MainScreenPart
 {
     /// <summary>On a tall screen, how far above the bottom edge these cards are, so that they don't cover the army.</summary>

@@ -80,7 +80,7 @@ public sealed class SwarmSync(SwarmController swarm, SwarmMovement movement, Swa
             swarm.BoidCount = package.BoidCount;
         if (package.ShieldCount != protection.ShieldCount)
             protection.ShieldCount = package.ShieldCount;
-        // Soldiers are only added if most are missing: then this peer must have seen something different from the master.
+        // Only add soldiers if most are missing, because then this peer must have seen something different from the master.
         swarm.Troop.Fit(addsMissing: swarm.Troop.IsThinnedOut);
     }
 }

@@ -1,6 +1,6 @@
 namespace Skirmora.Rooms;
 
-/// <summary>The messages that a player who joins late is sent: the creation of all existing shared objects, and the stored calls, in order.</summary>
+/// <summary>The messages sent to a player who joins late: the creation of all existing shared objects, and the stored calls, in order.</summary>
 sealed class RoomMemory
 {
     /// <param name="Object">The object that was created or called.</param>

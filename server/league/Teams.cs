@@ -7,7 +7,7 @@ static class Teams
     public static readonly IReadOnlyDictionary<long, string> Names =
         Tuning.Usual["LeagueTeams"]!.AsArray().ToDictionary(team => (long)team!["TeamId"]!, team => (string)team!["TeamName"]!);
 
-    /// <summary>How many players a team can have, or a league in a season for single players.</summary>
+    /// <summary>The most players in a team or, in a single-player season, in a league.</summary>
     public static long SizeOf(long team, Season season) => (long)(season.IsForSinglePlayers
         ? Tuning.Usual["LeagueTeams"]!.AsArray().First(entry => (long)entry!["TeamId"]! == team)!["MaxMemberCount"]!
         : Tuning.Usual["MaxLeagueTeamSize"]!);

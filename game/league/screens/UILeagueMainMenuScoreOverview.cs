@@ -6,7 +6,7 @@ namespace Skirmora.UI;
 /// </summary>
 sealed class UILeagueMainMenuScoreOverview : LeaguePage
 {
-    /// <summary>The distance from the top of the page to the content, which begins below the time left.</summary>
+    /// <summary>The distance from the top of the page to the content. It leaves room for the countdown.</summary>
     const float Top = 66;
 
     readonly LeagueStanding standing = new(top: 6);

@@ -59,7 +59,7 @@ public sealed class SettingsTests : EngineTest
 
     void WaitUntilWritten(string gold) => Patience.Until(() =>
     {
-        // Game time stands still, but the settings can finish a running write.
+        // Game time stands still, but a write that has already begun can finish.
         App.Frame(0);
         return File.Exists(FilePath) && File.ReadAllText(FilePath).Contains($"\"gold\": {gold}");
     });

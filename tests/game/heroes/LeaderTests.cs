@@ -118,7 +118,7 @@ public sealed class LeaderTests : PlayerTest
         Assert.Null(Nation.GetCurrentHero());
     }
 
-    /// <summary>Lets this fraction pass of the time for which a hero leads the army.</summary>
+    /// <summary>Moves the clock on by this fraction of the time for which a hero leads the army.</summary>
     static void Wait(double share)
     {
         var now = Time.Utc.AddMinutes(share * Balancing.Instance.HeroTimerDurationInMinutes);

@@ -175,7 +175,7 @@ public sealed class LeagueSeasonTests : PlayerTest
                 Assert.Equal((request, isHeard, Balancing.Instance.IsSinglePlayerLeagueActive ? (1, 3200) : (400, 1700)), (request, isHeard, brought));
                 died += death == null ? 1 : 0;
             }
-        // Game and server have died twice at each of at least three requests: one sends the points, one asks for the gold, and one confirms it.
+        // There are at least three requests: for sending the points, getting the gold and confirming it. Game and server were killed twice at each.
         Assert.InRange(died, 6, 20);
     }
 }

@@ -55,7 +55,7 @@ public sealed class Battle() : Meeting(frame: Time.Step), IDisposable
         return player;
     }
 
-    /// <summary>Adds a player, and starts the whole program up to the main screen.</summary>
+    /// <summary>Adds a player, and runs the whole program until it reaches the main screen.</summary>
     /// <param name="server">The server on which the player meets others; null for a service in this process.</param>
     /// <param name="isOnIslands">Whether battles take place on the real islands instead of a plain one.</param>
     public GamePlayer Start(string name, Uri? server = null, bool isOnIslands = false, int level = 1)

@@ -195,8 +195,8 @@ public sealed class CloudSaveTests : PlayerTest
     }
 
     /// <summary>
-    /// The player enters another player's key in the options, where the game can't ask yet which state to keep. The other player's state doesn't say
-    /// on which machine it was saved, because it is from an older version.
+    /// The player enters another player's key on the options screen. The game only asks on the main screen which state to keep. The other player's
+    /// state is from an older version, so it doesn't say on which machine it was saved.
     /// </summary>
     [Theory]
     [InlineData(true)]

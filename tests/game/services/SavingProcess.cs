@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Skirmora.Tests;
 
-/// <summary>The test program, started with a profile's folder in its environment, plays and saves there until it is killed.</summary>
+/// <summary>If an environment variable names a profile's folder, the test program plays and saves there until it is killed.</summary>
 static class SavingProcess
 {
     public const string FolderVariable = "SAVING_PROCESS_FOLDER";

@@ -64,7 +64,7 @@ public sealed class TwoMachinesTests : IDisposable
             Live(machine, dice.Float(0, 5));
             Leave(machine, isCareful ? Ends[0] : dice.Pick(Ends));
         }
-        // Finally, each machine is used again without any trouble, so that everything won can reach the first one.
+        // Finally, each machine is used again without any trouble, so that all winnings reach the first one.
         foreach (var machine in machines.Concat(machines).Append(machines[0]))
         {
             Begin(machine, loss: 0);

@@ -24,7 +24,8 @@ public sealed class OwedOnceTests : PlayerTest
     }
 
     /// <summary>
-    /// The player looks at the offers, opens everything that pays, and closes each window after a moment. Ends early when game and server die.
+    /// The player looks at the offers, opens each one that gives a reward, and closes each window after a moment. Ends early if game and server are
+    /// killed.
     /// </summary>
     void Live(double seconds)
     {
