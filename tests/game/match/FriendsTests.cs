@@ -5,7 +5,7 @@ public sealed class FriendsTests : WholeGameTest
 {
     GamePlayer anna = null!, bo = null!;
 
-    /// <summary>Starts a player whose web requests reach the server, too.</summary>
+    /// <summary>Starts a player whose web requests go to the real server instead of a fake one.</summary>
     GamePlayer StartAt(string name, Uri server)
     {
         var player = Start(name, server);
@@ -86,7 +86,7 @@ public sealed class FriendsTests : WholeGameTest
         laptop.Do(() => UIFeedbackController.Instance!.Find<UIOverrideSaveFeedback>().ActionOverrideSave());
         Assert.Equal(2000 + 4321 + 1000, laptop.Ask(() => CurrencyGold.Gold));
 
-        // A player is online on only one machine. Anna's first game stays offline until she decides to continue there.
+        // A player can be online on only one machine at a time. Anna's first game stays offline until she decides to continue there.
         CloseWindows(anna);
         anna.Do(() => MainUIController.Instance!.OpenScreen(GameScreen.MainScreen));
         battle.Until(() => anna.Ask(() => UIFeedbackController.Instance!.Find<UIPlaysElsewhere>().IsOn));

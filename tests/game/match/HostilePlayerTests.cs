@@ -45,7 +45,7 @@ public sealed class HostilePlayerTests : IDisposable
         AssertRefused("Swarm", own); // Loki can't create a swarm before he has an army.
         AssertRefused("SwarmGroup", bos);
         AssertRefused("SwarmGroup", own, UnitValues.Bot);
-        AssertRefused("SwarmGroup", own, x: 50); // Its swarms would fight 50 units away from where they are seen.
+        AssertRefused("SwarmGroup", own, x: 50); // This army isn't at the origin, so its swarms would fight 50 units away from where they are seen.
         AssertRefused("Rock", own);
         AssertRefused(Arena.Name, own);
 
@@ -66,7 +66,7 @@ public sealed class HostilePlayerTests : IDisposable
         AssertRefused("Swarm", own); // Otherwise he could replace each swarm that is about to lose.
         new Loki(battle).Make("Swarm", own);
         AssertTheySee($"{own}: 0 + 3");
-        // The same goes for his army. Otherwise he could start over whenever he is about to lose.
+        // He may destroy his army, too, but can't create another. Otherwise he could start over whenever he is about to lose.
         army.Destroy();
         AssertTheySee();
         AssertRefused("SwarmGroup", own);
@@ -161,7 +161,7 @@ public sealed class HostilePlayerTests : IDisposable
         battle.Wait(0.2);
         AssertRefused(RangeAttackTargetZone.Name, 5, 6f, 3f, (byte)1, own, up);
 
-        // Others accept a volley slightly before the cool-down ends, because it may already be over in his game. But they accept only one.
+        // Anna's game accepts a volley slightly early, because the cool-down may have ended already in the shooter's game. But it accepts only one.
         for (var end = battle.Now + 12.6; battle.Now < end; battle.Wait(Time.Step))
             loki.Live();
         volley = loki.Room.Objects.Make(0, belongsToRoom: false, RangeAttackTargetZone.Name, default, 5, 6f, 3f, (byte)1, own, up)!;
@@ -230,7 +230,7 @@ public sealed class HostilePlayerTests : IDisposable
             goat.Call("RequestSendOnTerrorGoatMove", To.All, new Vector2(x, 0), Vector2.UnitX);
         battle.Wait(0.1);
         Assert.InRange(anna.Ask(() => SceneObject.Find(TerrorGoat.Name)!.Position.X), 0, 50);
-        // A goat explodes in time even if its owner never reports it.
+        // A goat explodes when its time is up, even if its owner never reports the explosion.
         battle.Wait(8);
         Assert.False(IsRunning());
 
@@ -325,7 +325,7 @@ public sealed class HostilePlayerTests : IDisposable
         Assert.Equal((true, true), (IsAlive(anna), IsAlive(bo)));
         Assert.InRange(anna.Ask(() => SwarmsController.Instance!.GetSwarmGroupByID(own)!.GetGroupCenter().Length()), 74, 101);
 
-        // A player who destroys his own swarm and respawns can't get another power star.
+        // Loki drinks a potion and gets a power star. Destroying his own swarm and respawning doesn't let him get another.
         Drink();
         Assert.True(HasStar());
         var last = anna.Ask(() => SwarmsController.Instance!.GetSwarmGroupByID(own)!.GetSwarms()[0].GetSwarmId());
@@ -382,7 +382,7 @@ public sealed class HostilePlayerTests : IDisposable
         Assert.False(bo.Ask(() => Scenes.IsLoaded("Settings")));
     }
 
-    /// <summary>Two players with an army each, of whom Anna is the master, some bots, and Loki, who has no army yet.</summary>
+    /// <summary>Starts a battle with Anna, who is the master, and Bo, each with an army, some bots, and Loki, who has no army yet.</summary>
     (GamePlayer Anna, GamePlayer Bo, Loki Loki) Gather()
     {
         var (anna, bo) = (battle.Join("Anna", Arena.Prepare), battle.Join("Bo", Arena.Prepare));

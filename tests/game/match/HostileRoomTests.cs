@@ -110,7 +110,9 @@ public sealed class HostileRoomTests : WholeGameTest
         Assert.Equal(isOverAtOnce ? 1 : 2, visits);
     }
 
-    /// <summary>The player isn't sent to another room, where they would be alone and miss the friend's next battle.</summary>
+    /// <summary>
+    /// If a friend's round ends during the player's countdown, the player returns to the menu instead of joining a room without the friend.
+    /// </summary>
     [Fact]
     public void WhoeverFollowsAFriendIntoARoundThatEndsMeanwhileIsBackInTheMenu()
     {

@@ -80,7 +80,7 @@ public sealed class MultiplayerTests : IDisposable
         Assert.Empty(bo.Client.Room.Objects.All);
     }
 
-    /// <summary>A bell on the map, which all peers hear when the master rings it.</summary>
+    /// <summary>A bell on the map. When the master rings it, the other players hear it.</summary>
     sealed class Bell : Component
     {
         public static List<string> Heard { get; } = [];

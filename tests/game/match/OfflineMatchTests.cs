@@ -3,7 +3,7 @@ using PointIncreaseSource = Skirmora.LeaderboardController.PointIncreaseSource;
 
 namespace Skirmora.Tests;
 
-/// <summary>Matches without a server, and what they pay.</summary>
+/// <summary>Matches without a server, and the gold and XP that they give.</summary>
 public sealed class OfflineMatchTests : GameTest
 {
     readonly List<string> story = [];
@@ -101,7 +101,7 @@ public sealed class OfflineMatchTests : GameTest
     [Fact]
     public void AnEndlessMatchEndsNeitherByPointsNorByTime()
     {
-        // The tuning file is loaded in the first frame, and would overwrite the values set here.
+        // Waits until the tuning file is loaded. Otherwise it would overwrite the values set here.
         Pass(0.1);
         (Balancing.Instance.IsEndless, Balancing.Instance.UsePlayTime, Balancing.Instance.RoundTimeInSeconds) = (true, true, 20);
         StartBattle();

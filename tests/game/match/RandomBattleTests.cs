@@ -1,6 +1,6 @@
 namespace Skirmora.Tests;
 
-/// <summary>Whatever players press, their armies obey, and their screens show the truth.</summary>
+/// <summary>Players press random buttons. Their armies must obey, and their screens must show what really happens.</summary>
 /// <remarks>
 /// For a hundred battles, alternately with one and three players, on various islands, with various heroes, cards and potions:
 /// BATTLES=100 dotnet test --project tests/game -c Release --filter-class "*RandomBattleTests". SEED selects the first battle, SECONDS sets their length.

@@ -19,7 +19,7 @@ public sealed class TauntTests : WholeGameTest
 
     static void Note() => Scenes.Lasting.Add(new SceneObject("witness") { Components = { new Witness() } });
 
-    /// <summary>What a player saw, in that player's copy of the game.</summary>
+    /// <summary>What a player has seen. Each player runs a separate copy of the game, with its own static fields.</summary>
     static readonly List<string> Faces = [];
 
     static string Seen(GamePlayer player) => player.Ask(() =>
@@ -47,7 +47,7 @@ public sealed class TauntTests : WholeGameTest
         battle.Wait(1);
         Assert.Equal(("BO 2", "BO 2"), (Seen(anna), Seen(bo)));
 
-        // This emoji appears beside the army. Only the player who sends it also sees it in the middle of the screen.
+        // This emoji appears above the army. Only the player who sends it also sees it in the middle of the screen.
         battle.Wait(1);
         bo.Do(() => SwarmGroupController.Instance!.SendEmojiReaction(-1, isInViewportEmoji: false));
         battle.Wait(1);
