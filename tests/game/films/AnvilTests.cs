@@ -57,7 +57,7 @@ public sealed class AnvilTests : PlayerTest
         UIFeedbackController.Instance!.Find<UIAskForRepair>().ActionRepair();
         Pass(1);
         Assert.Equal((GameScreen.VideoSkillRepair, 0), (MainUIController.Instance.CurrentGameScreen, battles));
-        // The window about this reward has to wait, because it would cover the anvil, and then the battle.
+        // The window about this reward must not open yet: it would cover the anvil, and then the battle.
         DailyRewardController.GiveUserReward(RewardType.Gold, 100, autoRedirectToScreen: false);
         if (way == "leaves")
             PressBack();

@@ -20,7 +20,7 @@ public sealed class FreeChestTests : PlayerTest
     static List<ChestContent> Hold(RewardType type, int amount) =>
         [new() { ProductID = $"{type}", Type = type, Probability = 100, MinValue = amount, MaxValue = amount }];
 
-    /// <summary>Presses the chest's button, and watches the ad if there is one.</summary>
+    /// <summary>Presses the chest's button. If that opens an ad, watches it or closes it early.</summary>
     static void Open(ChestOffer chest, bool watches = true)
     {
         Panels.CloseAllFeedbackScreens();
@@ -51,7 +51,7 @@ public sealed class FreeChestTests : PlayerTest
         Open(Bonus);
         Assert.Equal((gold + 100, rubies), Have);
 
-        // Simulates a crash: nothing is saved on exit.
+        // Simulates a crash: what was set so far is on the disk, but nothing more is saved on exit.
         Settings.Flush();
         StartAt(hours);
         Assert.Equal((gold + 100, isReady), (CurrencyGold.Gold, DailyRewardController.IsDailyRewardAvailable));
@@ -59,7 +59,7 @@ public sealed class FreeChestTests : PlayerTest
         Assert.Equal((gold + 100, rubies + (isReady ? 3 : 0)), Have);
         if (hours > 0)
             return;
-        // After setting the clock back, the player waits the usual time from now on.
+        // After setting the clock back, the player has to wait six hours again, counted from the new time.
         Time.UtcClock = () => Today.AddHours(hours + 6.1).AddSeconds(Time.Now);
         Open(Bonus);
         Assert.Equal((gold + 100, rubies + 3), Have);

@@ -21,7 +21,7 @@ public sealed class GiftTests : PlayerTest
         var seen = "";
         StartAt(0);
         Settings.SetInt("DailyRewardRewardedDay", 0);
-        // Two starts a day, the second of them late in the evening.
+        // The program starts twice a day: at noon, when there is a gift, and just before midnight, when there must be no second one.
         for (var start = 0; start < 16; start++)
         {
             if (start > 0)
@@ -31,7 +31,7 @@ public sealed class GiftTests : PlayerTest
             Pass(5);
             var hasGift = Panels.CurrentFeedbackScreen == FeedbackScreen.DailyReward;
             seen += hasGift ? $"{CurrencyGold.Gold - gold}+{CurrencyRuby.Rubies - rubies} " : "- ";
-            // Simulates a crash while the gift is shown: nothing is saved on exit.
+            // Simulates a crash while the gift is shown: what was set so far is on the disk, but nothing more is saved on exit.
             Settings.Flush();
         }
         Assert.StartsWith("0+50 - 500+0 - 0+100 - 1000+0 - 0+75 - 0+150 - ", seen);
@@ -56,7 +56,9 @@ public sealed class GiftTests : PlayerTest
         Assert.Equal(GameScreen.MainScreen, MainUIController.Instance!.CurrentGameScreen);
     }
 
-    /// <summary>The program was closed before it announced the new level. Now it stays open for days, because the machine is only put to sleep.</summary>
+    /// <summary>
+    /// The last run ended before a new level was announced. Now the program stays open for three days. Each day's gift comes first, the level later.
+    /// </summary>
     [Fact]
     public void AStartAndANewDayBringOneWindowAndTheNewsOfALevelWait()
     {
@@ -191,7 +193,7 @@ public sealed class GiftTests : PlayerTest
         HeroTimer.OnHeroTimerEnded.Raise((int)Hero.HeroIds.Vikings_Bjoern);
         Assert.Equal("skirmora.pack.voodoo", SpecialOfferController.ActiveSpecialOffer?.Reward.Payload);
 
-        // The offer survives a restart, but isn't shown right after it.
+        // The offer survives a restart, but is only shown when the player goes into battle.
         SaveController.Instance!.Save();
         StartAt(then == "too late" ? 7 : 1);
         Pass(5);

@@ -25,7 +25,7 @@ public sealed class TaskTests : PlayerTest
     [InlineData(PreOfferwallType.ActivatePush, "https://example.org/", 5)]
     [InlineData(PreOfferwallType.FacebookLike, "https://example.org/", 20)]
     [InlineData(PreOfferwallType.FacebookLike, "file:///etc/passwd", 0)]
-    [InlineData(PreOfferwallType.FacebookConnect, "https://example.org/", 0)] // needs a server
+    [InlineData(PreOfferwallType.FacebookConnect, "https://example.org/", 0)] // needs a server, and there is none here
     [InlineData(PreOfferwallType.RewardedVideo, "https://example.org/", 0)]
     [InlineData(PreOfferwallType.OfferwallTapjoy, "https://example.org/", 0)]
     public void ATaskPaysOnceSomeTimeAfterItWasBegun(PreOfferwallType type, string page, int reward)
@@ -39,7 +39,7 @@ public sealed class TaskTests : PlayerTest
         Pass(30);
         Assert.Equal((rubies, reward > 0), (CurrencyRuby.Rubies, States.Contains($"{type}:Pending")));
 
-        // Simulates a crash: nothing is saved on exit.
+        // Simulates a crash: what was set so far is on the disk, but nothing more is saved on exit.
         Settings.Flush();
         StartWithPage(page, minutes: 1);
         Pass(1);

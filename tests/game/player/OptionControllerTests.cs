@@ -24,7 +24,7 @@ public sealed class OptionControllerTests : PlayerTest
         Assert.Equal(30, Screen.FrameLimit);
     }
 
-    /// <summary>In energy-saving mode the game can't find out what the machine could do, and keeps the low quality.</summary>
+    /// <summary>In energy-saving mode, no match measures how fast the machine is, so a restart must keep the saved quality.</summary>
     [Fact]
     public void TheQualityOutlivesStartsBeforeAMatchHasMeasuredTheMachine()
     {
@@ -67,7 +67,7 @@ public sealed class OptionControllerTests : PlayerTest
             App.Resume();
         }
         Assert.Equal(2, Options.AppStartCounter);
-        // The game's clock may gain a second each time it asks the server.
+        // The recorded time may be slightly late, because the game's clock may gain a second each time it asks the server.
         Assert.Equal(now, Options.LastUtcAppStartTime, TimeSpan.FromSeconds(2));
     }
 
@@ -111,7 +111,7 @@ public sealed class OptionControllerTests : PlayerTest
     [InlineData(25, 30, Enums.Quality.Low, false)]
     [InlineData(31, 30, Enums.Quality.Medium, false)]
     [InlineData(51, 30, Enums.Quality.High, false)]
-    [InlineData(25, 15, Enums.Quality.Medium, true)] // too short to be sure
+    [InlineData(25, 15, Enums.Quality.Medium, true)] // the match is too short to be sure, so the next one measures again
     public void AMatchShowsWhatTheMachineCanDo(int fps, int seconds, Enums.Quality quality, bool measuresAgain)
     {
         Start();

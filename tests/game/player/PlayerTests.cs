@@ -18,7 +18,7 @@ public sealed class PlayerTests : PlayerTest
 
         Assert.Equal(["AB"], shown);
         Assert.Equal(("AB", "AB_CD", "AB_CD"), (Player.PlayerName, Player.PlayerNameComplete, Multiplayer.Client.Nick));
-        // The suffix belongs to the account, so it isn't in the saved game, which another player could take over.
+        // Only the settings keep the suffix. It belongs to the account, and the saved game may be loaded by a player with another account.
         Assert.Equal(("AB", "AB_CD"), (Player.SaveValues().Text("PlayerName"), Settings.Text("PlayerName")));
     }
 

@@ -3,7 +3,7 @@ using Skirmora.Server.Tests;
 
 namespace Skirmora.Tests;
 
-/// <summary>Several players in one process and one room, each with a whole game.</summary>
+/// <summary>Several players in one process and one room, each with a whole copy of the game.</summary>
 public sealed class Battle() : Meeting(frame: Time.Step), IDisposable
 {
     readonly List<GamePlayer> players = [];

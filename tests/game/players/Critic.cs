@@ -43,7 +43,7 @@ static class Critic
         return all;
     }
 
-    /// <summary>Whether a fault has lasted too long and must be reported. This happens once, unless it disappears and returns.</summary>
+    /// <summary>Whether a fault has lasted too long and must be reported. Each is reported once, and again only if it disappears and returns.</summary>
     static bool HasLasted(string fault, double patience)
     {
         Since.TryAdd(fault, Time.Now);
@@ -129,7 +129,9 @@ static class Critic
         _ => army.HasCatapult,
     };
 
-    /// <summary>While aiming, the player sees only the button that cancels it; while a goat is running, the one that makes it explode.</summary>
+    /// <summary>
+    /// The buttons that the player should see: while aiming, only the one that cancels it; while a goat runs, only the one that explodes it.
+    /// </summary>
     static string ChooseButtons(SwarmGroupController army)
     {
         var (arrows, hero) = (ActiveSkillType.RangeAttack, army.HeroSkillData?.SkillType ?? ActiveSkillType.None);

@@ -24,7 +24,7 @@ static class Fidget
 
     static bool IsInBattle => MainUIController.Instance!.CurrentGameScreen == GameScreen.Battle;
 
-    /// <summary>Gives him a hero, two cards that break soon, and some of each potion, depending on the seed.</summary>
+    /// <summary>Gives him a hero, two worn cards, and some of each potion. The seed decides which hero and cards.</summary>
     public static void Prepare(int seed)
     {
         Log.Level = LogLevel.Error;
@@ -91,7 +91,7 @@ static class Fidget
             MainUIController.Instance.OpenScreen(GameScreen.MainScreen);
     }
 
-    /// <summary>Closes what he has opened, and taps one place.</summary>
+    /// <summary>Closes the windows that he has opened, and then keeps tapping one place to send his army there.</summary>
     static void GoOn()
     {
         if (UIFeedbackController.Instance!.IsAnyFeedbackScreenOpen || GuiGame.Instance is { IsPotionWheelOpen: true })

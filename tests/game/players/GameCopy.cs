@@ -34,7 +34,7 @@ sealed class GameCopy : AssemblyLoadContext
             if (value != null && value.GetType().IsDefined(typeof(CompilerGeneratedAttribute)))
                 value = Bring(value);
             var place = type.GetField(field.Name)!;
-            // The closure may also hold variables of other lambdas, of types that this copy doesn't know.
+            // Leaves out values whose types this copy doesn't know. They belong to other lambdas that share the closure.
             if (place.FieldType.IsInstanceOfType(value))
                 place.SetValue(copy, value);
         }

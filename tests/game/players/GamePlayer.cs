@@ -3,7 +3,7 @@ using Skirmora.Rooms.Tests;
 
 namespace Skirmora.Tests;
 
-/// <summary>One player of a test, with a whole game.</summary>
+/// <summary>One player of a test, who has a whole copy of the game.</summary>
 public sealed class GamePlayer
 {
     // A copy of the game takes time to load, so tests reuse the copies of earlier ones.

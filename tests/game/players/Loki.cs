@@ -10,7 +10,7 @@ sealed class Loki : IRoomScene
     public Loki(Battle battle, string room = "Valhalla", string application = "Skirmora", string version = "1.0")
     {
         this.battle = battle;
-        // There may be several Lokis in a room, which admits each player only once.
+        // A room admits each id only once, so every Loki needs his own.
         var id = $"id of Loki {Guid.NewGuid()}";
         client = new(this, () => battle.Now, id)
         {

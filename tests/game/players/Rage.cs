@@ -14,7 +14,7 @@ sealed class Rage
     readonly GamePlayer victim;
     readonly string room;
 
-    /// <summary>Values that honest players have sent. A message that changes only some of them gets past the most checks.</summary>
+    /// <summary>The values with which the victim last made each call. Calls that change only some of them get past the most checks.</summary>
     readonly Dictionary<int, Value[]> known = [];
 
     public Rage(Loki loki, GamePlayer victim)
@@ -68,7 +68,7 @@ sealed class Rage
             case 1 when Room.IsMaster:
                 Room.LoadMap("Settings");
                 break;
-            // Only leaves if he can get back in: he may have closed the room himself while he was master.
+            // Loki only leaves if he can get back in: he may have closed the room himself while he was master.
             case 1 when random.Next(20) == 0 && Room is { IsOpen: true, MaxPlayers: var places } && Room.Players.Count < places:
                 loki.ComeAndGo();
                 break;
@@ -82,7 +82,7 @@ sealed class Rage
                 Make();
                 break;
             case < 14:
-                // Only destroys something once he has many objects, so that they can fight for a while.
+                // Only destroys something once Loki has many objects, so that his armies can fight for a while.
                 if (Room.Objects.All.Count(made => made.Maker == Room.Local.Actor) > 40)
                     Pick(Room.Objects.All.Where(made => made.Maker == Room.Local.Actor), null!).Destroy();
                 break;
@@ -121,7 +121,7 @@ sealed class Rage
 
     void Call()
     {
-        // Half of the calls go to his own objects, because the others accept those.
+        // Half of the calls go to objects that Loki made himself, because the other players' games accept those calls.
         var onlyOwn = random.Next(2) == 0;
         var targets = victim.Client.Room.Objects.All.Where(made => made.Receivers.Count > 0 && (!onlyOwn || made.Maker == Room.Local.Actor));
         if (Pick(targets, null!) is not { } target)

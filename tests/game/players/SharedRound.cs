@@ -20,11 +20,11 @@ public sealed class SharedRound(int seed, bool isWild) : IDisposable
 
     const double LongestRound = 900;
 
-    /// <summary>A player with this start time waits until the master is cut off, and sets out shortly after that.</summary>
+    /// <summary>A player with this start time goes into battle shortly after the master's connection has been cut.</summary>
     const double OnceTheMasterIsSilent = double.MaxValue;
 
     /// <summary>
-    /// The shortest time in seconds between two silences. With less, the room would treat them as one and give the player's place away.
+    /// The shortest time in seconds between two silences. With less, the room would take both for one long silence and give the player's place away.
     /// </summary>
     const double ShortestHearing = 2;
 
@@ -111,7 +111,7 @@ public sealed class SharedRound(int seed, bool isWild) : IDisposable
         return new(name, player);
     }
 
-    /// <summary>Lets half a second pass.</summary>
+    /// <summary>Lets half a second pass, and then lets each player do what is due.</summary>
     void Live()
     {
         battle.Wait(0.5);

@@ -21,7 +21,7 @@ sealed class Witness : Component
         SeePoints(End);
     }
 
-    /// <summary>What all players must agree on about each subject of a <see cref="MastersWord"/>.</summary>
+    /// <summary>For each subject of a <see cref="MastersWord"/>, the method that notes what all players must agree on.</summary>
     static readonly Dictionary<string, Action<Dictionary<string, string>>> Subjects = new()
     {
         ["Table"] = SeePoints,
