@@ -16,7 +16,7 @@ static class Belongings
             [Purses[0]] = $"{CurrencyGold.Gold}",
             [Purses[1]] = $"{CurrencyRuby.Rubies}",
             [Purses[2]] = $"{CurrencyGlobe.Globes}",
-            // With the line break after the button's text, this name doesn't match the question above it, which contains the same word.
+            // The line break at its end keeps this name from matching the question above the button, which contains the same word.
             [$"{Texts.Get("CardMode.Double")}\n"] = $"{TreasureRoomController.IsDoubleCardMode}",
         };
         void Add(string name, string state) => all[name] = all.GetValueOrDefault(name) + state + " ";

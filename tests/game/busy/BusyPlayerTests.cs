@@ -285,7 +285,7 @@ public sealed class BusyPlayerTests : PlayerTest
         var after = Belongings.Count();
         var goods = after.Keys.Except(Belongings.WhatFell(before, after)).ToArray();
         var got = goods.Where(name => after[name] != before.GetValueOrDefault(name)).ToArray();
-        // The words closest to the price say what it is for. Cards on a shelf aren't named.
+        // The words closest to the pressed control say what the player pays for. Cards on a shelf have no names, so there any gain will do.
         var named = first?.Get<UITreasureSlotSkillCard>() != null ? null : words.Select(near => goods.Where(name => near.Contains(name, StringComparison.OrdinalIgnoreCase)).ToArray()).FirstOrDefault(names => names.Length > 0);
         Assert.True(named == null ? got.Length > 0 : got.Intersect(named).Any(),
             Tell($"It cost something, and named {string.Join(", ", named ?? [])}; the player has got {string.Join(", ", got)}."));

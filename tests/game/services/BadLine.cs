@@ -7,7 +7,7 @@ static class BadLine
     static readonly Dice Dice = new(0);
     static float loss;
 
-    /// <param name="share">The share of requests and answers that get lost, from 0 to 1.</param>
+    /// <param name="share">How bad the connection is, from 0 to 1. Each request and each answer gets lost with half this probability.</param>
     public static void Lay(Uri server, float share, int seed)
     {
         loss = share;

@@ -4,7 +4,7 @@ namespace Skirmora.Tests;
 
 public sealed class CloudSaveTests : PlayerTest
 {
-    /// <summary>The saved game on the server, and the name and play time by which the server compares it with a new one.</summary>
+    /// <summary>The saved game on the server, and what the server compares when it gets a new one: the state's name and the play time.</summary>
     string record = "", state = "";
     long played;
     bool knowsNames;
@@ -47,7 +47,7 @@ public sealed class CloudSaveTests : PlayerTest
         Pass(4);
     }
 
-    /// <summary>Puts this machine's state on the server as if another machine had sent it.</summary>
+    /// <summary>Puts a saved game with 700 extra gold on the server as if another machine had sent it, and deletes this machine's profile.</summary>
     void KeepOnServer(Action<JsonObject> change)
     {
         Start();
@@ -94,7 +94,7 @@ public sealed class CloudSaveTests : PlayerTest
     }
 
     /// <summary>
-    /// The gift must wait for the player's decision. In a state that is then replaced, it would be lost, because the server gives it only once.
+    /// The gift must wait until the player has decided which state to keep. The server gives it only once, so it would be lost in the other state.
     /// </summary>
     [Theory]
     [InlineData(true, 2700)]
@@ -114,8 +114,8 @@ public sealed class CloudSaveTests : PlayerTest
     }
 
     /// <summary>
-    /// The server's state isn't the one that this machine last sent, because the player was on another server or the database was restored. On this
-    /// machine, the player has gained nothing since then.
+    /// The server's state isn't the one that this machine last sent, because the player was on another server or the database was restored. The player
+    /// has gained nothing on this machine since it sent its state.
     /// </summary>
     [Theory]
     [InlineData("ws://localhost:1", "later", false, 2700)]
@@ -165,11 +165,12 @@ public sealed class CloudSaveTests : PlayerTest
         Begin();
         Pass(3);
         Assert.Equal((null, false), (Saves.OfferedSaveGame, IsAsked));
-        // The server may refuse this machine's state, which has less play time. The game doesn't keep sending it.
+        // The server may refuse this machine's state because it has less play time. The game mustn't send it over and over.
         Assert.InRange(saves, 0, 2);
     }
 
-    /// <summary>The game stayed open here while the player went on elsewhere, from an earlier state.</summary>
+    /// <summary>The game stayed open on this machine while the player continued on another one, from an earlier state.</summary>
+    /// <param name="install">Where the server's state comes from; null if it's from this machine, so that the game needn't ask.</param>
     [Theory]
     [InlineData("another", true, 2700)]
     [InlineData("another", false, 2000)]
@@ -188,7 +189,7 @@ public sealed class CloudSaveTests : PlayerTest
         Assert.Equal(install != null, IsAsked);
         if (IsAsked)
             Click(Seen<TextButton>(UIFeedbackController.Instance!.Element).Single(button => button.Caption.Text == Texts.Get(isWanted ? "Button.TakeOther" : "Button.KeepThis")));
-        // The program is killed before the decision reaches the server.
+        // The program is killed and restarted before the decision reaches the server.
         Begin();
         Assert.Equal((gold, false), (CurrencyGold.Gold, IsAsked));
         Assert.Equal(gold, SaveGame.Read(record)!.Count("Gold"));
@@ -219,7 +220,7 @@ public sealed class CloudSaveTests : PlayerTest
         for (var start = 1; start <= 2; start++)
         {
             Begin();
-            // The reward for the first login may cover the question.
+            // Closes the reward for the first login, which may cover the question.
             UIFeedbackController.Instance!.CloseAllFeedbackScreens();
             Pass(3);
             Assert.Equal((true, 0), (IsAsked, saves));

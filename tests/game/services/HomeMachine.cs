@@ -18,7 +18,7 @@ sealed class HomeMachine(Battle battle, string name, string folder, Uri server, 
 
     /// <summary>Lets the player start playing here, whatever has happened to the machine since the last time.</summary>
     /// <param name="now">Hours since the first day.</param>
-    /// <param name="loss">The share of messages that are lost on its connection.</param>
+    /// <param name="loss">How bad its connection is, from 0 to 1.</param>
     public void Begin(long now, float loss, int seed)
     {
         var (slept, clock, address, profile) = (player.IsOff ? now - hours : 0, now + clockError, server, folder);
@@ -77,7 +77,7 @@ sealed class HomeMachine(Battle battle, string name, string folder, Uri server, 
         });
     }
 
-    /// <summary>Creates a key with which another machine becomes this player.</summary>
+    /// <summary>Creates a key that lets another machine play as this player.</summary>
     public string MakeKey()
     {
         player.Do(() => FacebookController.Instance!.MakeKey(key => Settings.SetText("KeyOfThisTest", key)));

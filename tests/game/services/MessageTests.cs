@@ -33,7 +33,7 @@ public sealed class MessageTests : PlayerTest
         Assert.Equal(GameScreen.Stats, MainUIController.Instance!.CurrentGameScreen);
         App.Quit();
 
-        // The gift has made the player rich enough for the next message, whose own gift and screen are invalid.
+        // The gift has made the player rich enough for the next message, whose own gift and screen are invalid and therefore ignored.
         Begin();
         Assert.Contains(Seen<Label>(Window.Element), label => label.Text == "For the rich.");
         Window.ActionClose();

@@ -84,7 +84,7 @@ public sealed class SaveControllerTests : PlayerTest
         Assert.Equal(2023, CurrencyGold.Gold);
     }
 
-    /// <summary>A folder in place of the file has the same effect as a full disk.</summary>
+    /// <summary>A folder that has the name of the file to be written has the same effect as a full disk: nothing can be saved.</summary>
     [Fact]
     public void ThePlayerHearsOnceEachTimeThatNothingCanBeSaved()
     {
@@ -113,7 +113,9 @@ public sealed class SaveControllerTests : PlayerTest
         Assert.Equal(2006, Json.Parse(File.ReadAllText(Path.Combine(Folder, "settings.json")), out _).Int("Gold"));
     }
 
-    /// <summary>The game saves into a pipe that nobody reads yet, which blocks it like a busy disk.</summary>
+    /// <summary>
+    /// The game saves into a pipe that nobody reads yet, which blocks it like a busy disk. The battle mustn't wait for that, but its end must.
+    /// </summary>
     [Fact]
     public void ABattleWaitsForNoDiskAndItsEndForAll()
     {
@@ -126,7 +128,7 @@ public sealed class SaveControllerTests : PlayerTest
         Settings.SetText("Filler", new string('x', 200_000));
         var pipe = Path.Combine(Folder, "settings.json.new");
         Process.Start("mkfifo", [pipe]).WaitForExit();
-        // Reads the pipe once the test has created this file, or after half a minute, in case the game wrongly waits for the disk.
+        // Reads the pipe once the test has created this file, or after half a minute, so that the test doesn't hang if the game wrongly waits.
         var free = Path.Combine(Folder, "free");
         using var reader = Process.Start("sh", ["-c", $"for i in $(seq 300); do [ -e '{free}' ] && break; sleep 0.1; done; cat '{pipe}' > /dev/null"]);
         for (var save = 0; save < 3; save++)
@@ -156,7 +158,9 @@ public sealed class SaveControllerTests : PlayerTest
         }
     }
 
-    /// <summary>Kills a process that saves all the time, and returns the gold of the last save that it reported as done.</summary>
+    /// <summary>
+    /// Starts a process that saves all the time, kills it after this time, and returns the gold of the last save that it reported as done.
+    /// </summary>
     int SaveUntilKilled(TimeSpan time)
     {
         App.Restart();

@@ -49,7 +49,7 @@ public sealed class TwoMachinesTests : IDisposable
         var isCareful = life == "careful";
         for (var turn = 0; turn < Turns; turn++)
         {
-            // There are no gifts in a wild life: both machines might receive the same one, and the gold couldn't be checked.
+            // There are no gifts in the "wild" runs: both machines might receive the same one, and the gold couldn't be checked.
             if (life != "wild" && dice.Chance(0.3f))
                 Give();
             var machine = dice.Pick(machines);
@@ -82,7 +82,7 @@ public sealed class TwoMachinesTests : IDisposable
 
     HomeMachine Add(string name) => new(battle, name, Path.Combine(folder, name), server.Address, dice.Int(-30, 30));
 
-    /// <summary>Makes the second machine play as the first one's player, who already owns something.</summary>
+    /// <summary>Makes the second machine play as the first one's player. If the game asks which state to keep, that doesn't count yet.</summary>
     void Meet(List<HomeMachine> machines)
     {
         var key = "";

@@ -8,7 +8,7 @@ public sealed class OfferControllerTests : PlayerTest
     readonly List<(string Id, string Currency, int Amount)> owed = [];
     bool isDeaf;
 
-    /// <summary>The server's answer when the game sends its state.</summary>
+    /// <summary>The HTTP status with which the server answers when the game sends its state.</summary>
     int answerToSave = 200;
 
     void Begin(string address = "ws://localhost:1")
@@ -38,7 +38,7 @@ public sealed class OfferControllerTests : PlayerTest
         Pass(4);
     }
 
-    /// <summary>The gifts that are waiting for the player, or being shown.</summary>
+    /// <summary>How many gifts are waiting for the player or being shown.</summary>
     static int Gifts() => (Json.Parse(Settings.Text("WaitingGifts"), out _) as JsonArray ?? []).Count
         + (UIFeedbackController.Instance!.Find<UIVideoRewardResult>().IsOn ? 1 : 0);
 
@@ -73,7 +73,7 @@ public sealed class OfferControllerTests : PlayerTest
         Begin();
         OfferController.CheckFinishedOffers();
         Pass(2);
-        // The server keeps what the player has no room for.
+        // 20 gifts are waiting and one is shown. The server keeps the rest for now, but a gift from the game itself is still added.
         Assert.Equal((21, 9), (Gifts(), owed.Count));
         DailyRewardController.GiveUserReward(RewardType.Rubies, 5, autoRedirectToScreen: false);
         Assert.Equal(22, Gifts());
@@ -113,7 +113,9 @@ public sealed class OfferControllerTests : PlayerTest
         Assert.Equal((1, 0), (Gifts(), owed.Count));
     }
 
-    /// <summary>If the gift were confirmed sooner, it might never reach the player's other machine.</summary>
+    /// <summary>
+    /// If the game confirmed the gift before the server has the saved game with it, the gift might never reach the player's other machine.
+    /// </summary>
     [Fact]
     public void AGiftIsConfirmedOnceTheServerHasTheStateWithIt()
     {
@@ -146,7 +148,7 @@ public sealed class OfferControllerTests : PlayerTest
         Assert.Equal((1, 0), (Gifts(), owed.Count));
     }
 
-    /// <summary>The gift of the day waits for the next start.</summary>
+    /// <summary>If the server has a gift for the player, the gift of the day waits for the next start.</summary>
     [Fact]
     public void WhoGetsAGiftAtAStartIsGreetedByNothingElse()
     {
@@ -166,7 +168,9 @@ public sealed class OfferControllerTests : PlayerTest
         Assert.Equal(FeedbackScreen.DailyReward, UIFeedbackController.Instance!.CurrentFeedbackScreen);
     }
 
-    /// <summary>The saved game says that the player has received the gift, so it must contain the gift, too.</summary>
+    /// <summary>
+    /// The saved game says that the player has received the gift. It must also contain the unopened gift, or another machine would never show it.
+    /// </summary>
     [Fact]
     public void AGiftThatWaitsGoesAlongToAnotherMachine()
     {

@@ -159,7 +159,7 @@ public sealed class OfferwallTests : PlayerTest
         Pass(2);
         Assert.Equal(GameScreen.Offerwall, MainUIController.Instance.CurrentGameScreen);
 
-        // The server's list may be outdated, but the same page isn't opened twice.
+        // The list still contains the offer that the player has opened, but the game doesn't open its page again.
         AppOfTheDayController.Instance!.OpenAppOfTheDay(FyberController.Instance.AllOffers[1]);
         Assert.Single(opened);
         PreOfferwallController.Instance.StartAction(PreOfferwallType.OfferwallFyber);

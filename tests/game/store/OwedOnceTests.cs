@@ -2,7 +2,10 @@ using Skirmora.Server;
 
 namespace Skirmora.Tests;
 
-/// <summary>A player opens an offer of a real server, and its owner gives a gift. Both arrive exactly once, whatever is killed in between.</summary>
+/// <summary>
+/// A player opens an offer of a real server, and the server's owner gives a gift. The offer's reward and the gift arrive exactly once, whatever is
+/// killed in between.
+/// </summary>
 public sealed class OwedOnceTests : PlayerTest
 {
     readonly ServerBridge bridge = new();
@@ -73,7 +76,7 @@ public sealed class OwedOnceTests : PlayerTest
             }
             Assert.Equal((round, 500, 25), (round, CurrencyGold.Gold - gold, CurrencyRuby.Rubies - rubies));
         }
-        // No page needs to be opened twice.
+        // The player never has to open a page twice to get its reward.
         Assert.Equal(pages.Distinct(), pages);
     }
 }

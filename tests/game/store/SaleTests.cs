@@ -13,7 +13,7 @@ public sealed class SaleTests : PlayerTest
         Pass(5);
     }
 
-    /// <summary>From now on the wall clock follows the game's time.</summary>
+    /// <summary>Sets the wall clock to this many hours after a fixed date. From then on, it follows the game's time.</summary>
     static void SetClock(double hours) => Time.UtcClock = () => new DateTime(2026, 6, 1).AddHours(hours).AddSeconds(Time.Now);
 
     [Fact]
@@ -63,7 +63,7 @@ public sealed class SaleTests : PlayerTest
 
     /// <param name="level">The player's level at the first start.</param>
     /// <param name="hoursBetween">Hours from one start to the next.</param>
-    /// <param name="offered">Whether each of three starts offers the package.</param>
+    /// <param name="offered">Whether each of three starts offers the package (+) or not (-).</param>
     [Theory]
     [InlineData(1, 0.5, "-++")]
     [InlineData(1, 3, "-+-")]

@@ -3,7 +3,7 @@ namespace Skirmora.Tests;
 /// <summary>Everything that the shop offers exists, can be seen and read, and is worth its price.</summary>
 public sealed class ShopCatalogueTests : PlayerTest
 {
-    /// <summary>The lowest price of a ruby in euros, and how much gold a ruby buys.</summary>
+    /// <summary>The price of a ruby in the smallest pack, in euros, and how much gold a ruby buys.</summary>
     const float EurosOfARuby = 0.99f / 100;
     const int GoldOfARuby = 50;
 

@@ -81,7 +81,7 @@ public sealed class ShopTests : PlayerTest
     }
 
     /// <summary>Presses the price in each window that sells something.</summary>
-    /// <param name="sells">An item, the offer of a day ("day 0") or a chest.</param>
+    /// <param name="sells">An item, the offer of a day ("day 0"), a chest, or gold that the player lacks.</param>
     [Theory]
     [InlineData(FeedbackScreen.IABPackagePurchase, "skirmora.goldpack.500", 0, 10, 500, -10, 0)]
     [InlineData(FeedbackScreen.IABPackagePurchase, "skirmora.goldpack.500", 0, 9, 0, 0, 0)]
