@@ -35,7 +35,7 @@ public sealed class CommonHeroTests : IDisposable
 
     static SwarmGroupController Army(int id) => SwarmsController.Instance!.GetSwarmGroupByID(id)!;
 
-    /// <summary>The number of soldiers in each army that stays in the battle.</summary>
+    /// <summary>The number of soldiers in each army except Anna's, because she leaves the battle.</summary>
     static int[] Count() =>
         [.. SwarmsController.Instance!.GetAllSwarmGroups().Where(army => army.GetGroupID() != 1).OrderBy(army => army.GetGroupID()).Select(army => army.GetGroupBoidCount())];
 
@@ -58,7 +58,7 @@ public sealed class CommonHeroTests : IDisposable
         battle.DoAll(() => UnitCreator.Instance!.CreatePlayer(1));
         anna.Do(() => UnitCreator.Instance!.CreateBots(4));
         battle.Wait(1);
-        // Twice, so that soldiers who were still joining the first time don't make an army larger than 100.
+        // Each army gets 100 soldiers. This is done twice, because some may still be joining the first time and make an army larger.
         for (var times = 0; times < 2; times++)
         {
             battle.DoAll(TakePlaces);
@@ -73,7 +73,7 @@ public sealed class CommonHeroTests : IDisposable
             Assert.True(Army(poison).UseHeroSkill());
             Army(poison).MoveToPoint(new(60, 0, 90));
             Assert.True(SwarmGroupController.Instance!.UseHeroSkill());
-            // The lightning strikes between a player's army and the protected one.
+            // The lightning strikes a player's army and the one under Bjorn's shield, which must lose nobody.
             Assert.True(Army(lightning).UseHeroSkill(new Vector3(-53, 0, -60)));
         });
         cai.Do(() => Assert.True(SwarmGroupController.Instance!.UseHeroSkill(new Vector3(83, 0, -26))));
@@ -147,7 +147,7 @@ public sealed class CommonHeroTests : IDisposable
     public void ALandingAlsoStrikesWhenTheMastersLineIsSlow()
     {
         var (anna, bo) = BeginDuel();
-        // Once more, so that soldiers who were still joining the first time don't make an army larger than 100.
+        // Each army gets 100 soldiers again, because some may still have been joining the first time and made an army larger.
         battle.DoAll(TakePlaces);
         battle.Wait(1);
         battle.DoAll(() => Army(2).LeadBy(SkillCardController.Instance!.GetHeroSkillDataByHeroId((int)HeroIds.Vikings_Teleporter, stars: 2)));

@@ -5,7 +5,10 @@ namespace Skirmora.Tests;
 /// <summary>What the player pays for the skills of heroes, and gets for it.</summary>
 public sealed class HeroUpgradeTests : PlayerTest
 {
-    /// <summary>Nurgrim's first two passive skills, for 300 and 450 gold or 10 and 15 rubies. They are unlocked at level 14, the third isn't.</summary>
+    /// <summary>
+    /// Skills of Nurgrim. At level 14, the first two are for sale, for 300 and 450 gold or 10 and 15 rubies. The third is still locked, and the
+    /// player already has the last.
+    /// </summary>
     const int WarCry = 10011, LongStrides = 10012, ThickSkin = 10013, Charge = 10003;
 
     const int Gold = 1000, Rubies = 40, Nurgrim = 100;
@@ -63,7 +66,7 @@ public sealed class HeroUpgradeTests : PlayerTest
 
         Assert.Equal(gold + rubies > 0, Do(deal, skill));
         Assert.Equal((gold, rubies, state), (goldBefore - CurrencyGold.Gold, rubiesBefore - CurrencyRuby.Rubies, Find(skill).SkillState));
-        // Another skill's training goes on.
+        // If another skill was being trained, its training goes on.
         Assert.True(skill == WarCry || before != "train" || Heroes.GetCurrentUpgradingSkill() == Find(WarCry));
 
         var purse = (CurrencyGold.Gold, CurrencyRuby.Rubies);

@@ -60,7 +60,7 @@ public sealed class LeagueScreenTests : PlayerTest
         Assert.Equal((1, GameScreen.LeagueInvite), (server.Team, Menu.CurrentGameScreen));
         Assert.Equal(1, Multiplayer.Client.LocalPlayer.Properties.Get("LeagueTeam", -1));
         Press("Button.Continue");
-        // The season's matches start while the player is waiting.
+        // The season's matches start while the player is waiting, and the screen changes by itself.
         Pass(10 * 3600);
         Assert.Equal(GameScreen.LeagueProgression, Menu.CurrentGameScreen);
     }
@@ -157,7 +157,9 @@ public sealed class LeagueScreenTests : PlayerTest
         Assert.DoesNotContain(Texts.Get("Panel.NoBrowser"), Shown());
     }
 
-    /// <summary>The season ended early, or while the machine slept. In this case, the results only open when the player asks for them.</summary>
+    /// <summary>
+    /// The season ends while a page of the league is open. The game goes back to the main screen, and doesn't open the results unasked.
+    /// </summary>
     [Theory]
     [InlineData(-1, GameScreen.LeagueJoin)]
     [InlineData(1, GameScreen.LeagueInvite)]
@@ -246,7 +248,10 @@ public sealed class LeagueScreenTests : PlayerTest
         Assert.Contains(Texts.Get("Result.Gains"), Shown());
     }
 
-    /// <summary>Each row: hours until the matches start, the player's team, and what the tab beside the friends says.</summary>
+    /// <summary>
+    /// Each row: hours until the matches start, the player's team, whether everybody competes alone, and what the tab beside the friends and its
+    /// button say.
+    /// </summary>
     [Theory]
     [InlineData(10, -1, false, "League.Call", "League.Open")]
     [InlineData(10, 1, true, "League.Welcome.Prewarm.1", "League.Open")]
@@ -340,8 +345,8 @@ public sealed class LeagueScreenTests : PlayerTest
     }
 
     /// <summary>
-    /// A window is still open when it becomes too late to join, and must close. Each row: the minutes until the player presses a button, that button if
-    /// there is one, and the window.
+    /// A window is still open when it becomes too late to join, and must close by itself. One opens as soon as the player applies to a team, the other
+    /// when the player presses the button for joining 11 minutes later.
     /// </summary>
     [Theory]
     [InlineData(11, "Button.Join", "Panel.LeagueJoinTeam")]
@@ -427,7 +432,7 @@ public sealed class LeagueScreenTests : PlayerTest
         server.Silence = "";
         Press("Button.TryAgain");
         Assert.Contains("FENRIR", Shown());
-        // A server that can be reached again gets the full time to answer.
+        // When the server can be reached again, it gets the full time to answer, so the page still says that it is loading.
         server.Silence = "GET teams";
         Pass(16);
         ServerCommunicationController.OnServerReached.Raise();

@@ -104,8 +104,8 @@ public sealed class LeagueSeasonTests : PlayerTest
     }
 
     /// <summary>Joins the first team, plays a match, and waits until the season ends. Returns the points and the gold.</summary>
-    /// <param name="end">The second after the match in which game and server are killed; null if they aren't.</param>
-    /// <param name="lastRequest">The request after the match at which they are killed.</param>
+    /// <param name="end">When game and server are killed, in seconds after the match, without the wait for the season's end; null if they aren't.</param>
+    /// <param name="lastRequest">Kills them at this request instead, counted from the match on.</param>
     (int Points, int Gold) PlaySeason(int? end, (int Left, bool IsHeard)? lastRequest = null)
     {
         LiveUntil(Phase.Joining);

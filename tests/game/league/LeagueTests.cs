@@ -50,13 +50,13 @@ public sealed class LeagueTests : PlayerTest
         Begin(new(Now) { Plays = plays, Team = team });
         Assert.Equal((phase, team), (LeagueController.GetCurrentLeagueState(), LeagueController.LeagueJoinedTeamId));
         Assert.Equal(hoursLeft, LeagueController.GetTimeLeftInLeaguePhase().TotalHours, 0.01);
-        // A tuning file that arrives later changes nothing.
+        // A tuning file that arrives later also has a season's times, but the server's still count.
         Balancing.Instance.LeaguePlayingStartUnixTimestamp = 5;
         Balancing.OnBalancingUpdated.Raise();
         Assert.Equal(phase, LeagueController.GetCurrentLeagueState());
     }
 
-    /// <summary>The server's clock was fast when the season began, and has been corrected.</summary>
+    /// <summary>The server's clock was fast, so the season's dates were far in the future. Once they are corrected, the game has to notice.</summary>
     [Fact]
     public void ASeasonThatWasMovedIsHeardOf()
     {
@@ -116,7 +116,9 @@ public sealed class LeagueTests : PlayerTest
         Assert.Equal((2, 2), (shown, LeagueController.LeagueJoinedTeamId));
     }
 
-    /// <summary>Each row: hours until the matches start, what became of an application, and whether it was sent at once.</summary>
+    /// <summary>
+    /// Each row: hours until the matches start, whether the player can still apply to a team, and whether the game asks the server at once.
+    /// </summary>
     [Theory]
     [InlineData(1, true, false)]
     [InlineData(0.1, true, true)]
@@ -148,7 +150,7 @@ public sealed class LeagueTests : PlayerTest
     public void WhatIsLoadedLaterYieldsToTheServer()
     {
         Begin(new(Now) { Plays = -5, Team = 2 });
-        // The record of a machine that doesn't know this season yet.
+        // Loads a saved game from a machine that doesn't know this season yet. The server's team still counts.
         LeagueController.LoadValues(new() { ["LeagueSeasonId"] = 2, ["LeagueJoinedTeamId"] = 4 });
         Pass(1);
         Assert.Equal(2, LeagueController.LeagueJoinedTeamId);
@@ -240,7 +242,7 @@ public sealed class LeagueTests : PlayerTest
         Play(300);
         Pass(50);
         Assert.Equal([300, 400], server.Matches.Values.Order());
-        // The game ends before an answer arrives, and is started again with the same server.
+        // The game ends before an answer arrives, so it has to send the last match again after the restart.
         var former = server.Matches;
         Begin(new(Now) { Plays = -5, Team = 2 });
         Pass(30);
@@ -369,7 +371,7 @@ public sealed class LeagueTests : PlayerTest
             Enumerable.Range(0, 3).Select(LeagueController.GetInviteSlotState));
         Pass(3601);
         Assert.Equal((LeagueController.InviteState.Open, 1), (LeagueController.GetInviteSlotState(1), LeagueController.GetRewardedLeagueInvites()));
-        // On another server nobody has accepted the player's invitation yet.
+        // Another server says that nobody has accepted an invitation, so the earlier reward no longer counts.
         LeagueController.ParseGuests(new() { ["guests"] = new JsonArray() });
         Assert.Equal(0, LeagueController.GetRewardedLeagueInvites());
     }

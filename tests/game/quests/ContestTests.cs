@@ -134,7 +134,7 @@ public sealed class ContestTests : PlayerTest
         ], states);
     }
 
-    /// <summary>Two ribbons at the same time would cover the army.</summary>
+    /// <summary>A defeat and a new contest are each announced on a ribbon, and two ribbons at the same time would cover the army.</summary>
     [Theory]
     [InlineData(0.4f, 0, false)]
     [InlineData(0, 1, true)]

@@ -139,7 +139,7 @@ public sealed class SharedContestTests : WholeGameTest
         Begin(LiveMissionType.LastManStanding);
         ExpectWinner(cleo, pot: 500, () => LetBeatOthers(NumberOf(cleo), Armies().Length - 1, HitByType.None));
 
-        // At first the master is the goat.
+        // The master, Anna, is the first goat.
         Begin(LiveMissionType.GoldenGoat);
         Assert.All(players, player => Assert.Equal(NumberOf(anna), GoatOf(player)));
         LetBeat(NumberOf(cleo), NumberOf(anna));
@@ -389,7 +389,7 @@ public sealed class SharedContestTests : WholeGameTest
         Assert.All(players, player => Assert.Contains($"[{NumberOf(bo)}, 0]", State(player)));
     }
 
-    /// <summary>Other clients may show a few heaps in different places, so a few distant ones are accepted.</summary>
+    /// <summary>Other clients may show a few heaps in different places, so the first three distant ones count.</summary>
     [Fact]
     public void NobodyWinsByGoldThatLiesElsewhere()
     {
@@ -468,7 +468,7 @@ public sealed class SharedContestTests : WholeGameTest
         ClaimVictory();
         Assert.All(players, player => Assert.Equal("None, Nobody, pot 500, ", State(player)));
         Live(26);
-        // The other clients let the master start a contest now, but not end it at once, no matter who is said to have won.
+        // The next contest is due now, so the other clients let the master start it, but not end it at once, no matter who is said to have won.
         ClaimVictory();
         match.Call("ReceiveOnMissionFinished", To.All, LiveMission.NoWinner);
         Live(0.5);

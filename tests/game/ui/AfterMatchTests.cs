@@ -55,7 +55,7 @@ public sealed class AfterMatchTests : PlayerTest
                 onDisk.Add(now);
         var paid = Owned;
         Assert.Equal((before.Gold + 1200, UpgradeState.Open), (paid.Gold, paid.Rented));
-        // The file has held at least the states before and after the payment.
+        // These are all the states in which a killed program could leave the file: at least one before and one after the payment.
         Assert.InRange(onDisk.Count, 2, 100);
 
         foreach (var state in onDisk)

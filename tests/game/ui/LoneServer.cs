@@ -9,7 +9,7 @@ sealed class LoneServer : Component, IFrame
 
     public LoneServer() => Cable = new(service, "1000");
 
-    /// <summary>The player's connection to it.</summary>
+    /// <summary>The player's connection to this service.</summary>
     public Cable Cable { get; }
 
     void IFrame.Frame() => service.Update();
