@@ -3,7 +3,7 @@ using static Skirmora.BorderEscape;
 
 namespace Skirmora.Tests;
 
-/// <summary>The field reaches from −125 to 125 and from −95 to 95.</summary>
+/// <summary>The field reaches from −125 to 125 in x, and from −95 to 95 in z.</summary>
 public sealed class EscapeTests : AiTaskTest
 {
     [Theory]

@@ -31,7 +31,9 @@ public sealed class CommonConquestTests : IDisposable
         return prize;
     }
 
-    /// <summary>Players whose armies don't fight, walking to the same place. The first player is the master.</summary>
+    /// <summary>
+    /// Starts a battle of three players, and sends their armies to the same place, where they can't fight. The first player is the master.
+    /// </summary>
     GamePlayer[] SendAllTo(float x)
     {
         GamePlayer[] players = [.. ((string[])["Anna", "Bo", "Cleo"]).Select(name => battle.Join(name, Prepare))];
@@ -100,7 +102,7 @@ public sealed class CommonConquestTests : IDisposable
         Assert.All(players, player => Assert.Equal(players[0].Ask(Arena.CountSoldiers), player.Ask(Arena.CountSoldiers)));
     }
 
-    /// <summary>The player is cut off while somebody wins the treasure, and reconnected once the treasure can be won again.</summary>
+    /// <summary>The player is cut off while somebody wins the treasure, and reconnected before it can be won again.</summary>
     /// <param name="from">The progress of the first conquest when the player is cut off.</param>
     [Theory]
     [InlineData(0, 0.5f, 7)]

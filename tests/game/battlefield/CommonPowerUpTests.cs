@@ -139,7 +139,7 @@ public sealed class CommonPowerUpTests : IDisposable
         static int CountShrines() => BattlefieldInfo.Instance!.PowerUps.Count;
     }
 
-    /// <summary>A player joins while an army is winning a shrine and gaining soldiers.</summary>
+    /// <summary>A player joins this many seconds before an army wins a shrine, while the master keeps reporting that army's soldiers.</summary>
     [Theory]
     [InlineData(0.1)]
     [InlineData(0.3)]
@@ -213,7 +213,7 @@ public sealed class CommonPowerUpTests : IDisposable
         Assert.All(players, player => Assert.True(player.Ask(() => Bos.CurrentPowerUpManager.MagnetTimeLeft) > 0));
     }
 
-    /// <summary>If an army uses one of two bombs, the other clients must remove the same one.</summary>
+    /// <summary>An army that holds a bomb wins another one. When it uses one of them, the other clients must remove the same one.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

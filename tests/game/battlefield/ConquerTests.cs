@@ -36,7 +36,7 @@ public sealed class ConquerTests : BattleTest
         Pass(1.5);
         Assert.Equal((ConquerState.CoolDown, 20 + camp.SoldierValue), (camp.ConquerState, swarm.BoidCount));
 
-        // An army that stays through the cool-down has to enter again.
+        // An army that has stayed through the cool-down must leave and come back to win the camp again.
         Pass(Tuning.CoolDownMercenaryCamp);
         Assert.Equal(ConquerState.Open, camp.ConquerState);
         Send(swarm, Away);
@@ -152,7 +152,7 @@ public sealed class ConquerTests : BattleTest
         Pass(3);
         Assert.Equal(camp, map.GetClosest(default, weak.ParentGroup, ConquerObject.Type.MercenaryCamp));
 
-        // An army that has stayed at the camp since winning it would wait in vain.
+        // An army that has stayed at the camp since winning it would wait in vain, so it isn't sent there until it has left.
         Pass(9);
         Assert.Equal(ConquerState.Open, camp.ConquerState);
         Assert.Equal((null, camp), (map.GetClosest(default, strong.ParentGroup, ConquerObject.Type.MercenaryCamp), map.GetClosest(default, weak.ParentGroup, ConquerObject.Type.MercenaryCamp)));

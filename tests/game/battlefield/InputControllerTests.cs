@@ -61,7 +61,7 @@ public sealed class InputControllerTests : BattleTest
         Assert.False(own.SwarmAtTarget);
     }
 
-    /// <summary>While the player chooses where to leap, the mark under the pointer turns red over an obstacle, and a tap there does nothing.</summary>
+    /// <summary>While the player chooses where to leap, the mark under the pointer turns red over an army, and a tap there does nothing.</summary>
     [Fact]
     public void NobodyLeapsOntoASwarm()
     {

@@ -37,7 +37,9 @@ public class MapPlanTests : GameTest
             select $"{spot.Kind} {spot.Place}: {string.Join(", ", near)}");
     }
 
-    /// <summary>All starting places are about equally far from the prizes. Treasures lie where armies meet.</summary>
+    /// <summary>
+    /// From each starting place, the nearest prize of each kind is neither too near nor too far. Treasures lie farther away, where armies meet.
+    /// </summary>
     [Fact]
     public void PlacesAreFairForAllWhoCome() => Assert.Empty(
         from kind in Conquest.All

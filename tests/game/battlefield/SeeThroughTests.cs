@@ -6,7 +6,7 @@ public sealed class SeeThroughTests : BattleTest
     [InlineData(0, 12, true, true)]     // behind it
     [InlineData(0, -12, true, false)]   // in front of it
     [InlineData(25, 12, true, false)]   // beside it
-    [InlineData(0, 12, false, false)]   // somebody else's
+    [InlineData(0, 12, false, false)]   // somebody else's army
     public void AMountainFadesWhileItHidesThePlayersOwnArmy(float x, float z, bool isPlayers, bool fades)
     {
         Scenes.Current.Add(new SceneObject { LocalPosition = new(0, 21, -20), Components = { new Camera { Size = 60 } } });

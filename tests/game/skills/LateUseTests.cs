@@ -73,7 +73,7 @@ public sealed class LateUseTests : IDisposable
         }
     }
 
-    /// <summary>If a respawn, a potion and a defeat are all reported at once, the potion must have ended with the army.</summary>
+    /// <summary>One player hears of an army's respawn, potion and defeat all at once. The defeat must end the potion for him, too.</summary>
     [Fact]
     public void APotionWearsOffForAllHoweverLateTheyHearOfTheFall()
     {

@@ -59,7 +59,7 @@ public sealed class SkillKindTests : PlayerTest
         }
     }
 
-    /// <summary>The first two cards come from chests, the third is made from them.</summary>
+    /// <summary>The cards with one and two stars come from chests. The one with three stars is made from them.</summary>
     void CheckCards(SkillKind kind)
     {
         var type = kind.Type;

@@ -146,7 +146,7 @@ public sealed class SkillTests : BattleTest
         Assert.Equal(2, army.GetSwarmCount());
         Assert.True(army.UseActiveSkill(ActiveSkillType.Split));
         Assert.Equal((4, ActiveSkillState.NotUsable), (army.GetSwarmCount(), army.GetActiveSkill(ActiveSkillType.Split)!.SkillState));
-        // The potion that ends cool-downs makes the skill ready, too: the army splits as soon as there is room again.
+        // The potion that ends cool-downs makes the skill ready, too, although an army in four parts can't split before some of them have merged.
         BuffController.OnCooldownIsUsed.Raise(army.GetGroupID());
         Assert.Equal(ActiveSkillState.CanUse, army.GetActiveSkill(ActiveSkillType.Split)!.SkillState);
         army.MoveToSwarmCenter(default);
@@ -216,7 +216,7 @@ public sealed class SkillTests : BattleTest
         Cards.AddSkillCardToInventory(1051, 1, refillHealth: true);
         Cards.ReplaceSkillFromSelection(ActiveSkillType.Split, 1051);
         Assert.Equal([ActiveSkillType.Dragon, ActiveSkillType.Sword], army.GetActiveSkills().Select(skill => skill.Type));
-        // No army has three skills.
+        // An army can't have a third skill, so this one isn't added.
         army.QuickEquipActiveSkill(1020);
         Assert.Equal(2, army.GetActiveSkills().Count);
     }

@@ -17,7 +17,7 @@ static class Arena
         Equip(ActiveSkillType.Split, ActiveSkillType.Dragon);
     }
 
-    /// <summary>Sends this player into battle with these skills, each with this many stars.</summary>
+    /// <summary>Selects these two skills for this player's battles, each with this many stars.</summary>
     public static void Equip(ActiveSkillType first, ActiveSkillType second, int stars = 1)
     {
         var cards = SkillCardController.Instance!;

@@ -6,7 +6,8 @@ public sealed class BattleGarbageTests : GameTest
     const int Turns = 40, StepsOfTurn = 100, Soldiers = 300;
 
     /// <summary>
-    /// The most bytes per step, apart from messages. Most steps make none, but a new number on the screen needs a new text, and a pool may still grow.
+    /// The most bytes of garbage per step, apart from messages. Most steps make none, but a new number on the screen needs a new text, and a pool may
+    /// still grow.
     /// </summary>
 #if DEBUG
     // Code that isn't optimized also boxes flags and enumerators.
@@ -64,7 +65,9 @@ public sealed class BattleGarbageTests : GameTest
         (Balancing.Instance.RoundTimeInSeconds, Balancing.Instance.PointsNeededToWinRound) = (1_000_000, int.MaxValue);
     }
 
-    /// <summary>Plays until the code is optimized, because until then it boxes flags and enumerators. Real garbage doesn't go away.</summary>
+    /// <summary>
+    /// Repeats the fights until they make little garbage: code that isn't optimized yet boxes flags and enumerators. Real garbage wouldn't go away.
+    /// </summary>
     static double PlayUntilQuiet(Action<int> act)
     {
         var least = double.MaxValue;

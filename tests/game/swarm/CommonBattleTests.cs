@@ -2,7 +2,7 @@ namespace Skirmora.Tests;
 
 public sealed class CommonBattleTests : IDisposable
 {
-    /// <summary>Seconds after which new armies are no longer protected, for any client.</summary>
+    /// <summary>New armies can't be harmed at first. After this many seconds, that is over for every client.</summary>
     const double Protection = 21;
 
     readonly Battle battle = new() { Delay = 0.15 };
@@ -50,7 +50,7 @@ public sealed class CommonBattleTests : IDisposable
             army.Respawn(isBot: false, forceRespawn: true);
     }
 
-    /// <summary>Once the armies are apart and nobody is fighting, all clients count the same soldiers a second after the last order.</summary>
+    /// <summary>Sends the armies apart, so that nobody fights, and checks that all clients then count the same soldiers.</summary>
     void AssertAllCountAlike(GamePlayer master, params GamePlayer[] others)
     {
         for (var orders = 0; orders < 12; orders++)
@@ -77,7 +77,7 @@ public sealed class CommonBattleTests : IDisposable
         }
     }
 
-    /// <summary>Gives the last order, and removes the free soldiers, who would go on joining.</summary>
+    /// <summary>Removes the free soldiers, who would go on joining the armies, and sends each army to its place once more.</summary>
     static void Rest()
     {
         FreeSoldiers().ForEach(group => group.Object.IsActiveSelf = false);
@@ -85,7 +85,7 @@ public sealed class CommonBattleTests : IDisposable
     }
 
     /// <summary>
-    /// Each peer's armies use their heroes, and the master leaves while goats are running, his own included. Nobody counts a blow twice, or misses
+    /// All armies use their heroes, and in one case the master's game dies while his goat is running. No client may count a blow twice, or miss
     /// one.
     /// </summary>
     [Theory]
@@ -265,7 +265,7 @@ public sealed class CommonBattleTests : IDisposable
         }
         Assert.True(drawn.Length > first.Length + 10);
 
-        // Some of the soldiers who have just joined survive a lost fight.
+        // Then the army loses all but three soldiers in a fight. At least those must still be drawn, and most of the others must be gone.
         players[0].Do(() =>
         {
             var (winner, loser) = (SwarmGroupController.Instance!.GetSwarms()[0], SwarmsController.Instance!.GetAllSwarmGroups()[1].GetSwarms()[0]);

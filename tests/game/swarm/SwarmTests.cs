@@ -50,7 +50,7 @@ public sealed class SwarmTests : BattleTest
         Assert.InRange(most, 40, 100);
     }
 
-    // Speeds in the tuning record are percentages, and 1% is a quarter of a unit per second. Up to 10 soldiers have 64%, 150 have 44%.
+    // Speeds in the tuning record are percentages, and 1% is a quarter of a unit per second. Up to 10 soldiers walk at 64%, 150 at 44%.
     [Theory]
     [InlineData(5, "", 16)]
     [InlineData(150, "", 11)]

@@ -77,7 +77,7 @@ public sealed class WholeBattleTests : GameTest
         Assert.All(spare, swarm => Assert.Equal(0, CountDrawn(swarm)));
     }
 
-    /// <summary>The most companions that a swarm can have: ballista, catapult and dragon. The hero is counted separately.</summary>
+    /// <summary>The most companions that a swarm can have here: ballista, catapult and dragon. The hero is counted separately.</summary>
     const int Companions = 3;
 
     int CountDrawn(SwarmController swarm)

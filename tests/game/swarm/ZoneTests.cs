@@ -8,7 +8,7 @@ public sealed class ZoneTests : BattleTest
 {
     static readonly Vector3 Target = new(40, 0, 0);
 
-    /// <summary>The player's army stands far away and attacks with three-star cards.</summary>
+    /// <summary>Creates the player's army of 200 soldiers, equipped with three-star cards.</summary>
     static SwarmGroupController Begin(ActiveSkillType skill, Vector2 place = default)
     {
         Scenes.Current.Add(new SceneObject { Components = { new NetworkView(NetworkView.Match), new LeaderboardController() } });
@@ -18,10 +18,10 @@ public sealed class ZoneTests : BattleTest
 
     static uint Points => LeaderboardController.Instance!.GetScoreOfPlayer(SwarmGroupController.Instance!.GetGroupID());
 
-    // Ten soldiers are worth a point.
+    // The player gets a point for every ten soldiers whom the arrows kill, or would have killed without a shield.
     [Theory]
     [InlineData("", 100, 60, 4)]
-    [InlineData("few", 20, 0, 47)] // Including 45 for the last swarm of an army.
+    [InlineData("few", 20, 0, 47)] // 2 for the soldiers, and 45 for destroying the army.
     [InlineData("shielded", 100, 100, 4)]
     [InlineData("invincible", 100, 100, 0)]
     [InlineData("gone in time", 100, 100, 0)]
@@ -43,7 +43,7 @@ public sealed class ZoneTests : BattleTest
     }
 
     [Theory]
-    [InlineData(0, 0)] // The bot hasn't moved yet.
+    [InlineData(0, 0)] // The bot hasn't moved yet, so it has no direction.
     [InlineData(0, 1)]
     public void ABotRunsOutOfTheAreaThatArrowsWillHit(float x, float y)
     {
@@ -73,7 +73,7 @@ public sealed class ZoneTests : BattleTest
         Place(15, new(40, 8));
         archers.UseActiveSkill(ActiveSkillType.RangeAttack, Target);
         Pass(3.5);
-        // Including 45 for each destroyed army.
+        // 3 for the 30 soldiers together, and 45 for each destroyed army.
         Assert.Equal(3u + 2 * 45, Points);
     }
 
@@ -183,7 +183,7 @@ public sealed class ZoneTests : BattleTest
         Assert.Null(SceneObject.Find(DragonAttackTargetZone.Name));
     }
 
-    // The swarm looks to the right.
+    // The army looks to the right. Three enemies stand 5, 35 and 90 degrees off that direction, and the flags say which of them are hit.
     [Theory]
     [InlineData(1, true, false, false)]
     [InlineData(2, true, true, false)]
@@ -219,7 +219,7 @@ public sealed class ZoneTests : BattleTest
     [Fact]
     public void PoisonTakesSoldiersEverySecondFromEnemiesAlone()
     {
-        // Accepts the poison, although the army has no hero who could use it.
+        // Makes the game accept the poison, although the army has no hero who could use it.
         Multiplayer.Register(PoisonCloudZone.Name, ZoneTemplates.BuildPoison, ofPlayer: 4, ofRoom: 4, isHonest: _ => true);
         var (army, victim) = (Begin(ActiveSkillType.Split, new(40, 0)), Place(100, new(40, 0)));
         army.GetSwarms()[0].SetInvincible(20);
