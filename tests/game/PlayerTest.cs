@@ -30,7 +30,7 @@ public abstract class PlayerTest : GameTest
         Assert.True(SaveController.Instance!.SavegameLoaded);
     }
 
-    /// <summary>Starts the program. Its web requests are answered in the next frame.</summary>
+    /// <summary>Starts the program, but doesn't wait until the player's state is loaded.</summary>
     protected void Boot(int? levelWithoutTutorial = 1)
     {
         App.Restart();
@@ -38,7 +38,7 @@ public abstract class PlayerTest : GameTest
         Machine.Language = "en";
         CutOffWeb();
         Settings.Open(Folder);
-        // Otherwise the request for a name and the welcome would cover the main screen.
+        // Marks the request for a name and the welcome as already shown, because they would cover the main screen.
         if (!AsksForName)
             Settings.SetBool("WasAskedForName", true);
         if (!Welcomes)

@@ -1,6 +1,8 @@
 namespace Skirmora.Tests;
 
-/// <summary>The tuning record before any file is read. Tuning files rely on these names, types and defaults; a new value needn't be added here.</summary>
+/// <summary>
+/// All tuning values as they are before any file is read. Tuning files rely on these names, types and defaults; a new value needn't be added here.
+/// </summary>
 static class BalancingDefaults
 {
     public const string Table = """

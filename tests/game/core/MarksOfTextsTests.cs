@@ -3,7 +3,10 @@ using System.Text.RegularExpressions;
 
 namespace Skirmora.Tests;
 
-/// <summary>Each language has its own punctuation: "20%" in English, "20 %" in German.</summary>
+/// <summary>
+/// Each language has its own punctuation: "20%" in English, "20 %" in German. The patterns find wrong marks, and the comments
+/// beside them show the right ones.
+/// </summary>
 public sealed class MarksOfTextsTests : GameTest
 {
     [Theory]

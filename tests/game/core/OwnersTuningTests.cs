@@ -77,7 +77,7 @@ public sealed class OwnersTuningTests : GameTest, IAsyncDisposable
         var balancing = Start();
         Assert.Equal((7u, "https://example.org/?a=\"it's\"", usual), (balancing.CompetitionTarget, balancing.InviteLandingPageUrl, balancing.Checksum));
 
-        // A player whose armies walk at a different speed is matched with nobody else.
+        // A different walking speed changes the checksum, so that players with different speeds never meet in a battle.
         await Write(numbers => numbers["SwarmSpeedDependingOnSwarmStrength"]![0] = 65);
         balancing = Start();
         Assert.Equal(65, balancing.SwarmSpeedDependingOnSwarmStrength[0]);

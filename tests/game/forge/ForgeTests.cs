@@ -5,10 +5,10 @@ namespace Skirmora.Tests;
 /// <summary>What the player buys in the forge, for how long, and for how much.</summary>
 public sealed class ForgeTests : PlayerTest
 {
-    /// <summary>Three levels for 150, 400 and 1200 gold, or 5, 8 and 24 rubies.</summary>
+    /// <summary>An upgrade with three levels, which cost 150, 400 and 1200 gold, or 5, 8 and 24 rubies.</summary>
     const int Axes = 1000;
 
-    /// <summary>Needs axes or shields.</summary>
+    /// <summary>An upgrade that can't be bought before axes or shields.</summary>
     const int Goat = 1002;
 
     const int Shields = 1001, Dragon = 1005;

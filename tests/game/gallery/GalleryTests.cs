@@ -86,7 +86,7 @@ public sealed class GalleryTests
             seen.Add(label.Text);
         else if (element is Image { Look: { } picture, Color.A: > 0, Fill: > 0 })
             seen.Add(FamilyOf(picture));
-        // A white image without a picture is one whose picture hasn't been set yet.
+        // A white image without a picture doesn't count, because its picture just hasn't been set yet.
         else if (element is Image { Look: null } field && field.Color != Color.White)
             seen.Add("colour");
         else if (element is WorldView or Polygon)

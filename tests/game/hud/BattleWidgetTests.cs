@@ -112,7 +112,7 @@ public sealed class BattleWidgetTests : HudTest
 
     [Theory]
     [InlineData(81, "badge/red")]
-    [InlineData(80, "badge/yellow")] // The army with more soldiers wins, by a hair.
+    [InlineData(80, "badge/yellow")] // yellow: both armies have the same level
     [InlineData(41, "badge/yellow")]
     [InlineData(40, "badge/green")]
     public void ABadgeTellsWhoWouldWin(int soldiers, string badge)

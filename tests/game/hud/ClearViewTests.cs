@@ -3,7 +3,7 @@ using PanelAnimationState = Skirmora.UI.UIInGameTopBarPanelHandler.PanelAnimatio
 
 namespace Skirmora.Tests;
 
-/// <summary>Whatever happens around the player's army, everything written about it can be read.</summary>
+/// <summary>No sign in a battle covers another one or the player's soldiers, whatever happens around the player's army.</summary>
 public sealed partial class ClearViewTests : PlayerTest
 {
     static readonly (int Width, int Height)[] Screens = [(1280, 720), (1024, 768)];
@@ -34,7 +34,7 @@ public sealed partial class ClearViewTests : PlayerTest
         Screen.Resize(width, height);
         OpenGame(island);
         Dice.SeedAll(ByHand.Read("SEED", 1));
-        // Many contests in an endless round.
+        // Leaves only 10 seconds between contests and makes the round endless, so that many signs appear.
         (Balancing.Instance.LiveMissionDelayBetweenMissions, Balancing.Instance.RoundTimeInSeconds, Balancing.Instance.PointsNeededToWinRound) = (10, 1_000_000, int.MaxValue);
         RunTests.EnterBattle();
         var army = SwarmGroupController.Instance!;

@@ -39,7 +39,7 @@ public class DeathPanelTests : HudTest
         own.AddBoids(100);
         enemy.AddBoids(isEnemyLarger ? 300 : 50);
         Strike(isFromBehind: !isEnemyLarger);
-        // The second blow of a fight doesn't change the advice.
+        // The advice depends on the first blow of a fight, so this second one mustn't change it.
         Strike(isFromBehind: isEnemyLarger);
         Assert.Equal(reason, memory.Why);
 

@@ -81,7 +81,7 @@ public class FightEffectTests : HudTest
             enemy.RequestRespawn(middle + Helpers.PolarToCart(angle += MathF.Tau / 3, OwnSwarm.GetRadius()), legions: 3, heroID: 100, isBot: true);
             enemy.AiVision.DisableAi();
         }
-        // Armies can't be harmed right after a respawn, so the fights only begin now.
+        // Armies can't be harmed right after a respawn, so the test waits until the fights can begin.
         Pass(Balancing.Instance.TimeInInvincibleStateAtRespawn + 1);
         Assert.Equal(3, Brawls);
         OwnSwarm.StopAndDeactivateSwarm(false, SwarmController.HitByType.None);

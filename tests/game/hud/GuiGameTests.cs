@@ -4,7 +4,7 @@ public class GuiGameTests : HudTest
 {
     readonly Element controls = new GuiGame();
 
-    /// <summary>Opens the controls as players see them: developers have more buttons.</summary>
+    /// <summary>Opens the controls as players see them, without the extra buttons for developers.</summary>
     void Open()
     {
         DebugController.IsDebugBuild = false;
@@ -104,7 +104,7 @@ public class GuiGameTests : HudTest
 
     bool IsArmyShown => controls.GetInChildren<PictureInPictureCamera>()!.Element.Children[0].IsActive;
 
-    /// <summary>A contest also appears on a second strip, in the panel that shows who beat the player.</summary>
+    /// <summary>The panel that shows who beat the player also shows the contest, and may open in the middle of it.</summary>
     [Fact]
     public void WhereverAContestIsShownItsTimeIsRightAtOnce()
     {

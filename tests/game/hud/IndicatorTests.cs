@@ -2,7 +2,7 @@ using IndicatorType = Skirmora.UI.SwarmIndicatorController.IndicatorType;
 
 namespace Skirmora.Tests;
 
-/// <summary>The view is 120 × 60 units, the screen 1920 × 960.</summary>
+/// <summary>The camera shows 120 × 60 units of the battlefield on a screen of 1920 × 960 pixels.</summary>
 public class IndicatorTests : HudTest
 {
     const int Id = 77;

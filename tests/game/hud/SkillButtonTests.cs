@@ -125,7 +125,7 @@ public sealed class SkillButtonTests : HudTest
         Assert.Equal(["Sword W", "Dragon E"], Buttons);
     }
 
-    /// <summary>After a respawn all skills are ready, a moment before or after the buttons appear.</summary>
+    /// <summary>A respawn makes all skills ready just before or just after the buttons appear. Either way, the button must keep its size.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

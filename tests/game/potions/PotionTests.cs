@@ -10,7 +10,7 @@ public sealed class PotionTests : BattleTest
     static BuffController Potions => BuffController.Instance!;
     static SwarmGroupController Own => SwarmGroupController.Instance!;
 
-    /// <summary>Measures what a potion's effect changes, such as damage or speed. An enemy of 30 soldiers stands far away.</summary>
+    /// <summary>Measures what a potion's effect changes, such as damage or speed.</summary>
     static float Measure(BuffEffectType effect, SwarmController own, SwarmController enemy) => effect switch
     {
         BuffEffectType.Attack => FightOutcome.Damage(own, enemy, -1),

@@ -21,7 +21,7 @@ public sealed class TreasureRoomTests : PlayerTest
         _ => '.',
     }));
 
-    /// <summary>The total amount of everything that a chest can hold.</summary>
+    /// <summary>How much the player has of everything that a chest can hold, added up.</summary>
     static int Worth => CurrencyGold.Gold + CurrencyRuby.Rubies + CurrencyGlobe.Globes
         + SkillCardController.Instance!.GetAllSkillDatas().Values.Sum(card => card.Amount)
         + BuffController.Instance!.GetListOfBuffs().Sum(potion => BuffController.Instance.GetAmountOfPotions(potion.EffectType));
@@ -288,7 +288,7 @@ public sealed class TreasureRoomTests : PlayerTest
             MainUIController.Instance!.OpenScreen(GameScreen.Upgrades, GameScreen.TreasureChamber, true);
         Pass(1);
 
-        // 100 XP for the points, 100 for the round and 20 for the place among bots: that is one level, which has its own reward.
+        // The match pays 100 XP for the points, 100 for the round and 20 for the rank among bots. Level 2 takes 150 of them, and has its own reward.
         Assert.Equal((2, 220 - 150), (Level.PlayerLevel, Level.CurrentXp));
         var paid = Worth;
         Assert.InRange(paid, before + 521, before + 520 + 200);

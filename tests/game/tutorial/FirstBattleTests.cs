@@ -6,7 +6,8 @@ public sealed class FirstBattleTests : PlayerTest
     static readonly int[] Script = [1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 23, 24, 25, 30, 300, 301, 302, 303, 304, 31];
 
     /// <summary>
-    /// The battle pays 1190 gold, and the new level pays 2 rubies. Upgrading a card costs 200 gold, and finishing that at once 5 rubies.
+    /// What the player has after the tutorial. The battle pays 1190 gold, and the new level pays 2 rubies. Upgrading a card costs 200 gold, and
+    /// finishing that at once 5 rubies.
     /// </summary>
     const string Played = "level 2, 2990 gold, 27 rubies, 10 globes, cards 1032 1040 1041 1051, 0 chests, " + AsEverybody;
 
@@ -81,7 +82,7 @@ public sealed class FirstBattleTests : PlayerTest
         Assert.Equal("RAGNHILD", Player.Instance!.PlayerName);
         Assert.Equal(Played, State());
 
-        // The tutorial never returns, and no welcome appears twice.
+        // After a restart, neither the tutorial nor the welcome appears again.
         StartAnew();
         Pass(12);
         Assert.True(IsAtMainScreen && newcomer.Heard.Count == 0, Tell());
@@ -95,7 +96,7 @@ public sealed class FirstBattleTests : PlayerTest
     /// <summary>The dialogs after which the player has something to do in the battle.</summary>
     static readonly int[] Tasks = [2, 4, 6, 7, 9, 10, 24];
 
-    /// <summary>The program ends after each dialog in turn. Each start continues from what the last one left.</summary>
+    /// <summary>The program is restarted at each dialog in turn, always with the same profile.</summary>
     [Fact]
     public void BeginsTheBattleAnewWhereverTheProgramEnds()
     {
@@ -105,7 +106,7 @@ public sealed class FirstBattleTests : PlayerTest
             PlayUntil(dialog);
             if (!Tasks.Contains(dialog))
                 continue;
-            // The program may also end in the middle of the task.
+            // This time, the test waits until the dialog is closed, so that the next restart comes in the middle of the task.
             StartAnew();
             PlayUntil(dialog);
             Assert.True(Until(() => TutorialController.Instance!.CurrentDialogIndex == dialog, 20), Tell());
@@ -187,7 +188,10 @@ public sealed class FirstBattleTests : PlayerTest
         Assert.True(IsAtMainScreen, Tell());
     }
 
-    /// <summary>A player leaves the game alone for a quarter of an hour while the others fight, and then presses everything.</summary>
+    /// <summary>
+    /// A player does nothing for a minute at each task, and once for a quarter of an hour. Then the player presses random keys
+    /// and places.
+    /// </summary>
     [Fact]
     public void NobodyGetsStuck()
     {
@@ -199,7 +203,8 @@ public sealed class FirstBattleTests : PlayerTest
             Until(() => TutorialController.Instance!.CurrentDialogIndex == dialog, 20);
             newcomer.Destroy();
             Pass(dialog == 4 ? 900 : 60);
-            // Only the race can end without the player's help, because the other armies run into the player's.
+            // No dialog may open while the player does nothing, except after the race: it can end without the player's help, because the other armies
+            // run into the player's.
             Assert.True(dialog == 10 || CharacterDialog.Instance is { IsDialogOpen: false }, Tell());
             SendNewcomer();
         }

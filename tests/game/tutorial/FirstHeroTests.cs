@@ -39,7 +39,7 @@ public sealed class FirstHeroTests : PlayerTest
     [InlineData(GameScreen.Hero, new[] { 41, 42, 43, 44 })]
     public void AHeroIsSummonedWithAnEmptyPurseAndOnce(GameScreen entrance, int[] script)
     {
-        // Wherever the tutorial is interrupted, it starts over.
+        // The program is restarted at each dialog in turn, and the tutorial starts over every time.
         var isFirstStart = true;
         foreach (var dialog in script)
         {
@@ -103,7 +103,7 @@ public sealed class FirstHeroTests : PlayerTest
         StartAt(GameScreen.TreasureChamber);
         Until(() => newcomer.Heard.Contains(40));
         Until(() => !CharacterDialog.Instance!.IsDialogOpen);
-        // The hand points at the heroes' tab, and nothing may distract from it.
+        // While the hand points at the heroes' tab, no daily reward may appear and distract the player.
         Assert.False(DailyRewardController.IsPlayerFree);
         MainUIController.Instance!.OpenScreen(GameScreen.Shop);
         Pass(1);
