@@ -51,7 +51,9 @@ public class PlayerRequestTests : RequestTest
             Assert.Equal(code, (await Ask("BO", "POST /competitions", ("competition", competition), ("email", email), ("type", type), ("value", value), ("minutes", minutes))).Code);
     }
 
-    /// <summary>Anna is the first player, so nobody can have invited her.</summary>
+    /// <summary>
+    /// New players can name the friend who invited them, who must have been there before. Anna was the first player, so she can't name anybody.
+    /// </summary>
     [Fact]
     public async Task EachNewPlayerCountsOnceForTheOneWhoWasThereBefore()
     {
