@@ -220,7 +220,8 @@ public class PlayerRequestTests : RequestTest
     }
 
     /// <summary>
-    /// Clients that name their states can only replace a state that theirs is based on. Older clients replace any state that doesn't have more play time.
+    /// A client that sends a name for its saved state can only replace a stored state that its own is based on. Older clients send no name, and
+    /// replace any state that doesn't have more play time.
     /// </summary>
     [Theory]
     [InlineData("A", "", 10, 200)]
