@@ -21,7 +21,7 @@ public class SharpPicturesTests(OneDisplay shared)
     [InlineData("film/meadow")]
     public void ALargePictureIsThatOfItsSheet(string name) => shared.Do(display => AssertSharp(display.Painter.Textures, Pictures.Find(name)));
 
-    /// <summary>Without room around it, a picture would have a thin line of its neighbour's colours along its edge.</summary>
+    /// <summary>Without transparent pixels around it, a picture would have a thin line of its neighbour's colours along its edge.</summary>
     [Fact]
     public void APictureFromTheEdgeOfItsSheetHasRoomAroundIt() => shared.Do(display =>
     {

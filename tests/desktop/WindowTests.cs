@@ -33,6 +33,6 @@ public class WindowTests
         return picture!;
     }
 
-    /// <summary>The middle third of a row of pixels: soldiers move on either side.</summary>
+    /// <summary>The middle third of a row of pixels. The rest can't be compared, because soldiers move there.</summary>
     static Tint[] Row(Bitmap picture, int y) => picture.Cut(new(picture.Width / 3, y, picture.Width / 3, 1));
 }

@@ -1,6 +1,6 @@
 namespace Skirmora.Engine.Tests;
 
-/// <summary>Notes each call of its hooks, and may do something in one of them.</summary>
+/// <summary>Notes each call of its hooks. A test can also give it something to do in a hook.</summary>
 sealed class Diary(string name, List<string> lines) : Component, IStep, IFrame, ILateFrame, IFrameEnd
 {
     public Dictionary<string, Action> Deeds { get; } = [];

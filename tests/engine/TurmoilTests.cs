@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace Skirmora.Engine.Tests;
 
-/// <summary>Objects that switch, move and destroy each other from all their hooks.</summary>
+/// <summary>Objects switch each other on and off, and move and destroy each other, from all their hooks.</summary>
 public partial class TurmoilTests : EngineTest
 {
     /// <summary>Notes each call of its hooks: c, a, s, d and x for the lifecycle hooks, and a dot for each recurring one.</summary>

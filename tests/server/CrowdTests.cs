@@ -9,12 +9,14 @@ namespace Skirmora.Server.Tests;
 /// <summary>How much one player, or one address, can request at the same time.</summary>
 public class CrowdTests : RequestTest
 {
-    /// <summary>Enough accounts to exceed the number of saves that an address may have under way.</summary>
+    /// <summary>Each of these accounts sends two saves that never end. Together, they exceed the 200 that an address may have in progress.</summary>
     const int Intruders = 110;
 
     readonly ConcurrentBag<TcpClient> lines = [];
 
-    /// <summary>An address that makes connections look external to the server; skips the test on a machine without a network.</summary>
+    /// <summary>
+    /// The server's address in the local network: connections to it seem to come from another machine. Without a network, the test is skipped.
+    /// </summary>
     Uri Outside
     {
         get

@@ -67,7 +67,7 @@ public sealed class HostileTests : IAsyncDisposable
         Array.ForEach(crowd, connection => connection.Close());
     }
 
-    /// <summary>Whenever Loki has used up his allowance, he continues over a new connection.</summary>
+    /// <summary>Loki sends as much as he is allowed to. Whenever the server stops him, he continues over a new connection.</summary>
     [Fact]
     public async Task WhoeverShoutsDrivesNobodyOutOfTheBattle()
     {

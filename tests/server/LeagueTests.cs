@@ -189,7 +189,9 @@ public class LeagueTests : RequestTest
         Assert.StartsWith("1: 2 with 40005", await Teams());
     }
 
-    /// <summary>The game numbers its matches by the server's time, which jumps when the clock is corrected.</summary>
+    /// <summary>
+    /// The game numbers its matches by the server's time. If the clock is corrected, the numbers jump, but each match must still count once.
+    /// </summary>
     [Theory]
     [InlineData(1)]
     [InlineData(-1)]

@@ -57,7 +57,7 @@ public class OfferTests : RequestTest
     }
 
     /// <summary>
-    /// A file with a single mistake isn't used at all. Players who open a page in the meantime are paid once the owner has corrected the file.
+    /// A file with a single mistake isn't used at all. Until the owner corrects it, the answer is 503, which tells clients to try again later.
     /// </summary>
     [Theory]
     [InlineData("""[{ "id": "page", """)]

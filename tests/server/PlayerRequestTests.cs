@@ -51,7 +51,9 @@ public class PlayerRequestTests : RequestTest
             Assert.Equal(code, (await Ask("BO", "POST /competitions", ("competition", competition), ("email", email), ("type", type), ("value", value), ("minutes", minutes))).Code);
     }
 
-    /// <summary>Anna is the first player, so nobody can have invited her.</summary>
+    /// <summary>
+    /// New players can name the friend who invited them, who must have been there before. Anna was the first player, so she can't name anybody.
+    /// </summary>
     [Fact]
     public async Task EachNewPlayerCountsOnceForTheOneWhoWasThereBefore()
     {
@@ -218,7 +220,8 @@ public class PlayerRequestTests : RequestTest
     }
 
     /// <summary>
-    /// Clients that name their states can only replace a state that theirs is based on. Older clients replace any state that doesn't have more play time.
+    /// A client that sends a name for its saved state can only replace a stored state that its own is based on. Older clients send no name, and
+    /// replace any state that doesn't have more play time.
     /// </summary>
     [Theory]
     [InlineData("A", "", 10, 200)]

@@ -50,7 +50,8 @@ public class SettingsTests
     public void OnlyADatabaseServesSeveralMachines(bool isAllowed, params string[] words) => Assert.Equal(isAllowed, Settings.Read(words, out _) != null);
 
     /// <summary>
-    /// A user without a data folder gets one. Otherwise the accounts would be in the working directory, and seem lost once the folder exists.
+    /// In a new user's home, the folder for application data doesn't exist yet. The server must use it anyway: accounts in the working directory
+    /// would seem lost as soon as the folder exists.
     /// </summary>
     [Fact]
     public async Task ANewUsersAccountsHaveTheirUsualPlace()

@@ -130,7 +130,7 @@ public sealed class SettingsTests : EngineTest
             End(first);
             End(second);
         }
-        // Killed programs leave no locks, and each start finds its own folder again.
+        // Killed programs leave no locks, so this test, and then another program, can use the first folder again.
         Settings.Open(folder);
         Assert.Equal(folder, Settings.Folder);
         Assert.InRange(Settings.Int("state"), 1001, int.MaxValue);

@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Skirmora.Engine.Tests;
 
-/// <summary>The test program, started with a folder in its environment, writes settings there until it is killed.</summary>
+/// <summary>If an environment variable names a folder, the test program writes settings there until it is killed.</summary>
 static class SettingsWriter
 {
     public const string FolderVariable = "SETTINGS_WRITER_FOLDER";

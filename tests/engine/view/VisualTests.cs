@@ -72,7 +72,7 @@ public class VisualTests : EngineTest
     {
         var sprite = Add("tree", new(3, 0, 0), new Sprite { Roll = -45 }).Get<Sprite>()!;
         App.Frame();
-        // The picture is two units wide and high, and tilts to the left.
+        // The picture is two units wide and high. Tilting it to the left by 45 degrees brings its upper left corner to the expected point.
         var corner = sprite.Area.Corner - new Vector2(3, 0);
         Assert.Equal((-2.1213, 0.7071), (Math.Round(corner.X, 4), Math.Round(corner.Y, 4)));
     }

@@ -36,7 +36,9 @@ public sealed class Islander : IRoomScene
     /// <summary>Declares the calls that a new object receives; set by tests that make calls.</summary>
     public Action<SharedObject> Prepare { get; set; } = _ => { };
 
-    /// <summary>Whether this player also sends calls that aren't allowed. Its objects declare nothing, so its client can't tell.</summary>
+    /// <summary>
+    /// Whether this player also sends calls that aren't allowed. Its client doesn't stop them, because its objects don't declare who may call what.
+    /// </summary>
     public bool IsRude { get; set; }
 
     /// <summary>Whether this player's game accepts objects that the others refuse.</summary>
