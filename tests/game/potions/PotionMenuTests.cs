@@ -30,7 +30,7 @@ public sealed class PotionMenuTests : PlayerTest
         Assert.Equal(gold - 100 - 480, CurrencyGold.Gold);
         Assert.Equal(6, Potions.NewBuffsIndicator);
 
-        // Simulates a crash: nothing is saved on exit.
+        // Simulates a crash: nothing more is saved on exit.
         Start();
         Assert.Equal((1, 5, 6), (Potions.GetAmountOfPotionById(106), Potions.GetAmountOfPotionById(4), Potions.NewBuffsIndicator));
         Assert.Equal(gold - 100 - 480, CurrencyGold.Gold);

@@ -113,7 +113,7 @@ public sealed class TwoMachinesTests : IDisposable
     void Begin(HomeMachine machine, float loss)
     {
         hours += dice.Int(1, 40);
-        Note($"After {hours} hours at the {machine.Name}, of whose messages {loss:p0} get lost:");
+        Note($"After {hours} hours at the {machine.Name}, of whose requests {loss:p0} fail:");
         machine.Begin(hours, loss, dice.Int(0, 1000));
     }
 
