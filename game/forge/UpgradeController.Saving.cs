@@ -23,7 +23,7 @@ public sealed partial class UpgradeController
             UpdateUpgradeUnlockStates();
     }
 
-    /// <summary>Replaces the current upgrades with those of a nation from the catalogue, none of them bought.</summary>
+    /// <summary>Resets the upgrades to the catalogue's list for a nation, with nothing bought yet.</summary>
     void Forget(Enums.NationType nation)
     {
         ArmyUpgrades.Clear();

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Makes a tap on a button use the skill, and a long press open the choice of another card.</summary>
+/// <summary>On a skill's button, a tap uses the skill, and a long press opens the choice of another card.</summary>
 public sealed class UILongPressButton : Component, IFrame
 {
     /// <summary>
@@ -14,7 +14,7 @@ public sealed class UILongPressButton : Component, IFrame
 
     public UISkillButton? SkillButton { get; init; }
 
-    /// <summary>Set instead of <see cref="SkillButton"/> for a lasting skill, which has no such button.</summary>
+    /// <summary>Set instead of <see cref="SkillButton"/> for a lasting skill, which is always active.</summary>
     public ActiveSkillType SkillType { get; init; }
 
     /// <summary>How long a long press takes, in seconds.</summary>

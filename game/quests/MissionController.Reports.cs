@@ -113,7 +113,7 @@ public sealed partial class MissionController
     static int BattlesWith(int upgrade) => UpgradeController.Instance?.GetUpgradeByID(upgrade)?.BattlesLeft ?? 0;
 
     /// <summary>Whether the player can reach the goal. Some goals need a certain hero, or an upgrade that lasts for enough battles.</summary>
-    /// <param name="missing">How many more times the player has to do what the goal counts.</param>
+    /// <param name="missing">How many more times the player must do what the goal asks for.</param>
     static bool IsInReach(Mission mission, int missing) => mission.MissionTarget switch
     {
         MissionTarget.NugrimUsage or MissionTarget.KillWithNurgrimHeroSkill => Has(Hero.HeroIds.Vikings_Nurgrim),

@@ -26,7 +26,7 @@ public sealed partial class SwarmsController
 
     public static Signal<SwarmController, SwarmController, Vector3> OnEnemyArmySeparation { get; } = new();
 
-    /// <summary>Raised when a swarm of the local player has struck an enemy from behind, with the delay in seconds before the message.</summary>
+    /// <summary>Raised when a swarm of the local player has hit an enemy from behind, with how many seconds to wait before saying so.</summary>
     public static Signal<float> OnPlayerSwarmHitCritical { get; } = new();
 
     /// <summary>Called by each of two volumes that begin to touch.</summary>

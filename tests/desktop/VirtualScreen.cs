@@ -29,7 +29,7 @@ sealed class VirtualScreen : IDisposable
     static bool Has(string program) =>
         (Environment.GetEnvironmentVariable("PATH") ?? "").Split(':').Any(folder => File.Exists(Path.Combine(folder, program)));
 
-    /// <summary>Moves the mouse, clicks and types with commands of xdotool.</summary>
+    /// <summary>Moves the mouse, clicks and types, using commands of xdotool.</summary>
     public void Do(params string[] words)
     {
         using var hand = Start("xdotool", words);

@@ -10,7 +10,7 @@ public class TreeTests : EngineTest
         var child = new SceneObject { LocalPosition = new(1, 0, 2) };
         var parent = new SceneObject { LocalPosition = new(10, 0, 0), LocalAngle = 90, LocalScale = new(2), Children = { child } };
 
-        // The parent is turned by 90 degrees, so the child isn't up the map from it, but to the right.
+        // The parent is turned by 90 degrees, so the child is to its right on the map instead of above it.
         AssertNear(new(14, 0, -2), child.Position);
         AssertNear(new(1, 0, 0), parent.Forward);
 

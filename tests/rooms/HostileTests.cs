@@ -106,7 +106,7 @@ public class HostileTests
     }
 
     [Theory]
-    [InlineData(2, true, 0, true)] // An object of the room, which only the master may make, so it is ignored.
+    [InlineData(2, true, 0, true)] // Only the master may create objects that belong to the room, so this one is ignored.
     [InlineData(1, false, 0, false)] // An id that only Anna may assign, so the sender is cut off.
     [InlineData(2, false, float.NaN, false)]
     public void NobodyMakesWhatIsNotTheirs(int maker, bool belongsToRoom, float x, bool mayStay)

@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>The zones around a bot's army, from the outermost.</summary>
+/// <summary>The zones around a bot's army, the outermost first.</summary>
 public enum AiVisualDistance
 {
     Visibility,

@@ -1,6 +1,6 @@
 namespace Skirmora.Environments;
 
-/// <summary>Builds the things on maps, by the names of their pictures.</summary>
+/// <summary>Creates the objects on maps from the names of their pictures.</summary>
 public static class Scenery
 {
     public static readonly Burst Smoke = new("effect/smoke")

@@ -145,7 +145,7 @@ public sealed class BalancingTests : GameTest
     [Theory]
     [InlineData(0, 60)]
     [InlineData(10, 300)] // 10 gold x 0.5 minutes
-    [InlineData(100.4f, 6000)] // the last key also applies beyond it, and the result is rounded: 100 gold x 1 minute
+    [InlineData(100.4f, 6000)] // beyond the end of the curve, its last value applies, and the result is rounded: 100 gold x 1 minute
     [InlineData(5000, 6000)]
     public void DearUpgradesTakeLonger(float gold, int seconds)
     {

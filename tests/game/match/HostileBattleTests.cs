@@ -5,7 +5,7 @@ public sealed class HostileBattleTests : WholeGameTest
 {
     /// <param name="tolerance">
     /// By how many points the tables of Anna and Bo may differ, because neutral soldiers join an army a moment sooner in one game than in the other.
-    /// A hostile master can also make the two games disagree about who won up to three fights, for 45 points each.
+    /// With a hostile master, the two games can also disagree about who won up to three fights, worth 45 points each.
     /// </param>
     [Theory]
     [InlineData(false, 10)]

@@ -39,7 +39,7 @@ public sealed class GamePlayer
     /// <summary>This player's room client.</summary>
     public RoomClient Client => Ask(() => Multiplayer.Client);
 
-    /// <summary>Does something in this player's game. Variables of the test can be used if they are plain values.</summary>
+    /// <summary>Runs an action inside this player's game. It can use the test's local variables, but only plain values.</summary>
     public void Do(Action order) => game.Bring(order)();
 
     /// <summary>Asks this player's game for a plain value.</summary>

@@ -44,7 +44,7 @@ public sealed class QuestTests : PlayerTest
             Assert.Equal(goal, Goal.MissionID);
             Assert.Equal(0, Cards);
 
-            // The goal was reached just before the game ends, so it is only ticked off after the next start.
+            // The game ends right after the goal is reached, so the goal is only ticked off after the next start.
             SaveController.Instance!.Save();
             Start();
             Pass(6);

@@ -113,7 +113,7 @@ public sealed class SharedContestTests : WholeGameTest
         last();
         battle.Until(() => players.All(player => State(player).StartsWith($"None, {winner.Client.Nick}, pot 0, ")));
         SeeTheSame();
-        // The kills bring points, too, but never as many as a second pot.
+        // Kills also earn points, but never as many as a second pot would.
         Assert.InRange(Points(winner), before + pot, before + pot + 300);
     }
 

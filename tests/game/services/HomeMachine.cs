@@ -16,7 +16,7 @@ sealed class HomeMachine(Battle battle, string name, string folder, Uri server, 
 
     public int Gold => player.Ask(() => CurrencyGold.Gold);
 
-    /// <summary>Lets the player start playing here, whatever has happened to the machine since the last time.</summary>
+    /// <summary>Lets the player start playing here. If necessary, wakes the machine or starts the game again.</summary>
     /// <param name="now">Hours since the first day.</param>
     /// <param name="loss">How bad its connection is, from 0 to 1.</param>
     public void Begin(long now, float loss, int seed)

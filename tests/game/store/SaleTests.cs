@@ -94,7 +94,7 @@ public sealed class SaleTests : PlayerTest
         Pass(9);
         Assert.Equal(FeedbackScreen.DailyReward, Panels.CurrentFeedbackScreen);
         SaveController.Instance!.Save();
-        // The window about a new level also delays the offer.
+        // The level-up window also delays the offer.
         foreach (var hasNews in (bool[])[true, false])
         {
             Boot(7);
