@@ -21,7 +21,7 @@ public abstract class GameTest : IDisposable
     public virtual void Dispose()
     {
         Log.Written -= Watch;
-        Assert.Empty(Errors);
+        Assert.True(Errors.Count == 0, string.Join('\n', Errors));
         GC.SuppressFinalize(this);
     }
 
