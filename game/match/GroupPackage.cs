@@ -5,12 +5,8 @@ public struct GroupPackage
 {
     const int HeadSize = 34;
 
-    // All packages share these buffers, because they are sent and received all the time. A package is only valid until the next one.
-    static readonly MemoryStream Stream = new();
-    static readonly BinaryWriter Writer = new(Stream);
-    static readonly BinaryReader Reader = new(Stream);
-    static readonly byte[]?[] Written = new byte[byte.MaxValue + 1][];
-    static readonly List<SwarmPackage> SwarmsRead = [];
+    [ThreadStatic]
+    static Buffers? buffers;
 
     /// <summary>The shared time, in seconds, at which the master wrote the package.</summary>
     public double Timestamp { get; set; }
@@ -42,22 +38,24 @@ public struct GroupPackage
     /// <summary>The bytes to send. The next package with the same number of swarms overwrites them.</summary>
     public readonly byte[] LendBytes()
     {
-        Stream.SetLength(0);
-        Writer.Write(Timestamp);
-        Writer.Write((byte)RequestType);
-        Writer.Write(TargetPoint.X);
-        Writer.Write(TargetPoint.Y);
-        Writer.Write(PotionId);
-        Writer.Write(PotionNumber);
-        Writer.Write(PowerUpNumber);
+        var shared = buffers ??= new();
+        var writer = shared.Writer;
+        shared.Stream.SetLength(0);
+        writer.Write(Timestamp);
+        writer.Write((byte)RequestType);
+        writer.Write(TargetPoint.X);
+        writer.Write(TargetPoint.Y);
+        writer.Write(PotionId);
+        writer.Write(PotionNumber);
+        writer.Write(PowerUpNumber);
         foreach (var value in (ReadOnlySpan<byte>)[PowerUp1, PowerUp2, StarTime, MagnetTime])
-            Writer.Write(value);
-        Writer.Write(checked((byte)SwarmPackages.Count));
+            writer.Write(value);
+        writer.Write(checked((byte)SwarmPackages.Count));
         foreach (var swarm in SwarmPackages)
-            swarm.WriteBytes(Writer);
-        var bytes = Written[SwarmPackages.Count] ??= new byte[Stream.Length];
-        Stream.Position = 0;
-        Stream.ReadExactly(bytes);
+            swarm.WriteBytes(writer);
+        var bytes = shared.Written[SwarmPackages.Count] ??= new byte[shared.Stream.Length];
+        shared.Stream.Position = 0;
+        shared.Stream.ReadExactly(bytes);
         return bytes;
     }
 
@@ -68,29 +66,47 @@ public struct GroupPackage
     {
         if (bytes.Length < HeadSize || bytes.Length < HeadSize + bytes[HeadSize - 1] * SwarmPackage.Size)
             return null;
-        Stream.SetLength(0);
-        Stream.Write(bytes);
-        Stream.Position = 0;
+        var shared = buffers ??= new();
+        var reader = shared.Reader;
+        shared.Stream.SetLength(0);
+        shared.Stream.Write(bytes);
+        shared.Stream.Position = 0;
         var package = new GroupPackage
         {
-            Timestamp = Reader.ReadDouble(),
-            RequestType = (NetworkSwarmGroup.RequestType)Reader.ReadByte(),
-            TargetPoint = new Vector2(Reader.ReadSingle(), Reader.ReadSingle()),
-            PotionId = Reader.ReadInt32(),
-            PotionNumber = Reader.ReadInt32(),
-            PowerUpNumber = Reader.ReadInt32(),
-            PowerUp1 = Reader.ReadByte(),
-            PowerUp2 = Reader.ReadByte(),
-            StarTime = Reader.ReadByte(),
-            MagnetTime = Reader.ReadByte(),
-            SwarmPackages = SwarmsRead,
+            Timestamp = reader.ReadDouble(),
+            RequestType = (NetworkSwarmGroup.RequestType)reader.ReadByte(),
+            TargetPoint = new Vector2(reader.ReadSingle(), reader.ReadSingle()),
+            PotionId = reader.ReadInt32(),
+            PotionNumber = reader.ReadInt32(),
+            PowerUpNumber = reader.ReadInt32(),
+            PowerUp1 = reader.ReadByte(),
+            PowerUp2 = reader.ReadByte(),
+            StarTime = reader.ReadByte(),
+            MagnetTime = reader.ReadByte(),
+            SwarmPackages = shared.SwarmsRead,
         };
-        SwarmsRead.Clear();
-        for (int count = Reader.ReadByte(); count > 0; count--)
-            package.SwarmPackages.Add(SwarmPackage.ReadBytes(Reader));
+        shared.SwarmsRead.Clear();
+        for (int count = reader.ReadByte(); count > 0; count--)
+            package.SwarmPackages.Add(SwarmPackage.ReadBytes(reader));
         if (!double.IsFinite(package.Timestamp) || !package.TargetPoint.IsFinite())
             return null;
         package.TargetPoint = Cut.Place(package.TargetPoint);
         return package;
+    }
+
+    /// <summary>
+    /// What all packages of a thread share, because they are sent and received all the time. A package is only valid until the next one.
+    /// </summary>
+    sealed class Buffers
+    {
+        public Buffers() => (Writer, Reader) = (new(Stream), new(Stream));
+
+        public MemoryStream Stream { get; } = new();
+        public BinaryWriter Writer { get; }
+        public BinaryReader Reader { get; }
+
+        /// <summary>The bytes last written, by the number of swarms.</summary>
+        public byte[]?[] Written { get; } = new byte[byte.MaxValue + 1][];
+        public List<SwarmPackage> SwarmsRead { get; } = [];
     }
 }

@@ -1,6 +1,6 @@
 namespace Skirmora.Tests;
 
-public class PlayerColorsTests
+public sealed class PlayerColorsTests : GameTest
 {
     /// <summary>The background of a field in the score table.</summary>
     static readonly Color Ground = Color.Of(0x2B3A50);

@@ -84,6 +84,11 @@ public class RecordTests
     public void AGroupGrowsWithItsSwarms(int swarms, int size) =>
         Assert.Equal(size, (Group with { SwarmPackages = [.. new SwarmPackage[swarms]] }).LendBytes().Length);
 
+    /// <summary>Several games may run in one process, as the players of a test do.</summary>
+    [Fact]
+    public void GroupsAreWrittenAndReadOnSeveralThreadsAtOnce() =>
+        Parallel.For(0, 20_000, _ => Assert.Equal(GroupBytes, GroupPackage.LendFrom(GroupBytes)!.Value.LendBytes()));
+
     [Fact]
     public void NumbersThatAreNoneAreRefused()
     {
