@@ -19,10 +19,18 @@ public sealed partial class GameController : Component
 
     const float SecondsOfCancel = 3, SecondsBetweenNotes = 5;
 
-    /// <summary>
-    /// The number format of amounts, prices and statistics in every language: 12.450,5. Only the format of seconds depends on the language.
-    /// </summary>
-    public static readonly NumberFormatInfo CultureInfo = new() { NumberGroupSeparator = ".", NumberDecimalSeparator = "," };
+    static readonly NumberFormatInfo
+        English = new(),
+        French = new() { NumberGroupSeparator = "\u00A0", NumberDecimalSeparator = "," },
+        GermanOrItalian = new() { NumberGroupSeparator = ".", NumberDecimalSeparator = "," };
+
+    /// <summary>How the player's language writes numbers: 12,450.5 in English, 12 450,5 in French, 12.450,5 in German and Italian.</summary>
+    public static NumberFormatInfo CultureInfo => Texts.Language switch
+    {
+        "en" => English,
+        "fr" => French,
+        _ => GermanOrItalian,
+    };
 
     SharedObject shared = null!;
 

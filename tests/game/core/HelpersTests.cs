@@ -69,6 +69,17 @@ public sealed class HelpersTests : GameTest
         Assert.Equal(90, item.Angle, 3);
     }
 
+    [Theory]
+    [InlineData("en", "12,450", "€1,004.99", "1.6")]
+    [InlineData("fr", "12\u00A0450", "1\u00A0004,99 €", "1,6")]
+    [InlineData("de", "12.450", "1.004,99 €", "1,6")]
+    [InlineData("it", "12.450", "1.004,99 €", "1,6")]
+    public void EachLanguageWritesNumbersItsOwnWay(string language, string amount, string price, string seconds)
+    {
+        Texts.Language = language;
+        Assert.Equal((amount, price, seconds), (Helpers.WriteAmount(12450), Helpers.WritePrice(1004.99f), Helpers.WriteSeconds(1.6f)));
+    }
+
     [Fact]
     public void MembersAreDrawnByTheirProbability()
     {

@@ -73,11 +73,11 @@ public class DeathPanelTests : HudTest
         Show(panel);
         panel.IsShown = true;
         panel.InitKilledPlayer("Inga_17");
-        Assert.Equal(["Inga is beaten!", "+10"], Read(panel));
+        Assert.Equal(["You beat Inga!", "+10"], Read(panel));
         Pass(2);
         panel.InitKilledPlayer("<b>Egil");
         Pass(2);
-        Assert.Equal("<b>Egil is beaten!", Read(panel)[0]);
+        Assert.Equal("You beat <b>Egil!", Read(panel)[0]);
         Assert.True(Labels(panel).First().IsPlain);
         Pass(0.3);
         Assert.False(panel.IsOn);

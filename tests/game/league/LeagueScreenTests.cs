@@ -130,7 +130,7 @@ public sealed class LeagueScreenTests : PlayerTest
         Assert.Contains("50", Shown());
         server.Matches["5"] = 1200;
         Pass(31);
-        Assert.Contains("1.250", Shown());
+        Assert.Contains("1,250", Shown());
     }
 
     [Fact]

@@ -135,7 +135,7 @@ public sealed class ShopTests : PlayerTest
         Scenes.Current.Add(new Canvas { Order = 100, Children = { entry } });
         entry.InitProduct(Shop.GetItemInfo("skirmora.pack.freya"), new(RewardType.Rubies, 50));
         var price = Seen<PriceTag>(entry.Element).Single();
-        Assert.Equal(["6,99 €", "50"], Seen<Caption>(price.Element).Select(text => text.Text).Where(text => text != ""));
+        Assert.Equal(["€6.99", "50"], Seen<Caption>(price.Element).Select(text => text.Text).Where(text => text != ""));
         Have(0, 49);
         Click(price.Element);
         Assert.Contains(Seen<Caption>(Panels.Find<UINotEnoughCurrency>().Element), text => text.Text == "1");

@@ -80,7 +80,7 @@ public sealed class SettingsTests : PlayerTest
         OptionController.Instance!.PreferedRegion = 3;
         OpenSettings();
         var region = Seen<DropDown>(Options)[^1];
-        Assert.Equal(["Best", "Europe", "USA East"], region.Choices);
+        Assert.Equal(["Automatic", "Europe", "US East"], region.Choices);
         Assert.Equal(0, region.Chosen);
         region.OnChoose!(2);
         Assert.Equal(1, OptionController.Instance.PreferedRegion);
@@ -89,7 +89,7 @@ public sealed class SettingsTests : PlayerTest
     [Fact]
     public void AGameTooOldForItsServerSaysSoWhereverOthersAreMissing()
     {
-        const string Reason = "This server plays another version. Get the newest one and start the game again.";
+        const string Reason = "This server runs a different version. Get the latest one and restart the game.";
         Start();
         Pass(4);
         var server = new LoneServer();

@@ -29,7 +29,7 @@ public sealed class StatsTests : PlayerTest
     public void EachStatisticIsToldInItsOwnWay()
     {
         var values = Seen<Label>(Show().Element).Select(label => label.Text).ToList();
-        foreach (var value in (string[])["12340", "1:01:01:01", "12,34 km", "3.002 kcal", "None yet"])
+        foreach (var value in (string[])["12340", "1:01:01:01", "12.34 km", "3,002 kcal", "None yet"])
             Assert.Contains(value, values);
     }
 
@@ -46,8 +46,8 @@ public sealed class StatsTests : PlayerTest
     [Theory]
     [InlineData(0, "0 m")]
     [InlineData(999, "999 m")]
-    [InlineData(1000, "1,00 km")]
-    [InlineData(1234567, "1.234,57 km")]
+    [InlineData(1000, "1.00 km")]
+    [InlineData(1234567, "1,234.57 km")]
     public void DistancesAreToldInMetresAndKilometres(uint metres, string text) => Assert.Equal(text, StatLine.TellDistance(metres));
 
     [Fact]
@@ -76,6 +76,6 @@ public sealed class StatsTests : PlayerTest
         Screen.PictureWanted!("/home/viking/picture.png");
         Screen.PictureWanted = null;
         Assert.Single(Seen<TextButton>(screen.Element));
-        Assert.Contains(Seen<Label>(screen.Element), label => label.Text == "The picture is in /home/viking/picture.png");
+        Assert.Contains(Seen<Label>(screen.Element), label => label.Text == "Picture saved to /home/viking/picture.png");
     }
 }
