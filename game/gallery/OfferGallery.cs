@@ -35,7 +35,7 @@ static class OfferGallery
     {
         ["id"] = $"{number}",
         ["title"] = ((string[])["Say hello in our forum", "Vote for this server", "How the volcano island was made"])[number % 3],
-        ["text"] = ((string[])["New players are welcome there, and old ones tell how they win.", "", "A look behind the scenes, with pictures."])[number % 3],
+        ["text"] = ((string[])["New players are welcome, and old hands share their tricks.", "", "A look behind the scenes, with pictures."])[number % 3],
         ["address"] = "https://example.org/",
         ["rubies"] = 5 + 15 * (number % 4),
     };

@@ -130,7 +130,7 @@ public sealed class SettingsTests : PlayerTest
         Pass(1);
         var window = UIFeedbackController.Instance!.Find<UIOnlineLanguage>();
         Assert.Contains(Texts.Get("Online.Language"), Seen<Label>(window.Element).Select(label => label.Text));
-        Click(Seen<TextButton>(window.Element).Single(button => button.Caption.Text == "Play with others in English"));
+        Click(Seen<TextButton>(window.Element).Single(button => button.Caption.Text == "Play online in English"));
         Assert.Equal((false, true), (window.IsOn, Helpers.CanConnectToService()));
         Settings.Flush();
 
