@@ -67,6 +67,24 @@ public class DeathPanelTests : HudTest
     }
 
     [Fact]
+    public void NoLabelCoversTheSoldierWhoHitsTheScreen()
+    {
+        Begin();
+        Pass(15);
+        Enemy.AiVision.DisableAi();
+        Enemy.MoveToSwarmCenter(Enemy.GetGroupCenter());
+        var (own, winner) = (Own.GetSwarms()[0], Enemy.GetSwarms()[0]);
+        LookAt(winner.GetSwarmPosition());
+        Pass(1);
+        Assert.True(winner.Display.HasLabelInView);
+        own.HitByRangeAttack(Enemy.GetGroupID(), own.BoidCount, HitByType.RangeAttack);
+        Pass(1);
+        Assert.False(winner.Display.HasLabelInView);
+        Pass(5);
+        Assert.True(winner.Display.HasLabelInView);
+    }
+
+    [Fact]
     public void ASecondKillIsAnnouncedAsLongAsTheFirst()
     {
         var panel = new SetKilledByName();
