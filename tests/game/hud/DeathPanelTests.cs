@@ -100,4 +100,20 @@ public class DeathPanelTests : HudTest
         Pass(0.3);
         Assert.False(panel.IsOn);
     }
+
+    [Fact]
+    public void AKillIsToldAfterTheContestIsAnnounced()
+    {
+        var (strip, panel) = (new UIInGameTopBarPanelHandler(), new SetKilledByName());
+        Show(strip);
+        Show(panel);
+        strip.Announce(new("contest/GoldenGoat", "GOLDEN GOAT", "You are the goat: run!"));
+        Pass(1);
+        panel.IsShown = true;
+        panel.InitKilledPlayer("Inga_17");
+        Pass(2);
+        Assert.Empty(Read(panel));
+        Pass(4);
+        Assert.Equal(Texts.Get("Panel.Killed", "Inga"), Read(panel)[0]);
+    }
 }
