@@ -125,7 +125,8 @@ sealed class ImagePainter(Batch batch, Textures textures)
         if (image.Fill < 1)
         {
             // If it is too short for both ends, it gets thinner as well, and stays centred.
-            var lost = (1 - squeeze) / 2 * image.Extent * (image.FillWay is FillWay.Up or FillWay.Down ? Vector2.UnitX : Vector2.UnitY);
+            var (across, thickness) = image.FillWay is FillWay.Up or FillWay.Down ? (Vector2.UnitX, room.X) : (Vector2.UnitY, room.Y);
+            var lost = (1 - squeeze / Math.Min(1, thickness)) / 2 * image.Extent * across;
             (from, to) = (from + lost, to - lost);
         }
 

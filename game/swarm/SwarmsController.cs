@@ -27,15 +27,17 @@ public sealed partial class SwarmsController : Component, IStep
 
     protected override void Activated()
     {
-        Hear(GUIController.OnGamePanelOpenClose, HandleOnGamePanelOpenClose);
+        Hear(GUIController.OnGamePanelOpenClose, HideLabels);
+        // While the player's last soldier hits the screen, the winner's label would cover him.
+        Hear(SwarmGroupController.OnFocusOnDeathPosition, HideLabels);
         Hear(GameController.OnPrepareCancelGame, HandleOnPrepareCancelGame);
         Hear(Multiplayer.OnMasterChanged, HandleOnMasterChanged);
     }
 
-    void HandleOnGamePanelOpenClose(bool isAnyGamePanelOpen)
+    void HideLabels(bool isHidden)
     {
         foreach (var army in swarmGroups)
-            army.ShowHideSwarmUI(isAnyGamePanelOpen);
+            army.ShowHideSwarmUI(isHidden);
     }
 
     void HandleOnMasterChanged(RoomPlayer master) => masterWatch.BeginAnew();

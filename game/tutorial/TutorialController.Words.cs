@@ -124,10 +124,14 @@ public sealed partial class TutorialController
             return null;
         var (least, step) = (army.GetWholeSwarmGroupRadius() + Pointing, way.Direction());
         for (var distance = way.Length(); distance > least; distance--)
-            if (Camera.Main?.Sees(army.GroupCenter + step * distance, -Pointing) == true)
+            if (CanPointAt(army.GroupCenter + step * distance))
                 return army.GroupCenter + step * distance;
         return army.GroupCenter + step * Math.Min(way.Length(), least);
     }
+
+    /// <summary>Whether the place is in view, and the hand wouldn't cover a text or seem to point at a button.</summary>
+    static bool CanPointAt(Vector3 place) =>
+        Camera.Main is { } camera && camera.Sees(place, -Pointing) && !BattleSign.IsBehindPanel(camera.ToScreen(place));
 
     /// <summary>Makes the camera follow an army again.</summary>
     static void Follow(SwarmGroupController? army, bool isEnemy = false)

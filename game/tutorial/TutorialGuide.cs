@@ -94,7 +94,7 @@ public sealed class TutorialGuide : Widget, ILateFrame
         {
             var middle = wanted.PointAt(Spot.Middle);
             var inset = new Vector2(Inset * Math.Min(wanted.Extent.X, wanted.Extent.Y)) / wanted.Extent;
-            return wanted.PointAt(new(IsFarRight(middle) ? inset.X : 1 - inset.X, IsLow(middle) ? 0.5f : inset.Y));
+            return wanted.PointAt(IsLow(middle) ? new(0.5f, 1 - inset.Y) : new(IsFarRight(middle) ? inset.X : 1 - inset.X, inset.Y));
         }
         return place?.Invoke() is { } ground && Camera.Main is { } camera
             ? Element.GetInParents<Canvas>()!.ToPoint(camera.ToScreen(ground))

@@ -14,7 +14,8 @@ public sealed class UITutorialMission : Widget
 
     readonly Caption tutorialMissionDescriptionText = new("", 38) { Anchor = Spot.Top, Place = new(0, -14), Size = new(Width - 60, 50) };
     readonly Element potObjects = new() { Anchor = Spot.Bottom, Place = new(0, 8), Size = new(Width - 60, 54) };
-    readonly Image tutorialMissionContent = new("panel/night") { Anchor = Spot.Top, IsActiveSelf = false };
+    readonly Image tutorialMissionContent =
+        new("panel/night") { Anchor = Spot.Top, IsActiveSelf = false, Components = { new BattleSign(SignRank.Panel) } };
     readonly UILiveMissionAnnouncer announcer = new() { Element = { Anchor = Spot.Top, Place = new(0, HiddenHeight) } };
 
     protected override Element Compose()

@@ -14,7 +14,10 @@ public sealed class UIInGameTopBarPanelHandler : Widget
         AnnouncerVisible,
     }
 
-    const float HiddenHeight = 250, SecondsOfMove = 0.5f, SecondsOfNews = 4;
+    /// <summary>The vertical position at which a view is hidden above the screen, even a narrow one, where it is smaller.</summary>
+    const float HiddenHeight = 400;
+
+    const float SecondsOfMove = 0.5f, SecondsOfNews = 4;
 
     readonly UILiveMission normalView = new();
     readonly UILiveMissionAnnouncer announcerView = new();

@@ -131,6 +131,7 @@ public sealed partial class BattleSign(SignRank rank) : Component, IFrameEnd
         var pixels = canvas.PixelsPerUnit * parent.Scale.X;
         var content = pixels > 0 && CanBeSeen(parent) ? Measure().Scaled(FullScale) : Box.None;
         var home = PixelAt(Element.Position - parent.Scale * Element.LocalPosition);
+        // If a panel covers a prize, the prize's sign hides, instead of moving to the side of the panel.
         if (content.IsNone || rank == SignRank.Prize && IsBehindPanel(home)
             || !IsSeen && !FindRoom(content.Scaled(pixels).Moved(home), place, pixels))
         {
@@ -148,13 +149,11 @@ public sealed partial class BattleSign(SignRank rank) : Component, IFrameEnd
             Hide();
     }
 
-    /// <summary>
-    /// Whether a panel covers this point. If a panel covers a prize, the prize's sign hides, instead of moving to the side of the panel.
-    /// </summary>
-    static bool IsBehindPanel(Vector2 home)
+    /// <summary>Whether a panel covers this pixel.</summary>
+    public static bool IsBehindPanel(Vector2 pixel)
     {
         for (var i = 0; i < All.Count && All[i].order == (int)SignRank.Panel; i++)
-            if (All[i].taken.Touches(new(home, home)))
+            if (All[i].taken.Touches(new(pixel, pixel)))
                 return true;
         return false;
     }

@@ -19,7 +19,7 @@ public sealed class Troop
     /// <summary>When the last hit of the current fight lands.</summary>
     double fightsUntil;
 
-    /// <summary>How many soldiers still have to move into the gaps that the dead have left.</summary>
+    /// <summary>How many soldiers still have to move into the gaps that the lost ones have left.</summary>
     int gaps;
 
     /// <param name="place">Holds the units. It is active while the swarm is in view.</param>
@@ -209,6 +209,7 @@ public sealed class Troop
         var deserters = Math.Min(missing, losers.soldiers.Count - TroopSize.LeastOf(losers.swarm.GetSwarmStrength()));
         for (var i = 0; i < deserters; i++)
             TakeOver(losers.TakeFirst(), StruckAfter(i, deserters));
+        losers.LeaveGap(deserters);
     }
 
     /// <param name="struckAfter">Seconds for which an enemy soldier fights on before he is hit; null for a soldier of the same army.</param>
@@ -286,9 +287,14 @@ public sealed class Troop
         var secondsToLie = swarm.CurrentSwarmState == SwarmState.Split ? 0 : Balancing.Instance.DeathAnimationTimeToWait;
         for (var i = 0; i < fallen; i++)
             TakeFirst().Kill(secondsToLie, StruckAfter(i, fallen));
-        // An estimate of how many others must move to fill the gaps, assuming that the dead stood side by side.
-        if (fallen > 0)
-            gaps = Math.Min(soldiers.Count, gaps + fallen * soldiers.Count / (fallen + soldiers.Count));
+        LeaveGap(fallen);
+    }
+
+    /// <summary>Estimates how many soldiers must move to fill the gap that the lost ones have left, assuming that those stood side by side.</summary>
+    void LeaveGap(int lost)
+    {
+        if (lost > 0)
+            gaps = Math.Min(soldiers.Count, gaps + lost * soldiers.Count / (lost + soldiers.Count));
     }
 
     /// <summary>Makes all remaining units die.</summary>

@@ -89,6 +89,30 @@ public class ScreenPainterTests(OneDisplay shared)
         File.Delete(file);
     });
 
+    [Theory]
+    [InlineData(50)]
+    [InlineData(27)] // Its ends must shrink to fit.
+    public void ABarIsAsThickWhenItIsHalfFull(int height) => shared.Do(display =>
+    {
+        App.Restart();
+        Screen.Resize(1600, 960);
+        int ThicknessAt(float fill)
+        {
+            Scenes.Current.Add(new Canvas
+            {
+                Children = { new Image { Stretch = Vector2.One, Color = Color.Black }, new Image("bar/green") { Size = new(200, height), Fill = fill } },
+            });
+            App.Frame();
+            display.Painter.Textures.WaitForAll();
+            var file = Path.GetTempFileName();
+            display.Painter.Save(file);
+            var column = Bitmap.Read(file).Cut(new(750, 0, 1, 960));
+            File.Delete(file);
+            return Enumerable.Range(0, 960).Count(y => column[y].G > 60);
+        }
+        Assert.Equal(ThicknessAt(1), ThicknessAt(0.5f));
+    });
+
     /// <param name="offset">How far the list is scrolled.</param>
     [Theory]
     [InlineData(0, true, false)]

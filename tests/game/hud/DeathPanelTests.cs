@@ -67,6 +67,24 @@ public class DeathPanelTests : HudTest
     }
 
     [Fact]
+    public void NoLabelCoversTheSoldierWhoHitsTheScreen()
+    {
+        Begin();
+        Pass(15);
+        Enemy.AiVision.DisableAi();
+        Enemy.MoveToSwarmCenter(Enemy.GetGroupCenter());
+        var (own, winner) = (Own.GetSwarms()[0], Enemy.GetSwarms()[0]);
+        LookAt(winner.GetSwarmPosition());
+        Pass(1);
+        Assert.True(winner.Display.HasLabelInView);
+        own.HitByRangeAttack(Enemy.GetGroupID(), own.BoidCount, HitByType.RangeAttack);
+        Pass(1);
+        Assert.False(winner.Display.HasLabelInView);
+        Pass(5);
+        Assert.True(winner.Display.HasLabelInView);
+    }
+
+    [Fact]
     public void ASecondKillIsAnnouncedAsLongAsTheFirst()
     {
         var panel = new SetKilledByName();
@@ -81,5 +99,21 @@ public class DeathPanelTests : HudTest
         Assert.True(Labels(panel).First().IsPlain);
         Pass(0.3);
         Assert.False(panel.IsOn);
+    }
+
+    [Fact]
+    public void AKillIsToldAfterTheContestIsAnnounced()
+    {
+        var (strip, panel) = (new UIInGameTopBarPanelHandler(), new SetKilledByName());
+        Show(strip);
+        Show(panel);
+        strip.Announce(new("contest/GoldenGoat", "GOLDEN GOAT", "You are the goat: run!"));
+        Pass(1);
+        panel.IsShown = true;
+        panel.InitKilledPlayer("Inga_17");
+        Pass(2);
+        Assert.Empty(Read(panel));
+        Pass(4);
+        Assert.Equal(Texts.Get("Panel.Killed", "Inga"), Read(panel)[0]);
     }
 }

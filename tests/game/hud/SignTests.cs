@@ -95,4 +95,20 @@ public sealed class SignTests : HudTest
         Pass(2);
         Assert.Equal(Vector2.Zero, ((Element)strip.Element.GetInChildren<UILiveMission>(includeInactive: true)!.Object).Place);
     }
+
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(1024, 768)]
+    public void TheRibbonWaitsOffTheScreen(int width, int height)
+    {
+        Screen.Resize(width, height);
+        var strip = new UIInGameTopBarPanelHandler();
+        var canvas = Show(strip);
+        Pass(0.1);
+        strip.Element.Arrange();
+        var ribbon = (Element)strip.Element.GetInChildren<UILiveMissionAnnouncer>()!.Object;
+        var lowest = ribbon.Children.OfType<Element>().Append(ribbon).Max(part => canvas.ToPixel(part.PointAt(Spot.Bottom)).Y);
+        Screen.Resize(1280, 720);
+        Assert.True(lowest < 0, $"{lowest}");
+    }
 }

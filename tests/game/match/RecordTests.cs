@@ -1,6 +1,6 @@
 namespace Skirmora.Tests;
 
-public class RecordTests
+public class RecordTests : GameTest
 {
     static byte[] Bytes(string hex) => Convert.FromHexString(hex.Replace(" ", ""));
 

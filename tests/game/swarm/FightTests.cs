@@ -194,10 +194,12 @@ public sealed class FightTests : BattleTest
         Assert.Empty(Fallen);
     }
 
-    [Fact]
-    public void TheSurvivorsCloseTheGapThatTheFallenLeave()
+    [Theory]
+    [InlineData(60)] // The soldiers who are lost fall,
+    [InlineData(100)] // or change sides.
+    public void TheSurvivorsCloseTheGapThatTheLostLeave(int winners)
     {
-        var (winner, loser) = PlaceInView(60, 60);
+        var (winner, loser) = PlaceInView(winners, 60);
         // How far to the right of their swarm's middle the survivors stand on average, as a share of its radius.
         float Shift()
         {

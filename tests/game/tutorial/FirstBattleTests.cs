@@ -188,6 +188,31 @@ public sealed class FirstBattleTests : PlayerTest
         Assert.True(IsAtMainScreen, Tell());
     }
 
+    [Fact]
+    public void TheHandShowsTheWayWithoutCoveringTheTaskOrAButton()
+    {
+        StartAnew();
+        PlayUntil(24);
+        Until(() => TutorialController.Instance!.CurrentDialogIndex == 24, 20);
+        newcomer.Destroy();
+        Pass(4);
+        var (army, treasure) = (SwarmGroupController.Instance!.GetSwarms()[0], SceneObject.Find("card-treasure")!.Position);
+        Element[] clear =
+        [
+            GuiGame.Instance!.Skills.LeftSlot,
+            .. Seen<Caption>(GuiGame.Instance.Element).Where(text => text.Text == Texts.Get("Tutorial.Mission.Treasure")),
+        ];
+        for (var angle = 0; angle < 360; angle += 10)
+        {
+            var place = Helpers.Vector3ToVector2(treasure + Helpers.PolarToCartVec3(angle, 70));
+            army.InitSwarm(new() { BoidCount = 100, SpawnPosition = place });
+            Pass(2);
+            var hand = Seen<UiPointerTapAnimation>(SceneObject.Find("guide")!).Single().Element;
+            var tip = hand.GetInParents<Canvas>()!.ToPixel(hand.Place);
+            Assert.DoesNotContain(clear, element => element.Contains(element.GetInParents<Canvas>()!.ToPoint(tip)));
+        }
+    }
+
     /// <summary>
     /// A player does nothing for a minute at each task, and once for a quarter of an hour. Then the player presses random keys
     /// and places.
