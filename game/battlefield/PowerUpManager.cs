@@ -107,8 +107,7 @@ public sealed class PowerUpManager(SwarmGroupController army)
         var powerUp = held.Take(number);
         if (powerUp == PowerUpType.None)
             return;
-        // The army may have died or become the golden goat in the meantime, and a hostile player ignores the contest's rules. Then the power-up has no
-        // effect.
+        // The army may have died or become the golden goat in the meantime, or a contest forbids power-ups. Then this one has no effect.
         if (army.IsAlive() && !army.IsGoldenGoat && !AreForbidden)
             Begin(powerUp);
         Tell();

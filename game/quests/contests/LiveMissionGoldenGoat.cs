@@ -94,8 +94,7 @@ public sealed class LiveMissionGoldenGoat(LiveMissionData data, int holder) : Li
         IsAbout(armyId) ? "" : Helpers.GetPlayerNameWithoutId(Find(CurrentGoldGoatPlayerId)?.GetPlayerName() ?? "");
 
     /// <summary>Nobody wins if the goat has left since the time was up.</summary>
-    public override int? FindWinner(bool isTimeUp) =>
-        !isTimeUp ? null : Find(CurrentGoldGoatPlayerId) != null ? CurrentGoldGoatPlayerId : NoWinner;
+    public override int? FindWinner(bool isTimeUp) => isTimeUp ? Find(CurrentGoldGoatPlayerId)?.GetGroupID() ?? NoWinner : null;
 
     public override bool MayHaveWon(int armyId, bool isTimeUp) => isTimeUp && armyId == CurrentGoldGoatPlayerId;
 
