@@ -36,7 +36,7 @@ public sealed class NotificationTests : PlayerTest
         Assert.Equal([sentence], shown);
 
         Multiplayer.OnNewsCame.Raise(new(News.Invitation, "OLE_1042", "room"));
-        Assert.Equal($"{sentence}\nYour friend OLE calls you into battle. Come along!", shown[^1]);
+        Assert.Equal($"{sentence}\n{Texts.Get("Push.Invitation", "OLE")}", shown[^1]);
         Desk.IsInFront = true;
         Multiplayer.OnNewsCame.Raise(new(News.Invitation, "BO_7", "room"));
         Assert.Equal(("", 3), (shown[^1], shown.Count));
