@@ -85,12 +85,17 @@ public sealed class PowerUpManager(SwarmGroupController army)
     public bool HasFreeBomb => LiveMissionController.Instance?.CurrentLiveMission?.HasBomb(army) == true;
 
     /// <summary>Whether the army can lay a bomb: the one with this number, or one that a contest gives.</summary>
-    public bool HasBomb(int number) => held.HasBomb(number) || HasFreeBomb;
+    public bool HasBomb(int number) => HasOwnBomb(number) || HasFreeBomb;
+
+    bool HasOwnBomb(int number) => held.HasBomb(number) && !AreForbidden;
+
+    /// <summary>Whether whoever sent the current message must have known that a contest forbids power-ups.</summary>
+    static bool AreForbidden => LiveMissionController.Instance is { ForbidsPowerUps: true };
 
     /// <summary>Uses up a bomb that the army has laid. Called on every peer.</summary>
     public void UseBomb(int number)
     {
-        if (held.HasBomb(number))
+        if (HasOwnBomb(number))
             UsePowerUp(number);
         else if (HasFreeBomb)
             Begin(PowerUpType.Bomb);
@@ -102,8 +107,8 @@ public sealed class PowerUpManager(SwarmGroupController army)
         var powerUp = held.Take(number);
         if (powerUp == PowerUpType.None)
             return;
-        // The army may have died or become the golden goat in the meantime. Then the power-up has no effect.
-        if (army.IsAlive() && !army.IsGoldenGoat)
+        // The army may have died or become the golden goat in the meantime, or a contest forbids power-ups. Then this one has no effect.
+        if (army.IsAlive() && !army.IsGoldenGoat && !AreForbidden)
             Begin(powerUp);
         Tell();
         // Sends the army's state again, because the last one didn't include the star.

@@ -66,22 +66,31 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
                 quotas.Add(userId, quota = new());
             var visitor = new Visitor(userId, home, quota, send, close, clock());
             visitors.Add(visitor);
-            if (visitors.Count > maxVisitors)
-                MakeSpace();
+            // Players who were cut off in a room keep their places.
+            if (visitors.Count + sessions.Count(session => session is { Visitor: null, Member: not null } && session.UserId != userId) > maxVisitors)
+                MakeSpace(visitor);
             return visitor;
         }
     }
 
     /// <summary>
     /// Disconnects somebody so that others can still connect: a connection that hasn't sent its greeting yet, or else the player outside of a room
-    /// who connected first. If all others are in rooms, the new connection is refused.
+    /// who connected first. If all others are in rooms, the new connection is refused, unless its player is returning to a room.
     /// </summary>
-    void MakeSpace() =>
-        Expel(
-            visitors.Find(visitor => visitor.Session == null && visitor != visitors[^1])
-            ?? visitors.Find(visitor => visitor.Session is { Member: null })
-            ?? visitors[^1],
-            DisconnectCause.ServerFull);
+    void MakeSpace(Visitor newcomer)
+    {
+        var other = visitors.Find(visitor => visitor.Session == null && visitor != newcomer && !IsReturning(visitor))
+            ?? visitors.Find(visitor => visitor.Session is { Member: null });
+        if (other != null || !IsReturning(newcomer))
+            Expel(other ?? newcomer, DisconnectCause.ServerFull);
+    }
+
+    /// <summary>
+    /// Whether this new connection's player is still in a room, and has probably lost the connection there. If there are several, only the latest counts.
+    /// </summary>
+    bool IsReturning(Visitor visitor) =>
+        players.TryGetValue(visitor.UserId, out var session) && session.Member != null
+        && visitors.FindLast(other => other.UserId == visitor.UserId) == visitor;
 
     /// <summary>Called when a connection is gone. Its player has some seconds to return with a new one.</summary>
     public void Disconnect(Visitor visitor)

@@ -59,6 +59,27 @@ public class ConnectionTests
         Assert.Equal(["Anna", "Bo"], anna.Room.Players.Select(player => player.Nick));
     }
 
+    /// <summary>After two seconds, the service hasn't noticed yet that the connection is lost.</summary>
+    [Theory]
+    [InlineData(2)]
+    [InlineData(8)]
+    public void AFullServerKeepsThePlacesOfPlayersWhoWereCutOff(double seconds)
+    {
+        var full = new Island { Places = 2 };
+        var (anna, bo) = (full.Join("Anna"), full.Join("Bo"));
+        bo.Cable.IsCut = true;
+        full.Wait(seconds);
+        Assert.False(new LocalConnection(full.Service, "id of Cai").IsOpen);
+        var back = new LocalConnection(full.Service, "id of Bo");
+        Assert.False(new LocalConnection(full.Service, "id of Cai").IsOpen);
+        Assert.True(back.IsOpen);
+
+        bo.Cable.IsCut = false;
+        full.Wait(5);
+        Assert.Equal((true, true), (anna.Room.IsJoined, bo.Room.IsJoined));
+        Assert.Equal(["Anna", "Bo"], anna.Room.Players.Select(player => player.Nick));
+    }
+
     [Fact]
     public void AStoppedServiceSaysSo()
     {

@@ -12,7 +12,13 @@ public class CrowdTests : RequestTest
     /// <summary>Each of these accounts sends two saves that never end. Together, they exceed the 200 that an address may have in progress.</summary>
     const int Intruders = 110;
 
+    /// <summary>The server looks up 200 new secrets at once, and then a few per second.</summary>
+    const int MoreThanAnAddressMaySend = 300;
+
     readonly ConcurrentBag<TcpClient> lines = [];
+
+    /// <summary>How many made-up secrets the server has answered.</summary>
+    int madeUp;
 
     /// <summary>
     /// The server's address in the local network: connections to it seem to come from another machine. Without a network, the test is skipped.
@@ -102,7 +108,7 @@ public class CrowdTests : RequestTest
 
         using var end = new CancellationTokenSource();
         var attack = Enumerable.Range(0, 8).Select(seed => Task.Run(() => MakeUpSecrets(outside, seed, end.Token))).ToArray();
-        await Task.Delay(500, TestContext.Current.CancellationToken);
+        Patience.Until(() => madeUp > MoreThanAnAddressMaySend);
         var codes = new List<int>();
         for (var i = 0; i < Returning; i++)
         {
@@ -128,6 +134,9 @@ public class CrowdTests : RequestTest
     async Task MakeUpSecrets(Uri server, int seed, CancellationToken end)
     {
         for (var i = 0; !end.IsCancellationRequested; i++)
+        {
             await CodeOf(server, $"made up {seed} {i}");
+            Interlocked.Increment(ref madeUp);
+        }
     }
 }

@@ -99,10 +99,13 @@ public sealed class DatabaseTests : RequestTest
 
         foreach (var (isPatient, code) in ((bool, int)[])[(true, 200), (false, 503), (true, 200)])
         {
-            using var end = new ManualResetEventSlim();
-            var hold = Task.Run(() => other.Together(() => end.Wait(Patience.Limit)), TestContext.Current.CancellationToken);
-            Coast.Until(() => hold.Status == TaskStatus.Running);
-            await Task.Delay(100, TestContext.Current.CancellationToken);
+            using ManualResetEventSlim begin = new(), end = new();
+            var hold = Task.Run(() => other.Together(() =>
+            {
+                begin.Set();
+                return end.Wait(Patience.Limit);
+            }), TestContext.Current.CancellationToken);
+            Coast.Until(() => begin.IsSet);
             var saves = Save();
             var heard = cleo.Story.Count;
             for (var order = 0; order < 10; order++)

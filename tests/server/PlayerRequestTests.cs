@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
 using System.Text;
@@ -383,15 +384,16 @@ public class PlayerRequestTests : RequestTest
     [Fact]
     public async Task WhoAsksAllTheTimeKeepsNobodyElseFromIt()
     {
+        const int AtOnce = 60, ASecond = 2;
         await Befriend();
-        var refused = 0;
+        var (answered, begin) = (0, Stopwatch.StartNew());
         for (var i = 0; i < 200; i++)
         {
             using var message = new HttpRequestMessage(HttpMethod.Get, "/save") { Headers = { { "auth-key", $"auth-0-{Coast.SecretOf("BO")}" } } };
             using var answer = await Http.SendAsync(message, TestContext.Current.CancellationToken);
-            refused += answer.StatusCode == HttpStatusCode.TooManyRequests ? 1 : 0;
+            answered += answer.StatusCode == HttpStatusCode.TooManyRequests ? 0 : 1;
         }
-        Assert.InRange(refused, 100, 199);
+        Assert.InRange(answered, 1, AtOnce + ASecond * (begin.Elapsed.TotalSeconds + 1));
         Assert.Equal(200, (await Ask("ANNA", "GET /save")).Code);
         // Although Bo has sent too many requests, he can still connect for a battle.
         var bo = Coast.Add("BO", Home);

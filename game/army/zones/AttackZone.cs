@@ -11,7 +11,8 @@ public abstract class AttackZone : Component, IContactBegin, IContactEnd
     /// <summary>Seconds for which a finished zone still exists, so that a master whose clock is slow can decide who is hit.</summary>
     const float Aftermath = 1;
 
-    static readonly Value[] LastRow = new Value[8];
+    [ThreadStatic]
+    static Value[]? lastRow;
 
     readonly List<SwarmController> targets = new(8);
     readonly List<BombImpactZone> bombs = new(4);
@@ -40,11 +41,12 @@ public abstract class AttackZone : Component, IContactBegin, IContactEnd
         Shared.Made += Begin;
     }
 
-    /// <summary>Copies the values for a new zone into a shared buffer, which the next call overwrites.</summary>
+    /// <summary>Copies the values for a new zone into a buffer, which the thread's next call overwrites.</summary>
     protected static ReadOnlySpan<Value> LendRow(params ReadOnlySpan<Value> values)
     {
-        values.CopyTo(LastRow);
-        return LastRow.AsSpan(0, values.Length);
+        var row = lastRow ??= new Value[8];
+        values.CopyTo(row);
+        return row.AsSpan(0, values.Length);
     }
 
     /// <summary>Starts the attack with the values that the zone was created with.</summary>

@@ -64,10 +64,16 @@ public sealed partial class LiveMissionController : Component, IFrame
     public LiveMissionType GetCurrentLiveMissionType() => CurrentLiveMission?.LiveMissionType ?? LiveMissionType.None;
 
     /// <summary>
-    /// Whether fallen players can't respawn now. In a contest's first moments they still can, because they may have pressed the button before they
-    /// heard of the contest.
+    /// Whether the current call was sent when its sender must have known the contest's rules. In a contest's first moments, players may have pressed a
+    /// button before they heard of the contest.
     /// </summary>
-    public bool MustFallenWait => ContestRules.Now.MustWaitAfterDeath && CurrentLiveMission is { IsTimeUp: false, Age: > Multiplayer.Tolerance };
+    bool AreRulesKnown => CurrentLiveMission is { IsTimeUp: false, Age: > Multiplayer.Tolerance };
+
+    /// <summary>Whether fallen players can't respawn now.</summary>
+    public bool MustFallenWait => ContestRules.Now.MustWaitAfterDeath && AreRulesKnown;
+
+    /// <summary>Whether power-ups can't be used now.</summary>
+    public bool ForbidsPowerUps => !ContestRules.Now.AllowsPowerUps && AreRulesKnown;
 
     /// <summary>Whether this peer doesn't know the state of the contests yet.</summary>
     public bool IsNew => isOn && nextMissionStartTime == 0 && CurrentLiveMission == null;

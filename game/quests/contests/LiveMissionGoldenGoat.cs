@@ -93,7 +93,8 @@ public sealed class LiveMissionGoldenGoat(LiveMissionData data, int holder) : Li
     public override string StandingOf(int armyId) =>
         IsAbout(armyId) ? "" : Helpers.GetPlayerNameWithoutId(Find(CurrentGoldGoatPlayerId)?.GetPlayerName() ?? "");
 
-    public override int? FindWinner(bool isTimeUp) => isTimeUp ? CurrentGoldGoatPlayerId : null;
+    /// <summary>Nobody wins if the goat has left since the time was up.</summary>
+    public override int? FindWinner(bool isTimeUp) => isTimeUp ? Find(CurrentGoldGoatPlayerId)?.GetGroupID() ?? NoWinner : null;
 
     public override bool MayHaveWon(int armyId, bool isTimeUp) => isTimeUp && armyId == CurrentGoldGoatPlayerId;
 

@@ -41,6 +41,9 @@ public class PiecesAtRestTests(OneDisplay shared)
     static long MeasureSecond(Display display, string open)
     {
         App.Restart();
+        // The countdown shows the same time throughout, because painting a new text makes garbage, and a slow machine would paint several.
+        var now = Time.Utc;
+        Time.UtcClock = () => now;
         Screen.Resize(1280, 720);
         FirstScene.OpenWithoutScreens(levelWithoutTutorial: 12);
         if (open != "")

@@ -140,7 +140,7 @@ public sealed class SettingsTests : EngineTest
         End(again);
     }
 
-    Process StartWriter() => Process.Start(new ProcessStartInfo(Environment.ProcessPath!)
+    Process StartWriter() => Process.Start(new ProcessStartInfo("dotnet", [GetType().Assembly.Location])
     {
         Environment = { [SettingsWriter.FolderVariable] = folder },
         RedirectStandardOutput = true,

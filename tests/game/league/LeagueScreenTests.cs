@@ -217,7 +217,7 @@ public sealed class LeagueScreenTests : PlayerTest
         Press("League.Apply");
         Press("Button.Ok");
         var others = isSingle ? (third, fourth) : ("(ASK TO JOIN)", "(ASK TO JOIN)");
-        Assert.StartsWith("Ready in 9", Offers()[0]);
+        Assert.StartsWith(Texts.Get("League.Checking", "9"), Offers()[0]);
         Assert.Equal(["Full", others.Item1, others.Item2], Offers()[1..]);
         Pass(600);
         Assert.Equal(["JOIN", "Full", third, fourth], Offers());
@@ -335,12 +335,12 @@ public sealed class LeagueScreenTests : PlayerTest
         Pass(1);
         var button = Seen<Label>(Menu.Element).Single(label => label.Text == Texts.Get("League.Title")).Parent!;
         (string, int) Look() => (Seen<Caption>(button)[^1].Text, Seen<UIButtonIndicator>(button).Single().Count);
-        Assert.StartsWith("READY IN 9<", Look().Item1);
+        Assert.StartsWith(Texts.Get("League.Button.Checking", "9<"), Look().Item1);
         Pass(600);
         Assert.Equal((Texts.Get("League.Button.Ready"), 1), Look());
         ServerCommunicationController.Instance!.UpdateLeagueTeam();
         Pass(2);
-        Assert.StartsWith("STARTS: ", Look().Item1);
+        Assert.StartsWith(Texts.Get("League.Button.Prewarm", ""), Look().Item1);
         Assert.Equal(0, Look().Item2);
     }
 

@@ -132,7 +132,7 @@ public sealed class WholeGameTests : WholeGameTest
     public void NobodyWaitsForABattleOnAServerThatHasFallenSilent(double seconds)
     {
         var anna = Start("ANNA");
-        battle.Until(() => !anna.Client.IsOffline && anna.Client.IsReady);
+        battle.Until(() => IsOnline(anna));
         anna.Cable.IsCut = true;
         battle.Wait(seconds);
         PressBattle(anna);
@@ -145,6 +145,8 @@ public sealed class WholeGameTests : WholeGameTest
         var folder = Directory.CreateTempSubdirectory("skirmora-").FullName;
         await using var server = await battle.Serve(folder);
         var (anna, bo) = (Start("ANNA", server.Address), Start("BO", server.Address));
+        // A slow server may have answered one of them too late. That game plays offline until it has asked again.
+        battle.Until(() => IsOnline(anna) && IsOnline(bo));
         anna.Do(() => MainUIController.Instance!.CheckAndStartBattle());
         battle.Until(() => anna.Client.Room.IsJoined);
         PressBattle(bo);
@@ -166,6 +168,8 @@ public sealed class WholeGameTests : WholeGameTest
         Assert.True(bo.Client.IsOffline);
         Directory.Delete(folder, recursive: true);
     }
+
+    static bool IsOnline(GamePlayer player) => player.Client is { IsOffline: false, IsReady: true };
 
     static string Map(GamePlayer player) => player.Ask(() => Scenes.Current.Name);
 

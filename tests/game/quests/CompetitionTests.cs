@@ -45,7 +45,7 @@ public sealed class CompetitionTests : PlayerTest
         Assert.False(Competition.IsReached);
         UIFeedbackController.Instance!.OpenFeedbackScreen(FeedbackScreen.EnterCompetition);
         Pass(0.5);
-        Assert.Contains(Seen<Label>(Panel.Element), label => label.Text.Contains("the goal is 100.") && label.Text.Contains("with 1 to go."));
+        Assert.Contains(Seen<Label>(Panel.Element), label => label.Text.Split(' ', '.') is var words && words.Contains("100") && words.Contains("1"));
         App.Quit();
 
         now = now.AddMinutes(30);

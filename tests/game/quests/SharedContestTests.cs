@@ -1,4 +1,5 @@
 using HitByType = Skirmora.SwarmLogic.SwarmController.HitByType;
+using PowerUpType = Skirmora.ConquerObjects.PowerUp.PowerUpType;
 
 namespace Skirmora.Tests;
 
@@ -365,12 +366,44 @@ public sealed class SharedContestTests : WholeGameTest
         battle.Wait(3);
         Assert.All(players, player => Assert.Equal(result, State(player)));
         SeeTheSame();
+    }
 
-        void AwaitEnd(double secondsLeft)
-        {
-            while (players[1].Ask(() => Stamps.Between(Multiplayer.Client.Stamp, LiveMissionController.Instance!.CurrentLiveMission!.EndTimeStamp)) > secondsLeft * 1000)
-                battle.Wait(Time.Step);
-        }
+    void AwaitEnd(double secondsLeft)
+    {
+        while (players[1].Ask(() => Stamps.Between(Multiplayer.Client.Stamp, LiveMissionController.Instance!.CurrentLiveMission!.EndTimeStamp)) > secondsLeft * 1000)
+            battle.Wait(Time.Step);
+    }
+
+    [Fact]
+    public void ThePotStaysIfTheGoldenGoatLeavesAtTheEnd()
+    {
+        Meet("ANNA", "BO", "CLEO");
+        var bo = players[1];
+        Begin(LiveMissionType.GoldenGoat);
+        LetBeat(NumberOf(bo), NumberOf(players[0]));
+        AwaitEnd(secondsLeft: -0.2);
+        bo.Do(() => GameController.Instance!.CancelGame(forceCancel: true, skipWaitingTime: false));
+        players.Remove(bo);
+        battle.Wait(3);
+        Assert.All(players, player => Assert.Equal("None, Nobody, pot 500, ", State(player)));
+    }
+
+    /// <summary>A hostile player's own game doesn't stop him.</summary>
+    [Fact]
+    public void NobodyUsesAPowerUpWhileAContestForbidsThem()
+    {
+        Meet("ANNA", "BO");
+        var number = NumberOf(players[1]);
+        Begin(LiveMissionType.ArrowFestival);
+        battle.Wait(2);
+        battle.DoAll(() => PowerUpsOf(number).SetNewPowerUp(PowerUpType.PowerStar, PowerUpType.Bomb, number: 1));
+        for (var times = 0; times < 2; times++)
+            players[1].Do(() => SwarmGroupController.Instance!.SendUsePowerUp());
+        battle.Wait(0.5);
+        Assert.Equal("holds None, star False, bomb False", Master.Ask(() => PowerUpsOf(number) is var own
+            ? $"holds {own.CurrentPowerUpType}, star {own.IsPowerUpActive}, bomb {SceneObject.Find(BombImpactZone.Name) != null}" : ""));
+
+        static PowerUpManager PowerUpsOf(int armyId) => SwarmsController.Instance!.GetSwarmGroupByID(armyId)!.CurrentPowerUpManager;
     }
 
     [Fact]

@@ -164,7 +164,7 @@ public sealed class SaveControllerTests : PlayerTest
     int SaveUntilKilled(TimeSpan time)
     {
         App.Restart();
-        using var process = Process.Start(new ProcessStartInfo(Environment.ProcessPath!)
+        using var process = Process.Start(new ProcessStartInfo("dotnet", [GetType().Assembly.Location])
         {
             Environment = { [SavingProcess.FolderVariable] = Folder },
             RedirectStandardOutput = true,

@@ -6,7 +6,10 @@ public abstract class Meeting(double frame)
     /// <summary>The time in seconds. It starts shortly before the timestamps overflow and become negative.</summary>
     public double Now { get; private set; } = int.MaxValue / 1000.0 - 30;
 
-    public RoomService Service { get => field ??= new RoomService(() => Now); protected set; }
+    /// <summary>How many connections the service holds.</summary>
+    public int Places { get; init; } = int.MaxValue;
+
+    public RoomService Service { get => field ??= new RoomService(() => Now, maxVisitors: Places); protected set; }
 
     /// <summary>How many seconds messages take from a player to the service. Applies to players who are added from now on.</summary>
     public double Delay { get; set; } = 0.05;
