@@ -72,15 +72,15 @@ public sealed class PowerUp(SceneObject goPowerUpRig, Volume collider) : Vanishi
     {
         var army = SwarmsController.Instance?.GetSwarmGroupByID(winner);
         winner = 0;
-        if (army == null || first == (byte)PowerUpType.None || Math.Max(first, second) > (byte)PowerUpType.PowerStar)
+        if (army == null || PowerUpKind.Of((PowerUpType)first) is not { Type: var won })
             return;
-        army.CurrentPowerUpManager.SetNewPowerUp((PowerUpType)first, (PowerUpType)second, number);
+        army.CurrentPowerUpManager.SetNewPowerUp(won, PowerUpKind.Of((PowerUpType)second)?.Type ?? PowerUpType.None, number);
         if (army.IsMine())
         {
-            GUIController.Instance?.ShowPlayerFeedbackText(Texts.Get("FeedbackFight." + (PowerUpType)first));
+            GUIController.Instance?.ShowPlayerFeedbackText(Texts.Get($"FeedbackFight.{won}"));
             GameController.Instance?.RegisterAndGiveXpGain(Balancing.Instance.PowerUpCaptureRewardXp);
         }
-        OnPowerUpCollected.Raise(army.GetGroupID(), (PowerUpType)first, Object.Position, true);
+        OnPowerUpCollected.Raise(army.GetGroupID(), won, Object.Position, true);
     }
 
     static ScoreSegment SegmentOf(int armyId) => LeaderboardController.Instance is { } table

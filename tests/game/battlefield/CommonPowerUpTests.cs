@@ -84,6 +84,39 @@ public sealed class CommonPowerUpTests : IDisposable
         Assert.True(eli.Ask(() => SceneObject.Find(BombImpactZone.Name) != null && SceneObject.Find("fuse") != null));
     }
 
+    /// <summary>What the second player was told about active power-ups.</summary>
+    static readonly List<string> Announced = [];
+
+    static void NoteHelp(TempBuff help) => Announced.Add($"{help.Type}");
+
+    static string[] FindHelp() => [.. Bos.CurrentPowerUpManager.GetHelp().Select(help => $"{help.Type}").Order()];
+
+    /// <summary>Otherwise an army with a new power-up would be stronger for some players than for others.</summary>
+    [Fact]
+    public void WhoeverComesLaterKnowsOfEveryPowerUpThatLasts()
+    {
+        var players = Begin("Anna", "Bo");
+        players[1].Do(() =>
+        {
+            Announced.Clear();
+            SwarmGroupController.OnPowerUpAdded.Add(NoteHelp);
+        });
+        battle.DoAll(() =>
+        {
+            foreach (var kind in PowerUpKind.All)
+            {
+                Bos.CurrentPowerUpManager.SetNewPowerUp(kind.Type, PowerUpType.None, number: 10);
+                Bos.CurrentPowerUpManager.UsePowerUp(10);
+            }
+        });
+        var dan = battle.Join("Dan", Prepare);
+        battle.Wait(2);
+        var announced = players[1].Ask(() => Announced.Order().ToArray());
+        players[1].Do(() => SwarmGroupController.OnPowerUpAdded.Remove(NoteHelp));
+        Assert.NotEmpty(announced);
+        Assert.All([.. players, dan], player => Assert.Equal(announced, player.Ask(FindHelp)));
+    }
+
     /// <summary>
     /// A shrine's power-up depends on the army's points. Here the clients count those differently, and only the master's count matters.
     /// </summary>

@@ -61,6 +61,8 @@ sealed class Witness : Component
             seen[$"potion of {name}"] = $"{army.ActiveBuffId}";
         if (held.HasPowerUp)
             seen[$"power-ups of {name}"] = $"{held.PowerUpType1} {held.PowerUpType2}";
+        foreach (var help in held.GetHelp())
+            seen[$"{help.Type} of {name}"] = "works";
     }
 
     static void SeePoints(Dictionary<string, string> seen)
