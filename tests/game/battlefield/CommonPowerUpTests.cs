@@ -93,7 +93,7 @@ public sealed class CommonPowerUpTests : IDisposable
 
     /// <summary>Otherwise an army with a new power-up would be stronger for some players than for others.</summary>
     [Fact]
-    public void WhoeverComesLaterKnowsOfEveryPowerUpThatLasts()
+    public void EveryPowerUpThatLastsIsKnownToWhoeverComesLaterAndEndsWithTheArmy()
     {
         var players = Begin("Anna", "Bo");
         players[1].Do(() =>
@@ -115,6 +115,10 @@ public sealed class CommonPowerUpTests : IDisposable
         players[1].Do(() => SwarmGroupController.OnPowerUpAdded.Remove(NoteHelp));
         Assert.NotEmpty(announced);
         Assert.All([.. players, dan], player => Assert.Equal(announced, player.Ask(FindHelp)));
+
+        players[0].Do(() => Bos.GetSwarms()[0].StopAndDeactivateSwarm(false, SwarmController.HitByType.None));
+        battle.Wait(1);
+        Assert.All([.. players, dan], player => Assert.Empty(player.Ask(FindHelp)));
     }
 
     /// <summary>
