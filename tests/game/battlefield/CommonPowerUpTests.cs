@@ -157,6 +157,49 @@ public sealed class CommonPowerUpTests : IDisposable
     }
 
     /// <summary>
+    /// The master repeats an old conquest to players who missed it. They get its power-up with the army's state, so the next master mustn't give another.
+    /// </summary>
+    [Fact]
+    public void AConquestThatIsToldAgainBringsNoSecondPowerUp()
+    {
+        var players = Begin("Anna", "Bo", "Cai");
+        battle.Until(() => players[0].Ask(() => BattlefieldInfo.Instance!.PowerUps is [{ Progress: > 0.8f }]));
+        players[0].Do(() =>
+        {
+            Shrine.Call("ReceiveStateUpdate", To.Others, (byte)ConquerState.CoolDown, Multiplayer.Client.Stamp, Bos.GetGroupID());
+            Multiplayer.Client.Room.MakeMaster(Multiplayer.Client.Room.Players[^1]);
+        });
+        battle.Wait(2);
+        Assert.True(players[2].Client.Room.IsMaster);
+        AssertAllSee("None, doesn't shine, Normal", players);
+    }
+
+    static SharedObject Shrine => Multiplayer.Client.Room.Objects.Find(BattlefieldInfo.Instance!.PowerUps[0].NetworkId)!;
+
+    static void AskForConquest() => Shrine.Call("AskForConquest", To.Master);
+
+    /// <summary>The master repeats that a conquest is going on, just before it ends. The others hear both two seconds later.</summary>
+    [Fact]
+    public void AConquestCountsForAllHoweverLateTheyHearOfIt()
+    {
+        var players = Begin("Anna", "Bo", "Cai");
+        battle.DoAll(() => Bos.GetSwarms()[0].InitSwarm(new() { BoidCount = 50, SpawnPosition = new(0, -50) }));
+        battle.Until(() => players.All(player => player.Ask(() => BattlefieldInfo.Instance!.PowerUps.Count == 1)));
+        players[0].Do(AskForConquest);
+        battle.Wait(1);
+        battle.DoAll(TakePlaces);
+        battle.Until(() => players[0].Ask(() => BattlefieldInfo.Instance!.PowerUps is [{ Progress: > 0.88f }]));
+        players[0].Cable.IsCut = true;
+        players[0].Do(AskForConquest);
+        battle.Wait(2);
+        players[0].Cable.IsCut = false;
+        battle.Wait(2);
+        var won = players[0].Ask(Look);
+        Assert.DoesNotContain("None", won);
+        AssertAllSee(won, players);
+    }
+
+    /// <summary>
     /// A master who is cut off creates a shrine, but the room has replaced him and refuses it. He must see the new master's shrine instead.
     /// </summary>
     [Fact]
