@@ -76,8 +76,7 @@ sealed class Witness : Component
     {
         var contests = LiveMissionController.Instance!;
         (seen["contest"], seen["pot"]) = ($"{contests.GetCurrentLiveMissionType()}", $"{contests.GetCurrentScorePot()}");
-        if (contests.CurrentLiveMission is LiveMissionGoldenGoat race)
-            seen["golden goat"] = NameOf(race.CurrentGoldGoatPlayerId);
+        seen["subject of the contest"] = $"{contests.CurrentLiveMission?.Subject}";
     }
 
     static void SeeHunt(Dictionary<string, string> seen)
