@@ -209,9 +209,9 @@ public sealed class PowerUpManager(SwarmGroupController army)
     /// <summary>Reads the state that the master sent. Called before the army's swarms are updated.</summary>
     public void ReadFrom(GroupPackage package)
     {
-        var tuning = Balancing.Instance;
-        starEnd = Time.Now + Math.Min(package.StarTime, tuning.PowerUpStarDuration);
-        magnetEnd = Time.Now + Math.Min(package.MagnetTime, tuning.PowerUpBoidMagnetDuration);
+        var (tuning, said) = (Balancing.Instance, Time.Now - Multiplayer.Client.Room.NewsAge);
+        starEnd = said + Math.Min(package.StarTime, tuning.PowerUpStarDuration);
+        magnetEnd = said + Math.Min(package.MagnetTime, tuning.PowerUpBoidMagnetDuration);
         held.Learn(Known(package.PowerUp1), Known(package.PowerUp2), package.PowerUpNumber);
         Tell();
     }

@@ -174,6 +174,29 @@ public sealed class CommonPowerUpTests : IDisposable
         AssertAllSee("None, doesn't shine, Normal", players);
     }
 
+    /// <summary>A player who was cut off asks what he has missed. The master's answer is two seconds old when it arrives.</summary>
+    [Fact]
+    public void AStarEndsForAllAtOnceHoweverLateTheyHearOfIt()
+    {
+        var players = Begin("Anna", "Bo", "Cai");
+        battle.DoAll(() =>
+        {
+            Bos.CurrentPowerUpManager.SetNewPowerUp(PowerUpType.PowerStar, PowerUpType.None, number: 1);
+            Bos.CurrentPowerUpManager.UsePowerUp(1);
+        });
+        players[2].Cable.IsCut = true;
+        battle.Wait(2);
+        players[2].Cable.IsCut = false;
+        battle.Wait(1.9);
+        players[0].Cable.IsCut = true;
+        battle.Wait(2);
+        players[0].Cable.IsCut = false;
+        battle.Wait(1);
+        var left = players.Select(player => player.Ask(() => Bos.CurrentPowerUpManager.StarTimeLeft)).ToArray();
+        Assert.InRange(left.Min(), 1, left.Max());
+        Assert.InRange(left.Max() - left.Min(), 0, 1.1f);
+    }
+
     static SharedObject Shrine => Multiplayer.Client.Room.Objects.Find(BattlefieldInfo.Instance!.PowerUps[0].NetworkId)!;
 
     static void AskForConquest() => Shrine.Call("AskForConquest", To.Master);
