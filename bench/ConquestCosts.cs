@@ -11,8 +11,6 @@ static class ConquestCosts
     /// <summary>Seconds after which all shrines have risen, and everything that armies have used has worn off.</summary>
     const int Pause = 35;
 
-    static readonly PowerUp.PowerUpType[] PowerUps = [PowerUp.PowerUpType.Bomb, PowerUp.PowerUpType.BoidMagnet, PowerUp.PowerUpType.PowerStar];
-
     public static void Measure()
     {
         Log.Level = LogLevel.Error;
@@ -66,7 +64,7 @@ static class ConquestCosts
                 return;
             var use = step / StepsBetweenUses;
             var army = armies[use % armies.Count];
-            army.CurrentPowerUpManager.SetNewPowerUp(PowerUps[use % PowerUps.Length], PowerUp.PowerUpType.None, number: 1);
+            army.CurrentPowerUpManager.SetNewPowerUp(PowerUpKind.All[use % PowerUpKind.All.Length].Type, PowerUp.PowerUpType.None, number: 1);
             army.SendUsePowerUp();
             army.RequestAddPotionBuff(105 + use % 5);
         };

@@ -126,15 +126,14 @@ public sealed class PowerUpManager(SwarmGroupController army)
 
     void Begin(PowerUpType powerUp)
     {
-        if (powerUp == PowerUpType.PowerStar)
-            Shine(Balancing.Instance.PowerUpStarDuration - Multiplayer.Client.Room.NewsAge);
-        else if (powerUp == PowerUpType.BoidMagnet)
-            Attract(Balancing.Instance.PowerUpBoidMagnetDuration - Multiplayer.Client.Room.NewsAge);
+        PowerUpKind.Of(powerUp)?.Begin?.Invoke(this);
         OnPowerUpUsed.Raise(army, powerUp, army.GetGroupCenter());
     }
 
-    void Shine(double seconds)
+    /// <summary>Makes the army invulnerable for a while.</summary>
+    public void Shine()
     {
+        var seconds = Balancing.Instance.PowerUpStarDuration - Multiplayer.Client.Room.NewsAge;
         starEnd = Time.Now + seconds;
         foreach (var swarm in army.GetSwarms())
             swarm.SetPowerStar((float)seconds);
@@ -142,8 +141,9 @@ public sealed class PowerUpManager(SwarmGroupController army)
     }
 
     /// <summary>Makes some soldiers join at once, and attracts free soldiers from farther away for a while.</summary>
-    void Attract(double seconds)
+    public void Attract()
     {
+        var seconds = Balancing.Instance.PowerUpBoidMagnetDuration - Multiplayer.Client.Room.NewsAge;
         magnetEnd = Time.Now + seconds;
         var swarms = army.GetSwarms();
         foreach (var swarm in swarms)
@@ -209,12 +209,12 @@ public sealed class PowerUpManager(SwarmGroupController army)
     /// <summary>Reads the state that the master sent. Called before the army's swarms are updated.</summary>
     public void ReadFrom(GroupPackage package)
     {
-        var tuning = Balancing.Instance;
-        starEnd = Time.Now + Math.Min(package.StarTime, tuning.PowerUpStarDuration);
-        magnetEnd = Time.Now + Math.Min(package.MagnetTime, tuning.PowerUpBoidMagnetDuration);
+        var (tuning, said) = (Balancing.Instance, Time.Now - Multiplayer.Client.Room.NewsAge);
+        starEnd = said + Math.Min(package.StarTime, tuning.PowerUpStarDuration);
+        magnetEnd = said + Math.Min(package.MagnetTime, tuning.PowerUpBoidMagnetDuration);
         held.Learn(Known(package.PowerUp1), Known(package.PowerUp2), package.PowerUpNumber);
         Tell();
     }
 
-    static PowerUpType Known(byte powerUp) => powerUp <= (byte)PowerUpType.PowerStar ? (PowerUpType)powerUp : PowerUpType.None;
+    static PowerUpType Known(byte powerUp) => PowerUpKind.Of((PowerUpType)powerUp)?.Type ?? PowerUpType.None;
 }

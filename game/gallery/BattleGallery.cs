@@ -79,8 +79,8 @@ static class BattleGallery
         foreach (var kind in SkillKind.All)
             Add($"Skill: {kind.Type}", () => [new Canvas { Children = { new UISkillButtonController(), BuildSecondPicture() } }], () => ShowSkill(kind));
         Add("Bomb", () => [], ShowBomb);
-        Add("Power star", () => [Skirmish.BuildControls()], () => ShowPowerUp(PowerUp.PowerUpType.PowerStar));
-        Add("Magnet", () => [Skirmish.BuildControls()], () => ShowPowerUp(PowerUp.PowerUpType.BoidMagnet));
+        foreach (var kind in PowerUpKind.All)
+            Add($"Power-up: {kind.Type}", () => [Skirmish.BuildControls()], () => ShowPowerUp(kind.Type));
         Add("Conquests", () => [], ConquestGallery.Show);
         Add("Own defeat", BuildContest, () => FallTo(Enemy));
         foreach (var type in Enum.GetValues<LiveMissionType>().Where(type => type != LiveMissionType.None))

@@ -71,9 +71,9 @@ public sealed class Skirmish : Component, IFrame
         for (var i = 0; i < Math.Min(skills.Count, 6); i++)
             if (Input.WentDown(Key.D1 + i))
                 Give(skills[i]);
-        for (var powerUp = PowerUp.PowerUpType.Bomb; powerUp <= PowerUp.PowerUpType.PowerStar; powerUp++)
-            if (Input.WentDown(Key.D6 + (int)powerUp))
-                SwarmGroupController.Instance?.CurrentPowerUpManager.SetNewPowerUp(powerUp, PowerUp.PowerUpType.None, number: 1);
+        foreach (var kind in PowerUpKind.All)
+            if (Input.WentDown(Key.D6 + (int)kind.Type))
+                SwarmGroupController.Instance?.CurrentPowerUpManager.SetNewPowerUp(kind.Type, PowerUpType.None, number: 1);
         for (var hero = 0; hero < HeroKeys.Length; hero++)
             if (Input.WentDown(HeroKeys[hero]) && SwarmGroupController.Instance is { } army)
                 Lead(army, ActiveSkillType.WildStrike + hero);

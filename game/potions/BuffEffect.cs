@@ -34,13 +34,13 @@ public sealed class BuffEffect
     public PowerUpType PowerUp => PowerUpOf(EffectType);
 
     /// <inheritdoc cref="PowerUp"/>
-    public static PowerUpType PowerUpOf(BuffEffectType effect) => effect switch
+    public static PowerUpType PowerUpOf(BuffEffectType effect)
     {
-        BuffEffectType.PowerUpBomb => PowerUpType.Bomb,
-        BuffEffectType.PowerUpBoidMagnet => PowerUpType.BoidMagnet,
-        BuffEffectType.PowerUpPowerStar => PowerUpType.PowerStar,
-        _ => PowerUpType.None,
-    };
+        foreach (var kind in PowerUpKind.All)
+            if (kind.Effect == effect)
+                return kind.Type;
+        return PowerUpType.None;
+    }
 
     public static BuffEffect ParseBuffEffect(JsonNode? row) => new()
     {

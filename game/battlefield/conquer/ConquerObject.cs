@@ -249,7 +249,7 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
     /// <summary>Limits the time, so that nobody can make a state last for ever by claiming that it began in the future.</summary>
     int CutTime(int time, ConquerState state)
     {
-        var now = Multiplayer.Client.Stamp;
+        var now = Stamps.At(Multiplayer.Client.Room.ToldAt);
         var longest = state switch
         {
             ConquerState.Open => float.PositiveInfinity,

@@ -27,7 +27,10 @@ public sealed class PowerUp(SceneObject goPowerUpRig, Volume collider) : Vanishi
         public int Weight { get; set; }
     }
 
-    /// <summary>The army that has conquered the shrine but not received its power-up yet; 0 for none.</summary>
+    /// <summary>
+    /// The army that has conquered the shrine but not received its power-up yet; 0 for none. A peer that hears of the conquest long after the others gets
+    /// the power-up with the army's state instead.
+    /// </summary>
     int winner;
 
     /// <summary>
@@ -43,24 +46,25 @@ public sealed class PowerUp(SceneObject goPowerUpRig, Volume collider) : Vanishi
     {
         base.Created();
         Shared.Receive<byte, byte, int>("ReceivePowerUp", From.Master, ReceivePowerUp);
-        Hear(Multiplayer.OnMasterChanged, _ => Draw());
         Shared.Made += () => PowerUpController.Instance?.SetupNewPowerUp(Shared, Object);
     }
 
     protected override void UseObjectEffect()
     {
         winner = CurrentOwner;
-        Draw();
+        if (IsMaster)
+            Draw();
     }
 
-    /// <summary>
-    /// Chooses the power-up. Only the master does so, because score tables may differ between peers. If the master leaves before that, the next one
-    /// chooses.
-    /// </summary>
+    protected override void OnAppearance(bool isThere)
+    {
+        if (isThere)
+            winner = 0;
+    }
+
+    /// <summary>Chooses the power-up. Only the master does so, because score tables may differ between peers.</summary>
     void Draw()
     {
-        if (!IsMaster || winner == 0)
-            return;
         var seed = LastTime ^ NetworkId;
         var first = PowerUpDraw.Next(SegmentOf(winner), seed);
         var second = SwarmsController.Instance?.GetSwarmGroupByID(winner) is { HasGoat: true } ? PowerUpDraw.NextForGoat(seed) : PowerUpType.None;
@@ -72,15 +76,15 @@ public sealed class PowerUp(SceneObject goPowerUpRig, Volume collider) : Vanishi
     {
         var army = SwarmsController.Instance?.GetSwarmGroupByID(winner);
         winner = 0;
-        if (army == null || first == (byte)PowerUpType.None || Math.Max(first, second) > (byte)PowerUpType.PowerStar)
+        if (army == null || PowerUpKind.Of((PowerUpType)first) is not { Type: var won })
             return;
-        army.CurrentPowerUpManager.SetNewPowerUp((PowerUpType)first, (PowerUpType)second, number);
+        army.CurrentPowerUpManager.SetNewPowerUp(won, PowerUpKind.Of((PowerUpType)second)?.Type ?? PowerUpType.None, number);
         if (army.IsMine())
         {
-            GUIController.Instance?.ShowPlayerFeedbackText(Texts.Get("FeedbackFight." + (PowerUpType)first));
+            GUIController.Instance?.ShowPlayerFeedbackText(Texts.Get($"FeedbackFight.{won}"));
             GameController.Instance?.RegisterAndGiveXpGain(Balancing.Instance.PowerUpCaptureRewardXp);
         }
-        OnPowerUpCollected.Raise(army.GetGroupID(), (PowerUpType)first, Object.Position, true);
+        OnPowerUpCollected.Raise(army.GetGroupID(), won, Object.Position, true);
     }
 
     static ScoreSegment SegmentOf(int armyId) => LeaderboardController.Instance is { } table

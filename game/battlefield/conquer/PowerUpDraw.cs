@@ -6,7 +6,7 @@ public static class PowerUpDraw
     /// <summary>The weight of a power-up that isn't in the table.</summary>
     const int EqualWeight = 33;
 
-    static readonly PowerUpType[] Types = [PowerUpType.Bomb, PowerUpType.BoidMagnet, PowerUpType.PowerStar];
+    static readonly PowerUpType[] ForGoats = [.. PowerUpKind.All.Where(static kind => kind.IsForGoats).Select(static kind => kind.Type)];
     static readonly Dice Dice = new(0);
 
     /// <param name="seed">The same seed gives the same power-up.</param>
@@ -20,19 +20,23 @@ public static class PowerUpDraw
             PowerUp.ScoreSegment.Last => tuning.PowerUpWeightLastScoreThird,
             _ => null,
         };
-        var (bomb, magnet, star) = (WeightOf(PowerUpType.Bomb, rows), WeightOf(PowerUpType.BoidMagnet, rows), WeightOf(PowerUpType.PowerStar, rows));
-        var sum = bomb + magnet + star;
+        var sum = 0;
+        Span<int> weights = stackalloc int[PowerUpKind.All.Length];
+        for (var i = 0; i < weights.Length; i++)
+            sum += weights[i] = WeightOf(PowerUpKind.All[i].Type, rows);
         if (rows is { Count: > 0 } && sum != 100)
             Log.Warning($"The weights of power-ups for {segment} make {sum} per cent, not 100.");
+        if (sum == 0)
+            weights.Fill(EqualWeight);
         Dice.Seed((uint)seed);
-        return Types[sum > 0 ? Dice.PlaceOf(bomb, magnet, star) : Dice.PlaceOf(EqualWeight, EqualWeight, EqualWeight)];
+        return PowerUpKind.All[Dice.PlaceOf(weights)].Type;
     }
 
-    /// <summary>Chooses the second power-up, which an army's goat carries. It is never a star.</summary>
+    /// <summary>Chooses the second power-up, which an army's goat carries.</summary>
     public static PowerUpType NextForGoat(int seed)
     {
         Dice.Seed((uint)~seed);
-        return Dice.Pick([PowerUpType.Bomb, PowerUpType.BoidMagnet]);
+        return Dice.Pick(ForGoats);
     }
 
     /// <summary>The power-up's weight. If several rows list it, the last one counts. A negative weight counts as 0.</summary>

@@ -11,13 +11,6 @@ public sealed class ToolTip : Element
         Hero,
     }
 
-    static readonly (PowerUp.PowerUpType Type, string Icon)[] PowerUps =
-    [
-        (PowerUp.PowerUpType.Bomb, "icon/bomb"),
-        (PowerUp.PowerUpType.BoidMagnet, "mark/magnet"),
-        (PowerUp.PowerUpType.PowerStar, "icon/glowing-star"),
-    ];
-
     const float IconSize = 76, Space = 12;
 
     /// <summary>The ids of the potions that are worth a tip.</summary>
@@ -97,8 +90,8 @@ public sealed class ToolTip : Element
 
     static (string, Picture?) GetPowerUpTip()
     {
-        var (type, icon) = Dice.Effects.Pick(PowerUps);
-        return (Texts.Get($"Tooltip.Powerup.{(int)type}.Desc"), Pictures.Find(icon));
+        var powerUp = Dice.Effects.Pick(PowerUpKind.All);
+        return (Texts.Get($"Tooltip.Powerup.{(int)powerUp.Type}.Desc"), Pictures.Find(powerUp.TipSign));
     }
 
     void Show(string text, Picture? icon, bool isFramed = false)

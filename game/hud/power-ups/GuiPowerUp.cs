@@ -42,13 +42,7 @@ public sealed class GuiPowerUp : Widget, IFrame
     }
 
     /// <summary>The icon of a power-up.</summary>
-    public static Picture PictureOf(PowerUpType powerUp) => Pictures.Find(powerUp switch
-    {
-        PowerUpType.Bomb => "power-up/bomb",
-        PowerUpType.BoidMagnet => "power-up/magnet",
-        PowerUpType.PowerStar => "power-up/star",
-        _ => "power-up/any",
-    });
+    public static Picture PictureOf(PowerUpType powerUp) => Pictures.Find(PowerUpKind.Of(powerUp)?.Sign ?? "power-up/any");
 
     protected override void Created() => HearWhenOn(PowerUp.OnPowerUpCollected, HandleOnPowerUpCollected);
 

@@ -28,6 +28,9 @@ public abstract class LiveMission(LiveMissionData data) : Component
 
     public LiveMissionScore LiveMissionScore { get; } = new();
 
+    /// <summary>What all players must know about the contest besides its scores, such as which army is the golden goat; 0 for nothing.</summary>
+    public virtual int Subject => 0;
+
     protected static List<SwarmGroupController> Armies => SwarmsController.Instance?.GetAllSwarmGroups() ?? [];
 
     protected static SwarmGroupController? Find(int armyId) => SwarmsController.Instance?.GetSwarmGroupByID(armyId);
@@ -86,6 +89,11 @@ public abstract class LiveMission(LiveMissionData data) : Component
     /// <summary>The progress of an army with this score, from 0 to 1. If there is no target, it is either 0 or 1.</summary>
     public virtual float ShareOf(int score) =>
         data.TargetValue > 0 ? Math.Clamp((float)score / data.TargetValue, 0, 1) : score > 0 ? 1 : 0;
+
+    /// <summary>Accepts the master's <see cref="Subject"/> without a check, because this peer may have missed a change.</summary>
+    public virtual void Learn(int subject)
+    {
+    }
 
     /// <summary>Undoes the contest's changes to the game. Called once the contest is over, however it ended.</summary>
     public virtual void End()

@@ -99,10 +99,10 @@ public sealed partial class LiveMissionController
         var contest = CurrentLiveMission;
         shared.Call("ReceiveOnLiveMissionUpdate", To.Others,
             (byte)GetCurrentLiveMissionType(), currentScorePot, contest?.EndTimeStamp ?? nextMissionStartTime,
-            contest?.LiveMissionScore.Serialize() ?? [], (contest as LiveMissionGoldenGoat)?.CurrentGoldGoatPlayerId ?? 0);
+            contest?.LiveMissionScore.Serialize() ?? [], contest?.Subject ?? 0);
     }
 
-    void ReceiveOnLiveMissionUpdate(byte type, int pot, int endTimeStamp, int[] scores, int goat)
+    void ReceiveOnLiveMissionUpdate(byte type, int pot, int endTimeStamp, int[] scores, int subject)
     {
         if (!isOn || !word.Take())
             return;
@@ -120,9 +120,9 @@ public sealed partial class LiveMissionController
         }
         wasTold = true;
         if (!isKnown)
-            Begin(data, end, goat);
-        (CurrentLiveMission as LiveMissionGoldenGoat)?.Learn(goat);
-        CurrentLiveMission!.LiveMissionScore.Deserialize(scores);
+            Begin(data, end, subject);
+        CurrentLiveMission!.Learn(subject);
+        CurrentLiveMission.LiveMissionScore.Deserialize(scores);
         if (!isKnown)
             OnLiveMissionStarted.Raise(data);
     }

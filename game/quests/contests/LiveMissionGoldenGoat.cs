@@ -9,6 +9,8 @@ public sealed class LiveMissionGoldenGoat(LiveMissionData data, int holder) : Li
 
     public int CurrentGoldGoatPlayerId { get; private set; } = holder;
 
+    public override int Subject => CurrentGoldGoatPlayerId;
+
     protected override void Activated()
     {
         base.Activated();
@@ -78,11 +80,10 @@ public sealed class LiveMissionGoldenGoat(LiveMissionData data, int holder) : Li
     bool HadGoat =>
         Find(CurrentGoldGoatPlayerId) is { } holder && holder.IsAlive() && holder.LivesSince < Multiplayer.Client.Room.ToldAt - Multiplayer.Tolerance;
 
-    /// <summary>Accepts the master's goat without a check, because this peer may have missed a change.</summary>
-    public void Learn(int armyId)
+    public override void Learn(int subject)
     {
-        if (armyId != CurrentGoldGoatPlayerId && Find(armyId) != null)
-            HandOver(armyId);
+        if (subject != CurrentGoldGoatPlayerId && Find(subject) != null)
+            HandOver(subject);
     }
 
     public override bool IsAbout(int armyId) => armyId == CurrentGoldGoatPlayerId;

@@ -84,6 +84,43 @@ public sealed class CommonPowerUpTests : IDisposable
         Assert.True(eli.Ask(() => SceneObject.Find(BombImpactZone.Name) != null && SceneObject.Find("fuse") != null));
     }
 
+    /// <summary>What the second player was told about active power-ups.</summary>
+    static readonly List<string> Announced = [];
+
+    static void NoteHelp(TempBuff help) => Announced.Add($"{help.Type}");
+
+    static string[] FindHelp() => [.. Bos.CurrentPowerUpManager.GetHelp().Select(help => $"{help.Type}").Order()];
+
+    /// <summary>Otherwise an army with a new power-up would be stronger for some players than for others.</summary>
+    [Fact]
+    public void EveryPowerUpThatLastsIsKnownToWhoeverComesLaterAndEndsWithTheArmy()
+    {
+        var players = Begin("Anna", "Bo");
+        players[1].Do(() =>
+        {
+            Announced.Clear();
+            SwarmGroupController.OnPowerUpAdded.Add(NoteHelp);
+        });
+        battle.DoAll(() =>
+        {
+            foreach (var kind in PowerUpKind.All)
+            {
+                Bos.CurrentPowerUpManager.SetNewPowerUp(kind.Type, PowerUpType.None, number: 10);
+                Bos.CurrentPowerUpManager.UsePowerUp(10);
+            }
+        });
+        var dan = battle.Join("Dan", Prepare);
+        battle.Wait(2);
+        var announced = players[1].Ask(() => Announced.Order().ToArray());
+        players[1].Do(() => SwarmGroupController.OnPowerUpAdded.Remove(NoteHelp));
+        Assert.NotEmpty(announced);
+        Assert.All([.. players, dan], player => Assert.Equal(announced, player.Ask(FindHelp)));
+
+        players[0].Do(() => Bos.GetSwarms()[0].StopAndDeactivateSwarm(false, SwarmController.HitByType.None));
+        battle.Wait(1);
+        Assert.All([.. players, dan], player => Assert.Empty(player.Ask(FindHelp)));
+    }
+
     /// <summary>
     /// A shrine's power-up depends on the army's points. Here the clients count those differently, and only the master's count matters.
     /// </summary>
@@ -117,6 +154,72 @@ public sealed class CommonPowerUpTests : IDisposable
         players[0].Cable.IsCut = false;
         battle.Wait(3);
         AssertAllSee("PowerStar, doesn't shine, Normal", players);
+    }
+
+    /// <summary>
+    /// The master repeats an old conquest to players who missed it. They get its power-up with the army's state, so the next master mustn't give another.
+    /// </summary>
+    [Fact]
+    public void AConquestThatIsToldAgainBringsNoSecondPowerUp()
+    {
+        var players = Begin("Anna", "Bo", "Cai");
+        battle.Until(() => players[0].Ask(() => BattlefieldInfo.Instance!.PowerUps is [{ Progress: > 0.8f }]));
+        players[0].Do(() =>
+        {
+            Shrine.Call("ReceiveStateUpdate", To.Others, (byte)ConquerState.CoolDown, Multiplayer.Client.Stamp, Bos.GetGroupID());
+            Multiplayer.Client.Room.MakeMaster(Multiplayer.Client.Room.Players[^1]);
+        });
+        battle.Wait(2);
+        Assert.True(players[2].Client.Room.IsMaster);
+        AssertAllSee("None, doesn't shine, Normal", players);
+    }
+
+    /// <summary>A player who was cut off asks what he has missed. The master's answer is two seconds old when it arrives.</summary>
+    [Fact]
+    public void AStarEndsForAllAtOnceHoweverLateTheyHearOfIt()
+    {
+        var players = Begin("Anna", "Bo", "Cai");
+        battle.DoAll(() =>
+        {
+            Bos.CurrentPowerUpManager.SetNewPowerUp(PowerUpType.PowerStar, PowerUpType.None, number: 1);
+            Bos.CurrentPowerUpManager.UsePowerUp(1);
+        });
+        players[2].Cable.IsCut = true;
+        battle.Wait(2);
+        players[2].Cable.IsCut = false;
+        battle.Wait(1.9);
+        players[0].Cable.IsCut = true;
+        battle.Wait(2);
+        players[0].Cable.IsCut = false;
+        battle.Wait(1);
+        var left = players.Select(player => player.Ask(() => Bos.CurrentPowerUpManager.StarTimeLeft)).ToArray();
+        Assert.InRange(left.Min(), 1, left.Max());
+        Assert.InRange(left.Max() - left.Min(), 0, 1.1f);
+    }
+
+    static SharedObject Shrine => Multiplayer.Client.Room.Objects.Find(BattlefieldInfo.Instance!.PowerUps[0].NetworkId)!;
+
+    static void AskForConquest() => Shrine.Call("AskForConquest", To.Master);
+
+    /// <summary>The master repeats that a conquest is going on, just before it ends. The others hear both two seconds later.</summary>
+    [Fact]
+    public void AConquestCountsForAllHoweverLateTheyHearOfIt()
+    {
+        var players = Begin("Anna", "Bo", "Cai");
+        battle.DoAll(() => Bos.GetSwarms()[0].InitSwarm(new() { BoidCount = 50, SpawnPosition = new(0, -50) }));
+        battle.Until(() => players.All(player => player.Ask(() => BattlefieldInfo.Instance!.PowerUps.Count == 1)));
+        players[0].Do(AskForConquest);
+        battle.Wait(1);
+        battle.DoAll(TakePlaces);
+        battle.Until(() => players[0].Ask(() => BattlefieldInfo.Instance!.PowerUps is [{ Progress: > 0.88f }]));
+        players[0].Cable.IsCut = true;
+        players[0].Do(AskForConquest);
+        battle.Wait(2);
+        players[0].Cable.IsCut = false;
+        battle.Wait(2);
+        var won = players[0].Ask(Look);
+        Assert.DoesNotContain("None", won);
+        AssertAllSee(won, players);
     }
 
     /// <summary>

@@ -1,6 +1,6 @@
 namespace Skirmora.Tests;
 
-public sealed class ArmyUpgradeEffectTests
+public sealed class ArmyUpgradeEffectTests : GameTest
 {
     [Fact]
     public void WhatIsAddedRaisesItsOwnFactorAlone()

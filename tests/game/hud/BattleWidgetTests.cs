@@ -229,7 +229,7 @@ public sealed class BattleWidgetTests : HudTest
         foreach (var type in new[] { ToolTip.ToolTipType.Skill, ToolTip.ToolTipType.Potion, ToolTip.ToolTipType.Powerup })
         {
             var tips = Enumerable.Range(0, 60).Select(_ => ToolTip.GetToolTipInfo(type)).Distinct().ToArray();
-            Assert.Equal(3, tips.Length);
+            Assert.Equal(PowerUpKind.All.Length, tips.Length);
             Assert.All(tips, tip => Assert.DoesNotContain("Tooltip.", tip.Text));
             Assert.DoesNotContain(null, tips.Select(tip => tip.Icon));
         }

@@ -236,7 +236,7 @@ public sealed class HostilePlayerTests : IDisposable
 
         SharedObject LetGo(Vector3 place)
         {
-            var made = loki.Room.Objects.Make(0, belongsToRoom: false, TerrorGoat.Name, place, new TerrorGoat.Record(Vector3.UnitX, 4, 70, 12, 2).Write())!;
+            var made = loki.Room.Objects.Make(0, belongsToRoom: false, TerrorGoat.Name, place, Vector3.UnitX, 4f, 70, 12, 2)!;
             battle.Wait(0.1);
             return made;
         }
@@ -281,7 +281,7 @@ public sealed class HostilePlayerTests : IDisposable
         bool Strikes()
         {
             loki.Live();
-            loki.Room.Objects.Make(0, belongsToRoom: false, HeroRangeAttackTargetZone.Name, default, new HeroStrikeZone.Record(60, 11, 1.5f, loki.Room.Local.Actor).Write());
+            loki.Room.Objects.Make(0, belongsToRoom: false, HeroRangeAttackTargetZone.Name, default, 60, 11f, 1.5f, loki.Room.Local.Actor);
             battle.Wait(0.2);
             return anna.Ask(() => SceneObject.Find(HeroRangeAttackTargetZone.Name) != null);
         }
@@ -299,7 +299,7 @@ public sealed class HostilePlayerTests : IDisposable
         army.Call("RequestOnTeleport", To.All, new Vector2(10, 10));
         for (var end = battle.Now + secondsAfterLeap; battle.Now < end; battle.Wait(Time.Step))
             loki.Live();
-        loki.Room.Objects.Make(0, belongsToRoom: false, TeleporterAttackTargetZone.Name, new(10, 0, 10), new HeroStrikeZone.Record(40, 5, 0.5f, loki.Room.Local.Actor).Write());
+        loki.Room.Objects.Make(0, belongsToRoom: false, TeleporterAttackTargetZone.Name, new(10, 0, 10), 40, 5f, 0.5f, loki.Room.Local.Actor);
         battle.Wait(0.2);
         Assert.Equal(isTaken, anna.Ask(() => SceneObject.Find(TeleporterAttackTargetZone.Name) != null));
     }

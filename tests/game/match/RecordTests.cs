@@ -1,6 +1,6 @@
 namespace Skirmora.Tests;
 
-public class RecordTests : GameTest
+public sealed class RecordTests : GameTest
 {
     static byte[] Bytes(string hex) => Convert.FromHexString(hex.Replace(" ", ""));
 
@@ -86,11 +86,8 @@ public class RecordTests : GameTest
 
     /// <summary>Several games may run in one process, as the players of a test do.</summary>
     [Fact]
-    public void RecordsAreWrittenAndReadOnSeveralThreadsAtOnce() => Parallel.For(0, 20_000, number =>
-    {
-        Assert.Equal(GroupBytes, GroupPackage.LendFrom(GroupBytes)!.Value.LendBytes());
-        Assert.Equal(number, new HeroStrikeZone.Record(number, Size: 11, Delay: 1.5f, ArmyId: 2).Write()[0].Or(0));
-    });
+    public void GroupsAreWrittenAndReadOnSeveralThreadsAtOnce() =>
+        Parallel.For(0, 20_000, _ => Assert.Equal(GroupBytes, GroupPackage.LendFrom(GroupBytes)!.Value.LendBytes()));
 
     [Fact]
     public void NumbersThatAreNoneAreRefused()

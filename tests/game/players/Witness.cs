@@ -61,6 +61,8 @@ sealed class Witness : Component
             seen[$"potion of {name}"] = $"{army.ActiveBuffId}";
         if (held.HasPowerUp)
             seen[$"power-ups of {name}"] = $"{held.PowerUpType1} {held.PowerUpType2}";
+        foreach (var help in held.GetHelp())
+            seen[$"{help.Type} of {name}"] = "works";
     }
 
     static void SeePoints(Dictionary<string, string> seen)
@@ -74,8 +76,7 @@ sealed class Witness : Component
     {
         var contests = LiveMissionController.Instance!;
         (seen["contest"], seen["pot"]) = ($"{contests.GetCurrentLiveMissionType()}", $"{contests.GetCurrentScorePot()}");
-        if (contests.CurrentLiveMission is LiveMissionGoldenGoat race)
-            seen["golden goat"] = NameOf(race.CurrentGoldGoatPlayerId);
+        seen["subject of the contest"] = $"{contests.CurrentLiveMission?.Subject}";
     }
 
     static void SeeHunt(Dictionary<string, string> seen)

@@ -398,6 +398,19 @@ public sealed class ContestTests : PlayerTest
     }
 
     [Fact]
+    public void ADeadLeaderIsOnlyHuntedAfterTheRespawn()
+    {
+        LetFall(Enemy, winner: Own);
+        Enemy.Points.AddPot(700);
+        Pass(0.5);
+        Assert.False(EventController.IsHunted(Enemy.GetGroupID()));
+        Enemy.Respawn(isBot: true, forceRespawn: true);
+        Enemy.Points.AddPot(10);
+        Pass(0.5);
+        Assert.True(EventController.IsHunted(Enemy.GetGroupID()));
+    }
+
+    [Fact]
     public void TheRoundsEndEndsItsContestUnpaid()
     {
         Contests.TriggerLiveMission(LiveMissionType.GoldenGoat);

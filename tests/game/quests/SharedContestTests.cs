@@ -507,8 +507,18 @@ public sealed class SharedContestTests : WholeGameTest
         Live(0.5);
         Assert.All(players, player => Assert.StartsWith("GoldenGoat, Nobody, pot 1000, ", State(player)));
         Assert.InRange(Points(bo), before, before + 60);
-        // The master doesn't end the contest, so the other players do.
-        Live(60);
+        // The master doesn't end the contest in time, so Anna does. Bo was cut off, so he waits to be told how things are. Otherwise he would pay the pot twice.
+        var contestEnd = bo.Ask(() => LiveMissionController.Instance!.CurrentLiveMission!.EndTimeStamp);
+        while (bo.Ask(() => LiveMissionController.Instance!.GetTimeLeftInMission().TotalSeconds > 1))
+            Live(0.5);
+        bo.Cable.IsCut = true;
+        Live(2.5);
+        bo.Cable.IsCut = false;
+        Live(4.5);
+        Assert.Equal("None, BO, pot 0, ", State(anna));
+        match.Call("ReceiveOnLiveMissionUpdate", To.Others, (byte)LiveMissionType.GoldenGoat, 1000, contestEnd, new[] { NumberOf(bo), 1 }, NumberOf(bo));
+        match.Call("ReceiveOnMissionFinished", To.All, NumberOf(bo));
+        Live(1);
         Assert.All(players, player => Assert.Equal("None, BO, pot 0, ", State(player)));
         Assert.InRange(Points(bo), before + 1000, before + 1100);
 

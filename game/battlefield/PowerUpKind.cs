@@ -1,0 +1,25 @@
+namespace Skirmora;
+
+/// <summary>A kind of power-up and its properties. Its texts are looked up by its type.</summary>
+/// <param name="Sign">The picture on the button that uses it.</param>
+/// <param name="TipSign">The icon beside the tip about it.</param>
+/// <param name="Effect">The effect of potions that give it. It also stands for the power-up while that lasts.</param>
+/// <param name="Begin">
+/// What happens on every peer when an army uses it; null for the bomb, which is a shared object that the army's own peer makes.
+/// </param>
+/// <param name="IsForGoats">Whether an army's goat may carry it.</param>
+public sealed record PowerUpKind(
+    PowerUpType Type, string Sign, string TipSign, BuffEffectType Effect, Action<PowerUpManager>? Begin, bool IsForGoats = false)
+{
+    public static readonly PowerUpKind[] All =
+    [
+        new(PowerUpType.Bomb, "power-up/bomb", "icon/bomb", BuffEffectType.PowerUpBomb, Begin: null, IsForGoats: true),
+        new(PowerUpType.BoidMagnet, "power-up/magnet", "mark/magnet", BuffEffectType.PowerUpBoidMagnet, static powerUps => powerUps.Attract(), IsForGoats: true),
+        new(PowerUpType.PowerStar, "power-up/star", "icon/glowing-star", BuffEffectType.PowerUpPowerStar, static powerUps => powerUps.Shine()),
+    ];
+
+    static readonly Dictionary<PowerUpType, PowerUpKind> ByType = All.ToDictionary(static kind => kind.Type);
+
+    /// <summary>Finds the kind by its type. Null for "None", or for a number that a hostile player invented.</summary>
+    public static PowerUpKind? Of(PowerUpType type) => ByType.GetValueOrDefault(type);
+}
