@@ -50,7 +50,8 @@ sealed class Display : Game
 
     void End(PosixSignalContext signal)
     {
-        signal.Cancel = true;
+        // A rehearsal has nothing to save, and doesn't look whether it should end.
+        signal.Cancel = !isRehearsing;
         Exit();
     }
 
