@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Input;
 
@@ -13,6 +14,7 @@ sealed class Display : Game
     readonly SleepWatch sleep = new(static () => SteadyClock.Now);
     readonly Stopwatch sinceLastFrame = new();
     readonly Task scene;
+    readonly PosixSignalRegistration[] ends;
     InputWatch? input;
     Notifier? notifier;
     Painter? painter;
@@ -24,6 +26,8 @@ sealed class Display : Game
         LargeBlocks.ReturnEach();
         this.scene = ReadFirstPicture(scene ?? Task.CompletedTask);
         speaker.ReadEffects();
+        // The machine shuts down, the terminal closes, or the player presses Ctrl+C there. The game ends as if its window had been closed.
+        ends = [.. from signal in (PosixSignal[])[PosixSignal.SIGTERM, PosixSignal.SIGHUP, PosixSignal.SIGINT] select PosixSignalRegistration.Create(signal, End)];
         graphics = new GraphicsDeviceManager(this)
         {
             PreferredBackBufferWidth = Screen.Width,
@@ -42,6 +46,13 @@ sealed class Display : Game
             else if (key.Key == Keys.F12)
                 Screen.PictureWanted += static _ => { };
         };
+    }
+
+    void End(PosixSignalContext signal)
+    {
+        // A rehearsal has nothing to save, and doesn't look whether it should end.
+        signal.Cancel = !isRehearsing;
+        Exit();
     }
 
     async Task ReadFirstPicture(Task scene)
@@ -160,6 +171,7 @@ sealed class Display : Game
 
     protected override void Dispose(bool disposing)
     {
+        Array.ForEach(ends, static end => end.Dispose());
         input?.Dispose();
         speaker.Dispose();
         base.Dispose(disposing);

@@ -23,7 +23,7 @@ public sealed partial class NetworkController
     News? invitation;
     double invitedAt;
 
-    /// <summary>Whether the player has been told that the game continues on another machine. Reset at the next visit to the main screen.</summary>
+    /// <summary>Whether the player has been told that the game continues on another machine. Reset when they go online here, or leave the main screen.</summary>
     bool knowsOfOtherMachine;
 
     /// <summary>Raised when there is news about where the friends are.</summary>
@@ -100,9 +100,9 @@ public sealed partial class NetworkController
     /// <summary>Tells the player that the game continues on another machine. Here it stays offline until the player decides otherwise.</summary>
     void TellOfOtherMachine()
     {
-        if (MainUIController.Instance is not { CurrentGameScreen: GameScreen.MainScreen } menu)
+        if (!Client.IsTakenOver || MainUIController.Instance is not { CurrentGameScreen: GameScreen.MainScreen } menu)
             knowsOfOtherMachine = false;
-        else if (Client.IsTakenOver && !knowsOfOtherMachine && menu.IsMainScreenFree)
+        else if (!knowsOfOtherMachine && menu.IsMainScreenFree)
         {
             knowsOfOtherMachine = true;
             UIFeedbackController.Instance?.Show<UIPlaysElsewhere>();

@@ -125,7 +125,7 @@ public sealed partial class NetworkController : Component
             return;
         UseOfflineMode = !MayPlayOnline;
         if (!UseOfflineMode && (force || !Client.IsConnected))
-            Connect();
+            Connect(givesWay: !force && IsConnectionLost);
     }
 
     /// <summary>The server of the region that was fastest last time, otherwise the first server; null if there is none.</summary>
@@ -135,9 +135,10 @@ public sealed partial class NetworkController : Component
     /// <summary>Only players with the same version and the same tuning numbers meet.</summary>
     public static string Version => $"{Helpers.GetBundleVersion()} {Balancing.Instance.Checksum}";
 
-    void Connect() => Client.Connect(
+    /// <param name="givesWay">Whether to stay offline while the player is in a battle on another machine, instead of ending that battle.</param>
+    void Connect(bool givesWay = false) => Client.Connect(
         "Skirmora", Version,
-        RegionNames.ElementAtOrDefault(OptionController.Instance?.PreferedRegion ?? OptionController.NoRegion));
+        RegionNames.ElementAtOrDefault(OptionController.Instance?.PreferedRegion ?? OptionController.NoRegion), givesWay);
 
     public static void DisconnectFromServer() => Client.Disconnect();
 

@@ -67,10 +67,13 @@ sealed record CloudStates(string Name, string Belongings, long Played, string Ow
 
     static IReadOnlyList<string> Add(IEnumerable<string> names, string last) => [.. names.Where(name => name != last).Distinct().TakeLast(MostOrigins - 1), last];
 
-    /// <summary>Whether the other state is newer and contains everything that this machine's state does.</summary>
+    /// <summary>
+    /// Whether the other state is newer and contains everything that this machine's state does. Play time only matters if the names don't tell:
+    /// this machine may have been in the menu for hours while the player went on elsewhere.
+    /// </summary>
     /// <param name="owner">The server that has the other state, and the player there.</param>
     public bool AreContainedIn(SaveGame other, SaveGame own, string owner) =>
-        Belongings == own.Belongings && other.PlayedTime > Played && (Owner == owner || Name == other.Name || other.Origins.Contains(Name))
+        Belongings == own.Belongings && (other.Origins.Contains(Name) || other.PlayedTime > Played && (Owner == owner || Name == other.Name))
         // The player may also own the same in both states because both machines have received the same gift.
         || other.Belongings == own.Belongings && !Origins.Contains(other.Name);
 }

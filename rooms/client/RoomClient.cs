@@ -23,6 +23,7 @@ public sealed partial class RoomClient
     string application = "";
     string version = "";
     string? region;
+    bool givesWay;
     Region? talkedTo;
     Place place;
     bool isTalking;
@@ -156,10 +157,13 @@ public sealed partial class RoomClient
     }
 
     /// <summary>Connects to a region, or to the one that answers first. Only players of the same application and version meet.</summary>
-    public void Connect(string application, string version, string? region = null)
+    /// <param name="givesWay">
+    /// Whether to stay offline if the player is in a room on another machine. Otherwise, connecting here takes the player out of that room.
+    /// </param>
+    public void Connect(string application, string version, string? region = null, bool givesWay = false)
     {
         EndAll();
-        (this.application, this.version, this.region) = (application, version, region);
+        (this.application, this.version, this.region, this.givesWay) = (application, version, region, givesWay);
         GoOnline();
     }
 
@@ -206,7 +210,7 @@ public sealed partial class RoomClient
     void Talk(Func<string, IConnection> open)
     {
         isTalking = true;
-        talk.Start(open, application, version);
+        talk.Start(open, application, version, givesWay);
     }
 
     void End(DisconnectCause cause)

@@ -11,6 +11,8 @@ sealed class ServerTalk(Func<double> clock)
     IConnection? connection;
     Link link = new();
     string[] greeting = [];
+    // Whether the service should refuse this player while it is in a room on another machine.
+    bool givesWay;
     // The address of the server that answered the greeting, or that this player was sent to; empty for any.
     string server = "";
     Guid? token;
@@ -57,10 +59,11 @@ sealed class ServerTalk(Func<double> clock)
 
     public MessageMemory Memory { get; } = new();
 
-    public void Start(Func<string, IConnection> connect, string application, string version)
+    public void Start(Func<string, IConnection> connect, string application, string version, bool givesWay)
     {
         open = connect;
         greeting = [application, version];
+        this.givesWay = givesWay;
         IsOpen = false;
         Ended = null;
         Greet("");
@@ -99,7 +102,7 @@ sealed class ServerTalk(Func<double> clock)
         Writer.Start(ClientMessage.Hello).Number(RoomService.Protocol);
         foreach (var text in greeting)
             Writer.Text(text);
-        Transmit(Writer.Finish());
+        Transmit(Writer.Bool(givesWay).Finish());
     }
 
     void Transmit(byte[] message)
@@ -211,7 +214,7 @@ sealed class ServerTalk(Func<double> clock)
                 token = message.Token();
                 shared.Learn(message.Double(), connectedAt);
                 (UserId, server) = (message.Text(), message.Text());
-                IsOpen = true;
+                (IsOpen, givesWay) = (true, false);
                 link.Resume(Transmit, 0);
                 break;
             case ServerMessage.Resumed:

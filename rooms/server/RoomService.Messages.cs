@@ -53,8 +53,14 @@ public sealed partial class RoomService
         if (message.Number() != Protocol)
             throw new OffenceException(DisconnectCause.OtherProtocol, "It speaks another protocol.");
         var version = $"{message.Text(Limits.NameBytes)} {message.Text(Limits.NameBytes)}";
+        var givesWay = message.Bool();
         message.End();
 
+        if (givesWay && IsInRoomElsewhere(visitor.UserId))
+        {
+            Expel(visitor, DisconnectCause.TakenOver);
+            return;
+        }
         if (players.TryGetValue(visitor.UserId, out var former))
             GiveWay(former);
         if (!lobbies.TryGetValue(version, out var lobby))
@@ -68,6 +74,11 @@ public sealed partial class RoomService
         session.Link.Open(visitor.Send);
         session.Send(lobby.List());
     }
+
+    /// <summary>Whether the player is in a room on another machine. A session without a connection may be the one that this machine has lost.</summary>
+    bool IsInRoomElsewhere(string userId) => players.TryGetValue(userId, out var session)
+        ? session is { Member: not null, Visitor: not null }
+        : neighbours.RoomOf(userId) is not (null or "");
 
     static void Attach(Session session, Visitor visitor)
     {

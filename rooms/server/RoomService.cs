@@ -12,7 +12,7 @@ namespace Skirmora.Rooms;
 public sealed partial class RoomService(Func<double> clock, string address = "", int maxVisitors = int.MaxValue)
 {
     /// <summary>Must be raised when older clients or servers wouldn't understand the messages any more.</summary>
-    internal const int Protocol = 6;
+    internal const int Protocol = 7;
 
     /// <summary>With fewer players than this, random joins accept any room, so that everybody meets.</summary>
     const int Crowd = 16;

@@ -40,6 +40,14 @@ sealed class VirtualScreen : IDisposable
     /// <summary>Clicks, and then moves the mouse away, because buttons brighten under it.</summary>
     public void Click(int x, int y) => Do("mousemove", $"{x}", $"{y}", "click", "1", "mousemove", "0", "0");
 
+    /// <summary>Tells the game to end, as a machine does that is shutting down. Returns its exit code.</summary>
+    public int End()
+    {
+        using var kill = Start("kill", $"{game.Id}");
+        Assert.True(game.WaitForExit(Patience.Limit), "The game goes on.");
+        return game.ExitCode;
+    }
+
     /// <summary>Presses the game's screenshot key, and reads the saved picture.</summary>
     public Bitmap TakePicture()
     {

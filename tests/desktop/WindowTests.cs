@@ -26,6 +26,15 @@ public class WindowTests
         Await(screen, picture => Row(picture, 137).SequenceEqual(Row(released, 137)));
     }
 
+    /// <summary>Otherwise, the player's last state wouldn't reach the server, and would be missing on another machine.</summary>
+    [Fact]
+    public void AMachineThatShutsDownLetsTheGameEndProperly()
+    {
+        Assert.SkipWhen(VirtualScreen.Obstacle != null, VirtualScreen.Obstacle ?? "");
+        using var screen = new VirtualScreen(640, 360, "--show", "Menu pieces: Purses", "--size", "640x360");
+        Assert.Equal(0, screen.End());
+    }
+
     static Bitmap Await(VirtualScreen screen, Func<Bitmap, bool> isMeant)
     {
         Bitmap? picture = null;

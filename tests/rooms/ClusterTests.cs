@@ -320,5 +320,12 @@ public class ClusterTests
         Assert.Equal("disconnected: TakenOver", former.Story[^1]);
         Assert.True(anna.Client.IsReady);
         Assert.Equal(("BO_1001", "Hall"), (Assert.Single(heard).From, heard[0].Room));
+
+        // A machine that gives way doesn't end the player's battle on another server.
+        anna.Client.Create("Hall", Duel);
+        Wait(1);
+        former.Client.Connect("Skirmora", "1.0", givesWay: true);
+        Wait(2);
+        Assert.Equal((false, true), (former.Client.IsConnected, anna.Room.IsJoined));
     }
 }

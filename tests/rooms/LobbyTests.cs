@@ -141,4 +141,20 @@ public class LobbyTests
         Assert.Equal(("disconnected: TakenOver", false), (former.Story[^1], former.Client.IsServerReachable));
         Assert.Equal(2, other.Room.Players.Count);
     }
+
+    [Fact]
+    public void AMachineThatGivesWayLeavesThePlayerInTheRoomOfAnother()
+    {
+        var (returning, anna) = (island.Join("Anna"), island.Join("Anna"));
+        returning.Client.Connect("Skirmora", "1.0", "here", givesWay: true);
+        island.Wait(10);
+        Assert.Equal(("disconnected: TakenOver", true), (returning.Story[^1], anna.Room.IsJoined));
+
+        // If the machine in the room is cut off, it may be the same one that returns. So it is let in.
+        anna.Cable.IsCut = true;
+        island.Wait(6);
+        returning.Client.Reconnect();
+        island.Wait(1);
+        Assert.True(returning.Client.IsReady);
+    }
 }

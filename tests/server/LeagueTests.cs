@@ -458,7 +458,7 @@ public class LeagueTests : RequestTest
     public async Task AnybodyReadsTheResultsAndNamesAreOnlyText()
     {
         await Begin();
-        Assert.Contains("No season has ended yet", await Http.GetStringAsync("/league", TestContext.Current.CancellationToken));
+        Assert.Contains("No results yet", await Http.GetStringAsync("/league", TestContext.Current.CancellationToken));
         Pass(5);
         await Score("CLEO", match: 1, 20);
         Pass(8);

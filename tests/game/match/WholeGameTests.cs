@@ -36,6 +36,35 @@ public sealed class WholeGameTests : WholeGameTest
     }
 
     [Fact]
+    public void AMachineThatWakesUpLeavesThePlayerInTheBattleOnAnother()
+    {
+        var laptop = Start("ANNA");
+        laptop.Die();
+        battle.Wait(20);
+        var desktop = Start("ANNA");
+        PressBattle(desktop);
+        (laptop.IsOff, laptop.Cable.IsCut) = (false, false);
+        battle.Until(() => PlaysElsewhere(laptop));
+        Assert.Equal((true, false), (desktop.Client.Room.IsJoined, desktop.Client.IsOffline));
+
+        // The player is told again each time, even without leaving the main screen in between.
+        Return(laptop);
+        battle.Until(() => PlaysElsewhere(desktop));
+        Return(desktop);
+        battle.Until(() => PlaysElsewhere(laptop));
+    }
+
+    static bool PlaysElsewhere(GamePlayer player) => player.Ask(() => UIFeedbackController.Instance?.Find<UIPlaysElsewhere>() is { IsOn: true });
+
+    /// <summary>Goes online on this machine.</summary>
+    void Return(GamePlayer player)
+    {
+        player.Do(() => UIFeedbackController.Instance!.CloseAllFeedbackScreens());
+        player.Do(() => NetworkController.Instance!.TakeOver());
+        battle.Until(() => player.Client is { IsReady: true, IsOffline: false });
+    }
+
+    [Fact]
     public void ALostConnectionLeadsBackIntoTheBattleOrOutOfIt()
     {
         var (anna, bo, cleo) = (Start("ANNA"), Start("BO"), Start("CLEO"));

@@ -119,6 +119,7 @@ public sealed class CloudSaveTests : PlayerTest
     /// </summary>
     [Theory]
     [InlineData("ws://localhost:1", "later", false, 2700)]
+    [InlineData("ws://localhost:1", "grown from this one in less time", false, 2700)]
     [InlineData("ws://localhost:2", "later", true, 2023)]
     [InlineData("ws://localhost:1", "earlier", false, 2023)]
     [InlineData("ws://localhost:1", "broken", false, 2023)]
@@ -139,10 +140,12 @@ public sealed class CloudSaveTests : PlayerTest
         App.Quit();
         var other = Json.Parse(what == "earlier" ? earlier : record, out _)!.AsObject();
         state = what switch { "earlier" => name, "later" or "broken" => "unknown", _ => "5" };
-        if (state != name)
+        if (state != name && what != "grown from this one in less time")
             other.Remove("Origins");
         if (what == "later")
             (other["PlayTime"], other["PlayerData"]!["Gold"]) = (TimeSpan.FromHours(30).Ticks, 2700);
+        else if (what == "grown from this one in less time")
+            (other["PlayTime"], other["PlayerData"]!["Gold"]) = (5, 2700);
         else if (state == "5")
             (other["PlayTime"], other["Install"], other["PlayerData"]!["Gold"]) = (5, what == "of an older game" ? other.Text("Install") : "another", 2700);
         record = what == "broken" ? "{" : Json.Write(other);

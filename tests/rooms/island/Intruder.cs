@@ -63,7 +63,7 @@ sealed class Intruder(Func<IConnection> connect)
 
     void Greet(EnterRequest wish)
     {
-        Send(new MessageWriter().Start(ClientMessage.Hello).Number(RoomService.Protocol).Text("Skirmora").Text("1.0").Finish());
+        Send(new MessageWriter().Start(ClientMessage.Hello).Number(RoomService.Protocol).Text("Skirmora").Text("1.0").Bool(false).Finish());
         var message = new MessageWriter();
         wish.Write(message);
         Send(message.Finish());
