@@ -50,10 +50,11 @@ public sealed partial class RoomService
 
     void Hello(Visitor visitor, MessageReader message)
     {
-        if (message.Number() != Protocol)
+        var protocol = message.Number();
+        if (protocol is not (Protocol or FormerProtocol))
             throw new OffenceException(DisconnectCause.OtherProtocol, "It speaks another protocol.");
         var version = $"{message.Text(Limits.NameBytes)} {message.Text(Limits.NameBytes)}";
-        var givesWay = message.Bool();
+        var givesWay = protocol == Protocol && message.Bool();
         message.End();
 
         if (givesWay && IsInRoomElsewhere(visitor.UserId))

@@ -1,6 +1,6 @@
 namespace Skirmora.Rooms.Tests;
 
-/// <summary>A peer without a client, which sends the service whatever bytes it likes.</summary>
+/// <summary>A peer without a client, which sends the service whatever bytes it likes, and speaks like an older client.</summary>
 sealed class Intruder(Func<IConnection> connect)
 {
     IConnection? connection;
@@ -63,7 +63,7 @@ sealed class Intruder(Func<IConnection> connect)
 
     void Greet(EnterRequest wish)
     {
-        Send(new MessageWriter().Start(ClientMessage.Hello).Number(RoomService.Protocol).Text("Skirmora").Text("1.0").Bool(false).Finish());
+        Send(new MessageWriter().Start(ClientMessage.Hello).Number(RoomService.FormerProtocol).Text("Skirmora").Text("1.0").Finish());
         var message = new MessageWriter();
         wish.Write(message);
         Send(message.Finish());
