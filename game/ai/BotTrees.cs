@@ -117,7 +117,7 @@ public static class BotTrees
     }
 
     /// <summary>
-    /// Succeeds if the conditions are met and the bot reacts to that. Once the skill has been ready for a minute, any enemy in sight is enough.
+    /// Succeeds if the conditions are met and the bot decides to act. Once the skill has been ready for a minute, any enemy in sight is enough.
     /// </summary>
     static AiTask AtBestWhen(params AiTask[] conditions) => Selector("When",
         Sequence("The best moment", [.. conditions, SeizeMoment()]),

@@ -89,7 +89,7 @@ public sealed class PowerUpManager(SwarmGroupController army)
 
     bool HasOwnBomb(int number) => held.HasBomb(number) && !AreForbidden;
 
-    /// <summary>Whether whoever sent the current message must have known that a contest forbids power-ups.</summary>
+    /// <summary>Whether the sender of the current message must have known that a contest forbids power-ups.</summary>
     static bool AreForbidden => LiveMissionController.Instance is { ForbidsPowerUps: true };
 
     /// <summary>Uses up a bomb that the army has laid. Called on every peer.</summary>
@@ -107,7 +107,7 @@ public sealed class PowerUpManager(SwarmGroupController army)
         var powerUp = held.Take(number);
         if (powerUp == PowerUpType.None)
             return;
-        // The army may have died or become the golden goat in the meantime, or a contest forbids power-ups. Then this one has no effect.
+        // The army may have died or become the golden goat in the meantime, or a contest may forbid power-ups. In these cases, it has no effect.
         if (army.IsAlive() && !army.IsGoldenGoat && !AreForbidden)
             Begin(powerUp);
         Tell();

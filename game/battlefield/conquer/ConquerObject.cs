@@ -31,7 +31,7 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
     /// <summary>The earliest possible time of the next conquest, in <see cref="Time.Real"/>.</summary>
     double nextConquest;
 
-    /// <summary>Whether this peer joined or was cut off during the conquest, so that it may not know where the conqueror is.</summary>
+    /// <summary>Whether this peer joined or was cut off during the conquest, and therefore may not know where the conqueror is.</summary>
     bool hasMissedBeginning;
 
     /// <summary>

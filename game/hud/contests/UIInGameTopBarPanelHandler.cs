@@ -14,7 +14,7 @@ public sealed class UIInGameTopBarPanelHandler : Widget
         AnnouncerVisible,
     }
 
-    /// <summary>The vertical position at which a view is hidden above the screen, even a narrow one, where it is smaller.</summary>
+    /// <summary>The vertical position at which a view is hidden above the screen, even on a narrow screen, where views are smaller.</summary>
     const float HiddenHeight = 400;
 
     const float SecondsOfMove = 0.5f, SecondsOfNews = 4;
