@@ -174,7 +174,7 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
         return null;
     }
 
-    /// <summary>Turns the goat in roughly that direction, on every peer.</summary>
+    /// <summary>Turns the goat in roughly this direction, on every peer.</summary>
     void Turn(Vector3 direction)
     {
         var aside = Helpers.Vector2ToVector3(Dice.Rules.InCircle(0.6f));

@@ -107,11 +107,11 @@ public sealed class PowerUpManager(SwarmGroupController army)
         var powerUp = held.Take(number);
         if (powerUp == PowerUpType.None)
             return;
-        // The army may have died or become the golden goat in the meantime, or a contest may forbid power-ups. In these cases, it has no effect.
+        // The power-up has no effect if the army has died or become the golden goat in the meantime, or if a contest forbids power-ups.
         if (army.IsAlive() && !army.IsGoldenGoat && !AreForbidden)
             Begin(powerUp);
         Tell();
-        // Sends the army's state again, because the last one didn't include the star.
+        // Sends the army's state again, because the last update didn't include the star.
         if (powerUp == PowerUpType.PowerStar)
             army.UpdateGroup(NetworkSwarmGroup.RequestType.Update, true);
     }

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Shows the strip of the contest at the top of the screen. Announcements replace the strip for some seconds, one after the other.</summary>
+/// <summary>Shows the contest strip at the top of the screen. Announcements replace the strip for some seconds, one after the other.</summary>
 public sealed class UIInGameTopBarPanelHandler : Widget
 {
     public enum PanelAnimationState
