@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora.UpgradeSystem;
 
-// If the last level of an upgrade is bought with gold, all its levels that were bought with gold end after one battle. The player can buy them back.
+// If the last level of an upgrade is bought with gold, all its levels that were bought with gold are lost after one battle. The player can buy them back.
 public sealed partial class UpgradeController
 {
     /// <summary>The upgrades that expired after the last battle and can still be bought back. Only winners get this offer.</summary>

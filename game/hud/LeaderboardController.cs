@@ -42,7 +42,7 @@ public sealed partial class LeaderboardController : Component
     readonly Dictionary<string, Allowance> gains = [];
     SharedObject shared = null!;
 
-    /// <summary>Decides whether the master's scores replace this peer's own. They only do after this peer has joined late or been cut off.</summary>
+    /// <summary>Decides whether the master's scores replace this peer's own, which only happens after it has joined late or been cut off.</summary>
     MastersWord word = null!;
 
     /// <summary>Raised with the table when it has changed.</summary>
