@@ -17,7 +17,7 @@ public sealed class BehaviorTree(Bot bot, Func<BehaviorTree, AiTask> build) : Co
 
     public int TickCount { get; private set; }
 
-    /// <summary>When the bot last began to play, either at the start of the battle or when its army came back.</summary>
+    /// <summary>When the bot last began to play, either at the start of the battle or when its army respawned.</summary>
     public double StartTime { get; private set; }
 
     /// <summary>The tasks that are waiting for events.</summary>

@@ -37,8 +37,8 @@ public static class BotTrees
             Search(tree)));
 
     /// <summary>
-    /// Shoots at the most dangerous enemy, or otherwise at the one being hunted. Always fails, so that the tree continues with its next task in the
-    /// same tick.
+    /// Shoots at the most dangerous enemy, or, if there is none, at the one being hunted. Always fails, so that the tree continues with its next task
+    /// in the same tick.
     /// </summary>
     static AiTask Shoot(BehaviorTree tree)
     {
@@ -117,7 +117,7 @@ public static class BotTrees
     }
 
     /// <summary>
-    /// Succeeds if the conditions are met and the bot reacts to that. Once the skill has been ready for a minute, any enemy in sight is enough.
+    /// Succeeds if the conditions are met and the bot decides to act. Once the skill has been ready for a minute, any enemy in sight is enough.
     /// </summary>
     static AiTask AtBestWhen(params AiTask[] conditions) => Selector("When",
         Sequence("The best moment", [.. conditions, SeizeMoment()]),
@@ -252,7 +252,7 @@ public static class BotTrees
         return Sequence("Challenge the leader",
             IsArmyStrengthAboveValue(2),
             ActionSetLeaderAsTarget(target),
-            // Checked before the chase, too, because a chase never fails. If this check does, the bot can hunt somebody else.
+            // Checked before the chase, too, because the chase itself never fails. If this check fails, the bot can hunt somebody else.
             IsStongerThen(target),
             TurnTo(tree, AiStates.Attack),
             For(8, 15, "Chase", IsStongerThen(target), Go(tree, ActionCalcInterceptionCourse(target, point))));

@@ -72,7 +72,7 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
     static double ToldAt => Multiplayer.Client.Room.ToldAt;
 
     /// <summary>
-    /// Reports a master that keeps killing an army while it is invincible. A peer that was cut off since the respawn doesn't report it:
+    /// Reports a master that keeps killing an army while it is invincible. A peer that was cut off after the respawn doesn't report it:
     /// the master may not have heard of that respawn.
     /// </summary>
     void DoubtFall()

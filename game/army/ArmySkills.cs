@@ -39,7 +39,7 @@ public sealed class ArmySkills(SwarmGroupController army)
         }
     }
 
-    /// <summary>Receives the remote calls of all skills. The skills themselves can't, as they are added and removed during the battle.</summary>
+    /// <summary>Receives the remote calls of all skills. The skills themselves can't, because they are added and removed during the battle.</summary>
     public void Receive(SharedObject shared)
     {
         this.shared = shared;

@@ -59,7 +59,7 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
     /// <summary>The army's id: the player's number, or an id that the master reserved for the bot.</summary>
     public int GetGroupID() => groupID;
 
-    /// <summary>Whether a player leads the army, not a bot.</summary>
+    /// <summary>Whether a player, not a bot, leads the army.</summary>
     public bool IsPlayerGroup() => isPlayerGroup;
 
     /// <summary>The player who runs the army; for a bot's army, the master.</summary>

@@ -113,7 +113,7 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
 
     protected override void Activated() => Hear(LiveMissionController.OnLiveMissionStarted, HandleOnLiveMissionStarted);
 
-    /// <summary>Makes the goat explode when the hunt for the golden goat begins. Its army, which has been waiting for that, can then take part.</summary>
+    /// <summary>Makes the goat explode when the hunt for the golden goat begins, so that its army can stop waiting for it and take part.</summary>
     void HandleOnLiveMissionStarted(LiveMissionData contest)
     {
         if (ContestRules.Of(contest.LiveMissionType).HasGoldenGoat && Shared.IsMine && CanExplode)
@@ -174,7 +174,7 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
         return null;
     }
 
-    /// <summary>Turns the goat in roughly that direction, on every peer.</summary>
+    /// <summary>Turns the goat in roughly this direction, on every peer.</summary>
     void Turn(Vector3 direction)
     {
         var aside = Helpers.Vector2ToVector3(Dice.Rules.InCircle(0.6f));

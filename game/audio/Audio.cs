@@ -39,7 +39,7 @@ public abstract class Audio : Component
     /// <summary>Mutes everything, or restores whatever the player has switched on.</summary>
     public abstract void SetMuteState(bool mute);
 
-    /// <summary>Turns the music down so that something else can be heard, or up again.</summary>
+    /// <summary>Turns the music down so that something else can be heard, or turns it up again.</summary>
     public abstract void HoldBackMusic(bool isHeldBack);
 
     public abstract Clip? GetAudioClip(SoundId soundId);

@@ -20,7 +20,7 @@ public sealed class SoundEffect(JsonNode? row)
     /// <summary>A factor for the pitch of the recording.</summary>
     public float Pitch { get; } = row.Float("pitch", 1);
 
-    /// <summary>How much the pitch varies at random, as a share of it, so that a frequent sound doesn't get tiring.</summary>
+    /// <summary>How much the pitch varies at random, as a fraction of the usual pitch, so that a frequent sound doesn't get tiring.</summary>
     public float PitchSpread { get; } = row.Float("spread");
 
     /// <summary>Whether the music is turned down while this sound plays.</summary>

@@ -34,7 +34,7 @@ public sealed class HeldPowerUps
     }
 
     /// <summary>
-    /// Adds the power-ups from a potion. An army that already has power-ups can't use such a potion. If this one has some anyway, it won them at the same
+    /// Adds the power-ups from a potion. An army that holds power-ups can't drink such a potion, so if it has any now, it won them at the same
     /// moment. It keeps those, and the potion's power-ups count as lost.
     /// </summary>
     public void Drink(PowerUpType first, PowerUpType second, int number) =>

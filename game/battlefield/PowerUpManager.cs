@@ -89,7 +89,7 @@ public sealed class PowerUpManager(SwarmGroupController army)
 
     bool HasOwnBomb(int number) => held.HasBomb(number) && !AreForbidden;
 
-    /// <summary>Whether whoever sent the current message must have known that a contest forbids power-ups.</summary>
+    /// <summary>Whether the sender of the current message must have known that a contest forbids power-ups.</summary>
     static bool AreForbidden => LiveMissionController.Instance is { ForbidsPowerUps: true };
 
     /// <summary>Uses up a bomb that the army has laid. Called on every peer.</summary>
@@ -107,11 +107,11 @@ public sealed class PowerUpManager(SwarmGroupController army)
         var powerUp = held.Take(number);
         if (powerUp == PowerUpType.None)
             return;
-        // The army may have died or become the golden goat in the meantime, or a contest forbids power-ups. Then this one has no effect.
+        // The power-up has no effect if the army has died or become the golden goat in the meantime, or if a contest forbids power-ups.
         if (army.IsAlive() && !army.IsGoldenGoat && !AreForbidden)
             Begin(powerUp);
         Tell();
-        // Sends the army's state again, because the last one didn't include the star.
+        // Sends the army's state again, because the last update didn't include the star.
         if (powerUp == PowerUpType.PowerStar)
             army.UpdateGroup(NetworkSwarmGroup.RequestType.Update, true);
     }

@@ -35,6 +35,6 @@ public sealed partial class SkillCardController
         return true;
     }
 
-    /// <summary>The card that the player gets by upgrading this one. If it already has all stars, that is another copy of it.</summary>
+    /// <summary>The card that the player gets by upgrading this one. If this one already has all stars, the player gets another copy of it.</summary>
     public ActiveSkillData GetUpgradeOf(ActiveSkillData card) => card.Stars < MostStars ? GetSkillDataById(card.Id + 1) : card;
 }

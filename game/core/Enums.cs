@@ -61,7 +61,7 @@ public static class Enums
         Unknown,
     }
 
-    /// <summary>The categories of shop items, numbered as saved and in the catalogue.</summary>
+    /// <summary>The categories of shop items. Saved games and the catalogue use these numbers.</summary>
     public enum IABCategory
     {
         Unknown,

@@ -2,10 +2,10 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora.UpgradeSystem;
 
-// If the last level of an upgrade is bought with gold, the player loses all its levels bought with gold after one battle, but can buy them back.
+// If the last level of an upgrade is bought with gold, all its levels that were bought with gold are lost after one battle. The player can buy them back.
 public sealed partial class UpgradeController
 {
-    /// <summary>The upgrades that ended with the last battle and can still be bought back. Only winners get this offer.</summary>
+    /// <summary>The upgrades that expired after the last battle and can still be bought back. Only winners get this offer.</summary>
     public List<EndedRental> RentedUpgradesLastRound { get; } = [];
 
     /// <summary>The usual price in rubies of everything that can be bought back.</summary>

@@ -14,7 +14,7 @@ public enum UpgradeState
     /// <inheritdoc cref="Done"/>
     Finished,
 
-    /// <summary>Bought with gold. If this is an upgrade's last level, the player loses all its levels bought with gold after the next battle.</summary>
+    /// <summary>Bought with gold. If this is an upgrade's last level, all its levels that were bought with gold are lost after the next battle.</summary>
     Rented,
 
     /// <summary>Bought with rubies, and therefore permanent.</summary>

@@ -287,7 +287,7 @@ static class BattleGallery
             controller.After(6, () => contest.LiveMissionScore.AddScore(armies[winner].GetGroupID(), target));
     }
 
-    /// <summary>Gives an enemy enough points to start a head hunt for him.</summary>
+    /// <summary>Gives an enemy enough points to start a bounty hunt.</summary>
     static void ShowHeadHunt()
     {
         ShowControls();

@@ -25,7 +25,7 @@ static class EffectGallery
 
     static Vector3 Somewhere() => new(Dice.Effects.Float(-10, 10), 0, Dice.Effects.Float(-7, 7));
 
-    /// <summary>Creates an effect with a random speed, so that they don't all move in step.</summary>
+    /// <summary>Creates an effect with a random speed, so that the effects don't all move in step.</summary>
     static SceneObject Build(string picture, float size, Color color, Vector3 place) => new(picture)
     {
         LocalPosition = place,

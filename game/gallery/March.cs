@@ -28,7 +28,7 @@ public sealed class March(Figure figure, int count, float speed, Vector3 middle,
     /// <summary>How far the near side of the oval bends back in the middle, to leave room for something in front.</summary>
     public float Bend { get; init; }
 
-    /// <summary>Lets the swarm start as if it had already marched for this many seconds.</summary>
+    /// <summary>Makes the swarm start as if it had already marched for this many seconds.</summary>
     public March Ahead(float seconds)
     {
         for (var time = 0f; time < seconds; time += Time.Step)

@@ -62,7 +62,7 @@ static class ScreenGallery
 
     static Canvas BuildMainScreen() => new() { Order = 10, Children = { new UIMainScreen(), new UiCurrencyBar() } };
 
-    /// <summary>Gives the player statistics from many battles.</summary>
+    /// <summary>Gives the player the statistics of many battles.</summary>
     static void FightForLong() => PlayerStats.Instance!.LoadValues(new()
     {
         ["BattleCount"] = 120,

@@ -3,7 +3,7 @@ namespace Skirmora.ActiveSkills;
 /// <summary>Visual effects around the heroes on the battlefield.</summary>
 static class HeroEffects
 {
-    /// <summary>Makes the hero's face rise above an army, so that everybody sees whose skill it uses.</summary>
+    /// <summary>Makes the hero's face rise beside an army, so that everybody sees whose skill it uses.</summary>
     public static void ShowHero(SwarmGroupController army)
     {
         if (army.GetSwarms().Find(static swarm => swarm.HasHero) is not { IsVisible: true } swarm

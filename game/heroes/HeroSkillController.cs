@@ -105,7 +105,7 @@ public sealed partial class HeroSkillController : Component
             UpdateHeroTimer();
     }
 
-    /// <summary>Lets the hero leave when his time is up, but not during a battle.</summary>
+    /// <summary>Makes the hero leave when his time is up, but not during a battle.</summary>
     static void UpdateHeroTimer()
     {
         if (Player.Instance?.CurrentNation is { } nation && TimeController.Instance is not { IsGameRunning: true })

@@ -34,7 +34,7 @@ public sealed class GUILegionInfo : Widget
 
     void HandleOnSwarmGroupSizeChanged(int oldAmount, int newAmount)
     {
-        // The count is also reported when it hasn't changed. That must not interrupt the animation of the last change.
+        // The count is reported even when it hasn't changed. That must not interrupt the animation of the last change.
         if (oldAmount != newAmount)
             Show(oldAmount, newAmount);
     }

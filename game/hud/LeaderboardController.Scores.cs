@@ -18,7 +18,7 @@ public sealed partial class LeaderboardController
 
     /// <summary>
     /// Seconds between two updates of the safe points. Interruptions are noticed faster than this. So if there is none now, the connection was
-    /// fine at the last update, and the others have counted the points from then.
+    /// fine at the last update, and the others have counted the points that the player had then.
     /// </summary>
     const float SecondsBetweenNotes = 2;
 
@@ -156,7 +156,7 @@ public sealed partial class LeaderboardController
 
     void Correct(RoomPlayer player, PlayerScore masters)
     {
-        // Nobody can have more points than this, because the round would have ended before.
+        // Nobody can have more points than this, because the round would already be over.
         var most = (uint)(Balancing.Instance.PointsNeededToWinRound + Balancing.Instance.LargestPot);
         if (unknown.Remove(player) || word.IsOutdated)
             Put(player, masters with { Score = Math.Max(Math.Min(masters.Score, most), player == Room.Local ? safePoints : 0) }, LastPointIncreaseSource);

@@ -20,7 +20,7 @@ public sealed partial class LeaderboardController : Component
     /// <summary>The player property that says whether the player is returning after a lost connection, and keeps the earlier points.</summary>
     public const string ComesBackKey = "comesBack";
 
-    /// <summary>The numbers of bots start here, to tell them apart from players.</summary>
+    /// <summary>Bots are numbered from here, to tell them apart from players.</summary>
     const int FirstBotActor = 1000;
 
     // The order of the rows decides ties. A new row is added at the end, or fills the gap of the last one removed.
@@ -42,7 +42,7 @@ public sealed partial class LeaderboardController : Component
     readonly Dictionary<string, Allowance> gains = [];
     SharedObject shared = null!;
 
-    /// <summary>Tells whether the master's scores replace this peer's own. That only happens after this peer has joined late or been cut off.</summary>
+    /// <summary>Decides whether the master's scores replace this peer's own, which only happens after it has joined late or been cut off.</summary>
     MastersWord word = null!;
 
     /// <summary>Raised with the table when it has changed.</summary>

@@ -17,7 +17,7 @@ public sealed class SetFeedbackForPlayer : Widget
         GiveWay(isWheelOpen: false);
     }
 
-    /// <summary>Hides the text while the wheel of potions is open in its place.</summary>
+    /// <summary>Hides the text while the potion wheel is open in its place.</summary>
     void GiveWay(bool isWheelOpen) => Element.Alpha = isWheelOpen ? 0 : 1;
 
     /// <summary>Shows a text in place of the previous one.</summary>

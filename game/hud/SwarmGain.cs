@@ -43,7 +43,7 @@ public sealed class SwarmGain : Caption
         this.FadeTo(0, FadeTime).After(seconds);
     }
 
-    /// <summary>Hides the number, because the swarm has lost soldiers since then.</summary>
+    /// <summary>Hides the number, because the swarm has since lost soldiers.</summary>
     public void Forget()
     {
         this.StopTweens();

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>On a skill's button, a tap uses the skill, and a long press opens the choice of another card.</summary>
+/// <summary>On a skill's button, a tap uses the skill, and a long press lets the player choose another card.</summary>
 public sealed class UILongPressButton : Component, IFrame
 {
     /// <summary>
@@ -48,8 +48,8 @@ public sealed class UILongPressButton : Component, IFrame
     void HandlePointerDown() => (timePressStarted, isPointerDown, longPressTriggered) = (Time.Now, true, false);
 
     /// <summary>
-    /// A short press uses the skill, even if the finger has slipped off the button. A longer press that ends before the choice of cards opens does
-    /// nothing, unless cards can't be changed: then it also uses the skill.
+    /// A short press uses the skill, even if the finger has slipped off the button. A longer press only does so where cards can't be changed.
+    /// Elsewhere, it does nothing if it ends before the panel for choosing a card opens.
     /// </summary>
     void HandlePointerUp()
     {

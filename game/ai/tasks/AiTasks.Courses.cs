@@ -55,7 +55,7 @@ public static partial class AiTasks
         return Around.Count;
     }
 
-    /// <summary>The danger at a point: the sum of how many units each enemy is inside the safe distance.</summary>
+    /// <summary>The danger at a point: how many units too close each enemy would be, added up.</summary>
     static float Danger(IReadOnlyList<KnownEnemySwarm> enemies, Vector3 point, float radius)
     {
         var danger = 0f;

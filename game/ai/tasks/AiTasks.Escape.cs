@@ -14,7 +14,7 @@ public static partial class AiTasks
             ? Reflect(bot, movementTargetPoint.Value, collisionBorderNormal.Value)
             : BorderEscape.BouceOfMapBounds(bot, attackerSwarm.Value!, collisionBorderNormal.Value));
 
-    /// <summary>Reflects the army's course if it leads beyond the border. An army without a course walks straight away from the border.</summary>
+    /// <summary>Reflects the army's course if it leads beyond the border. An army without a course walks directly away from the border.</summary>
     static Vector3 Reflect(Bot bot, Vector3 target, Vector3 normal)
     {
         var place = bot.Army.GetGroupCenter();
@@ -40,7 +40,7 @@ public static partial class AiTasks
                 attackerSwarm.Value = enemies[0].Swarm;
                 escapeDirection = AwayFrom(enemies, place);
             }
-            // If the army is exactly between two enemies, or no enemy has come near yet, it runs in the opposite direction from the attacker.
+            // If the army is exactly between two enemies, or no enemy has come near yet, it runs directly away from the attacker.
             if (escapeDirection == Vector3.Zero)
                 escapeDirection = (place - attackerSwarm.Value!.GetSwarmPosition()).Direction();
             movementTargetPoint.Value = StayInField(bot, attackerSwarm.Value!, place, escapeDirection, simpleReflect);
@@ -99,7 +99,7 @@ public static partial class AiTasks
             return true;
         });
 
-    /// <summary>Whether a swarm on this course would hit the obstacle soon, after moving no farther than the obstacle's width.</summary>
+    /// <summary>Whether a swarm on this course would hit the obstacle before moving farther than the obstacle's width.</summary>
     static bool IsInTheWay(Vector3 toObstacle, Vector3 course, float radius)
     {
         var ahead = Vector3.Dot(toObstacle, course);
@@ -107,7 +107,7 @@ public static partial class AiTasks
         return ahead > 0 && aside <= radius * radius && ahead - MathF.Sqrt(radius * radius - aside) <= 2 * radius;
     }
 
-    /// <summary>Continues to the old target, because the army has passed the obstacle.</summary>
+    /// <summary>Continues to the old target, now that the army has passed the obstacle.</summary>
     public static AiTask ActionGoBackOnTargetCourse(Shared<Vector3> movementTargetPoint, Shared<Vector3> previousMovementTargetPoint) => Do(bot =>
     {
         bot.Vision.IsDoingEvasiveMovement = false;

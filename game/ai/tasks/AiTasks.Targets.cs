@@ -5,7 +5,7 @@ namespace Skirmora;
 // The enemies that a bot is after, and its strategy.
 public static partial class AiTasks
 {
-    /// <summary>Bots don't attack a leader at this strength level or below, because such an army has only just come back.</summary>
+    /// <summary>Bots don't attack a leader at this strength level or below, because such an army has only just respawned.</summary>
     const int SmallLeader = 3;
 
     public static AiTask ActionSetMostDangerousEnemy(Shared<SwarmController?> attackerSwarm) =>

@@ -49,7 +49,7 @@ public sealed partial class AiVision(SwarmGroupController army) : Component, ICo
     } = AiStates.Idle;
 
     /// <summary>
-    /// Whether the bot is after prizes and enemies. All bots of medium strength or above do; weaker ones sometimes only wander around for a while and
+    /// Whether the bot is after prizes and enemies. Bots of medium strength or above always are; weaker ones sometimes only wander around for a while and
     /// collect soldiers.
     /// </summary>
     public bool IsAmbitious

@@ -31,7 +31,7 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
     /// <summary>The earliest possible time of the next conquest, in <see cref="Time.Real"/>.</summary>
     double nextConquest;
 
-    /// <summary>Whether this peer joined or was cut off during the conquest, so that it may not know where the conqueror is.</summary>
+    /// <summary>Whether this peer joined or was cut off during the conquest, and therefore may not know where the conqueror is.</summary>
     bool hasMissedBeginning;
 
     /// <summary>
@@ -63,7 +63,7 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
     /// <summary>The swarms that are here, in order of arrival.</summary>
     public List<SwarmController> CurrentSwarms { get; } = [];
 
-    /// <summary>Swarms that can't win anything before they leave and return, because they stayed after a conquest or came as the golden goat.</summary>
+    /// <summary>Swarms that can't win anything until they leave and return, because they stayed after a conquest or came as the golden goat.</summary>
     readonly List<SwarmController> idle = [];
 
     protected SharedObject Shared { get; private set; } = null!;

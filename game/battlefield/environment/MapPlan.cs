@@ -63,7 +63,7 @@ public sealed class MapPlan
     public Vector3 MenuView { get; }
 
     /// <summary>
-    /// The scenery around that point, with positions relative to it. An entry with a radius is repeated until it fills a circle of that size.
+    /// The scenery around <see cref="MenuView"/>, with positions relative to it. An entry with a radius is repeated until it fills a circle of that size.
     /// </summary>
     public IReadOnlyList<MapSpot> MenuScenery { get; }
 

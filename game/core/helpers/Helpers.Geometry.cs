@@ -43,11 +43,11 @@ public static partial class Helpers
 
     static float Cross(Vector2 one, Vector2 other) => one.X * other.Y - one.Y * other.X;
 
-    /// <summary>The nearest of the eight directions to an angle from 0 to 360.</summary>
+    /// <summary>The nearest of the eight directions, for an angle from 0 to 360.</summary>
     public static Enums.Direction GetEightDirectionFromAngle(float angle) =>
         angle is >= 22.5f and < 337.5f ? (Enums.Direction)((int)((angle + 22.5f) / 45) * 45) : Enums.Direction.Up;
 
-    /// <summary>The direction of an angle from 0 to 360: up, down, left or right. The sectors of left and right are wider.</summary>
+    /// <summary>Up, down, left or right, for an angle from 0 to 360. The sectors of left and right are wider.</summary>
     public static Enums.Direction GetFourDirectionFromAngle(float angle) => angle switch
     {
         >= 40 and < 140 => Enums.Direction.Right,

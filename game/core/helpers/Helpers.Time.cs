@@ -8,7 +8,7 @@ public static partial class Helpers
 
     public static DateTime TimeFromUnixTimestamp(int seconds) => new(DateTime.UnixEpoch.Ticks + seconds * TimeSpan.TicksPerSecond);
 
-    /// <summary>The seconds of the clock that all players of a room share.</summary>
+    /// <summary>The time on the clock that all players in a room share, in seconds.</summary>
     public static float GetNetworkServerTime() => Multiplayer.Client.Stamp / 1000f;
 
     /// <summary>Whether the first date is at least a day after the second one, or two days before it.</summary>
@@ -44,7 +44,7 @@ public static partial class Helpers
     /// <summary>Writes minutes and seconds as "03:04", and leaves out hours and days.</summary>
     public static string GetMinutesAndSecondsStringFromTimeSpan(TimeSpan time) => time.ToString(@"mm\:ss");
 
-    /// <summary>The two largest parts of a time, such as "2d 05h", with the units in another size and no line break in between.</summary>
+    /// <summary>The two largest parts of a time, such as "2d 05h", with the units in a different size and no line break in between.</summary>
     public static string GetRichTextTimerFromTimeSpan(TimeSpan time, int textSizeUnits)
     {
         return time switch

@@ -81,7 +81,7 @@ public sealed class GuiForgeMenu : Widget, IScreen
         OfferWhatHasRunOut();
     }
 
-    /// <summary>Offers the player the upgrades that ended with the last battle, unless they have already bought or declined them.</summary>
+    /// <summary>Offers to sell back the upgrades that expired after the last battle, unless the player has already bought or declined them.</summary>
     static void OfferWhatHasRunOut()
     {
         if (UpgradeController.Instance is { IsBuyBackOffered: true } && MainUIController.Instance is { CurrentGameScreen: GameScreen.Forge }

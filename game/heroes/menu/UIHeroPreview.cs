@@ -101,7 +101,7 @@ public sealed class UIHeroPreview : Widget
         (shown, isChained) = (hero, holds);
     }
 
-    /// <summary>Shows the chains falling off again, in case the player missed it.</summary>
+    /// <summary>Replays the chains falling off, in case the player missed it.</summary>
     public void Free()
     {
         (chains.Place, chains.Alpha, chains.IsActiveSelf) = (ChainsPlace, 1, true);

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Shows the strip of the contest at the top of the screen. Announcements replace the strip for some seconds, one after the other.</summary>
+/// <summary>Shows the contest strip at the top of the screen. Announcements replace the strip for some seconds, one after the other.</summary>
 public sealed class UIInGameTopBarPanelHandler : Widget
 {
     public enum PanelAnimationState
@@ -14,7 +14,7 @@ public sealed class UIInGameTopBarPanelHandler : Widget
         AnnouncerVisible,
     }
 
-    /// <summary>The vertical position at which a view is hidden above the screen, even a narrow one, where it is smaller.</summary>
+    /// <summary>The vertical position at which a view is hidden above the screen, even on a narrow screen, where views are smaller.</summary>
     const float HiddenHeight = 400;
 
     const float SecondsOfMove = 0.5f, SecondsOfNews = 4;

@@ -1,7 +1,7 @@
 namespace Skirmora.UI;
 
 /// <summary>
-/// The strip of the contest, with its goal, the armies' progress, the time left and the pot. Between contests, it only shows when the next one begins.
+/// The contest strip, with the contest's goal, the armies' progress, the time left and the pot. Between contests, it only shows when the next one begins.
 /// </summary>
 public sealed class UILiveMission : Widget, IFrame
 {

@@ -2,7 +2,7 @@ namespace Skirmora.UI;
 
 /// <summary>
 /// The button for the army's power-up: tapping it or pressing Q uses the power-up. If the army has none, the button opens and closes
-/// the wheel of potions, if that is available.
+/// the potion wheel, if that is available.
 /// </summary>
 public sealed class GuiPowerUp : Widget, IFrame
 {

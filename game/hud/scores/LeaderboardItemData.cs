@@ -19,7 +19,7 @@ public sealed class LeaderboardItemData : Image
         Children.Add(soldier);
         Children.Add(nameText);
         Children.Add(scoreText);
-        // The player's own row is created before the army, so its soldier can't come from there yet.
+        // The player's own row is created before the army, so it can't get its soldier from there yet.
         if (IsOwnPlayer)
             ShowSoldier(PlayerColors.SoldierOf(PlayerColors.OwnColorId));
     }

@@ -34,7 +34,7 @@ public sealed class LeaderboardUI : Widget
         };
     }
 
-    /// <summary>The score table that was shown last.</summary>
+    /// <summary>The most recently shown score table.</summary>
     public static LeaderboardUI? Instance { get => field.OrNone(); private set; }
 
     protected override Element Compose() => new("scores") { Children = { content, sign } };

@@ -21,7 +21,7 @@ public sealed partial class BattleSign(SignRank rank) : Component, IFrameEnd
     /// <summary>The gap between two signs, and the extra space that a hidden sign needs to reappear, in pixels.</summary>
     const float Gap = 4, Spare = 8;
 
-    /// <summary>A sign that would have to move more pixels than this in one frame hides, and reappears where there is room.</summary>
+    /// <summary>If a sign would have to move more pixels than this in one frame, it hides, and reappears where there is room.</summary>
     const float LongestStep = 40;
 
     /// <summary>If a panel is this close to the edge of the screen, in units, no sign fits between them.</summary>

@@ -1,9 +1,9 @@
 namespace Skirmora.UI;
 
-/// <summary>How important a sign is. Signs make room for those with an earlier rank.</summary>
+/// <summary>How important a sign is. Signs make room for those whose rank is listed earlier.</summary>
 public enum SignRank
 {
-    /// <summary>Never moves: buttons, scores, the strip of the contest.</summary>
+    /// <summary>Never moves: buttons, scores, the contest strip.</summary>
     Panel,
 
     /// <summary>The owner and the strength of a swarm.</summary>
