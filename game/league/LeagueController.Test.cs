@@ -3,7 +3,7 @@ namespace Skirmora;
 // For developers: a season that only exists on this machine.
 public sealed partial class LeagueController
 {
-    /// <summary>Whether a test season is active, so that the server's season is ignored until the program ends.</summary>
+    /// <summary>Whether a test season is active. If so, the server's season is ignored until the program ends.</summary>
     static bool isTested;
 
     /// <summary>

@@ -161,7 +161,7 @@ public sealed partial class LeagueController : Component
         playingTime = Helpers.TimeFromUnixTimestamp(tuning.LeaguePlayingStartUnixTimestamp);
         endedTime = Helpers.TimeFromUnixTimestamp(tuning.LeagueEndedUnixTimestamp);
         closedTime = season != null ? Helpers.TimeFromUnixTimestamp(season.Int("closes")) : endedTime + TimeForResults;
-        // An earlier season also counts as a new one, because the player may have changed to a different server.
+        // A season with a lower id counts as new, too, because the player may have changed to a different server.
         if (tuning.LeagueSeasonId != 0 && own.SeasonId != tuning.LeagueSeasonId)
         {
             if (own.SeasonId != 0)

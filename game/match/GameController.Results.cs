@@ -10,7 +10,7 @@ public sealed partial class GameController
     /// <summary>How many objects of each kind the player has conquered on the map.</summary>
     readonly Dictionary<MissionTarget, int> conquests = [];
 
-    /// <summary>Whether the match was played without other people, so that its rewards are reduced.</summary>
+    /// <summary>Whether the match was played without other people. If so, its rewards are reduced.</summary>
     bool isOffline;
 
     /// <summary>Whether the match was played without other people.</summary>
@@ -19,7 +19,7 @@ public sealed partial class GameController
     /// <summary>Whether the player hasn't received the match's rewards yet.</summary>
     bool isUnpaid;
 
-    /// <summary>Whether the player stayed until the end of the round, so that their place in the table counts.</summary>
+    /// <summary>Whether the player stayed until the end of the round. Only then does their place in the table count.</summary>
     bool isFinished;
 
     /// <summary>Raised with the player's points, and what the latest ones were given for.</summary>

@@ -160,7 +160,7 @@ public sealed partial class GameController : Component
         SwarmsController.Instance?.FrezzeSwarms(false);
     }
 
-    /// <summary>Whether nobody heard this player start the round, so that another master's start replaces it.</summary>
+    /// <summary>Whether nobody heard this player start the round. If so, another master's start replaces it.</summary>
     bool IsOwnStartVoid => starter == Room.Local && Room.ToldAt < Room.HeardAgainAt + Multiplayer.Tolerance;
 
     /// <summary>Starts the round's clock, which counts from the moment when the master started the round.</summary>
@@ -175,7 +175,7 @@ public sealed partial class GameController : Component
             yield break;
         }
         var start = Stamps.At(Multiplayer.Client.Time - age);
-        // Don't set the start again if the round has already begun: a player who joined late may have become its master.
+        // Don't set the start time again if the round has already begun: the master may be a player who joined late.
         if (!TimeController.HasRoundBegun)
             Room.Properties[TimeController.RoundStartKey] = start;
         TimeController.Instance?.BeginRound(start);

@@ -36,8 +36,8 @@ public sealed class GameState : Component
     public static GameState? Instance { get => field.OrNone(); private set; }
 
     /// <summary>
-    /// The mode of the current or last match. It is set when the player starts joining, and changes to the mode of the room if the player
-    /// may join that, too. The whole tutorial counts as one match, even in the menus.
+    /// The mode of the current or last match. It is set when the player starts joining. If the room turns out to have a different mode that the player
+    /// may join, it changes to that one. The whole tutorial counts as one match, even in the menus.
     /// </summary>
     public PlayMode CurrentPlayMode
     {

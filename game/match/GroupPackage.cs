@@ -95,7 +95,7 @@ public struct GroupPackage
     }
 
     /// <summary>
-    /// What all packages of a thread share, because they are sent and received all the time. A package is only valid until the next one.
+    /// Buffers that all packages of a thread share, because packages are sent and received all the time. A package is only valid until the next one.
     /// </summary>
     sealed class Buffers
     {

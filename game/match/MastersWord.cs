@@ -40,12 +40,12 @@ public sealed class MastersWord
 
     static CurrentRoom Room => Multiplayer.Client.Room;
 
-    /// <summary>The shared time from which this peer may have missed something.</summary>
+    /// <summary>The shared time since which this peer may have missed something.</summary>
     double MissingSince => Math.Max(caughtUpAt, Room.HeardAgainAt);
 
     /// <summary>
-    /// Whether this peer may have missed something and hasn't heard the master's version since, so that it accepts the next one. This ends after a while,
-    /// or a hostile master could choose the moment.
+    /// Whether this peer may have missed something and hasn't heard the master's version since. If so, it accepts the next one. This ends after a while;
+    /// otherwise, a hostile master could wait for a good moment to send a false version.
     /// </summary>
     public bool IsOutdated => toldAt < MissingSince && Multiplayer.Client.Time < MissingSince + Multiplayer.PatienceWithMaster;
 

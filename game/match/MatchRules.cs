@@ -43,7 +43,7 @@ public sealed class MatchRules
 
     /// <summary>
     /// Whether strangers may open such a match for others, who then play by its rules. Hostile players can do so, too, so such a match must not harm a
-    /// player who wanted a usual battle.
+    /// player who wanted a normal battle.
     /// </summary>
     public bool MayStrangersOpen { get; private init; }
 

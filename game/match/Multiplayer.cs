@@ -13,7 +13,7 @@ public sealed class Multiplayer : Component, IFrame, IRoomScene
     static readonly Dictionary<string, Kind> Kinds = [];
 
     /// <summary>
-    /// How many seconds two honest peers may disagree about when something happened, after <see cref="CurrentRoom.NewsAge"/> is taken into account.
+    /// By how many seconds two honest peers may disagree about when something happened, after <see cref="CurrentRoom.NewsAge"/> is taken into account.
     /// </summary>
     public const float Tolerance = 1.5f;
 
@@ -100,7 +100,7 @@ public sealed class Multiplayer : Component, IFrame, IRoomScene
     public static RoomClient Client => client ?? throw new InvalidOperationException("The game has no way to other players yet.");
 
     /// <summary>
-    /// Whether this peer has just joined or reconnected, so that the messages it receives may be old, and can't be checked against the current state.
+    /// Whether this peer has just joined or reconnected. If so, the messages it receives may be old, and can't be checked against the current state.
     /// Other players can't cause this. It is never true for the master, who has to check everything.
     /// </summary>
     public static bool IsCatchingUp => Client.Room is { IsInformed: false, IsMaster: false };

@@ -24,7 +24,7 @@ public sealed partial class NetworkController
     /// <summary>Whether battles show warnings about a slow connection or a slow machine.</summary>
     public bool ShowConnectionIndicators { get; set; } = true;
 
-    /// <summary>The ping in milliseconds from which a connection counts as slow.</summary>
+    /// <summary>The ping, in milliseconds, at which a connection starts to count as slow.</summary>
     public int HighPingValue { get; set; } = 200;
 
     /// <summary>The frames per second below which a machine counts as slow.</summary>

@@ -23,7 +23,9 @@ public sealed partial class NetworkController
     News? invitation;
     double invitedAt;
 
-    /// <summary>Whether the player has been told that the game continues on another machine. Reset when they go online here, or leave the main screen.</summary>
+    /// <summary>
+    /// Whether the player has been told that the game continues on another machine. Reset when they go online here, or leave the main screen.
+    /// </summary>
     bool knowsOfOtherMachine;
 
     /// <summary>Raised when there is news about where the friends are.</summary>
@@ -110,7 +112,7 @@ public sealed partial class NetworkController
     }
 
     /// <summary>
-    /// Called when the player continues on another machine. Ends the battle here, and saves everything that was earned so far for the other machine.
+    /// Called when the player continues on another machine. Ends the battle here, and saves what was earned so far, so that the other machine has it.
     /// </summary>
     void HandOver()
     {

@@ -127,7 +127,7 @@ public sealed partial class NetworkController
             OpenAnotherRoom();
     }
 
-    /// <summary>Whether so little is left of the round that joining it isn't worthwhile.</summary>
+    /// <summary>Whether too little time is left in the round for joining it to be worthwhile.</summary>
     bool IsRoundNearlyOver() =>
         !IsComingBack && IsNearlyOver(Room.Properties[TimeController.RoundStartKey]);
 

@@ -43,7 +43,7 @@ public sealed partial class NetworkController
 
     static PlayMode BattleMode => Balancing.Instance.IsEndless ? PlayMode.Endless : PlayMode.Battle;
 
-    /// <summary>The mode of the player's next match: the current one if strangers can meet in it, otherwise a usual battle.</summary>
+    /// <summary>The mode of the player's next match: the current one if strangers can meet in it, otherwise a normal battle.</summary>
     static PlayMode NextMode => GameState.Instance is { CurrentPlayMode: var mode } && MatchRules.MayJoin(mode) ? mode : BattleMode;
 
     static byte RoomSize =>

@@ -5,7 +5,7 @@ public static class RoomSeed
 {
     public const string Key = "Seed";
 
-    /// <summary>Chooses a new room's seed, such that no bot gets the name of the player who opens the room.</summary>
+    /// <summary>Chooses a new room's seed, and makes sure that no bot gets the name of the player who opens the room.</summary>
     public static string Draw()
     {
         var own = Player.Instance?.PlayerName ?? "";

@@ -50,7 +50,7 @@ public sealed partial class UnitCreator
         }
     }
 
-    /// <summary>A random whole number between the lower limit and one above the upper limit.</summary>
+    /// <summary>A random whole number from the lower limit to the upper limit plus 1.</summary>
     static byte DrawLevel(Vector2 range) => (byte)MathF.Round(Dice.Rules.Float(range.X, range.Y + 1));
 
     /// <summary>Gives each bot of a battle the next hero in the list, which ends with "no hero". After that, heroes are random.</summary>
@@ -64,7 +64,7 @@ public sealed partial class UnitCreator
     }
 
     /// <summary>
-    /// The id of the card for a bot's hero skill; 0 for none, as long as the player's hero skills are locked. Strong bots have more stars.
+    /// The id of the card for a bot's hero skill; 0 for none. Bots have none while the player's hero skills are locked. Strong bots have more stars.
     /// </summary>
     static int ChooseHeroSkill(Hero? hero, int stars, AiStrength strength)
     {

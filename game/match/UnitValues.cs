@@ -5,7 +5,7 @@ public struct UnitValues()
 {
     const int HeadSize = 39;
 
-    /// <summary>The size of the shortest valid record, which has two skills, in bytes.</summary>
+    /// <summary>The size in bytes of the shortest valid record, which has two skills.</summary>
     const int MinSize = HeadSize + 2 * sizeof(int);
 
     public const byte Player = 1;

@@ -24,7 +24,7 @@ public sealed partial class MissionController
 
     protected override void Activated()
     {
-        // A goal that was reached in a battle that the player then left is announced when the treasure room closes.
+        // If the player reached a goal and then left the battle, the goal is announced when the treasure room closes.
         Hear(UiTreasureRoom.OnTreasureRoomClosed, CheckFinishMission);
         Hear(MainUIController.OnGameScreenChanged, _ => ReplaceLostGoals());
         Hear(SwarmGroupController.OnNewSwarmGroupMoveOrder, (armyId, target) => Count(armyId, MissionType.Battle, MissionTarget.Move));

@@ -176,7 +176,7 @@ public sealed class CloudSave : Component
             (known with { Owner = "" }).Remember();
         else if (known.Origins.Contains(seen))
             known.Meet(seen, owner).Remember();
-        // States from older versions of the game are named after their play time. This one may have come from this machine.
+        // States from older versions of the game are named after their play time. The server's may have come from this machine.
         else if (long.TryParse(seen, out var played) && (loaded == null ? played <= Saves.CurrentSaveGame.PlayedTime : !Saves.IsOther(loaded)))
             known.Outgrow(loaded ?? new() { Name = seen }).Remember();
         else if (loaded == null)
@@ -184,7 +184,8 @@ public sealed class CloudSave : Component
     }
 
     /// <summary>
-    /// Records that this machine's state follows the other one, so that the server lets it replace that one. False if the server doesn't support names.
+    /// Records that this machine's state follows the other one, so that the server accepts it as a replacement. False if the server doesn't support
+    /// names.
     /// </summary>
     public static bool Outgrow(SaveGame other)
     {

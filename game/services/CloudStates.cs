@@ -59,7 +59,7 @@ sealed record CloudStates(string Name, string Belongings, long Played, string Ow
     /// </summary>
     public CloudStates Meet(string name, string owner) => this with { Owner = Name == name ? owner : "", Origins = Add(Origins, name) };
 
-    /// <summary>Makes this machine's state a descendant of the other one, so that it can replace it.</summary>
+    /// <summary>Makes this machine's state a descendant of the other one, which it can then replace.</summary>
     public CloudStates Outgrow(SaveGame other) => this with { Belongings = "", Origins = Add([.. other.Origins, .. Origins], other.Name) };
 
     /// <summary>Called when this machine has loaded the other state, after <see cref="Outgrow"/>.</summary>
@@ -68,12 +68,12 @@ sealed record CloudStates(string Name, string Belongings, long Played, string Ow
     static IReadOnlyList<string> Add(IEnumerable<string> names, string last) => [.. names.Where(name => name != last).Distinct().TakeLast(MostOrigins - 1), last];
 
     /// <summary>
-    /// Whether the other state is newer and contains everything that this machine's state does. Play time only matters if the names don't tell:
+    /// Whether the other state is newer and contains everything that this machine's state does. Play time only matters if the names don't show it:
     /// this machine may have been in the menu for hours while the player went on elsewhere.
     /// </summary>
     /// <param name="owner">The server that has the other state, and the player there.</param>
     public bool AreContainedIn(SaveGame other, SaveGame own, string owner) =>
         Belongings == own.Belongings && (other.Origins.Contains(Name) || other.PlayedTime > Played && (Owner == owner || Name == other.Name))
-        // The player may also own the same in both states because both machines have received the same gift.
+        // The player may also own the same things in both states because both machines have received the same gift.
         || other.Belongings == own.Belongings && !Origins.Contains(other.Name);
 }

@@ -29,7 +29,7 @@ public sealed partial class TimeController
     public int LeftTimeInSeconds { get; private set; } = GetMaxRoundTimeInSeconds();
 
     /// <summary>
-    /// Whether the round's time was already up when the message that is now being handled was sent. Allows for clocks that are slightly ahead.
+    /// Whether the round's time was already up when the current message was sent. Allows for clocks that are slightly ahead.
     /// </summary>
     public bool WasTimeUp => HasTimeLimit && GetRemainingTime() + Multiplayer.Client.Room.NewsAge <= Multiplayer.Tolerance;
 

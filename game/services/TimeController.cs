@@ -49,7 +49,7 @@ public sealed partial class TimeController : Component, IFrame
     public static bool MayServerTell => !Multiplayer.Client.IsAlone && Time.Now < SecondsForServer;
 
     /// <summary>
-    /// Whether a server has sent its time, or the game has stopped waiting for it. Before that, nothing must expire, because this machine's clock may be
+    /// Whether a server has sent its time, or the game has stopped waiting for it. Until then, nothing may expire, because this machine's clock may be
     /// wrong.
     /// </summary>
     public static bool IsTimeKnown => DebugController.IsDebugBuild || Instance is { ServerTimeIsAvailable: true } || !MayServerTell;

@@ -8,7 +8,7 @@ public sealed class ActiveHeroSkillTeleport(ActiveSkillData card) : AimedSkill(c
     /// <summary>Seconds between the end of the leap and the attack.</summary>
     public const float Delay = 0.5f;
 
-    /// <summary>How many seconds pass before the army starts to vanish, and how many seconds vanishing and reappearing take each.</summary>
+    /// <summary>How many seconds pass before the army starts to vanish, and how many seconds vanishing and reappearing each take.</summary>
     const float WaitingTime = 0.2f, AnimationTime = 0.4f;
 
     /// <summary>The number of puffs of light along the way.</summary>

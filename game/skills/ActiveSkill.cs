@@ -94,7 +94,9 @@ public abstract class ActiveSkill(ActiveSkillData card) : Component, IStep
     /// <summary>Makes a remote call on all peers. <see cref="SkillKind.Receive"/> declares what it does.</summary>
     protected void Call(string name, params ReadOnlySpan<Value> values) => Object.Get<NetworkView>()!.Shared.Call(name, To.All, values);
 
-    /// <summary>Wears out the card, if it is the local player's. Must come last, because the card may break and the skill be removed.</summary>
+    /// <summary>
+    /// Reduces the card's health, if it is the local player's card. Must come last, because the card may break, and the skill is then removed.
+    /// </summary>
     protected void ReduceSkillHealth()
     {
         if (Army.IsMine())

@@ -33,8 +33,8 @@ public sealed class ActiveSkillData
     public float Speed { get; init; }
 
     /// <summary>
-    /// Another value that depends on the skill, such as a radius or a factor; for a permanent skill, the interval in seconds at which the card wears
-    /// out.
+    /// Another value that depends on the skill, such as a radius or a factor; for a permanent skill, the interval in seconds at which the card loses
+    /// health.
     /// </summary>
     public float Optional { get; init; }
 
@@ -115,7 +115,7 @@ public sealed class ActiveSkillData
         UpgradeStartTime = DateTime.UnixEpoch.AddSeconds(Math.Clamp(record.Long("UpgradeStartTime"), 0, uint.MaxValue));
     }
 
-    /// <summary>Wears out the card by one use. Returns whether it broke; if so, the next card starts with full health.</summary>
+    /// <summary>Reduces the card's health by the cost of one use. Returns whether the card broke; if so, the next card starts with full health.</summary>
     public bool ReduceSkillHealth()
     {
         var breaks = UsageCost >= Health;

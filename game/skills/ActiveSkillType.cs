@@ -1,6 +1,6 @@
 namespace Skirmora.ActiveSkills;
 
-/// <summary>The skills that an army can use in battle. Those of heroes have numbers from 100.</summary>
+/// <summary>The skills that an army can use in battle. The numbers of heroes' skills start at 100.</summary>
 public enum ActiveSkillType
 {
     None = 0,

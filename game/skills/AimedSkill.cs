@@ -38,7 +38,7 @@ public abstract class AimedSkill(ActiveSkillData card, SwarmState aiming, string
         Tell(isAiming);
     }
 
-    /// <summary>Whether enough time has passed for another strike. Otherwise a cheat could fill everybody's screen with arrows.</summary>
+    /// <summary>Whether enough time has passed for another strike. Otherwise a cheater could fill everybody's screen with arrows.</summary>
     protected bool IsAnotherStrike()
     {
         if (Multiplayer.SaidAt < nextStrike)

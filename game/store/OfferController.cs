@@ -10,7 +10,7 @@ public sealed class OfferController : Component
 {
     const string RecordKey = "FinishedOffers";
 
-    /// <summary>How many received gifts are remembered. Only recent gifts can arrive twice, when their confirmation was lost.</summary>
+    /// <summary>How many received gifts are remembered. Only recent gifts can arrive twice, if their confirmation was lost.</summary>
     const int MostKnown = 200;
 
     /// <summary>How long to wait after the end of a league, because the server's clock may be slightly behind.</summary>

@@ -22,7 +22,7 @@ public sealed class PreOfferwallController : Component
         Hear(RemoteNotificationController.OnNotificationsDecided, HandleOnNotificationsDecided);
     }
 
-    /// <summary>Starts the task for notifications when the player switches them on, no matter on which screen.</summary>
+    /// <summary>Starts the task for notifications when the player switches them on, on whichever screen.</summary>
     void HandleOnNotificationsDecided(bool isOn)
     {
         if (isOn && Find(PreOfferwallType.ActivatePush) is { State: PreOfferwallState.Open } task)

@@ -5,7 +5,7 @@ namespace Skirmora;
 /// <summary>A task that earns the player rubies.</summary>
 public sealed class PreOfferwallTask(PreOfferwallType type)
 {
-    /// <summary>Tasks from this number on can be repeated.</summary>
+    /// <summary>Tasks with this number or a higher one can be repeated.</summary>
     const int FirstRepeated = 10;
 
     public PreOfferwallType Type => type;

@@ -1,7 +1,8 @@
 namespace Skirmora;
 
 /// <summary>
-/// The tasks that earn rubies. Those below 10 can be done once, those below 20 repeatedly; from 20 on, they are offerwalls. The numbers are saved.
+/// The tasks that earn rubies. Those numbered below 10 can be done once, those from 10 to 19 repeatedly, and the rest are offerwalls. The numbers are
+/// saved.
 /// </summary>
 public enum PreOfferwallType
 {

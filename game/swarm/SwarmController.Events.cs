@@ -30,7 +30,7 @@ public sealed partial class SwarmController
     /// <summary>Raised with the id of an army whose only swarm has reached its gathering point.</summary>
     public static Signal<int> OnWholeSwarmGroupStopped { get; } = new();
 
-    /// <summary>Raised when a swarm is slowed down (true) or back at its old speed.</summary>
+    /// <summary>Raised when a swarm is slowed down (true) or returns to its old speed.</summary>
     public static Signal<SwarmController, bool> OnSlowDown { get; } = new();
 
     public static Signal<SwarmController, bool> OnInvincibleSwarm { get; } = new();
@@ -46,7 +46,7 @@ public sealed partial class SwarmController
     /// <summary>Raised for a swarm in view that isn't splitting, with its owner id and whether its level has risen.</summary>
     public static Signal<int, bool> OnSwarmLeveled { get; } = new();
 
-    /// <summary>Raised with the owner id and the number of shields.</summary>
+    /// <summary>Raised when a swarm's number of shields is set, with the owner id and that number.</summary>
     public static Signal<int, int> OnSwarmShieldCountChanged { get; } = new();
 
     /// <summary>Raised when the local player's army has hit a swarm from a distance, with that swarm and the number of soldiers it lost.</summary>

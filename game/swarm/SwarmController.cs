@@ -70,7 +70,7 @@ public sealed partial class SwarmController : Component, IStep, IDrawnSwarm
     /// <summary>Whether the swarm is on the battlefield.</summary>
     public bool IsAlive() => ParentGroup?.IsAlive() == true && Object.IsActive;
 
-    /// <summary>What the swarm is doing. When an army aims, all its swarms do.</summary>
+    /// <summary>What the swarm is doing. When an army aims, all its swarms aim.</summary>
     public SwarmState CurrentSwarmState =>
         isSplitting ? SwarmState.Split
         : protection.State == SubSwarmState.GoldenGoat ? SwarmState.GoldenGoat

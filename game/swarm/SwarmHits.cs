@@ -4,13 +4,13 @@ namespace Skirmora.SwarmLogic;
 public sealed class SwarmHits(SwarmController swarm, SwarmPace pace, SwarmProtection protection)
 {
     /// <summary>
-    /// Limits how often the master can say that the swarm has lost, because it is invincible for some seconds after each defeat. If messages are
+    /// Limits how often the master can say that the swarm has lost, because a swarm is invincible for some seconds after each defeat. If messages are
     /// late, a few can arrive at once.
     /// </summary>
     readonly Allowance defeats = new(aSecond: 0.5, atOnce: 6);
 
     /// <summary>
-    /// Whether the swarm can lose another fight so soon after the last ones. Checked on all peers except the master, which might be cheating.
+    /// Whether the swarm can lose another fight so soon after the last ones. All other peers check this, because the master might be cheating.
     /// </summary>
     public bool MayLoseAgain() => defeats.Take(1, Time.Real);
 

@@ -150,7 +150,7 @@ public sealed partial class SwarmsController
         ForgetPartings();
     }
 
-    /// <summary>Lets swarms stop avoiding each other some time after they have parted.</summary>
+    /// <summary>Makes swarms stop avoiding each other some time after they have parted.</summary>
     void ForgetPartings()
     {
         for (var i = partings.Count - 1; i >= 0; i--)

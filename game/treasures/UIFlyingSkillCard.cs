@@ -25,7 +25,7 @@ public sealed class UIFlyingSkillCard : UISkillCard
         Face.HideAmount();
     }
 
-    /// <param name="startPosition">Like the end position, in the coordinates of <see cref="SceneObject.Position"/>.</param>
+    /// <param name="startPosition">In the coordinates of <see cref="SceneObject.Position"/>, like the end position.</param>
     public void PlayFlyingSkillCardAnimation(Vector3 startPosition, Vector3 endPosition, float flyingSkillCardMoveAnimationDuration)
     {
         var (start, end) = (Element.PlaceFor(startPosition), Element.PlaceFor(endPosition));

@@ -8,7 +8,7 @@ public sealed partial class TutorialController
     /// <summary>The id of the card that the player gets in this battle.</summary>
     const int Sword = 1051;
 
-    /// <summary>The id of the task of winning the contest.</summary>
+    /// <summary>The id of the task to win the contest.</summary>
     public const string RaceMission = "7";
 
     /// <summary>How many points the player gets for winning the contest.</summary>

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>A row of a ranking, with a bar that compares the points with those of the others. The leader has a crown.</summary>
+/// <summary>A row of a ranking, with a bar that compares its points with those of the other rows. The leader has a crown.</summary>
 abstract class LeagueScoreRow : Row
 {
     public const float SecondsToGrow = 1;

@@ -21,7 +21,7 @@ public sealed class UILeagueJoinScreen : Widget, IScreen
             base.Activated();
         }
 
-        /// <summary>How many minutes an application takes. It never takes longer than until play begins.</summary>
+        /// <summary>How many minutes an application takes: the usual waiting time, or the time until play begins if that is shorter.</summary>
         static double MinutesToWait =>
             Math.Max(1, Math.Ceiling(Math.Min(Balancing.Instance.LeagueJoinTeamLocalDelayInSeconds / 60.0, LeagueController.GetTimeLeftInLeaguePhase().TotalMinutes)));
 

@@ -3,7 +3,7 @@ namespace Skirmora.UI.Feedback;
 /// <summary>A window that explains a part of the league on one to three pages.</summary>
 public abstract class LeagueExplanation : UIFeedbackPanelBase
 {
-    /// <summary>The name of the explanation of the league as a whole. Each of the others explains one phase.</summary>
+    /// <summary>The name of the explanation of the whole league. The other explanations are about one phase each.</summary>
     protected const string Introduction = "Introduction";
 
     const string Then = "mark/right";

@@ -21,7 +21,7 @@ public sealed class UILeagueApplicationVerification : UIFeedbackPanelBase
             Balancing.Instance.GetLeagueTeamById(LeagueController.LeagueJoinRequestedTeamId)?.TeamName, LeagueTexts.TimeLeft(LeagueController.GetTimeLeftOfApplication()));
     }
 
-    /// <summary>Closes the window. If notifications are off, asks the player to allow them, because one will announce the answer.</summary>
+    /// <summary>Closes the window. If notifications are off, asks the player to allow them, because a notification will announce the answer.</summary>
     void ActionOnOk()
     {
         ActionClose();

@@ -31,7 +31,7 @@ public sealed class ContestRules(Func<LiveMissionData, int, LiveMission> make)
     /// <summary>Whether everybody gets a new bomb every few seconds.</summary>
     public bool GivesBombs { get; private init; }
 
-    /// <summary>Whether everybody can shoot, with borrowed arrows if necessary. Heroes and most cards can't be used then.</summary>
+    /// <summary>Whether everybody can shoot, with borrowed arrows if necessary. Heroes and most cards can't be used in such a contest.</summary>
     public bool LendsArrows { get; private init; }
 
     /// <summary>Whether players who fall or join late can only watch until the contest is over.</summary>
@@ -44,7 +44,7 @@ public sealed class ContestRules(Func<LiveMissionData, int, LiveMission> make)
     public bool CountsGold { get; private init; }
 
     /// <summary>
-    /// Whether everybody hunts one army, the golden goat. Heroes' goats explode when the hunt begins, so that their armies can take part.
+    /// Whether everybody hunts one army, the golden goat. Heroes' goats explode when the hunt begins, because an army has to wait for its goat.
     /// </summary>
     public bool HasGoldenGoat { get; private init; }
 

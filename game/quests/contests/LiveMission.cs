@@ -1,7 +1,8 @@
 namespace Skirmora.LiveMissions;
 
 /// <summary>
-/// A running contest. Every peer counts for itself what the armies do, so nobody can claim a false score; the master decides when the contest is over.
+/// A running contest. Every peer keeps its own count of what the armies do, so nobody can claim a false score; the master decides when the contest is
+/// over.
 /// </summary>
 public abstract class LiveMission(LiveMissionData data) : Component
 {

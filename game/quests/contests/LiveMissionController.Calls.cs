@@ -51,8 +51,8 @@ public sealed partial class LiveMissionController
         shared.Call("ReceiveOnLiveMissionStarted", To.All, (byte)type, LiveMissionGoldenGoat.ChooseGoat() ?? 0);
 
     /// <summary>
-    /// Handles the start of a contest. Early starts are ignored, because each start adds to the pot. So are all starts on a peer that has just joined,
-    /// which receives the whole state in a moment.
+    /// Handles the start of a contest. Early starts are ignored, because each start adds to the pot. A peer that has just joined ignores all starts,
+    /// because it receives the whole state in a moment.
     /// </summary>
     void ReceiveOnLiveMissionStarted(byte type, int goat)
     {

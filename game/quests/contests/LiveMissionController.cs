@@ -149,7 +149,7 @@ public sealed partial class LiveMissionController : Component, IFrame
 
     /// <summary>
     /// Ends the contest if it is decided. The master does so for everybody, after waiting a moment for late messages. If the master doesn't, each
-    /// peer ends the contest by its own count, unless it is cut off or still has to hear the master's version: that might start the contest again.
+    /// peer ends the contest by its own count, but not while it is cut off or waiting for the master's version, which might start the contest again.
     /// </summary>
     void Judge(LiveMission contest, int millisecondsLeft)
     {

@@ -101,7 +101,7 @@ public sealed class EventController : Component, IStep
         if (!isTableChanged || Time.Real < next || Room is not { IsMaster: true, IsBehind: false } || TimeController.Instance is not { IsGameRunning: true })
             return;
         isTableChanged = false;
-        // A dead army can't be hunted. Its player may not know of the death yet, and would take it for the end of the hunt.
+        // A dead army can't be hunted. Peers that hear of its death only after the hunt has begun would take it for the end of the hunt.
         if (!MatchRules.Now.IsRanked || LeaderboardController.Instance?.GetLeadingArmy() is not { } leader || !leader.IsAlive())
             return;
         var (first, second) = LeaderboardController.Instance.GetBestScores();

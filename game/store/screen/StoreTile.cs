@@ -3,7 +3,7 @@ namespace Skirmora.UI.Shop;
 /// <summary>An offer in the shop, with its amount and price. A press anywhere but on the price shows the details.</summary>
 public abstract class StoreTile : Widget
 {
-    /// <summary>How far the picture is left of the middle, and the details right of it.</summary>
+    /// <summary>The distance from the middle to the picture on the left, and to the details on the right.</summary>
     protected const float Side = 82;
 
     protected Caption Title { get; } = new("", 30) { Anchor = Spot.Top, Place = new(0, -8), Size = new(314, 38) };

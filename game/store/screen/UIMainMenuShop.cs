@@ -23,7 +23,9 @@ public sealed class UIMainMenuShop : Widget
         Show();
     }
 
-    /// <summary>Whether to advertise inviting friends: if the tuning file allows it, while there is neither a special offer nor a free chest.</summary>
+    /// <summary>
+    /// Whether to advertise the gifts for inviting friends. Special offers and free chests come first, and the tuning file can forbid it.
+    /// </summary>
     static bool CallsForFriends => !Balancing.Instance.ValidateOffers && SpecialOfferController.ActiveSpecialOffer == null
         && DailyRewardController.TimeTillNextDailyReward > TimeSpan.Zero && LeagueController.AreInvitesRewarded;
 

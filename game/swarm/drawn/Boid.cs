@@ -74,7 +74,7 @@ public sealed partial class Boid(BoidPool pool, BoidPool.PoolType kind, Sprite s
     /// <summary>The unit's index among those in use.</summary>
     internal int Index { get; set; }
 
-    /// <summary>Puts the unit in its place at once.</summary>
+    /// <summary>Makes the unit appear at its place at once.</summary>
     public void Join(Troop parent, Vector3 slot)
     {
         Follow(parent, slot);

@@ -39,7 +39,7 @@ public sealed class Companions(IDrawnSwarm swarm, Troop troop)
         return null;
     }
 
-    /// <summary>Makes all units die after this many seconds, like the soldiers.</summary>
+    /// <summary>Makes all these units die after this many seconds, as the soldiers do.</summary>
     internal void Fall(float delay)
     {
         for (; units.Count > 0; units.RemoveAt(units.Count - 1))

@@ -171,7 +171,7 @@ public sealed class SwarmDisplay(SceneObject root, SceneObject soldiers, SceneOb
         label.Gain.Forget();
     }
 
-    /// <summary>Allows celebrations again when the swarm starts anew.</summary>
+    /// <summary>Allows celebrations again. Called when the swarm enters the battlefield.</summary>
     public void ForgetLosses() => mournsUntil = 0;
 
     /// <summary>Shows on the marker how the swarm is protected.</summary>

@@ -121,7 +121,7 @@ public sealed class Troop
         hero = null;
     }
 
-    /// <summary>Takes a unit from the pool and puts it in its place at once.</summary>
+    /// <summary>Takes a unit from the pool, and makes it appear at its place at once.</summary>
     internal Boid? Draw(PoolType kind, Vector3 slot)
     {
         var unit = BoidPool.Instance?.GetPooledObject(kind);
@@ -298,7 +298,7 @@ public sealed class Troop
     }
 
     /// <summary>Makes all remaining units die.</summary>
-    /// <param name="isLast">Whether this is the army's last swarm, so that the hero dies too.</param>
+    /// <param name="isLast">Whether this is the army's last swarm. If so, the hero dies, too.</param>
     public void Fall(bool isLast)
     {
         if (isLast && hero != null)

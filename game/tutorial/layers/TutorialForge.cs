@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Shows a newcomer to the forge what it costs to finish an upgrade immediately.</summary>
+/// <summary>Shows players who are new to the forge what it costs to finish an upgrade immediately.</summary>
 public sealed class TutorialForge : TutorialLayer
 {
     const int FirstUpgrade = 1100;

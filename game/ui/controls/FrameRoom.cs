@@ -17,12 +17,12 @@ sealed class FrameRoom : Element
         Children.Add(middle);
     }
 
-    /// <summary>Whether the pages can make use of more space, so that the frame's height isn't limited.</summary>
+    /// <summary>Whether the pages can make use of more space. If so, the frame's height isn't limited.</summary>
     public bool IsNeeded { get; init; }
 
     public override void Arrange()
     {
-        // In an upright window the parts of a page are stacked, and fill the full height.
+        // In a window that is taller than it is wide, the parts of a page are stacked, and fill the full height.
         var isUpright = Extent.Y > Extent.X;
         var spare = isUpright || IsNeeded ? 0 : Math.Max(0, Extent.Y + height - MostHeight);
         middle.Place = new(0, spare / 2);

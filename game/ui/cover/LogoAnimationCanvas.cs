@@ -110,7 +110,7 @@ public sealed partial class LogoAnimationCanvas : Widget
         SayGoal();
     }
 
-    /// <summary>Shows the goal of the match. It can change on joining a room, which may be for another kind of match.</summary>
+    /// <summary>Shows the goal of the match. It can change when the player joins a room, because the room may be for a different kind of match.</summary>
     void SayGoal()
     {
         var points = Balancing.Instance.PointsNeededToWinRound.ToString();

@@ -71,7 +71,7 @@ public sealed class GuiEnterCompetition : UIFeedbackPanelBase
         };
     }
 
-    /// <summary>Formats the time. From two days on, only the days are shown.</summary>
+    /// <summary>Formats the time. If it is two days or more, only the days are shown.</summary>
     static string TellTime(TimeSpan time) =>
         time.TotalDays < 2 ? Helpers.GetTimeStringFromTimeSpan(time) : Texts.Get("Panel.EnterCompetition.Days", Math.Round(time.TotalDays));
 

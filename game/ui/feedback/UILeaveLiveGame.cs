@@ -3,7 +3,7 @@ namespace Skirmora;
 /// <summary>Asks whether to leave the running battle.</summary>
 public sealed class UILeaveLiveGame : UIFeedbackPanelBase
 {
-    /// <summary>The window has a picture of a chest for each slot of the treasure room. Only as many are shown as the player has won.</summary>
+    /// <summary>The window has a picture of a chest for each slot of the treasure room. Only the chests that the player has won are shown.</summary>
     const int Slots = 8;
 
     /// <summary>The chests won so far.</summary>

@@ -57,7 +57,7 @@ public sealed class UINotEnoughCurrency : UIFeedbackPanelBase
         shop!.IsActiveSelf = mayBuy && !exchange.IsActiveSelf;
     }
 
-    /// <summary>Closes this window when the details of a pack open, where the player can buy what is missing.</summary>
+    /// <summary>Closes this window when the details of a pack open, because the player can buy what is missing there.</summary>
     void GiveWayToDetails(FeedbackScreen next)
     {
         if (next == FeedbackScreen.IABPackagePurchase)

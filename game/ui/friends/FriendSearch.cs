@@ -83,7 +83,7 @@ sealed class FriendSearch : Widget
         hint.Text = Texts.Get("Friends.Share.Hint");
     }
 
-    /// <summary>Logs in. Before the first login, a window first explains it and its reward.</summary>
+    /// <summary>Logs in. If the player has never logged in, opens a window that explains the login and its reward instead.</summary>
     static void ActionOnConnectToFacebook()
     {
         if (FacebookController.HasReceiveLoginReward)

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>All options. Each control shows the actual setting, and changes it at once.</summary>
+/// <summary>All options. Each control shows the current setting, and changes it at once.</summary>
 public sealed class GuiOptionMenu : Widget
 {
     readonly Switch musicToggle = new(), effectsToggle = new(), notificationToggle = new(), saveEnergyToggle = new();

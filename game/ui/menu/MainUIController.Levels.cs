@@ -46,7 +46,7 @@ public sealed partial class MainUIController
             UIFeedbackController.Instance?.Show<UILevelUpHero>();
     }
 
-    /// <summary>Whether nothing covers the main screen, and the player isn't on the way into a battle.</summary>
+    /// <summary>Whether nothing covers the main screen, and the player isn't joining a battle.</summary>
     public bool IsMainScreenFree => CurrentGameScreen == GameScreen.MainScreen && IsMenuFree;
 
     /// <summary>Like <see cref="IsMainScreenFree"/>, but for any menu screen.</summary>

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-// The question for the player's name.
+// Asking for the player's name.
 public sealed partial class MainUIController
 {
     /// <summary>Asks for a missing name, once, as soon as nothing covers the main screen.</summary>

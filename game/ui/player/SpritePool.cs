@@ -91,13 +91,13 @@ public sealed class SpritePool
         ["11"] = "chest/closed",
     };
 
-    /// <summary>The colours of a card's health bar, each with the percentage from which it is used.</summary>
+    /// <summary>The colours of a card's health bar, each with the lowest percentage at which it is used.</summary>
     static readonly (int Percent, string Bar)[] HealthbarSprites = [(0, "bar/red"), (30, "bar/yellow"), (60, "bar/green")];
 
     /// <summary>The number of rings, one for each prestige level from 0. Higher levels use the last ring.</summary>
     const int PrestigeSprites = 5;
 
-    /// <summary>The levels from which a new plate is used.</summary>
+    /// <summary>The levels at which the plate changes.</summary>
     static readonly int[] LevelFrames = [1, 10, 20, 30, 40];
 
     public static SpritePool Instance { get; } = new();

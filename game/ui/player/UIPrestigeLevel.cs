@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>A player's avatar, in a ring that shows the prestige level and above a plate with the level.</summary>
+/// <summary>A player's avatar, in a ring that shows the prestige level. A plate below it shows the level.</summary>
 public sealed class UIPrestigeLevel : Widget
 {
     const int MostPrestigeOfBots = 2, LeastLevelOfBots = 2, MostLevelOfBots = 49;

@@ -68,7 +68,7 @@ public sealed record StatLine(string Title, string Icon, string Value, bool IsCo
 
     static string Tell(uint value, uint? goal, Func<uint, string> tell) => goal is { } end ? $"{tell(value)} / {tell(end)}" : tell(value);
 
-    /// <summary>Formats a distance in metres or, from 1000 metres on, in kilometres.</summary>
+    /// <summary>Formats a distance in metres or, if it is 1000 metres or more, in kilometres.</summary>
     public static string TellDistance(uint metres) => metres < 1000
         ? Helpers.WriteAmount(metres) + " m"
         : (metres / 1000f).ToString("N2", GameController.CultureInfo) + " km";
