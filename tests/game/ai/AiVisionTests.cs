@@ -15,7 +15,7 @@ public sealed class AiVisionTests : BattleTest
     }
 
     [Theory]
-    [InlineData(100, 54, 1, false)] // the enemy looks the other way
+    [InlineData(100, 54, 1, false)] // the enemy faces away
     [InlineData(100, 54, -1, true)]
     [InlineData(100, 40, 1, true)] // so near that its direction doesn't matter
     [InlineData(60, 50, -1, false)] // the same level

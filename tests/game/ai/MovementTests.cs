@@ -18,7 +18,7 @@ public sealed class MovementTests : AiTaskTest
     /// <summary>An enemy 40 units to the right walks up the map. The parameters say which way the bot is walking.</summary>
     [Theory]
     [InlineData(0, 1, true)]
-    [InlineData(1, 0, false)] // the bot already walks straight towards the enemy, so its goal is where he is now
+    [InlineData(1, 0, false)] // the bot is already walking straight towards the enemy, so it goes where the enemy is now
     public void AWalkingEnemyIsCutOff(float x, float z, bool isAhead)
     {
         var (mine, enemy, goal) = (Place(50, default), Place(20, new(40, 0)), new Shared<Vector3>(default));

@@ -5,7 +5,7 @@ namespace Skirmora.Tests;
 /// <summary>When bots use the power-ups that shrines gave them.</summary>
 public sealed class PowerUpTaskTests : AiTaskTest
 {
-    // The bot's army looks east, so an enemy at a negative place is behind it.
+    // The bot's army looks east, so an enemy with a negative position is behind it.
     [Theory]
     [InlineData(PowerUpType.Bomb, 200, -29, true)] // It is being chased.
     [InlineData(PowerUpType.Bomb, 200, 29, false)] // The enemy is ahead.

@@ -125,7 +125,7 @@ public sealed class AudioControllerTests : PlayerTest
 
             LiveMissionController.OnLiveMissionStarted.Raise(new());
             Pass(1);
-            // Two pieces take turns, so the third contest has the first piece again, which resumes where it stopped after 40 s.
+            // Two pieces of music take turns, so the third contest continues the first piece, which had played for 40 s.
             Assert.Equal(contest / 2 * 40 + 1, Sounds.Voices.Single(voice => voice.Clip!.Path.Contains("battle-")).Position, 0.5f);
             Pass(39);
             lively.Add(Heard().Keys.Single());

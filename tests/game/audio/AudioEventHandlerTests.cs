@@ -4,7 +4,7 @@ using PowerUpType = Skirmora.ConquerObjects.PowerUp.PowerUpType;
 
 namespace Skirmora.Tests;
 
-/// <summary>The sounds that the game's events play. Nothing else in the game reacts to the events here.</summary>
+/// <summary>The sounds that the game's events play. In these tests, nothing else reacts to the events.</summary>
 public sealed class AudioEventHandlerTests : BattleTest
 {
     const string Hit = "HitSkull|HitSound1|HitSound2|HitSound3";
@@ -121,7 +121,7 @@ public sealed class AudioEventHandlerTests : BattleTest
         Check(() => LogoAnimationCanvas.OnMatchCountdownEnded.Raise(false), "BattleStart");
         Check(() => ConquerObject.OnConquerAreaEntered.Raise(Other, ConquerType.Treasure, Near), "");
         Check(() => ConquerObject.OnConquerAreaEntered.Raise(Own, ConquerType.Treasure, Near), "Horn1");
-        Check(() => ConquerObject.OnConquerAreaEntered.Raise(Own, ConquerType.Treasure, Near), ""); // the horn pauses for 10 s
+        Check(() => ConquerObject.OnConquerAreaEntered.Raise(Own, ConquerType.Treasure, Near), ""); // the horn doesn't sound again for 10 s
         Check(() => ActiveHeroSkillTeleport.OnZoomOutCameraForTeleporter.Raise(2), "HeroTeleporterZoomOut");
         Check(() => ActiveSkill.OnSkillUsed.Raise(Own, ActiveSkillType.Dragon), "DragonFire");
         Check(() => ScrollRectSnap.OnPotionSelect.Raise(), "Toc");

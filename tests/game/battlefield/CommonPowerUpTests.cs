@@ -91,7 +91,7 @@ public sealed class CommonPowerUpTests : IDisposable
 
     static string[] FindHelp() => [.. Bos.CurrentPowerUpManager.GetHelp().Select(help => $"{help.Type}").Order()];
 
-    /// <summary>Otherwise an army with a new power-up would be stronger for some players than for others.</summary>
+    /// <summary>All players must know an army's power-ups, or it would be stronger for some than for others.</summary>
     [Fact]
     public void EveryPowerUpThatLastsIsKnownToWhoeverComesLaterAndEndsWithTheArmy()
     {
@@ -157,7 +157,8 @@ public sealed class CommonPowerUpTests : IDisposable
     }
 
     /// <summary>
-    /// The master repeats an old conquest to players who missed it. They get its power-up with the army's state, so the next master mustn't give another.
+    /// The master reports an old conquest again, for players who missed it. They learn of its power-up from the army's state, so the next master
+    /// mustn't give the army another.
     /// </summary>
     [Fact]
     public void AConquestThatIsToldAgainBringsNoSecondPowerUp()
@@ -201,7 +202,7 @@ public sealed class CommonPowerUpTests : IDisposable
 
     static void AskForConquest() => Shrine.Call("AskForConquest", To.Master);
 
-    /// <summary>The master repeats that a conquest is going on, just before it ends. The others hear both two seconds later.</summary>
+    /// <summary>Just before a conquest ends, the master reports again that it is going on. The others get both messages two seconds later.</summary>
     [Fact]
     public void AConquestCountsForAllHoweverLateTheyHearOfIt()
     {
@@ -223,7 +224,7 @@ public sealed class CommonPowerUpTests : IDisposable
     }
 
     /// <summary>
-    /// A master who is cut off creates a shrine, but the room has replaced him and refuses it. He must see the new master's shrine instead.
+    /// A master who is cut off creates a shrine, but the room has already replaced him and refuses it. He must see the new master's shrine instead.
     /// </summary>
     [Fact]
     public void AShrineRisesForAllAlsoWhenTheMastersLineBreaksAtItsRise()

@@ -2,7 +2,7 @@ using PowerUpType = Skirmora.ConquerObjects.PowerUp.PowerUpType;
 
 namespace Skirmora.Tests;
 
-/// <summary>A player on a real island who collects everything there is to win.</summary>
+/// <summary>The player wins everything that there is to win on a real island.</summary>
 public sealed class HarvestTests : PlayerTest
 {
     public HarvestTests()

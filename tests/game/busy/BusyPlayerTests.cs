@@ -233,7 +233,7 @@ public sealed class BusyPlayerTests : PlayerTest
         return Input.Focus == control;
     }
 
-    /// <summary>Presses Enter or Space, whatever has the focus by now.</summary>
+    /// <summary>Presses Enter or Space, whichever control has the focus.</summary>
     void PressKey()
     {
         var key = dice.Chance(0.7f) ? Key.Enter : Key.Space;
@@ -312,7 +312,7 @@ public sealed class BusyPlayerTests : PlayerTest
     {
         SaveController.Instance!.Save();
         var state = SaveController.Instance.CurrentSaveGame;
-        // An upgrade may finish at any moment, so cards of one type count alike, upgraded or not.
+        // An upgrade may finish at any moment, so cards of one type are counted together, upgraded or not.
         var cards = SkillCardController.Instance!.GetAllSkillDatas().Values.GroupBy(card => card.SkillType).Select(kind => $"{kind.Sum(card => card.Amount)} {kind.Key}");
         return $"{state.Count("Gold")} gold, {state.Count("Rubies")} rubies, {state.Count("Globes")} globes, level {state.Count("Level")} with {state.Count("XP")} XP; "
             + $"{string.Join(' ', cards)}; {state.Sections["BuffData"]?["PotionInventory"]}; {state.Sections["IabData"]}";

@@ -18,7 +18,7 @@ sealed class Till : IDisposable
             purses[i].Add(clerks[i]);
     }
 
-    /// <summary>Payments without a shown price; empty as long as all is well.</summary>
+    /// <summary>Payments that match no price shown; empty as long as all is well.</summary>
     public List<string> Faults { get; } = [];
 
     public int Payments { get; private set; }
@@ -40,7 +40,7 @@ sealed class Till : IDisposable
             Faults.Add($"{price} {currency} are gone, and on what was pressed stood {string.Join(", ", read)}.");
     };
 
-    /// <summary>Notes what the player has after a start of the program, so that loading it doesn't count as a payment.</summary>
+    /// <summary>Notes the player's balances after the program has started, so that loading them doesn't count as a payment.</summary>
     public void Open() => (balances[0], balances[1], balances[2]) = (CurrencyGold.Gold, CurrencyRuby.Rubies, CurrencyGlobe.Globes);
 
     /// <summary>Remembers the prices on a control that the player is about to press or, if it has none, all numbers in its window's texts.</summary>

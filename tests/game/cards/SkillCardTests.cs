@@ -61,7 +61,9 @@ public sealed class SkillCardTests : PlayerTest
         Assert.Equal((100, 100 - 4 * dragon.UsageCost + 10), (split.Health, dragon.Health));
     }
 
-    /// <summary>In a battle, the upgraded card only takes the old one's place when that breaks, the match ends or the program dies.</summary>
+    /// <summary>
+    /// In a battle, the old card stays until it breaks, the match ends or the program dies. Only then does the upgraded one replace it.
+    /// </summary>
     [Theory]
     [InlineData(false, false, false)]
     [InlineData(true, false, false)]
@@ -92,7 +94,7 @@ public sealed class SkillCardTests : PlayerTest
             GameController.Instance!.EndMatch();
         Assert.Equal((card.Id + 1, 100), (Cards.GetCurrentSelectedSkillCards()[0].Id, Cards.GetCurrentSelectedSkillCards()[0].Health));
 
-        // A new copy of the card from before the upgrade has full health.
+        // If the player gets the old, weaker card again, it has full health.
         Cards.AddSkillCardToInventory(card.Id, 1, refillHealth: false);
         Assert.Equal((1, 100), (Cards.GetSkillDataById(card.Id).Amount, Cards.GetSkillDataById(card.Id).Health));
     }

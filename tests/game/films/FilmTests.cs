@@ -1,6 +1,6 @@
 namespace Skirmora.Tests;
 
-/// <summary>The rewards for watching ads, which only players who watch to the end get.</summary>
+/// <summary>Only players who watch an ad to the end get its reward.</summary>
 public sealed class FilmTests : PlayerTest
 {
     const int Bows = 1100;

@@ -57,7 +57,8 @@ public sealed class GiftTests : PlayerTest
     }
 
     /// <summary>
-    /// The last run ended before a new level was announced. Now the program stays open for three days. Each day's gift comes first, the level later.
+    /// The last run ended before a new level was announced. Now the program stays open for three days. Each day's gift is shown first, and the new
+    /// level later.
     /// </summary>
     [Fact]
     public void AStartAndANewDayBringOneWindowAndTheNewsOfALevelWait()

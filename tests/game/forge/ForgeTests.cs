@@ -216,7 +216,7 @@ public sealed class ForgeTests : PlayerTest
         Level.PlayerLevel = 2;
         Assert.True(Find(Axes) is { UpgradeState: UpgradeState.Open, IsNew: true });
         Assert.Equal(Find(Axes), Forge.GetUpgradeByLevel(2));
-        // The player hasn't looked at upgrade 1100 yet, which an earlier level unlocked. The current level's upgrades don't count.
+        // An earlier level unlocked upgrade 1100, and the player hasn't looked at it yet. The current level's upgrades don't count.
         Assert.False(Forge.AreAllUnlockedArmyUpgradesSeen());
         Find(1100).IsNew = false;
         Assert.True(Forge.AreAllUnlockedArmyUpgradesSeen());

@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Skirmora.Tests;
 
-/// <summary>Starts the game anew for each scene, as <c>--show</c> does, in a copy of the game that runs alongside the other tests.</summary>
+/// <summary>Restarts the game for each scene, as <c>--show</c> does, in a copy of the game that runs alongside the other tests.</summary>
 public sealed class GalleryTests
 {
     /// <summary>How long each scene runs: long enough for battles to begin and show what they are about.</summary>

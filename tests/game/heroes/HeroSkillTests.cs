@@ -63,7 +63,7 @@ public sealed class HeroSkillTests : BattleTest
         Assert.InRange(swarm.GetSwarmPosition().X, -50, -20);
     }
 
-    /// <summary>The shield mustn't replace the longer protection after a respawn, or a power star.</summary>
+    /// <summary>The shield mustn't replace a power star, or the longer protection after a respawn.</summary>
     [Fact]
     public void BjornsShieldTakesNoBetterProtectionAway()
     {
@@ -352,7 +352,7 @@ public sealed class HeroSkillTests : BattleTest
         Assert.Equal(isMade ? 100 - damage : 100, army.GetGroupBoidCount());
     }
 
-    /// <summary>Another player's skill may be ready a little sooner than this client expects, but only for one use.</summary>
+    /// <summary>A client accepts another player's skill a little before it should be ready, but only once.</summary>
     [Fact]
     public void NobodyStrikesTwiceInTheLastMomentBeforeHisHeroIsReady()
     {

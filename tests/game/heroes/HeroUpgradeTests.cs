@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora.Tests;
 
-/// <summary>What the player pays for the skills of heroes, and gets for it.</summary>
+/// <summary>What the skills of heroes cost, and what the player gets for that.</summary>
 public sealed class HeroUpgradeTests : PlayerTest
 {
     /// <summary>
@@ -115,7 +115,7 @@ public sealed class HeroUpgradeTests : PlayerTest
     {
         Begin();
         Do("train", WarCry);
-        // As if the training had begun yesterday.
+        // Pretends that the training began yesterday.
         var record = Heroes.SaveValues();
         record["StartTime"] = (long)record["StartTime"]! - 86400;
         Settings.SetText("HeroSkillUpgrade", record.ToJsonString());

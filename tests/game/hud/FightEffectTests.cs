@@ -115,7 +115,7 @@ public class FightEffectTests : HudTest
         Assert.Equal(["-7"], ReadLosses());
     }
 
-    /// <summary>Reads the losses on display, after moving the camera there: texts off the screen can't be read.</summary>
+    /// <summary>Reads the losses shown on the field, after moving the camera there: texts off the screen can't be read.</summary>
     string[] ReadLosses()
     {
         var losses = effects.GetInChildren<Canvas>()!;

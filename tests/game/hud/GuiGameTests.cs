@@ -30,7 +30,7 @@ public class GuiGameTests : HudTest
         LiveMissionController.Instance!.TriggerLiveMission(contest);
         Pass(0.1);
         Assert.Equal(buttons, Buttons);
-        // When the contest is broken off, as at the end of most rounds, the usual buttons come back.
+        // When the contest is cut short, as at the end of most rounds, the usual buttons come back.
         LiveMissionController.Instance.StopLiveMission();
         Pass(0.1);
         Assert.Equal(["leave", "skills"], Buttons);

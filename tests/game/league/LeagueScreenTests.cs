@@ -203,7 +203,7 @@ public sealed class LeagueScreenTests : PlayerTest
         Assert.Equal(GameScreen.LeagueInvite, Menu.CurrentGameScreen);
     }
 
-    /// <summary>The button of each team or league on the page for joining; in brackets if it can't be pressed.</summary>
+    /// <summary>What the button of each team or league says on the page for joining; in brackets if it can't be pressed.</summary>
     static string[] Offers() => [.. Seen<UILeagueTeamEntry>(Menu.Element).Select(entry =>
         Seen<TextButton>(entry) is [var button] ? button.IsUsable ? button.Caption.Text : $"({button.Caption.Text})" : Seen<Caption>(entry)[^1].Text)];
 
@@ -249,8 +249,8 @@ public sealed class LeagueScreenTests : PlayerTest
     }
 
     /// <summary>
-    /// Each row: hours until the matches start, the player's team, whether everybody competes alone, and what the tab beside the friends and its
-    /// button say.
+    /// Each row: hours until the matches start, the player's team, whether everybody competes alone, and the message and the button on the league's
+    /// tab of the friends screen.
     /// </summary>
     [Theory]
     [InlineData(10, -1, false, "League.Call", "League.Open")]
@@ -345,8 +345,8 @@ public sealed class LeagueScreenTests : PlayerTest
     }
 
     /// <summary>
-    /// A window is still open when it becomes too late to join, and must close by itself. One opens as soon as the player applies to a team, the other
-    /// when the player presses the button for joining 11 minutes later.
+    /// A window is still open when it becomes too late to join, and must close by itself. The first row's window opens when the player comes back to
+    /// join, 11 minutes after applying to a team; the second row's opens as soon as the player applies.
     /// </summary>
     [Theory]
     [InlineData(11, "Button.Join", "Panel.LeagueJoinTeam")]

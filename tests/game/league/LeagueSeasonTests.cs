@@ -2,7 +2,7 @@ using Skirmora.Server.Tests;
 
 namespace Skirmora.Tests;
 
-/// <summary>A season at a real server, from the first look at the league to its gold.</summary>
+/// <summary>A season on a real server, from the first look at the league to the prize.</summary>
 public sealed class LeagueSeasonTests : PlayerTest
 {
     const string Address = "ws://localhost:1";
@@ -104,7 +104,9 @@ public sealed class LeagueSeasonTests : PlayerTest
     }
 
     /// <summary>Joins the first team, plays a match, and waits until the season ends. Returns the points and the gold.</summary>
-    /// <param name="end">When game and server are killed, in seconds after the match, without the wait for the season's end; null if they aren't.</param>
+    /// <param name="end">
+    /// Kills game and server this many seconds after the match, not counting the wait for the season's end; null to kill neither.
+    /// </param>
     /// <param name="lastRequest">Kills them at this request instead, counted from the match on.</param>
     (int Points, int Gold) PlaySeason(int? end, (int Left, bool IsHeard)? lastRequest = null)
     {

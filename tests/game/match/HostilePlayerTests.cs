@@ -244,7 +244,7 @@ public sealed class HostilePlayerTests : IDisposable
         bool IsRunning() => anna.Ask(() => SwarmsController.Instance!.GetSwarmGroupByID(2)!.GroupTerrorGoat is { IsExploded: false });
     }
 
-    /// <summary>Adds a hostile player with one swarm, led by a hero. The army isn't on the battlefield before <see cref="Begin"/>.</summary>
+    /// <summary>Adds a hostile player with one swarm, led by a hero. The army isn't on the battlefield until <see cref="Begin"/> is called.</summary>
     (Loki Loki, SharedObject Army, SharedObject Swarm) JoinWithHero(Hero.HeroIds hero, int card)
     {
         var loki = new Loki(battle);
@@ -382,7 +382,7 @@ public sealed class HostilePlayerTests : IDisposable
         Assert.False(bo.Ask(() => Scenes.IsLoaded("Settings")));
     }
 
-    /// <summary>Starts a battle with Anna, who is the master, and Bo, each with an army, some bots, and Loki, who has no army yet.</summary>
+    /// <summary>Starts a battle with some bots, Anna (the master) and Bo, who have an army each, and Loki, who has none yet.</summary>
     (GamePlayer Anna, GamePlayer Bo, Loki Loki) Gather()
     {
         var (anna, bo) = (battle.Join("Anna", Arena.Prepare), battle.Join("Bo", Arena.Prepare));

@@ -2,7 +2,7 @@ using MatchState = Skirmora.GameController.MatchState;
 
 namespace Skirmora.Tests;
 
-/// <summary>A hostile player opens a room that everybody who joins at random gets into, and prevents a normal battle there.</summary>
+/// <summary>A hostile player opens a room into which the others are matched, and prevents a normal battle there.</summary>
 public sealed class HostileRoomTests : WholeGameTest
 {
     const string Trap = "Trap", Map = nameof(NetworkController.PlayScene.Level_01_VolcanoIsland);
@@ -19,7 +19,7 @@ public sealed class HostileRoomTests : WholeGameTest
         return loki.Room.Objects.Place(NetworkView.Match);
     }
 
-    /// <summary>Opens a room in which Loki is the only enemy, and the round has begun.</summary>
+    /// <summary>Opens a room in which the round has begun, and Loki is the only enemy.</summary>
     SharedObject OpenBattle(GamePlayer victim)
     {
         var match = OpenTrap(victim);

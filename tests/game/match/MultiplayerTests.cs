@@ -6,7 +6,7 @@ public sealed class MultiplayerTests : IDisposable
 
     public void Dispose() => battle.Dispose();
 
-    /// <summary>A soldier whose owner gives it a goal. It records when it is created, receives its values and is destroyed.</summary>
+    /// <summary>A soldier whose owner gives it a goal. It records its creation, its values and its destruction.</summary>
     sealed class Scout : Component
     {
         public static List<string> Story { get; } = [];

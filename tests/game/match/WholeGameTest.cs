@@ -1,6 +1,6 @@
 namespace Skirmora.Tests;
 
-/// <summary>Several players with all of the game, screens and armies included.</summary>
+/// <summary>Several players, each with the whole game, including screens and armies.</summary>
 public abstract class WholeGameTest : IDisposable
 {
     protected readonly Battle battle = new();

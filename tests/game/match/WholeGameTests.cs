@@ -1,6 +1,6 @@
 namespace Skirmora.Tests;
 
-/// <summary>Several players with all of the game, screens and armies included. Each presses buttons and gives orders.</summary>
+/// <summary>Several players, each with the whole game, including screens and armies. They press buttons and give orders.</summary>
 public sealed class WholeGameTests : WholeGameTest
 {
     [Fact]
@@ -47,7 +47,7 @@ public sealed class WholeGameTests : WholeGameTest
         battle.Until(() => PlaysElsewhere(laptop));
         Assert.Equal((true, false), (desktop.Client.Room.IsJoined, desktop.Client.IsOffline));
 
-        // The player is told again each time, even without leaving the main screen in between.
+        // Each time, the player is told about the other machine, even without leaving the main screen in between.
         Return(laptop);
         battle.Until(() => PlaysElsewhere(desktop));
         Return(desktop);
@@ -174,7 +174,7 @@ public sealed class WholeGameTests : WholeGameTest
         var folder = Directory.CreateTempSubdirectory("skirmora-").FullName;
         await using var server = await battle.Serve(folder);
         var (anna, bo) = (Start("ANNA", server.Address), Start("BO", server.Address));
-        // A slow server may have answered one of them too late. That game plays offline until it has asked again.
+        // A slow server may have answered one of the two games too late. That game stays offline until it has asked again.
         battle.Until(() => IsOnline(anna) && IsOnline(bo));
         anna.Do(() => MainUIController.Instance!.CheckAndStartBattle());
         battle.Until(() => anna.Client.Room.IsJoined);

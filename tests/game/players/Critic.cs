@@ -6,7 +6,7 @@ namespace Skirmora.Tests;
 /// <summary>Checks one player's battle: the army must do what it should, and the screen must show the truth.</summary>
 static class Critic
 {
-    /// <summary>Trees slow swarms down. A swarm that is even below this share of its speed among trees is reported as slow.</summary>
+    /// <summary>Trees slow swarms down. Only a swarm below this share of its usual speed among trees is reported as slow.</summary>
     const float LeastSpeed = 0.9f;
 
     static readonly PoolType[] Companions = [PoolType.Goat, PoolType.Dragon, PoolType.Ballista, PoolType.Catapult];

@@ -5,7 +5,7 @@ using System.Runtime.Loader;
 namespace Skirmora.Tests;
 
 /// <summary>
-/// The engine, the game and this test assembly, loaded once more with static state of their own, like one player's process.
+/// The engine, the game and this test assembly, loaded again with their own static state, as if each player had a separate process.
 /// Only values whose types aren't copied can be passed in and out: those of .NET and of the rooms library.
 /// </summary>
 sealed class GameCopy : AssemblyLoadContext

@@ -15,7 +15,7 @@ public sealed class SharedRound(int seed, bool isWild) : IDisposable
     /// </summary>
     const double Calm = 5, NewsOnTheirWay = 2;
 
-    /// <summary>The most seconds between the end of the round for the first player and for the last.</summary>
+    /// <summary>How many seconds after the first player the last one may see the end of the round.</summary>
     const double LongestEnd = 25;
 
     const double LongestRound = 900;
