@@ -48,7 +48,7 @@ public class BattleTests
         }, "There is no way to leave.");
         Press(screen, LeaveButton);
         AwaitResult(screen);
-        // One press may not be enough: while the numbers are still counting up, it only skips that.
+        // One press may not be enough: while the numbers are still counting up, a press only skips the counting.
         Patience.Until(() =>
         {
             var picture = screen.TakePicture();

@@ -40,7 +40,7 @@ sealed class VirtualScreen : IDisposable
     /// <summary>Clicks, and then moves the mouse away, because buttons brighten under it.</summary>
     public void Click(int x, int y) => Do("mousemove", $"{x}", $"{y}", "click", "1", "mousemove", "0", "0");
 
-    /// <summary>Tells the game to end, as a machine does that is shutting down. Returns its exit code.</summary>
+    /// <summary>Tells the game to end, as a machine does when it shuts down. Returns the game's exit code.</summary>
     public int End()
     {
         using var kill = Start("kill", $"{game.Id}");

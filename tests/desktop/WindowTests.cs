@@ -26,7 +26,7 @@ public class WindowTests
         Await(screen, picture => Row(picture, 137).SequenceEqual(Row(released, 137)));
     }
 
-    /// <summary>Otherwise, the player's last state wouldn't reach the server, and would be missing on another machine.</summary>
+    /// <summary>If the game were just killed, the player's last state wouldn't reach the server, and would be missing on another machine.</summary>
     [Fact]
     public void AMachineThatShutsDownLetsTheGameEndProperly()
     {

@@ -150,7 +150,10 @@ public class ClusterTests
         }
     }
 
-    /// <summary>Only several complaints, some time apart, keep a player out of the master's room. Fewer or faster ones may be a mistake.</summary>
+    /// <summary>
+    /// A player who complains about a master several times, some time apart, is no longer matched into that master's room. Fewer or faster complaints
+    /// may be mistakes.
+    /// </summary>
     [Theory]
     [InlineData("first", 1, 1, "Hall")]
     [InlineData("first", 9, 1, "Hall")]

@@ -150,7 +150,7 @@ public class LobbyTests
         island.Wait(10);
         Assert.Equal(("disconnected: TakenOver", true), (returning.Story[^1], anna.Room.IsJoined));
 
-        // If the machine in the room is cut off, it may be the same one that returns. So it is let in.
+        // The machine in the room is now cut off. The one that connects may be that same machine, so it is let in.
         anna.Cable.IsCut = true;
         island.Wait(6);
         returning.Client.Reconnect();

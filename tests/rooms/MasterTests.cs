@@ -52,7 +52,7 @@ public class MasterTests
                 decided.Add($"master: {i}");
                 master.Find(bot).Call("Rule", To.Others, $"{i}");
             }
-            // Even while the role is moving, a call to the master must reach a player who can answer it.
+            // Even while the master is changing, a call to the master must reach a player who can answer it.
             cleo.Find(bot).Call("Ask", To.Master, i);
             island.Wait(0.01);
         }

@@ -31,7 +31,7 @@ public sealed class DatabaseTests : RequestTest
     }
 
     /// <summary>
-    /// Two servers repeatedly read the same number and write it back plus one. No step may be lost, because new ids are assigned in this way.
+    /// Two servers repeatedly read the same number and write it back plus one. No increment may be lost, because new ids are assigned in this way.
     /// </summary>
     [Theory]
     [InlineData(true)]

@@ -125,7 +125,7 @@ public sealed class HostileTests : IAsyncDisposable
     /// <summary>Returns how many times somebody was thrown out.</summary>
     static async Task<int> Attack(Uri server, int messages)
     {
-        // They get their own threads, because the server needs those of the thread pool.
+        // The intruders get their own threads, because the server needs those of the thread pool.
         var intruders = Enumerable.Range(0, Intruders)
             .Select(seed => Task.Factory.StartNew(() => Intrude(server, messages / Intruders, seed), TaskCreationOptions.LongRunning));
         return (await Task.WhenAll(intruders)).Sum();

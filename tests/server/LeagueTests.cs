@@ -77,7 +77,7 @@ public class LeagueTests : RequestTest
     }
 
     /// <summary>
-    /// All three leave their accounts, but only Anna's place in the team becomes free: Bo can still return with his key, and Cleo has already scored.
+    /// All three switch to new accounts, but only Anna's place in the team becomes free: Bo can still return with his key, and Cleo has already scored.
     /// </summary>
     [Fact]
     public async Task WhoLeavesForGoodMakesRoomInTheTeam()

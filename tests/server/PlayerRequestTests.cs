@@ -53,7 +53,7 @@ public class PlayerRequestTests : RequestTest
     }
 
     /// <summary>
-    /// New players can name the friend who invited them, who must have been there before. Anna was the first player, so she can't name anybody.
+    /// New players can name the friend who invited them, but only one who registered before them. Anna registered first, so she can't name anybody.
     /// </summary>
     [Fact]
     public async Task EachNewPlayerCountsOnceForTheOneWhoWasThereBefore()

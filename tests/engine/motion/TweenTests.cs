@@ -239,7 +239,7 @@ public class TweenTests : EngineTest
         Assert.Equal((new Vector3(2), 30), (item.LocalScale, item.LocalAngle));
     }
 
-    /// <summary>The coin is anchored to a corner of a panel in double size. Neither may change its path.</summary>
+    /// <summary>The coin is anchored to a corner of a panel that is scaled up. Neither the anchor nor the scale may change the coin's path.</summary>
     [Theory]
     [InlineData(0.5f, 250)]
     [InlineData(-0.5f, 350)]

@@ -128,7 +128,7 @@ public class ContactTests : EngineTest
         half.SetParent(wheel, keepWorldPlace: false);
         half.Get<Volume>()!.Shape = VolumeShape.FrontHalf;
 
-        // Left and right overlap x equally at every angle, so the older one, left, comes first. Rounding errors must not change that.
+        // "left" and "right" overlap "x" equally at every angle, so the older one, "left", comes first. Rounding errors must not change that.
         for (var angle = 0; angle < 360; angle += 7)
         {
             wheel.LocalAngle = angle;

@@ -132,7 +132,7 @@ public sealed class PotionTests : BattleTest
         Own.Respawn(isBot: false, forceRespawn: true);
         Assert.False(Own.CurrentPowerUpManager.HasPowerUp);
 
-        // It also waits until the army has used the power-up that it holds.
+        // The potion also waits until the army has used its current power-up.
         Own.CurrentPowerUpManager.SetNewPowerUp(PowerUp.PowerUpType.PowerStar, PowerUp.PowerUpType.None, number: 1);
         Pass(21);
         Assert.Equal(PowerUp.PowerUpType.PowerStar, Own.CurrentPowerUpManager.CurrentPowerUpType);

@@ -57,7 +57,7 @@ public sealed class ContestTests : PlayerTest
             yield return "line in contests.json";
     }
 
-    /// <summary>Heroes have no button in this contest, but a player whose goat is already running still needs it to make the goat explode.</summary>
+    /// <summary>This contest hides the hero's button, but not while the player's goat is running, because the button makes the goat explode.</summary>
     [Fact]
     public void AGoatCanBeSetOffAlsoWhenTheArrowFestivalBegins()
     {
@@ -72,7 +72,10 @@ public sealed class ContestTests : PlayerTest
         Assert.True(Own.GroupTerrorGoat!.IsExploded);
     }
 
-    /// <summary>A player whose arrows break shoots with borrowed ones, and keeps a card received in the meantime.</summary>
+    /// <summary>
+    /// If a player's arrow card breaks during this contest, they borrow one. If they then pick up a card of their own, they keep it after the
+    /// contest.
+    /// </summary>
     [Fact]
     public void InTheArrowFestivalNobodyIsWithoutArrows()
     {
@@ -387,7 +390,7 @@ public sealed class ContestTests : PlayerTest
     {
         var mark = Enemy.Object.GetInChildren<UILiveMissionPlayer>(includeInactive: true)!.Element.Children[0];
         Assert.False(mark.IsActiveSelf);
-        // An army this large can't hide among trees, where nobody would see the mark.
+        // Makes the army too large to hide among trees, because a hidden army's mark can't be seen.
         Enemy.GetSwarms()[0].AddBoids(300);
         Enemy.Points.AddPot(700);
         Pass(0.5);

@@ -44,14 +44,14 @@ public sealed class QuestTests : PlayerTest
             Assert.Equal(goal, Goal.MissionID);
             Assert.Equal(0, Cards);
 
-            // The game ends right after the goal is reached, so the goal is only ticked off after the next start.
+            // The program is restarted right after the goal is reached, so the goal is only ticked off after the restart.
             SaveController.Instance!.Save();
             Start();
             Pass(6);
             Assert.NotEqual(goal, Goal.MissionID);
         }
 
-        // The contents of the first few chests are fixed, and the very first holds this card.
+        // The contents of the first few chests are fixed, and the very first holds the card that this test counts.
         Assert.Equal(1, Cards);
         Assert.True(UIFeedbackController.Instance!.Find<UIQuestChest>().IsOn);
         Assert.Null(Quests.TakeWonContent());

@@ -51,7 +51,7 @@ public sealed class SharedContestTests : WholeGameTest
         Master.Do(() => LiveMissionController.Instance!.TriggerLiveMission((LiveMissionType)number));
     }
 
-    /// <summary>Waits until the running contest has ended by itself, and the next one starts in less than this many seconds.</summary>
+    /// <summary>Waits until the running contest has ended by itself, and the next one is less than this many seconds away.</summary>
     void AwaitPause(int secondsLeft)
     {
         while (Master.Ask(() => LiveMissionController.Instance!.CurrentLiveMission != null))
@@ -66,7 +66,7 @@ public sealed class SharedContestTests : WholeGameTest
                 army.Respawn(isBot: !army.IsPlayerGroup(), forceRespawn: true);
     }
 
-    /// <summary>Lets the master decide that one army has beaten another.</summary>
+    /// <summary>Makes the master decide that one army has beaten another.</summary>
     void LetBeat(int winner, int loser, HitByType hit = HitByType.None)
     {
         var number = (int)hit;
@@ -83,7 +83,7 @@ public sealed class SharedContestTests : WholeGameTest
         battle.Wait(0.5);
     }
 
-    /// <summary>Lets an army beat several others, one after the other.</summary>
+    /// <summary>Makes an army beat several others, one after the other.</summary>
     void LetBeatOthers(int winner, int count, HitByType hit)
     {
         foreach (var loser in Armies().Where(armyId => armyId != winner).Take(count))
@@ -99,10 +99,10 @@ public sealed class SharedContestTests : WholeGameTest
         return $"{contests.GetCurrentLiveMissionType()}, {contests.GetLastWinner()}, pot {contests.GetCurrentScorePot()}, {string.Join(" ", scores)}";
     });
 
-    /// <summary>Waits until all players agree: points for free soldiers may still be on their way.</summary>
+    /// <summary>Waits until all players agree, because some may not have heard of the latest points for free soldiers yet.</summary>
     void SeeTheSame() => battle.Until(() => players.Select(player => (Contest(player), Table(player))).Distinct().Count() == 1);
 
-    /// <summary>The state of the contests, without the last winner, whom players who join later aren't told.</summary>
+    /// <summary>The state of the contests, but not who won the last one, because players who join later aren't told.</summary>
     static string Contest(GamePlayer player) => State(player) is var state ? $"{state.Split(',')[0]},{state.Split(',', 3)[2]}" : "";
 
     static int Points(GamePlayer player) => player.Ask(() => (int)GameController.Instance!.GamePoints);
@@ -149,7 +149,7 @@ public sealed class SharedContestTests : WholeGameTest
         Assert.All(players, player => Assert.Equal(0, GoatOf(player)));
     }
 
-    /// <summary>A fallen player can't come back even if his own game allows it.</summary>
+    /// <summary>A player who falls in this contest can't come back before its end, even if his own game allows it.</summary>
     [Fact]
     public void NobodyComesBackWhileTheLastManIsLookedFor()
     {
@@ -213,8 +213,8 @@ public sealed class SharedContestTests : WholeGameTest
     }
 
     /// <summary>
-    /// Only clients that have just joined accept the master's points and contests from earlier. Otherwise a master could win by inventing some in the
-    /// middle of a battle.
+    /// A client only believes what the master says about earlier points and contests if the client has just joined. Otherwise a master could win by
+    /// inventing some in the middle of a battle.
     /// </summary>
     [Fact]
     public void AMasterWhoTellsTooLateWhatWasBeforeIsntBelieved()
@@ -260,7 +260,7 @@ public sealed class SharedContestTests : WholeGameTest
         SeeTheSame();
     }
 
-    /// <summary>A master that is cut off for a few seconds loses the role, and a contest that only it has started doesn't count.</summary>
+    /// <summary>A master that is cut off for a few seconds loses the role, and a contest that it starts in that time doesn't count.</summary>
     [Theory]
     [InlineData(0, 0.2, 2)]
     [InlineData(0, 0.2, 8)]
@@ -299,7 +299,7 @@ public sealed class SharedContestTests : WholeGameTest
         SeeTheSameContests();
     }
 
-    /// <summary>The player arrives within a second before or after the beginning or the end of a contest.</summary>
+    /// <summary>A player joins at most a second before or after a contest begins.</summary>
     [Fact]
     public void WhoeverComesAsAContestBeginsOrEndsSeesItAndItsPot()
     {
@@ -388,7 +388,7 @@ public sealed class SharedContestTests : WholeGameTest
         Assert.All(players, player => Assert.Equal("None, Nobody, pot 500, ", State(player)));
     }
 
-    /// <summary>A hostile player's own game doesn't stop him.</summary>
+    /// <summary>A hostile player's own game wouldn't stop him, so the other clients must.</summary>
     [Fact]
     public void NobodyUsesAPowerUpWhileAContestForbidsThem()
     {
@@ -422,7 +422,7 @@ public sealed class SharedContestTests : WholeGameTest
         Assert.All(players, player => Assert.Contains($"[{NumberOf(bo)}, 0]", State(player)));
     }
 
-    /// <summary>Other clients may show a few heaps in different places, so the first three distant ones count.</summary>
+    /// <summary>The army isn't near any of these heaps. The first three still count, because clients may see the battle a little differently.</summary>
     [Fact]
     public void NobodyWinsByGoldThatLiesElsewhere()
     {
@@ -452,7 +452,7 @@ public sealed class SharedContestTests : WholeGameTest
         Assert.All(players, player => Assert.Contains($"[{NumberOf(players[1])}, 6]", State(player)));
     }
 
-    /// <summary>Lets an army take as many camps as it needs to win, as seen by all players.</summary>
+    /// <summary>Makes an army take as many camps as it needs to win, as seen by all players.</summary>
     void TakeCamps(int armyId)
     {
         var camps = TargetOf(LiveMissionType.CampRace);
@@ -501,13 +501,14 @@ public sealed class SharedContestTests : WholeGameTest
         ClaimVictory();
         Assert.All(players, player => Assert.Equal("None, Nobody, pot 500, ", State(player)));
         Live(26);
-        // The next contest is due now, so the other clients let the master start it, but not end it at once, no matter who is said to have won.
+        // The next contest is due now, so the other clients let the master start it, but not end it at once, no matter whom it declares the winner.
         ClaimVictory();
         match.Call("ReceiveOnMissionFinished", To.All, LiveMission.NoWinner);
         Live(0.5);
         Assert.All(players, player => Assert.StartsWith("GoldenGoat, Nobody, pot 1000, ", State(player)));
         Assert.InRange(Points(bo), before, before + 60);
-        // The master doesn't end the contest in time, so Anna does. Bo was cut off, so he waits to be told how things are. Otherwise he would pay the pot twice.
+        // The master doesn't end the contest in time, so Anna does. Bo was cut off, so he waits for news of the contest. If he ended it himself, he
+        // would pay the pot twice.
         var contestEnd = bo.Ask(() => LiveMissionController.Instance!.CurrentLiveMission!.EndTimeStamp);
         while (bo.Ask(() => LiveMissionController.Instance!.GetTimeLeftInMission().TotalSeconds > 1))
             Live(0.5);

@@ -94,7 +94,7 @@ public sealed class CloudSaveTests : PlayerTest
     }
 
     /// <summary>
-    /// The gift must wait until the player has decided which state to keep. The server gives it only once, so it would be lost in the other state.
+    /// The gift must wait until the player has decided which state to keep. The server gives it only once, so it would be lost with a rejected state.
     /// </summary>
     [Theory]
     [InlineData(true, 2700)]
@@ -250,7 +250,7 @@ public sealed class CloudSaveTests : PlayerTest
     }
 
     /// <summary>
-    /// Replaces values of a saved game with invalid ones, one at a time. If the game still accepts it, what it saves afterwards must be readable.
+    /// Replaces values of a saved game with invalid ones, one at a time. If the game accepts the result, whatever it saves afterwards must be readable.
     /// </summary>
     [Fact]
     public void WhateverARecordSaysThePlayerCanGoOn()

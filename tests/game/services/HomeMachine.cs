@@ -16,7 +16,7 @@ sealed class HomeMachine(Battle battle, string name, string folder, Uri server, 
 
     public int Gold => player.Ask(() => CurrencyGold.Gold);
 
-    /// <summary>Lets the player start playing here. If necessary, wakes the machine or starts the game again.</summary>
+    /// <summary>Makes the player start playing on this machine. If necessary, wakes the machine or starts the game again.</summary>
     /// <param name="now">Hours since the first day.</param>
     /// <param name="loss">How bad its connection is, from 0 to 1.</param>
     public void Begin(long now, float loss, int seed)
@@ -64,7 +64,7 @@ sealed class HomeMachine(Battle battle, string name, string folder, Uri server, 
         player.Cable.IsCut = !isRunning;
     }
 
-    /// <summary>Lets the player win something, as soon as the game is ready.</summary>
+    /// <summary>Makes the player win something, as soon as the game is ready.</summary>
     public void Win(int number)
     {
         battle.Until(() => player.Ask(() => SaveController.Instance!.SavegameLoaded));

@@ -49,7 +49,7 @@ public sealed class MessageTests : PlayerTest
     [InlineData("LeagueInvite", GameScreen.LeagueInvite)]
     [InlineData("Offerwall", GameScreen.Offerwall)]
     [InlineData("Potions", GameScreen.Potions)]
-    // This screen needs a card to repair. There is none, so the player gets to the cards instead.
+    // This screen needs a card to repair. There is none, so the screen with all cards opens instead.
     [InlineData("VideoSkillRepair", GameScreen.SkillCardMenu)]
     public void AMessageLeadsToEachScreenThatNeedsNothingElse(string name, GameScreen screen)
     {

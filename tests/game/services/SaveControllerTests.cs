@@ -114,7 +114,8 @@ public sealed class SaveControllerTests : PlayerTest
     }
 
     /// <summary>
-    /// The game saves into a pipe that nobody reads yet, which blocks it like a busy disk. The battle mustn't wait for that, but its end must.
+    /// The game saves into a pipe that nobody reads yet, which blocks it like a busy disk. The game mustn't wait for the disk during a battle, but it
+    /// must at the battle's end.
     /// </summary>
     [Fact]
     public void ABattleWaitsForNoDiskAndItsEndForAll()

@@ -3,8 +3,8 @@ using Skirmora.Server.Tests;
 namespace Skirmora.Tests;
 
 /// <summary>
-/// One player alternates between a laptop and a PC for weeks, with a real server. Whatever sleeps, breaks or is killed, nothing that was won on either
-/// is lost unless the player chose that.
+/// One player alternates between a laptop and a PC for weeks, with a real server. Whatever sleeps, breaks or is killed, nothing that was won on
+/// either machine is lost, unless the player chose to give it up.
 /// </summary>
 public sealed class TwoMachinesTests : IDisposable
 {
@@ -82,7 +82,7 @@ public sealed class TwoMachinesTests : IDisposable
 
     HomeMachine Add(string name) => new(battle, name, Path.Combine(folder, name), server.Address, dice.Int(-30, 30));
 
-    /// <summary>Makes the second machine play as the first one's player. If the game asks which state to keep, that doesn't count yet.</summary>
+    /// <summary>Makes the second machine play as the first one's player. Questions about which state to keep aren't counted here.</summary>
     void Meet(List<HomeMachine> machines)
     {
         var key = "";

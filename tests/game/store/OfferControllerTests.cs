@@ -114,7 +114,7 @@ public sealed class OfferControllerTests : PlayerTest
     }
 
     /// <summary>
-    /// If the game confirmed the gift before the server has the saved game with it, the gift might never reach the player's other machine.
+    /// If the game confirmed the gift before sending the server a saved game that contains it, the gift might never reach the player's other machine.
     /// </summary>
     [Fact]
     public void AGiftIsConfirmedOnceTheServerHasTheStateWithIt()

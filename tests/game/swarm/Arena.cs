@@ -69,7 +69,7 @@ static class Arena
     public static KeyValuePair<string, Value>[] RoomOf(int seed) =>
         [new("Slots", """["","","","","","","","","",""]"""), new("Seed", seed.ToString())];
 
-    /// <summary>The number of soldiers in each swarm of each army, and where its hero is, as this player sees them.</summary>
+    /// <summary>For each army, the size of each swarm, and which swarm the hero is in, as this player sees it.</summary>
     public static string[] CountSoldiers() =>
     [
         .. from army in SwarmsController.Instance!.GetAllSwarmGroups()

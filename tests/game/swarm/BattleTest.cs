@@ -18,7 +18,7 @@ public abstract class BattleTest : GameTest
 
     protected static Balancing Tuning => Balancing.Instance;
 
-    /// <summary>Places an army of one swarm that looks in a direction.</summary>
+    /// <summary>Places an army of one swarm that faces in this direction.</summary>
     protected static SwarmController Place(int soldiers, Vector2 place, Vector2 direction = default, bool isPlayers = false)
     {
         if (isPlayers)

@@ -25,7 +25,7 @@ public sealed class CommonBattleTests : IDisposable
         return all;
     }
 
-    /// <summary>Lets each player tap somewhere or split the army.</summary>
+    /// <summary>Makes each player tap somewhere or split the army every two seconds.</summary>
     void Play(IEnumerable<GamePlayer> players, int seconds)
     {
         for (; seconds > 0; seconds -= 2)

@@ -1,6 +1,6 @@
 namespace Skirmora.Tests;
 
-/// <summary>Attacks on an area that several players see, each with a delay.</summary>
+/// <summary>Attacks that strike an area, and that the other players only see after a delay.</summary>
 public sealed class CommonZoneTests : IDisposable
 {
     readonly Battle battle = new() { Delay = 0.15 };

@@ -12,7 +12,9 @@ public sealed class MasterWatchTests : IDisposable
 
     public void Dispose() => battle.Dispose();
 
-    /// <param name="others">The army that the first one is said to meet: 0 for itself, which it always touches; 1 for one that is too far away.</param>
+    /// <param name="others">
+    /// The army that the first one supposedly meets: 0 for the first army itself, which is always near enough; 1 for one that is too far away.
+    /// </param>
     [Theory]
     [InlineData(0, SubSwarmState.Normal, true)]
     [InlineData(0, SubSwarmState.Invincible, false)]

@@ -153,7 +153,7 @@ public sealed class TreasureRoomTests : PlayerTest
         Press(1, 2);
         Assert.Equal(("ooog....", rubies - 5 + 6), (Slots, CurrencyRuby.Rubies));
 
-        // After a failed attempt to join a battle, cards are still double.
+        // After a failed attempt to join a battle, cards are still doubled.
         NetworkController.OnPrepareToConnectToRoom.Raise();
         TreasureRoomController.LoadAvailableChestsForUi();
         Press(0);
@@ -267,7 +267,7 @@ public sealed class TreasureRoomTests : PlayerTest
         void NoteFlight(ChestContent content, Vector3 start) => flying.Add(content.Type);
     }
 
-    /// <summary>A finished match is paid once, with a card for each new level, no matter where the program stops.</summary>
+    /// <summary>A finished match pays exactly once, including the reward for each new level, no matter when the program stops.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -87,7 +87,7 @@ public sealed class FirstBattleTests : PlayerTest
         Pass(12);
         Assert.True(IsAtMainScreen && newcomer.Heard.Count == 0, Tell());
 
-        // The card that was upgraded is among the chosen ones.
+        // The upgraded card is among those selected for battle.
         Assert.Contains(SkillCardController.Instance!.GetCurrentSelectedSkillCards(), static card => card.Stars == 2);
         MainUIController.Instance!.CheckAndStartBattle();
         Assert.True(Until(() => GameController.Instance!.CurrentMatch != GameController.MatchState.None, 10), Tell());
@@ -171,7 +171,7 @@ public sealed class FirstBattleTests : PlayerTest
         Pass(1);
         var question = UIFeedbackController.Instance!.Find<UISkipTutorial>();
         var answers = Seen<TextButton>(question.Element);
-        // The first time, the player decides to go on.
+        // When first asked, the player decides to continue the tutorial.
         answers[1].OnClick!();
         Pass(3);
         Assert.True(CharacterDialog.Instance is { IsDialogOpen: true } words && words.CurrentDialogIndex == dialog, Tell());

@@ -23,7 +23,7 @@ public sealed class AfterMatchTests : PlayerTest
         Pass(5);
     }
 
-    /// <summary>Gives the player an upgrade with all its levels for one battle.</summary>
+    /// <summary>Gives the player all levels of an upgrade for one battle.</summary>
     static void Rent(int id)
     {
         var upgrade = UpgradeController.Instance!.GetUpgradeByID(id)!;
@@ -105,7 +105,7 @@ public sealed class AfterMatchTests : PlayerTest
         Assert.Equal(GameScreen.MainScreen, Menu.CurrentGameScreen);
     }
 
-    /// <param name="isClosed">Whether the program is closed; otherwise it is killed.</param>
+    /// <param name="isClosed">Whether the player closes the program; otherwise it is killed.</param>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -115,7 +115,7 @@ public sealed class DialogTests : PlayerTest
         Assert.True(WelcomesAt(now));
         Assert.False(WelcomesAt(now.AddHours(23)));
         Assert.True(WelcomesAt(now.AddHours(25)));
-        // Also welcomes a player whose clock was set back.
+        // A player whose clock was set back is welcomed, too.
         Assert.True(WelcomesAt(now.AddDays(-3)));
     }
 

@@ -1,6 +1,6 @@
 namespace Skirmora.Rooms.Tests;
 
-/// <summary>A peer without a client, which sends the service whatever bytes it likes, and speaks like an older client.</summary>
+/// <summary>A peer without a client. It sends the service whatever bytes it likes, and uses the previous version of the protocol.</summary>
 sealed class Intruder(Func<IConnection> connect)
 {
     IConnection? connection;

@@ -1,6 +1,6 @@
 namespace Skirmora.Rooms.Tests;
 
-/// <summary>One player of a test with its own client. It notes everything that happens to it.</summary>
+/// <summary>A simulated player with their own client. Notes everything that happens to them.</summary>
 public sealed class Islander : IRoomScene
 {
     Action? mapLoaded;

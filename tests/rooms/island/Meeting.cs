@@ -6,7 +6,7 @@ public abstract class Meeting(double frame)
     /// <summary>The time in seconds. It starts shortly before the timestamps overflow and become negative.</summary>
     public double Now { get; private set; } = int.MaxValue / 1000.0 - 30;
 
-    /// <summary>How many connections the service holds.</summary>
+    /// <summary>How many connections the service accepts.</summary>
     public int Places { get; init; } = int.MaxValue;
 
     public RoomService Service { get => field ??= new RoomService(() => Now, maxVisitors: Places); protected set; }
