@@ -24,7 +24,7 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
     /// <summary>The id of the army that last struck this one.</summary>
     public int Attacker { get; set; }
 
-    /// <summary>The shared time of the last respawn.</summary>
+    /// <summary>When the army last respawned, by the clock that all peers share.</summary>
     public double LivesSince { get; private set; } = double.NegativeInfinity;
 
     /// <summary>The shared time at which this peer last saw the army alive.</summary>

@@ -11,7 +11,7 @@ public sealed class SeeThrough(Sprite sprite) : Component, IFrame
 
     float alpha = 1;
 
-    /// <summary>How many of the player's own swarms are hiding under it, even if the picture doesn't cover them.</summary>
+    /// <summary>How many of the player's own swarms are hiding in it. It stays faded for them, even if its picture doesn't cover them.</summary>
     public int OwnSwarmsBelow { get; set; }
 
     void IFrame.Frame()

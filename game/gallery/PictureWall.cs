@@ -9,7 +9,7 @@ static class PictureWall
     const float FramesPerSecond = 12;
     const int Facings = 8;
 
-    /// <summary>The animations and single pictures with this name, or in the family with this name.</summary>
+    /// <summary>All animations and single pictures with this name, or whose name starts with it and a slash.</summary>
     public static List<string> Find(string name) =>
         [.. Pictures.Names.Where(picture => picture == name || picture.StartsWith(name + "/")).Select(WithoutFrame).Distinct()];
 

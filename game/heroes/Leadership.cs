@@ -58,7 +58,7 @@ public static class Leadership
         return true;
     }
 
-    /// <summary>Makes a hero the leader with all stars after he was bought for money, unless there is another leader. The caller saves.</summary>
+    /// <summary>Makes a hero who was bought for real money the leader, with all stars, unless another hero already leads. The caller must save.</summary>
     public static void Welcome(Hero hero)
     {
         if (Player.Instance?.CurrentNation?.GetCurrentHero() is not { } leader || leader == hero)

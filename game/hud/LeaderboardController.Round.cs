@@ -79,7 +79,7 @@ public sealed partial class LeaderboardController
         while (Room.Properties.IsUnderway(WinnerKey))
             yield return Wait.Frame;
         isDeciding = false;
-        // If the room has too many properties, the server has rejected the winner. The decision still counts if this player is still the master.
+        // The server refuses to store the winner if the room has too many properties. The decision counts anyway if this player is still the master.
         if (!isRoundFinished && (Room.IsMaster || Room.Properties.Get(WinnerKey, 0) == armyId))
             Finish(winner);
         else

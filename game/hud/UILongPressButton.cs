@@ -48,8 +48,8 @@ public sealed class UILongPressButton : Component, IFrame
     void HandlePointerDown() => (timePressStarted, isPointerDown, longPressTriggered) = (Time.Now, true, false);
 
     /// <summary>
-    /// A short press uses the skill, even if the finger has slipped off the button. A longer press only does so where cards can't be changed.
-    /// Elsewhere, it does nothing if it ends before the panel for choosing a card opens.
+    /// A tap uses the skill, even if the finger has slipped off the button. Holding the button opens the panel for choosing a card; letting go
+    /// before it opens does nothing. Where cards can't be changed, a long press uses the skill as well.
     /// </summary>
     void HandlePointerUp()
     {

@@ -97,7 +97,7 @@ public sealed partial class GameController : Component
         Cancel(LeaveIfNothingHappens);
         CurrentMatch = MatchState.Prepared;
         (isRoundStarted, starter) = (false, null);
-        // Until returning players are back, they count as having left the match.
+        // A player who is rejoining counts as having left the match until that succeeds.
         GameCanceled = WasCutOff = NetworkController.Instance is { IsComingBack: true };
         if (!WasCutOff)
             ResetCounters();

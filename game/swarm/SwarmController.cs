@@ -265,7 +265,7 @@ public sealed partial class SwarmController : Component, IStep, IDrawnSwarm
         Troop.Show();
     }
 
-    /// <summary>Updates the swarm's factors and size. The circle is the only formation.</summary>
+    /// <summary>Updates the swarm's upgrades and size. The parameter doesn't matter, because the circle is the only formation.</summary>
     public void ChangeFormation(SwarmFormation formation)
     {
         UpdateArmyUpgrades(ParentGroup!.GetSwarmUpgrades());

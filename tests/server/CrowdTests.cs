@@ -12,7 +12,7 @@ public class CrowdTests : RequestTest
     /// <summary>Each of these accounts sends two saves that never end. Together, they exceed the 200 that an address may have in progress.</summary>
     const int Intruders = 110;
 
-    /// <summary>For each address, the server looks up 200 unknown secrets at once, and then a few per second.</summary>
+    /// <summary>The server limits how many unknown secrets it looks up for each address: 200 at once, and then a few per second.</summary>
     const int MoreThanAnAddressMaySend = 300;
 
     readonly ConcurrentBag<TcpClient> lines = [];

@@ -3,7 +3,7 @@ using static Skirmora.PlayerStatsType;
 namespace Skirmora.UI;
 
 /// <summary>
-/// One of the player's statistics as text. If a competition is about it, the value only counts from the competition's start, and is followed by the goal.
+/// One of the player's statistics as text. During a competition for it, the value only covers the time since the competition began, and the goal follows.
 /// </summary>
 /// <param name="IsReached">Whether the competition's goal is reached.</param>
 public sealed record StatLine(string Title, string Icon, string Value, bool IsCompetition, bool IsReached)

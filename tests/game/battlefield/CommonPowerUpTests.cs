@@ -157,8 +157,8 @@ public sealed class CommonPowerUpTests : IDisposable
     }
 
     /// <summary>
-    /// The master reports an old conquest again, for players who missed it. They learn of its power-up from the army's state, so the next master
-    /// mustn't give the army another.
+    /// The master reports an old conquest again, for players who missed it, and then leaves. The next master mustn't give the army a second power-up,
+    /// because its state already includes the first.
     /// </summary>
     [Fact]
     public void AConquestThatIsToldAgainBringsNoSecondPowerUp()

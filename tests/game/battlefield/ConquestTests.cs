@@ -50,7 +50,7 @@ public sealed class ConquestTests : GameTest
         return sprites.Select(sprite => sprite.Picture);
     }
 
-    /// <summary>A place whose name is misspelt would stay empty.</summary>
+    /// <summary>If a map misspells the kind of a place, nothing would appear there.</summary>
     [Fact]
     public void ThereIsSomethingToWinAtEachPlaceOfTheMaps() => Assert.Empty(
         from map in MapPlan.Names

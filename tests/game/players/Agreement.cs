@@ -3,7 +3,9 @@ namespace Skirmora.Tests;
 /// <summary>Finds differences between what several players see, and measures how long each difference lasts.</summary>
 public sealed class Agreement
 {
-    /// <summary>How far players' points and clocks may differ: soldiers join and fall a moment sooner or later, and clocks don't tick in step.</summary>
+    /// <summary>
+    /// How far players' points and clocks may differ: soldiers join and fall at slightly different moments, and the clocks aren't perfectly in sync.
+    /// </summary>
     const int PointsApart = 100, SecondsApart = 1;
 
     /// <summary>When players began to disagree about each thing; infinity once that was reported.</summary>

@@ -24,7 +24,7 @@ static class Fidget
 
     static bool IsInBattle => MainUIController.Instance!.CurrentGameScreen == GameScreen.Battle;
 
-    /// <summary>Gives him a hero, two worn cards, and some of each potion. The seed decides which hero and cards.</summary>
+    /// <summary>Gives him a hero, two cards that are partly worn out, and some of each potion. The seed decides which hero and cards.</summary>
     public static void Prepare(int seed)
     {
         Log.Level = LogLevel.Error;

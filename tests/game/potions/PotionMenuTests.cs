@@ -53,7 +53,7 @@ public sealed class PotionMenuTests : PlayerTest
     {
         Potions.AddPotionToInventory(101, 1);
         var page = Open(new UIPotionCardMenu());
-        // The page always has cards for five kinds of potion. Potion 4 is a pack of one of those, so it adds no card; potion 114 does.
+        // The page always has cards for five kinds of potion. Potion 4 is one of those kinds, so it adds no card; potion 114 does.
         foreach (var id in (int[])[4, 114])
             Potions.AddPotionToInventory(id, 1);
         var cards = new List<UIPotionSkillCard>();

@@ -56,7 +56,7 @@ public sealed class BattleGarbageTests : GameTest
     static void Begin()
     {
         (Log.Level, DebugController.IsDebugBuild) = (LogLevel.Error, false);
-        // With a fake web, the tuning file is applied in the first frame. Later, it would undo the changes below.
+        // Without the web, the tuning file is applied in the first frame. If it arrived later, it would undo the changes below.
         PlayerTest.CutOffWeb();
         Registry.Fill();
         FirstScene.OpenWithoutScreens(levelWithoutTutorial: 1);

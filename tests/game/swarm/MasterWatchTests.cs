@@ -13,7 +13,7 @@ public sealed class MasterWatchTests : IDisposable
     public void Dispose() => battle.Dispose();
 
     /// <param name="others">
-    /// The army that the first one supposedly meets: 0 for the first army itself, which is always near enough; 1 for one that is too far away.
+    /// Which army the first one is said to touch: 0 is the first army itself, so the two always touch; 1 is another army, too far away to touch.
     /// </param>
     [Theory]
     [InlineData(0, SubSwarmState.Normal, true)]
