@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>Keeps matches exciting: makes all bots easier if a bot is too far ahead, and harder if a player is. Each battle has one.</summary>
+/// <summary>Keeps a battle exciting: makes all bots weaker if a bot is too far ahead, and stronger if a player is.</summary>
 public sealed class AiDirector : Component
 {
     Dictionary<RoomPlayer, PlayerScore> currentLeaderboard = [];

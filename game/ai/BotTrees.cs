@@ -37,8 +37,8 @@ public static class BotTrees
             Search(tree)));
 
     /// <summary>
-    /// Shoots at the most dangerous enemy, or, if there is none, at the one being hunted. Always fails, so that the tree continues with its next task
-    /// in the same tick.
+    /// Shoots at an enemy in sight: usually the most dangerous one, otherwise the one that the bot is hunting. Always fails, so that the tree
+    /// continues with its next task in the same tick.
     /// </summary>
     static AiTask Shoot(BehaviorTree tree)
     {

@@ -4,20 +4,22 @@ namespace Skirmora.SwarmLogic;
 public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, ArmyRespawn respawn)
 {
     /// <summary>
-    /// A death that the master reports within this many seconds of a respawn is the previous one, reported late. The time must be short,
-    /// because players who end their own army soon after a respawn really do die.
+    /// If the master reports a death within this many seconds of a respawn, the report is late, and is about the previous death. The time must be
+    /// short, because players can really kill their own army soon after a respawn.
     /// </summary>
     const float ShortestLife = 1;
 
-    /// <summary>How many deaths of an invincible army are tolerated before the master is reported. The messages may just be late.</summary>
+    /// <summary>
+    /// An invincible army can't die, but messages may be late. The master is only reported if it announces more than this many such deaths.
+    /// </summary>
     const int HonestMistakes = 2;
 
     bool isDead;
 
-    /// <summary>The shared time until which the army is invincible after its last respawn.</summary>
+    /// <summary>When the army stops being invincible after its last respawn, by the clock that all peers share.</summary>
     double safeUntil = double.NegativeInfinity;
 
-    /// <summary>How many times the current master has killed this army while it was invincible.</summary>
+    /// <summary>How many times the current master has announced this army's death while it was invincible.</summary>
     int impossibleFalls;
     RoomPlayer? blamed;
 
@@ -27,7 +29,7 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
     /// <summary>When the army last respawned, by the clock that all peers share.</summary>
     public double LivesSince { get; private set; } = double.NegativeInfinity;
 
-    /// <summary>The shared time at which this peer last saw the army alive.</summary>
+    /// <summary>When this peer last saw the army alive, by the clock that all peers share.</summary>
     public double LivedUntil { get; private set; } = double.NegativeInfinity;
 
     public void AskToTakeAway(SwarmController swarm, bool isSwarmMerge, HitByType hitByType, bool isLastManStandingRespawnKill)
@@ -72,8 +74,8 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
     static double ToldAt => Multiplayer.Client.Room.ToldAt;
 
     /// <summary>
-    /// Reports a master that keeps killing an army while it is invincible. A peer that was cut off after the respawn doesn't report it:
-    /// the master may not have heard of that respawn.
+    /// Reports a master that keeps announcing the death of an invincible army. A peer that was cut off after the respawn doesn't, because the master
+    /// may not have heard of that respawn.
     /// </summary>
     void DoubtFall()
     {
@@ -112,7 +114,8 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
     public void Die(int winnerId, Vector3 place, HitByType hitByType)
     {
         isDead = true;
-        // Only the last attacker can be the winner, whatever the master says. A peer that is catching up may have missed the attack.
+        // Only the last attacker can be the winner, whatever the master says. A peer that is catching up believes the master, because it may have
+        // missed the attack.
         if (winnerId != Attacker && winnerId != army.GetGroupID() && !Multiplayer.Client.Room.IsMaster && !Multiplayer.IsCatchingUp)
             winnerId = 0;
         if (army.IsAlive())

@@ -59,8 +59,8 @@ public sealed class ArmyPotion(SwarmGroupController army, ArmyFactors factors)
     }
 
     /// <summary>
-    /// The number of the power-up that the last potion gave. Potions use negative numbers in steps of two, because an army with a goat gets two
-    /// power-ups at once. Shrines use timestamps.
+    /// The number of the power-up that the last potion gave. It is negative, unlike the timestamps that shrines use. Only every second number is
+    /// used, because an army with a goat gets a second power-up, which has the next number.
     /// </summary>
     int NumberOfPowerUp => unchecked(-2 * Number);
 

@@ -3,7 +3,7 @@ namespace Skirmora.SwarmLogic;
 /// <summary>Registers the shared objects of a battle: armies, swarms and attacks.</summary>
 static class ArmyRegistry
 {
-    /// <summary>The limits for bots' objects are high enough for this many bots. No room has that many seats.</summary>
+    /// <summary>The limits for bots' objects are calculated for this many bots. No room has that many seats.</summary>
     const int MaxBots = 16;
 
     /// <summary>Swarms per army.</summary>

@@ -10,8 +10,8 @@ public sealed class ArmyRespawn(SwarmGroupController army, ArmySwarms swarms, Ar
     const float ShortestRest = 2;
 
     /// <summary>
-    /// Whether the army may respawn: not right after its death, nor during the last-man-standing contest. Only the master checks this. After a connection
-    /// problem, other peers can hear of the death and the respawn at the same moment.
+    /// Whether the army may respawn: not right after its death, nor during the last-man-standing contest. Only the master checks this, because after
+    /// a connection problem, other peers can hear of the death and the respawn at the same moment.
     /// </summary>
     public bool MayReturn =>
         !Multiplayer.Client.Room.IsMaster || army.IsOwner()

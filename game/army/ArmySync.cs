@@ -1,7 +1,8 @@
 namespace Skirmora.SwarmLogic;
 
 /// <summary>
-/// Keeps the army's copies in sync. The master sends its state whenever soldiers, shields or swarms have changed, and the others adopt it.
+/// Keeps the army's copies in sync. The master sends the army's state whenever soldiers, shields or swarms have changed, and the other peers adopt
+/// it.
 /// </summary>
 public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyMovement movement, ArmyPotion potion)
 {
@@ -19,7 +20,8 @@ public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyM
     double nextUpdate;
 
     /// <summary>
-    /// Until this time, the master may not know of the last split yet, so its updates are ignored. Its answer to the split ends this early.
+    /// Until this time, the master's updates are ignored, because it may not know of the last split yet. This ends early when the master answers the
+    /// split.
     /// </summary>
     double splitKnownBy;
 

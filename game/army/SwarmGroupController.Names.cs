@@ -142,7 +142,7 @@ public sealed partial class SwarmGroupController
 
     // Death and respawn.
 
-    /// <summary>Whether the army had a swarm on the battlefield at that shared time or later.</summary>
+    /// <summary>Whether the army had a swarm on the battlefield at this time or later, by the clock that all peers share.</summary>
     public bool HasLivedSince(double time) => IsAlive() || IsOwner() || death.LivedUntil >= time;
 
     /// <inheritdoc cref="ArmyDeath.LivesSince"/>

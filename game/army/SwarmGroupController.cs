@@ -259,7 +259,7 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
             bot.DrinkPerhaps();
     }
 
-    /// <summary>Lets a bot take over a player's army.</summary>
+    /// <summary>Puts a bot in charge of a player's army.</summary>
     public void BecomeAiDriven()
     {
         skills.StopAiming();

@@ -1,6 +1,6 @@
 namespace Skirmora.Quillfen.Sound;
 
-/// <summary>The sound of an army's steps, which begins when it walks, and fades when it stops, falls or is far away.</summary>
+/// <summary>The sound of an army's steps. It begins when the army walks, and fades when the army stops, falls or is far away.</summary>
 sealed class MarchSound
 {
     /// <summary>Seconds for fading in or out, and for changing between the pitches of a whole and a split army.</summary>

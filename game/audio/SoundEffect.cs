@@ -26,7 +26,7 @@ public sealed class SoundEffect(JsonNode? row)
     /// <summary>Whether the music is turned down while this sound plays.</summary>
     public bool IsJingle { get; } = row.Bool("jingle");
 
-    /// <summary>The probability that a request is actually played, from 0 to 1.</summary>
+    /// <summary>The probability that the sound is really played when the game asks for it, from 0 to 1.</summary>
     public float PlayProbability { get; } = row.Float("probability", 1);
 
     /// <summary>In real time; minus infinity if it hasn't been played yet.</summary>

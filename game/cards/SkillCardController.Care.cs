@@ -3,7 +3,7 @@ namespace Skirmora;
 // Paying for repairs and upgrades. The payment and the result are saved together.
 public sealed partial class SkillCardController
 {
-    /// <summary>Repairs a worn card, if the player can pay for it.</summary>
+    /// <summary>Restores a card to full health, if the player can pay for it.</summary>
     public static bool Repair(ActiveSkillData card)
     {
         if (card.Health >= ActiveSkillData.MaxHealth || !Purses.Pay(card.GetRepairCosts(), SinkType.RepairSkillCard))

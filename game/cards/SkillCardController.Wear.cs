@@ -53,7 +53,7 @@ public sealed partial class SkillCardController
         Array.Find(selected, static card => card.NeedsRepair)
         ?? (onlySelected ? null : allSkillDatas.Values.FirstOrDefault(static card => card is { Amount: > 0, NeedsRepair: true }));
 
-    /// <summary>Finishes an upgrade immediately. The caller has already taken the price.</summary>
+    /// <summary>Finishes an upgrade immediately. Payment is up to the caller.</summary>
     public void SkipUpgrade(ActiveSkillData skillData)
     {
         if (skillData.IsUpgrading)
@@ -86,7 +86,7 @@ public sealed partial class SkillCardController
 
     void HandleOnGameScreenChanged(GameScreen screen)
     {
-        // If the player left a match before it began, used-up cards haven't been replaced yet.
+        // If the player left a match before it began, the slots may still hold cards that the player no longer has.
         ReplaceSpentCards();
         if (screen is GameScreen.Upgrades or GameScreen.SkillCardMenu)
             FinishedUpgradeCount = 0;

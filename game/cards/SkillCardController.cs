@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-/// <summary>Manages the player's skill cards: how many copies there are of each, how worn they are, and which two go into battle.</summary>
+/// <summary>Manages the player's skill cards: how many copies there are of each, how worn out they are, and which two go into battle.</summary>
 public sealed partial class SkillCardController : Component
 {
     const string SaveKey = "SkillCardSave";

@@ -61,7 +61,7 @@ public class UISelectedSkillCard : UISkillCard
 
     protected override void HandleOnSkillCardAmountChanged(ActiveSkillData skillData)
     {
-        // A slot doesn't show the number of copies, but the next copy may be less worn than the last.
+        // A slot doesn't show the number of copies, but the next copy may be less worn out than the last.
         if (Holds(skillData))
             Face.SetHealth(skillData.GetCurrentHealthProgress());
     }

@@ -14,7 +14,7 @@ public static partial class AiTasks
     /// <summary>Succeeds at random, with this probability.</summary>
     public static AiTask WillDoAction(Shared<float> probability) => If(_ => Dice.Rules.Chance(probability.Value));
 
-    /// <summary>Always succeeds. Sets the priority of the sequence that contains it, for priority selectors.</summary>
+    /// <summary>Gives the sequence that contains it a priority, for priority selectors. Always succeeds.</summary>
     public static AiTask GetAiTaskPriority(int aiTaskPriority = 0) =>
         new BotTask(nameof(GetAiTaskPriority), _ => Outcome.Success) { Priority = aiTaskPriority };
 

@@ -19,7 +19,7 @@ public static partial class AiTasks
     public static AiTask IsConquering(Shared<ConquerObject?> conquerObject) => If(bot =>
         conquerObject.Value is { IsDestroyed: false, ConquerState: ConquerState.Conquering } prize && prize.GetCurrentOwnerId() == bot.Army.GetGroupID());
 
-    /// <summary>Whether the army should give up the prize, because it is in danger or has something better to do.</summary>
+    /// <summary>Whether the army should give up the prize, because of danger or because there is something better to do.</summary>
     /// <param name="weakGroupStrength">An army stronger than this doesn't need soldiers from camps.</param>
     public static AiTask HasToAbortConquer(Shared<ConquerObject?> conquerObject, int weakGroupStrength) => If(bot =>
         bot.Vision.GetClosestThreateningEnemy() != null || bot.Vision.IsDoingEvasiveMovement || conquerObject.Value switch

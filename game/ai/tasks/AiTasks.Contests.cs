@@ -3,7 +3,7 @@ namespace Skirmora;
 // How a bot tries to win a contest.
 public static partial class AiTasks
 {
-    /// <summary>How far away an enemy may be for a bot to hunt it. Players can find such enemies by the arrows that point at them.</summary>
+    /// <summary>Bots hunt enemies up to this distance, even out of sight. Players can do so, too, because arrows point at the enemies.</summary>
     const float LongestHunt = 200;
 
     /// <summary>An enemy this close to a bomb will probably touch it.</summary>
@@ -13,7 +13,7 @@ public static partial class AiTasks
 
     public static AiTask IsGoldenGoat() => If(bot => bot.Army.IsGoldenGoat);
 
-    /// <summary>Targets the golden goat, wherever it is, because everybody can find it.</summary>
+    /// <summary>Targets the golden goat, even if it is out of sight, because players can always find it, too.</summary>
     public static AiTask ActionSetGoatAsTarget(Shared<SwarmController?> targetSwarm) => If(bot =>
     {
         var armies = SwarmsController.Instance!.GetAllSwarmGroups();
@@ -49,7 +49,7 @@ public static partial class AiTasks
         return nearest < float.PositiveInfinity;
     });
 
-    /// <summary>Whether an enemy will be near the bomb when it is armed.</summary>
+    /// <summary>Whether a bomb that is dropped now would have an enemy near it once it is armed.</summary>
     public static AiTask IsBombWorthIt() => If(bot =>
     {
         if (!bot.Army.CurrentPowerUpManager.HasFreeBomb)

@@ -7,11 +7,11 @@ public static partial class AiTasks
 
     public static AiTask IsWeakEnemyVisible() => If(bot => bot.Vision.IsAnWeakEnemyVisible());
 
-    /// <summary>Whether a dangerous enemy is in the alert zone, from edge to edge. The variable is set to that enemy, or to null.</summary>
+    /// <summary>Whether a dangerous enemy is in the alert zone, measured from edge to edge. The variable is set to that enemy, or to null.</summary>
     public static AiTask IsCriticallyEndangered(Shared<SwarmController?> attackerSwarm) =>
         If(bot => (attackerSwarm.Value = bot.Vision.GetClosestThreateningEnemy()) != null);
 
-    /// <summary>Whether the nearest dangerous enemy is within a zone, from edge to edge.</summary>
+    /// <summary>Whether the nearest dangerous enemy is within a zone, measured from edge to edge.</summary>
     public static AiTask IsDangerousEnemyClose(AiVisualDistance zone = AiVisualDistance.Alert) => If(bot =>
         bot.Vision.GetClosestMostDangerousEnemyInSight(mustBeHuman: false) is { } enemy
         && bot.Vision.GetRealDistanceToEnemySwarm(enemy.Swarm) <= bot.Vision.GetAiVisualDistance(zone));

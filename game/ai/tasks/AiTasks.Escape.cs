@@ -99,7 +99,7 @@ public static partial class AiTasks
             return true;
         });
 
-    /// <summary>Whether a swarm on this course would hit the obstacle before moving farther than the obstacle's width.</summary>
+    /// <summary>Whether a swarm on this course would hit the obstacle soon: before it has moved farther than the obstacle's width.</summary>
     static bool IsInTheWay(Vector3 toObstacle, Vector3 course, float radius)
     {
         var ahead = Vector3.Dot(toObstacle, course);

@@ -6,7 +6,7 @@ public static partial class AiTasks
     /// <summary>How far a charge reaches, and how far a goat runs before it turns, in units.</summary>
     const float ChargeReach = 45, GoatReach = 60;
 
-    /// <summary>The largest angle between the army's course and the direction to the enemy, in degrees.</summary>
+    /// <summary>The largest angle, in degrees, between the army's course and an enemy that is worth a charge or a goat.</summary>
     const float ChargeAngle = 15, GoatAngle = 45;
 
     public static AiTask CanUserHeroSkill() => If(bot => bot.Army.CanUseHeroSkill());

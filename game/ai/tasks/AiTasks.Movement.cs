@@ -74,7 +74,8 @@ public static partial class AiTasks
     });
 
     /// <summary>
-    /// Finds the point where the army meets an enemy that keeps its course. If the enemy stands still or is straight ahead, the point is where it is now.
+    /// Finds the point where the army can meet an enemy that keeps its course. If the enemy stands still or is straight ahead, that is the enemy's
+    /// current place.
     /// </summary>
     public static AiTask ActionCalcInterceptionCourse(
         Shared<SwarmController?> targetSwarm, Shared<Vector3> movementTargetPoint, float maxAngleToWalkStraight = 25) => If(bot =>

@@ -23,7 +23,7 @@ public static partial class AiTasks
     public static AiTask ActionAssignRangeAttackTarget(Shared<SwarmController?> rangeAttackTarget, Shared<Vector3> rangeAttackTargetPoint) =>
         SetEnemy(rangeAttackTarget, static eyes => eyes.GetClosestMostDangerousEnemyInSight(mustBeHuman: false), rangeAttackTargetPoint);
 
-    /// <summary>Sets the variable to the enemy that is found. If there is none, fails and leaves it unchanged.</summary>
+    /// <summary>Sets the variable to the enemy that is found. If there is none, fails without changing the variable.</summary>
     static AiTask SetEnemy(
         Shared<SwarmController?> variable, Func<AiVision, KnownEnemySwarm?> find, Shared<Vector3>? place = null, [CallerMemberName] string name = "") => If(
         bot =>

@@ -1,7 +1,7 @@
 namespace Skirmora;
 
 /// <summary>
-/// Runs its tasks one after another while their outcome is <paramref name="goesOnAfter"/>. Any other outcome stops it, and becomes its own outcome.
+/// Runs its tasks one after another, as long as each ends with <paramref name="goesOnAfter"/>. Stops at the first other outcome, and returns it.
 /// </summary>
 sealed class InTurnTask(string name, Outcome goesOnAfter, IReadOnlyList<AiTask> tasks) : AiTask(name, tasks)
 {

@@ -36,7 +36,7 @@ public sealed partial class AiVision
     public static bool IsEnemyFacingMe(SwarmGroupController army, SwarmController enemy, float fov = Approach) =>
         IsFacing(enemy.GetSwarmPosition(), enemy.GetSwarmDirection(), army.GetGroupCenter(), fov);
 
-    /// <summary>An army that has no direction yet, or is at the same place, counts as facing sideways.</summary>
+    /// <summary>An army that has no direction yet, or is at the same place as the other army, counts as facing sideways.</summary>
     static bool IsFacing(Vector3 from, Vector3 direction, Vector3 to, float fov) => AngleBetween(to - from, direction) < fov;
 
     /// <summary>The angle between two directions, from 0 to 180 degrees; 90 if one of them has no length.</summary>

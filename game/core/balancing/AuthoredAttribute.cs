@@ -1,5 +1,8 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>Marks a tuning value whose default comes from the game's content. A tuning file that lacks the value doesn't change it.</summary>
+/// <summary>
+/// Marks a tuning value whose default comes from the game's content. If a tuning file lacks it, it stays as it is, while other values return to their
+/// default in the code.
+/// </summary>
 [AttributeUsage(AttributeTargets.Field)]
 sealed class AuthoredAttribute : Attribute;

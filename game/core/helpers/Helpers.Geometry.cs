@@ -25,7 +25,7 @@ public static partial class Helpers
     public static bool IsVectorNaN(Vector3 vector) => float.IsNaN(vector.X) || float.IsNaN(vector.Y) || float.IsNaN(vector.Z);
 
     /// <summary>
-    /// Where the line through p1 and p2 crosses the one through p3 and p4, and the point nearest to that on each of the two segments.
+    /// Where the line through p1 and p2 crosses the line through p3 and p4, and the point nearest to the crossing on each of the two segments.
     /// Parallel lines don't cross.
     /// </summary>
     public static (bool LinesIntersect, bool SegmentsIntersect, Vector2 Intersection, Vector2 CloseP1, Vector2 CloseP2) FindIntersection(

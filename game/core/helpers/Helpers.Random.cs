@@ -37,7 +37,7 @@ public static partial class Helpers
     public static Vector2 GetRandomPointInAnnulus(float rOut, float rIn)
     {
         var angle = MathF.Tau * Dice.Rules.Float();
-        // Folded back at 1, the sum of two random numbers is distributed like distances in an evenly filled disc.
+        // In an evenly filled disc, larger distances are more common. The sum of two random numbers, folded back at 1, has this distribution.
         var distance = Dice.Rules.Float() + Dice.Rules.Float();
         if (distance > 1)
             distance = 2 - distance;

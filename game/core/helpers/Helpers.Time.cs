@@ -11,7 +11,7 @@ public static partial class Helpers
     /// <summary>The time on the clock that all players in a room share, in seconds.</summary>
     public static float GetNetworkServerTime() => Multiplayer.Client.Stamp / 1000f;
 
-    /// <summary>Whether the first date is at least a day after the second one, or two days before it.</summary>
+    /// <summary>Whether the first date is at least one day after the second one, or at least two days before it.</summary>
     public static bool IsTheNextDayOrLater(DateTime toBeVerified, DateTime referenceDate) =>
         (toBeVerified - referenceDate).TotalHours is >= 24 or <= -48;
 

@@ -4,7 +4,7 @@ namespace Skirmora;
 
 /// <summary>One of the player's purses. Its balance is only kept in the settings.</summary>
 /// <param name="key">The name of the balance in the settings and in saved records.</param>
-/// <param name="type">The type that is reported when it is spent.</param>
+/// <param name="type">The currency's type, which is reported when the player spends some of it.</param>
 /// <param name="atStart">A new player's balance.</param>
 sealed class Currency(string key, RewardType type, Func<int> atStart)
 {

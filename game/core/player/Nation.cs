@@ -38,7 +38,7 @@ public sealed class Nation
 
     public Hero? GetCurrentHero() => currentHero;
 
-    /// <summary>Whether any hero was bought for money. Such a hero may lead at any level.</summary>
+    /// <summary>Whether any hero was bought for real money. Such a hero may lead at any level.</summary>
     public bool HasBoughtHero => Heroes.Values.Any(hero => hero.IapUnlocked);
 
     /// <summary>Sets the hero who leads the army; null for no hero.</summary>
