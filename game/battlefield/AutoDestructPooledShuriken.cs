@@ -32,7 +32,7 @@ public sealed class AutoDestructPooledShuriken : Component
         After(playingTime + 0.1f, repool);
     }
 
-    // Pending checks must not end the next use of the effect.
+    // Otherwise, a pending check could end the effect after it has been taken from the pool again.
     protected override void Deactivated() => CancelAll();
 
     void CheckAlive()

@@ -1,6 +1,6 @@
 namespace Skirmora.Environments;
 
-/// <summary>Holds the size of the battlefield, which is centred on the world's origin, and its obstacles.</summary>
+/// <summary>Holds the battlefield's size and its obstacles. The middle of the field is the world's origin.</summary>
 /// <param name="environmentDimension">The width and depth of the field.</param>
 public sealed class EnvironmentController(Vector2 environmentDimension) : Component
 {

@@ -132,8 +132,8 @@ public sealed class InputController : Component, IFrame
     }
 
     /// <summary>
-    /// Whether a tap on this point makes the army gather there. That works on the player's own swarms, and on things to collect or conquer. A tap on an
-    /// enemy swarm only sets the direction.
+    /// Whether a tap on this point makes the army gather there: on one of the player's own swarms, or on something to collect or conquer where no
+    /// enemy stands. Any other tap only sets the direction.
     /// </summary>
     bool IsGatherPoint(Vector3 point)
     {

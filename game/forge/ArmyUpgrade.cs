@@ -76,7 +76,9 @@ public sealed class ArmyUpgrade : Upgrade
             UpgradeState = Levels.Any(static level => level.UpgradeState == UpgradeState.Upgrading) ? UpgradeState.Upgrading : UpgradeState.Open;
     }
 
-    /// <summary>Counts one battle of the rental. If it was the last, takes away the levels that were bought with gold, and returns them.</summary>
+    /// <summary>
+    /// Counts one battle of the rental. After the last one, the player loses the levels that were bought with gold. Returns the lost levels.
+    /// </summary>
     public SubUpgrade[] CountMatch()
     {
         if (UpgradeState != UpgradeState.Rented || --RentedForThisAmountOfMatches > 0)

@@ -92,7 +92,7 @@ public sealed partial class HeroSkillController : Component
         upgradeStartTime = TimeController.NoLaterThanNow(upgradeStartTime);
         var left = GetTimeLeftForCurrentUpgrade();
         OnSkillUpgrade.Raise(skill.HeroID, skill.ID, 1 - (float)(left.TotalSeconds / skill.UnlockTime), left);
-        // Wait for the end of a battle: its armies don't get new skills, so one that lasts one battle would be wasted.
+        // Wait for the end of a battle: its armies don't get new skills, so a skill that lasts for one battle would be wasted.
         if (left > TimeSpan.Zero || GameController.Instance is { CurrentMatch: not GameController.MatchState.None })
             return;
         FinishHeroSkillUpgrade(skill.ID, skill.HeroID, isPermanent: false);
