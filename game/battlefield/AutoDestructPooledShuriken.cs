@@ -1,6 +1,6 @@
 namespace Skirmora.FX;
 
-/// <summary>Returns an effect to the pool once all its particles are gone, or, if it is endless, after its first cycle.</summary>
+/// <summary>Returns an effect to the pool once all its particles are gone. An endless effect returns after its first cycle.</summary>
 public sealed class AutoDestructPooledShuriken : Component
 {
     const float CheckInterval = 0.5f;

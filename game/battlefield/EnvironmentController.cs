@@ -35,7 +35,7 @@ public sealed class EnvironmentController(Vector2 environmentDimension) : Compon
     /// <summary>Width and depth of the battlefield.</summary>
     public Vector2 GetEnvironmentDimension() => environmentDimension;
 
-    /// <summary>The direction back into the field from a point at or beyond its border; zero inside.</summary>
+    /// <summary>For a point at or beyond the field's border, the direction back into the field; zero for a point inside.</summary>
     public Vector3 GetEnvironemtBorderCollisionNormal(Vector3 point)
     {
         var half = environmentDimension / 2;

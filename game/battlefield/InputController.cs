@@ -79,7 +79,9 @@ public sealed class InputController : Component, IFrame
             Tap(point);
     }
 
-    /// <summary>Whether the army is ignoring orders. This also ends the freeze once its time is up, but still returns true in that frame.</summary>
+    /// <summary>
+    /// Whether the army is ignoring orders. Once the time for that is up, this still returns true one last time, and lets the army obey again.
+    /// </summary>
     bool IsFrozen()
     {
         if (!ActionFreezeCoolDownIsActive)

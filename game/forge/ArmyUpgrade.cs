@@ -58,7 +58,7 @@ public sealed class ArmyUpgrade : Upgrade
         GetCurrentSubUpgrade().UpgradeState = UpgradeState = UpgradeState.Upgrading;
     }
 
-    /// <summary>Gives the player the current level.</summary>
+    /// <summary>Gives the player the level that is in progress or comes next.</summary>
     /// <param name="isPermanent">Whether the player paid with rubies.</param>
     public void FinishUpgrade(bool isPermanent) => Give([GetCurrentSubUpgrade()], isPermanent ? UpgradeState.Premium : UpgradeState.Rented);
 

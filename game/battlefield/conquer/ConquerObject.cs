@@ -58,7 +58,7 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
     /// <summary>The shared-clock timestamp at which the current state began.</summary>
     protected int LastTime { get; private set; }
 
-    /// <summary>The army that is conquering it, or was the last to; 0 for none.</summary>
+    /// <summary>The army that is conquering it or, during the cool-down, the one that has conquered it; 0 for none.</summary>
     public int CurrentOwner { get; private set; }
 
     /// <summary>The swarms that are here, in order of arrival.</summary>
