@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>Shows the area that a hero would hit where the player is pointing.</summary>
+/// <summary>Marks the area around the pointer that a hero would hit.</summary>
 public sealed class AimMarker : SceneObject
 {
     static readonly Color Refused = Color.Of(0xF03A2E);

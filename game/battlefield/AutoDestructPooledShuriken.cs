@@ -1,6 +1,6 @@
 namespace Skirmora.FX;
 
-/// <summary>Returns an effect to the pool once all its particles are gone, or, if it is endless, after its first cycle.</summary>
+/// <summary>Returns an effect to the pool once all its particles are gone. An endless effect returns after its first cycle.</summary>
 public sealed class AutoDestructPooledShuriken : Component
 {
     const float CheckInterval = 0.5f;
@@ -32,7 +32,7 @@ public sealed class AutoDestructPooledShuriken : Component
         After(playingTime + 0.1f, repool);
     }
 
-    // Pending checks must not end the next use of the effect.
+    // Otherwise, a pending check could end the effect after it has been taken from the pool again.
     protected override void Deactivated() => CancelAll();
 
     void CheckAlive()

@@ -1,8 +1,7 @@
 namespace Skirmora;
 
 /// <summary>
-/// Pools the visible units of all swarms, so that none has to be created in the middle of a battle, and updates all units in use each
-/// frame, in one loop.
+/// Keeps visible units ready for all swarms, so that none has to be created in the middle of a battle. Each frame, one loop updates all units in use.
 /// </summary>
 public sealed class BoidPool : Component, IFrame
 {

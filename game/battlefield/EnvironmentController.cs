@@ -1,6 +1,6 @@
 namespace Skirmora.Environments;
 
-/// <summary>Holds the size of the battlefield, which is centred on the world's origin, and its obstacles.</summary>
+/// <summary>Holds the battlefield's size and its obstacles. The middle of the field is the world's origin.</summary>
 /// <param name="environmentDimension">The width and depth of the field.</param>
 public sealed class EnvironmentController(Vector2 environmentDimension) : Component
 {
@@ -35,7 +35,7 @@ public sealed class EnvironmentController(Vector2 environmentDimension) : Compon
     /// <summary>Width and depth of the battlefield.</summary>
     public Vector2 GetEnvironmentDimension() => environmentDimension;
 
-    /// <summary>The direction back into the field from a point at or beyond its border; zero inside.</summary>
+    /// <summary>For a point at or beyond the field's border, the direction back into the field; zero for a point inside.</summary>
     public Vector3 GetEnvironemtBorderCollisionNormal(Vector3 point)
     {
         var half = environmentDimension / 2;

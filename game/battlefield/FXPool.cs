@@ -6,7 +6,7 @@ public sealed partial class FXPool(params FXPool.PooledFX[] fxs) : Component
     /// <summary>How the pool keeps effects of one kind.</summary>
     /// <param name="FxPrefab">Builds the effect.</param>
     /// <param name="PoolCount">How many are created at the start, at the highest quality.</param>
-    /// <param name="AutoDeactivate">Whether each returns to the pool by itself when it is over.</param>
+    /// <param name="AutoDeactivate">Whether an effect returns to the pool by itself when it is over.</param>
     /// <param name="WillGrow">Whether more are created if all are in use.</param>
     public readonly record struct PooledFX(PoolType PoolType, Func<SceneObject> FxPrefab, int PoolCount, bool AutoDeactivate = true, bool WillGrow = true);
 
@@ -78,7 +78,7 @@ public sealed partial class FXPool(params FXPool.PooledFX[] fxs) : Component
     }
 
     /// <summary>Plays an effect at a place.</summary>
-    /// <param name="scale">The radius, for effects that are made for a radius of 1.</param>
+    /// <param name="scale">How much to enlarge the effect. If it is made for a radius of 1, this is its radius.</param>
     public SceneObject? Play(PoolType poolType, Vector3 place, float scale = 1)
     {
         var effect = GetPooledObject(poolType);

@@ -1,8 +1,8 @@
 namespace Skirmora;
 
 /// <summary>
-/// The power-ups that one army can use. Each has a number that is the same on every peer. Messages refer to it, so that each
-/// power-up works only once, whatever order the messages arrive in.
+/// The power-ups that one army can use. Each has a number that is the same on every peer. Messages contain this number, so that each power-up works
+/// only once, whatever order the messages arrive in.
 /// </summary>
 public sealed class HeldPowerUps
 {
@@ -34,8 +34,8 @@ public sealed class HeldPowerUps
     }
 
     /// <summary>
-    /// Adds the power-ups from a potion. An army that holds power-ups can't drink such a potion, so if it has any now, it won them at the same
-    /// moment. It keeps those, and the potion's power-ups count as lost.
+    /// Adds the power-ups from a potion. An army that already has power-ups can't drink such a potion. If it has some anyway, it won them at the same
+    /// moment: it keeps them, and the potion's power-ups count as lost.
     /// </summary>
     public void Drink(PowerUpType first, PowerUpType second, int number) =>
         Fill(held.Count == 0 ? held : lost, first, second, number);
@@ -60,7 +60,7 @@ public sealed class HeldPowerUps
         held.Clear();
     }
 
-    /// <summary>Discards lost power-ups. Called when the army respawns, because its player then knows that it had died.</summary>
+    /// <summary>Discards lost power-ups. Called when the army respawns, because by then its player knows of the loss.</summary>
     public void ForgetLost() => lost.Clear();
 
     /// <summary>Removes and returns the power-up with this number; none if it was already used, or never won.</summary>

@@ -1,6 +1,6 @@
 namespace Skirmora.Environments;
 
-/// <summary>A tree under which swarms can hide. It rustles when one comes or goes, and turns transparent to show the player's own soldiers.</summary>
+/// <summary>A tree under which swarms can hide. It rustles when a swarm comes or goes, and turns transparent to show the player's own soldiers.</summary>
 public sealed class HideSwarmInTree(Foliage leaves, SeeThrough crown) : Component, IContactBegin, IContactEnd
 {
     void IContactBegin.ContactBegin(Volume other)

@@ -79,7 +79,9 @@ public sealed class InputController : Component, IFrame
             Tap(point);
     }
 
-    /// <summary>Whether the army is ignoring orders. This also ends the freeze once its time is up, but still returns true in that frame.</summary>
+    /// <summary>
+    /// Whether the army is ignoring orders. Once the time for that is up, this still returns true one last time, and lets the army obey again.
+    /// </summary>
     bool IsFrozen()
     {
         if (!ActionFreezeCoolDownIsActive)
@@ -132,8 +134,8 @@ public sealed class InputController : Component, IFrame
     }
 
     /// <summary>
-    /// Whether a tap on this point makes the army gather there. That works on the player's own swarms, and on things to collect or conquer. A tap on an
-    /// enemy swarm only sets the direction.
+    /// Whether a tap on this point makes the army gather there: on one of the player's own swarms, or on something to collect or conquer where no
+    /// enemy stands. Any other tap only sets the direction.
     /// </summary>
     bool IsGatherPoint(Vector3 point)
     {

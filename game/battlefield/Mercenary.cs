@@ -24,7 +24,7 @@ public sealed class Mercenary(Volume sphereCollider) : Component, IFrame, IConta
     static readonly int[][] Taken =
         [.. Enumerable.Range(0, Places.Length + 1).Select(size => Helpers.GetIndexOfNRandomMembers(Places.Length, size, seed: 1)!)];
 
-    /// <summary>The last invalid probabilities that were logged. All groups on a map share the same list, so it is only logged once.</summary>
+    /// <summary>The last invalid list of probabilities. All groups on a map share one list, and a mistake in it is only logged once.</summary>
     static int[]? misfit;
 
     /// <summary>The visible soldiers, one per occupied place. They are taken from the pool while the group is in view.</summary>

@@ -39,7 +39,7 @@ public sealed class PowerUpManager(SwarmGroupController army)
 
     public bool HasPowerUp => held.First != PowerUpType.None;
 
-    /// <summary>Whether the army can use power-ups and potions. The golden goat can't, and some contests forbid them.</summary>
+    /// <summary>Whether the army can use power-ups, and potions that give them. The golden goat can't, and some contests forbid them.</summary>
     public bool AreAllowed =>
         !army.IsGoldenGoat && ContestRules.Now.AllowsPowerUps;
 
@@ -89,7 +89,7 @@ public sealed class PowerUpManager(SwarmGroupController army)
 
     bool HasOwnBomb(int number) => held.HasBomb(number) && !AreForbidden;
 
-    /// <summary>Whether the sender of the current message must have known that a contest forbids power-ups.</summary>
+    /// <summary>Whether a contest forbids power-ups, and the sender of the current message must have known it.</summary>
     static bool AreForbidden => LiveMissionController.Instance is { ForbidsPowerUps: true };
 
     /// <summary>Uses up a bomb that the army has laid. Called on every peer.</summary>

@@ -6,7 +6,7 @@ public sealed class SeeThrough(Sprite sprite) : Component, IFrame
     const float FadeTime = 0.25f;
     const float FadedAlpha = 0.2f;
 
-    /// <summary>The fraction of the picture and of a swarm's radius that is checked. Near the edges, soldiers can be seen anyway.</summary>
+    /// <summary>Only this fraction of the picture's size and of a swarm's radius counts, because soldiers near the edges can be seen anyway.</summary>
     const float Core = 0.75f;
 
     float alpha = 1;

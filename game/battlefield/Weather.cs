@@ -10,7 +10,7 @@ public sealed class Weather(string kind) : Component, IFrame
     /// <summary>A drawing order above everything that stands on the ground.</summary>
     const short Order = 60;
 
-    /// <summary>If the view is larger than this, drops are too small to see.</summary>
+    /// <summary>In a view larger than this, drops would be too small to see, so there are none.</summary>
     const float FarthestView = 70;
 
     /// <summary>The area around the middle of the view. Drops that leave it on one side return on the other.</summary>

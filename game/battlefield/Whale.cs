@@ -3,7 +3,7 @@ namespace Skirmora.Environments;
 /// <summary>Shows a whale from time to time: it surfaces near its position on the map, blows, swims on, and dives with its tail in the air.</summary>
 public sealed class Whale : Component, IFrame
 {
-    /// <summary>In seconds: how long it swims, how long its tail stays up, and how long both take to appear or disappear.</summary>
+    /// <summary>In seconds: how long it swims, how long its tail stays up, and how long the whale or its tail takes to appear or disappear.</summary>
     const float Swim = 8, Tail = 3, Rise = 0.9f;
 
     /// <summary>How many seconds it stays under water.</summary>

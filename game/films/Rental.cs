@@ -1,8 +1,8 @@
 namespace Skirmora.UI;
 
 /// <summary>
-/// Lets the player get an upgrade or a hero's skill immediately, by paying its price in gold and watching a video. Some last for only one battle. The
-/// gold is taken after the video.
+/// Lets the player get an upgrade or a hero's skill immediately, by paying its price in gold and watching a video. The gold is taken after the video.
+/// Skills and some upgrades last for only one battle.
 /// </summary>
 public static class Rental
 {

@@ -58,7 +58,7 @@ public sealed class ArmyUpgrade : Upgrade
         GetCurrentSubUpgrade().UpgradeState = UpgradeState = UpgradeState.Upgrading;
     }
 
-    /// <summary>Gives the player the current level.</summary>
+    /// <summary>Gives the player the level that is in progress or comes next.</summary>
     /// <param name="isPermanent">Whether the player paid with rubies.</param>
     public void FinishUpgrade(bool isPermanent) => Give([GetCurrentSubUpgrade()], isPermanent ? UpgradeState.Premium : UpgradeState.Rented);
 
@@ -76,7 +76,9 @@ public sealed class ArmyUpgrade : Upgrade
             UpgradeState = Levels.Any(static level => level.UpgradeState == UpgradeState.Upgrading) ? UpgradeState.Upgrading : UpgradeState.Open;
     }
 
-    /// <summary>Counts one battle of the rental. If it was the last, takes away the levels that were bought with gold, and returns them.</summary>
+    /// <summary>
+    /// Counts one battle of the rental. After the last one, the player loses the levels that were bought with gold. Returns the lost levels.
+    /// </summary>
     public SubUpgrade[] CountMatch()
     {
         if (UpgradeState != UpgradeState.Rented || --RentedForThisAmountOfMatches > 0)

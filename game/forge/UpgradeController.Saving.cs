@@ -33,7 +33,7 @@ public sealed partial class UpgradeController
             ArmyUpgrades.TryAdd(upgrade.ID, upgrade);
     }
 
-    /// <summary>Loads a saved record. If there is none, the upgrades were already loaded together with the nation.</summary>
+    /// <summary>Loads a saved record. Without one, the upgrades stay as they were loaded together with the nation.</summary>
     public void LoadValues(JsonObject? record)
     {
         foreach (var (nation, saved) in record ?? [])

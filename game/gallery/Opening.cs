@@ -29,7 +29,7 @@ public static class Opening
 
     static IEnumerable<SceneObject> Armies()
     {
-        // How many seconds a lap around the oval takes. Its far side is behind the title, and the near side is above the menu's figures.
+        // How many seconds a lap around the oval takes. The oval's far side is behind the title, and its near side is above the menu's figures.
         const float round = 39.8f;
         (string Name, uint Color, int Soldiers, string Hero)[] armies =
         [

@@ -2,8 +2,8 @@ namespace Skirmora;
 
 /// <summary>
 /// A test battle against bots. Clicks move the player's army, and T shows what a bot is thinking. The keys 1 to 6 add a skill or give it another
-/// star; W and E use the skills. 7, 8 and 9 add a bomb, a magnet or a star; Q uses it. The keys Z to N choose a hero or give him another star;
-/// R uses his skill.
+/// star; W and E use the skills. 7, 8 and 9 give the army a bomb, a magnet or a power star; Q uses it. The keys Z to N choose a hero or give him
+/// another star; R uses his skill.
 /// </summary>
 public sealed class Skirmish : Component, IFrame
 {
@@ -100,7 +100,7 @@ public sealed class Skirmish : Component, IFrame
         }
     }
 
-    /// <summary>Puts a card with this skill into the right slot. If one is already in a slot, changes its number of stars.</summary>
+    /// <summary>Puts a card with this skill into the second slot. If there already is one in a slot, changes its number of stars.</summary>
     public static void Give(ActiveSkillType skill)
     {
         var cards = SkillCardController.Instance!;

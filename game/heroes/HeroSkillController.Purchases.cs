@@ -7,7 +7,7 @@ public sealed partial class HeroSkillController
     public static UpgradeCondition? GetMissingCondition(HeroSkill skill) =>
         skill.GetMissingCondition(Player.Instance?.CurrentNation, Player.Instance?.GetNationHeroByID(skill.HeroID)?.IapUnlocked == true);
 
-    /// <summary>Whether the skill can be bought permanently. The hero must not already own it, or be training it.</summary>
+    /// <summary>Whether the skill can be bought permanently. It can't if the hero already has it permanently, or is training it.</summary>
     public static bool IsForSale(HeroSkill skill) =>
         skill is { LockState: LockState.Unlocked, SkillState: SkillState.Open or SkillState.Rented } && GetMissingCondition(skill) == null;
 

@@ -39,7 +39,7 @@ public sealed partial class HeroSkillController : Component
         set => Settings.SetInt("HeroOfNewLevel", value?.Id ?? 0);
     }
 
-    /// <summary>The skill that this new level unlocked for <see cref="HeroOfNewLevel"/>; null if the player got rubies instead.</summary>
+    /// <summary>The skill that the player's last new level unlocked for <see cref="HeroOfNewLevel"/>; null if the player got rubies instead.</summary>
     public static HeroSkill? SkillOfNewLevel
     {
         get => HeroOfNewLevel?.GetHeroSkillByID(Settings.Int("SkillOfNewLevel"));
@@ -92,7 +92,7 @@ public sealed partial class HeroSkillController : Component
         upgradeStartTime = TimeController.NoLaterThanNow(upgradeStartTime);
         var left = GetTimeLeftForCurrentUpgrade();
         OnSkillUpgrade.Raise(skill.HeroID, skill.ID, 1 - (float)(left.TotalSeconds / skill.UnlockTime), left);
-        // Wait for the end of a battle: its armies don't get new skills, so one that lasts one battle would be wasted.
+        // Wait for the end of a battle: its armies don't get new skills, so a skill that lasts for one battle would be wasted.
         if (left > TimeSpan.Zero || GameController.Instance is { CurrentMatch: not GameController.MatchState.None })
             return;
         FinishHeroSkillUpgrade(skill.ID, skill.HeroID, isPermanent: false);

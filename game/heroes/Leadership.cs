@@ -1,8 +1,8 @@
 namespace Skirmora.Heroes;
 
 /// <summary>
-/// Decides who leads the player's army, and at what price. The player's own heroes lead for free with one star, or with all stars if they were bought for
-/// money. For globes, they can lead with more stars, and so can heroes that the player doesn't own.
+/// Decides who leads the player's army, and at what price. The player's own heroes lead for free with one star, or with all stars if they were bought
+/// for money. More stars cost globes, and so do heroes that the player doesn't own.
 /// </summary>
 public static class Leadership
 {
@@ -48,7 +48,9 @@ public static class Leadership
         return true;
     }
 
-    /// <summary>Makes a hero the leader with this many stars, and takes the price. False if he already is, or if the player can't afford it.</summary>
+    /// <summary>
+    /// Makes a hero the leader with this many stars, and takes the price. False if he already leads with that many, or if the player can't afford it.
+    /// </summary>
     public static bool Summon(Hero hero, int stars)
     {
         if (GetStars(hero) == stars || GetPrice(hero, stars) is > 0 and var price && !CurrencyGlobe.RemoveGlobes(price, SinkType.SummonHero))

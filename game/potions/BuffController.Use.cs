@@ -55,7 +55,7 @@ public sealed partial class BuffController
     void HandleOnPlayerKilled(int victimId, int killerId, bool victimWasPlayer, SwarmController.HitByType hitByType) =>
         HasSwarmScanActive &= victimId != Multiplayer.Client.LocalPlayer.Actor;
 
-    /// <summary>Uses a potion that has been waiting for the contest to end. A contest can end before its time is up.</summary>
+    /// <summary>Uses the selected potion if it had to wait for the contest to end. That can happen before the contest's time is up.</summary>
     void HandleOnLiveMissionFinished(string winnerName, int winnerId)
     {
         if (IsPending(UseSelectedPotion))

@@ -21,7 +21,8 @@ public sealed class ActiveHeroSkillPoisonCloud(ActiveSkillData card) : ActiveSki
         (int)(Balancing.Instance.HeroPoisonCloudSpawnAmount * (Card.Stars == StarsForMore ? Balancing.Instance.HeroPoisonCloudSpawnAmountMultiplier : 1));
 
     /// <summary>
-    /// Whether the army is still dropping the clouds of one use. If no cloud follows within twice the usual interval, the army has probably died.
+    /// Whether the army is still dropping clouds from the last use of the skill. If no cloud follows within twice the usual interval, the army has
+    /// probably died.
     /// </summary>
     bool IsDropping => clouds < Amount && Multiplayer.SaidAt < lastCloudAt + 2 * Balancing.Instance.HeroPoisonCloudSpawnFrequency;
 

@@ -41,7 +41,7 @@ public sealed class ActiveSkillData
     /// <summary>How many seconds a hero's skill lasts.</summary>
     public float Duration { get; init; }
 
-    /// <summary>The price, in globes, of playing a hero with this card.</summary>
+    /// <summary>The price, in globes, of making a hero the leader with this card.</summary>
     public int ManaCost { get; init; }
 
     public int UpgradePrice { get; init; }

@@ -14,7 +14,7 @@ public sealed class ActiveSkillShield(ActiveSkillData card) : ActiveSkill(card)
         for (var i = 0; i < swarms.Count; i++)
             swarms[i].ActivateShield(Card.Damage);
         StartCoolDown();
-        // Sends the army's state again, because the last one didn't include the shields.
+        // Sends the army's state again, because the last update didn't include the shields.
         Army.UpdateGroup(NetworkSwarmGroup.RequestType.Update, true);
         ReduceSkillHealth();
     }

@@ -53,7 +53,7 @@ public sealed class ActiveSkillSplit(ActiveSkillData card) : ActiveSkill(card)
             return;
         }
         Army.IsSplitActive = true;
-        // New swarms are appended to the list, so only the original ones are visited.
+        // Splitting appends new swarms to the list. The loop ends before them, so that they aren't split again.
         var swarms = Army.GetSwarms();
         for (int i = 0, count = swarms.Count; i < count; i++)
             if (IsParent(swarms[i], swarmIds))

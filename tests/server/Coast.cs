@@ -50,7 +50,7 @@ public sealed class Coast(bool isOnPostgres = false) : Meeting(frame: 0.05), IAs
         return process;
     }
 
-    /// <summary>The secret of a player's install, which depends only on the name.</summary>
+    /// <summary>The secret that identifies a player to the server. It depends only on the player's name.</summary>
     public static string SecretOf(string name) => name.PadLeft(36, '-');
 
     /// <summary>Adds a player who starts connecting to a server.</summary>

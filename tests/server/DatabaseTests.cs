@@ -52,7 +52,8 @@ public sealed class DatabaseTests : RequestTest
     }
 
     /// <summary>
-    /// Requests that arrive while the database thread is busy are handled together afterwards. If one fails, the others must still be kept.
+    /// Requests that arrive while the database thread is busy are handled together afterwards. If one fails, what the others have written must still
+    /// be kept.
     /// </summary>
     [Theory]
     [InlineData(true)]

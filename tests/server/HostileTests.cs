@@ -148,7 +148,7 @@ public sealed class HostileTests : IAsyncDisposable
         return loki.Expulsions;
     }
 
-    // Most messages are valid and belong in a room; otherwise the intruder would be outside most of the time.
+    // Most messages are valid ones that players send in a room. With too many others, the intruder would hardly ever be in one.
     static byte[] ChooseMessage(Random random)
     {
         var kinds = random.Next(100) > 0 ? MessagesOfRooms : TrueMessages;

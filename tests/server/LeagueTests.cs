@@ -58,7 +58,7 @@ public class LeagueTests : RequestTest
         Assert.Equal(["1 false 0", "1 false 7", "2 true 0", "2 true 7", "3 false 0"], seen);
     }
 
-    /// <summary>The day, who asks to join which team, the answer's status code, and the player's team afterwards.</summary>
+    /// <summary>Each line gives the day, who asks to join which team, the answer's status code, and the player's team afterwards.</summary>
     [Theory]
     [InlineData(0, "DAG", 2, 200, 2)]
     [InlineData(3.9, "DAG", 2, 200, 2)]
@@ -77,7 +77,8 @@ public class LeagueTests : RequestTest
     }
 
     /// <summary>
-    /// All three switch to new accounts, but only Anna's place in the team becomes free: Bo can still return with his key, and Cleo has already scored.
+    /// Anna, Bo and Cleo switch to new accounts, but only Anna's place in the team becomes free: Bo can still return with his key, and Cleo has
+    /// already scored.
     /// </summary>
     [Fact]
     public async Task WhoLeavesForGoodMakesRoomInTheTeam()
@@ -92,8 +93,8 @@ public class LeagueTests : RequestTest
     }
 
     /// <summary>
-    /// The status codes that a team member and a player without a team get while players join, while they play, and when the results are known.
-    /// Strangers are always refused.
+    /// The status codes for a team member, and then for a player without a team: while players join, while they play, and when the results are known.
+    /// Anybody without an account is always refused.
     /// </summary>
     [Theory]
     [InlineData("GET /config", "", "200 200 200", "200 200 200")]
@@ -289,7 +290,7 @@ public class LeagueTests : RequestTest
     }
 
     /// <summary>Somebody asks about the league while the server's clock is ahead. Then the clock is corrected.</summary>
-    /// <param name="isBegun">Whether the season had already begun before that.</param>
+    /// <param name="isBegun">Whether the first season had begun before the clock went wrong.</param>
     /// <param name="season">The season that the players see afterwards.</param>
     /// <param name="age">How many days ago that season began.</param>
     [Theory]

@@ -137,7 +137,7 @@ public class PlayerRequestTests : RequestTest
             Assert.Empty((await Ask("BO", $"GET /users?name={name}")).Data!["users"]!.AsArray());
     }
 
-    /// <summary>Rows copied from a file to PostgreSQL keep their ids, which new rows mustn't get again.</summary>
+    /// <summary>Friendships that were copied from a file to PostgreSQL keep their ids. New ones must not get the same ids.</summary>
     [Fact]
     public void FriendshipsThatWereBroughtAlongDontKeepOthersFromAsking()
     {
@@ -221,8 +221,8 @@ public class PlayerRequestTests : RequestTest
     }
 
     /// <summary>
-    /// A client that sends a name for its saved state can only replace a stored state that its own is based on. Older clients send no name, and
-    /// replace any state that doesn't have more play time.
+    /// Clients name each state that they save, and the earlier states that it grew from. It can only replace one of those. Older clients send no
+    /// names, and can replace any state that doesn't have more play time.
     /// </summary>
     [Theory]
     [InlineData("A", "", 10, 200)]
@@ -284,7 +284,7 @@ public class PlayerRequestTests : RequestTest
         Assert.Single(await Owed("DAG"));
         Assert.Equal("ANNA_1000", $"{(await Ask("DAG", "PUT /key", ("key", key))).Data!["user"]!["name"]}");
         Assert.Equal(["BO_1001 1", "CLEO_1002 0"], await FriendsOf("DAG"));
-        // Nobody can use Dag's old account any more, so Anna gets the gift that was waiting for him.
+        // Dag now plays as Anna, and nobody can use his old account any more. So Anna gets the gift that was waiting there.
         Assert.Single(await Owed("ANNA"));
         Assert.Empty((await Ask("BO", "GET /users?name=DAG")).Data!["users"]!.AsArray());
 

@@ -38,7 +38,9 @@ public sealed class RealServer : IAsyncDisposable
     /// <param name="places">How many connections it accepts.</param>
     /// <param name="season">The times of the league's seasons, as on the command line.</param>
     /// <param name="time">The league's clock.</param>
-    /// <param name="isPatient">Whether players may send any number of requests: in tests their time runs faster than the server's.</param>
+    /// <param name="isPatient">
+    /// Whether players may send any number of requests. Otherwise, they may send too many, because their clock can run faster in tests.
+    /// </param>
     /// <param name="database">The PostgreSQL database with the accounts, if they aren't in the folder.</param>
     /// <param name="isOpen">Whether other machines can reach it, too.</param>
     public static async Task<RealServer> Start(

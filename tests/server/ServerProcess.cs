@@ -44,7 +44,7 @@ public sealed class ServerProcess : IDisposable
         }
     }
 
-    /// <summary>A free port for a server. The port 1000 above it, for its cluster, is free, too.</summary>
+    /// <summary>A free port for a server. The port 1000 above it is free, too, because the server uses it within its cluster.</summary>
     static int FreePort()
     {
         while (true)

@@ -53,8 +53,8 @@ public sealed class BattlefieldInfo : Component
     }
 
     /// <summary>
-    /// The nearest prize of these kinds that is worth going to; null for the golden goat. A prize that has vanished is left out, even if
-    /// it will soon return.
+    /// The nearest prize of these kinds that is worth going to; always null if the army is the golden goat. A prize that has vanished is left out,
+    /// even if it will soon return.
     /// </summary>
     public ConquerObject? GetClosest(Vector3 place, SwarmGroupController? army, params ReadOnlySpan<ConquerType> types)
     {

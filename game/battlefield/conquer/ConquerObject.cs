@@ -2,8 +2,8 @@ namespace Skirmora.ConquerObjects;
 
 /// <summary>Something on the map that an army wins by standing there long enough.</summary>
 /// <remarks>
-/// Every peer tracks which swarms are here. Only the master decides who is conquering, and when a conquest or a cool-down ends. Then each
-/// peer gives the conqueror the prize once.
+/// Every peer tracks which swarms are here. Only the master decides who is conquering, and when a conquest or a cool-down ends. After a conquest,
+/// each peer gives the conqueror the prize once.
 /// </remarks>
 public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, IContactEnd
 {
@@ -35,7 +35,8 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
     bool hasMissedBeginning;
 
     /// <summary>
-    /// Whether the conqueror was seen here during the conquest. By the end, the army may have leapt away, or its owner may have lost the connection.
+    /// Whether the conqueror was seen here during the conquest. That is enough, because by the end, the army may have leapt away, or its owner may
+    /// have lost the connection.
     /// </summary>
     bool wasNear;
 
@@ -57,7 +58,7 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
     /// <summary>The shared-clock timestamp at which the current state began.</summary>
     protected int LastTime { get; private set; }
 
-    /// <summary>The army that is conquering it, or was the last to; 0 for none.</summary>
+    /// <summary>The army that is conquering it or, during the cool-down, the one that has conquered it; 0 for none.</summary>
     public int CurrentOwner { get; private set; }
 
     /// <summary>The swarms that are here, in order of arrival.</summary>
@@ -127,8 +128,7 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
     protected override void Deactivated() => BattlefieldInfo.Instance?.Prizes.Remove(this);
 
     /// <summary>
-    /// Allows another conquest at once, because the last one that this peer saw while it was losing its connection may not have counted for the
-    /// others.
+    /// Allows another conquest at once. This peer may have seen the last one while it was losing its connection, and the others may not have counted it.
     /// </summary>
     void HandleOnCaughtUp()
     {

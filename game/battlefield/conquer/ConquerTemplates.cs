@@ -10,7 +10,8 @@ public static class ConquerTemplates
     const float Low = 9.5f, High = 11;
 
     /// <summary>
-    /// The scale of signs, which are smaller than the labels above armies. A shrine's sign shows three things that must be recognisable from afar.
+    /// The scale of signs, relative to the labels above armies. A shrine's sign is larger, because it shows three things that must be recognisable
+    /// from afar.
     /// </summary>
     const float UsualSize = 0.85f, SizeOfShrine = 1.1f;
 

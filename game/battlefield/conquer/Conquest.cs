@@ -3,7 +3,7 @@ namespace Skirmora.ConquerObjects;
 /// <summary>A kind of prize that armies can win on the map, with everything that differs by kind.</summary>
 /// <param name="Place">The name under which maps list its places.</param>
 /// <param name="Sign">The picture above it that shows what there is to win.</param>
-/// <param name="Goal">What quests and statistics count it as.</param>
+/// <param name="Goal">The goal under which quests and statistics count it.</param>
 /// <param name="Sound">The sound that the winner hears.</param>
 public sealed record Conquest(ConquerType Type, string Place, string Sign, MissionTarget Goal, SoundId Sound)
 {
@@ -33,10 +33,10 @@ public sealed record Conquest(ConquerType Type, string Place, string Sign, Missi
 
     static readonly Dictionary<ConquerType, Conquest> ByType = All.ToDictionary(static kind => kind.Type);
 
-    /// <summary>Builds one prize. Called once for each of its places.</summary>
+    /// <summary>Builds one prize of this kind. Called once for each place.</summary>
     public Func<SceneObject>? ForEachPlace { get; init; }
 
-    /// <summary>Alternatively, builds a single object for all its places, which moves between them or makes prizes appear there.</summary>
+    /// <summary>Alternatively, builds a single object for all places, which moves between them or makes prizes appear there.</summary>
     public Func<IReadOnlyList<Vector3>, SceneObject>? ForAllPlaces { get; init; }
 
     /// <summary>Whether the golden goat can't win it.</summary>

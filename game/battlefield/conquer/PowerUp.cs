@@ -28,8 +28,8 @@ public sealed class PowerUp(SceneObject goPowerUpRig, Volume collider) : Vanishi
     }
 
     /// <summary>
-    /// The army that has conquered the shrine but not received its power-up yet; 0 for none. A peer that hears of the conquest long after the others gets
-    /// the power-up with the army's state instead.
+    /// The army that has conquered the shrine but not received its power-up yet; 0 for none. It stays 0 on a peer that hears of the conquest long
+    /// after the others: the army's state then tells that peer about the power-up.
     /// </summary>
     int winner;
 

@@ -28,8 +28,8 @@ public sealed class PowerUpController(IReadOnlyList<Vector3> powerUpSpawnPoints)
         made.Values is [var point] && point.TryGet(out int index) && Instance?.IsFree(index) == true ? index : null;
 
     /// <summary>
-    /// Whether a shrine can be created at this place. Existing shrines can't be replaced, or cheats could get new power-ups at any time. There are two
-    /// exceptions: a shrine that the room refused, and any shrine while this peer is catching up after joining or reconnecting.
+    /// Whether a shrine can be created at this place. Existing shrines can't be replaced; otherwise, cheaters could get new power-ups at any time.
+    /// There are two exceptions: a shrine that the room refused, and any shrine while this peer is catching up after joining or reconnecting.
     /// </summary>
     bool IsFree(int index) =>
         index >= 0 && index < shrines.Length && (shrines[index] is not { } shrine || WasRefused(shrine) || Multiplayer.IsCatchingUp);
@@ -69,7 +69,9 @@ public sealed class PowerUpController(IReadOnlyList<Vector3> powerUpSpawnPoints)
         return free.Count == 0 ? null : Dice.Rules.Pick(free);
     }
 
-    /// <summary>Moves a new shrine to its place. Called on every peer, so that any of them can become master.</summary>
+    /// <summary>
+    /// Moves a new shrine to its place, and remembers that the place is taken. Called on every peer, because any of them can become master.
+    /// </summary>
     public void SetupNewPowerUp(SharedObject made, SceneObject shrine)
     {
         if (FindPoint(made) is not { } index)

@@ -6,7 +6,7 @@ namespace Skirmora.FX;
 /// </summary>
 sealed class FightFx : SceneObject
 {
-    /// <summary>Half the length of the row relative to the smaller swarm's radius, and its minimum in units.</summary>
+    /// <summary>Half the row's length: this fraction of the smaller swarm's radius, but at least this many units.</summary>
     const float WidthShare = 0.8f, LeastReach = 2.4f;
 
     /// <summary>The usual distance between clouds. If they are farther apart, they are larger.</summary>

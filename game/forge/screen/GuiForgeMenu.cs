@@ -52,7 +52,7 @@ public sealed class GuiForgeMenu : Widget, IScreen
         Hear(UpgradeController.OnUpgradeFinished, (_, _) => AudioLocator.GetAudio().PlaySound(SoundId.UpgradeFinished));
     }
 
-    /// <summary>Selects the first upgrade. Activated would be too early for that, because the other parts of the screen aren't listening yet.</summary>
+    /// <summary>Selects the first upgrade. In <see cref="Activated"/>, the other parts of the screen wouldn't be listening yet.</summary>
     protected override void Started() => Open();
 
     void Open()

@@ -26,7 +26,7 @@ public sealed class Lighting(Sprite light) : Component, IFrame
 
     /// <summary>
     /// How many seconds the light flickers before it fades (0 for ever). The next two values are the speed of the fade and the brightness at which it
-    /// starts. If the speed is 0, neither value is used.
+    /// starts. If that speed is 0, the light fades from its current brightness, at the speed of <see cref="Change"/>.
     /// </summary>
     public float FlashingOff { get; init; }
     public float FlashingOffPower { get; init; }
