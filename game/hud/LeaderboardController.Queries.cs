@@ -21,7 +21,7 @@ public sealed partial class LeaderboardController
         foreach (var (player, row) in currentLeaderboard)
         {
             isAbove &= player != own;
-            // Of equal scores, the earlier row ranks higher.
+            // If scores are equal, the earlier row ranks higher.
             if (row.Score > score || isAbove && row.Score == score)
                 rank++;
         }

@@ -38,7 +38,7 @@ public sealed partial class LeaderboardController
             After(Multiplayer.PatienceWithDecision, DecideAlone);
     }
 
-    /// <summary>Whether the time is up, or the leader has enough points to win. The leader may lack as many points as the tolerance allows.</summary>
+    /// <summary>Whether the time is up, or the leader has enough points to win. With a tolerance, that many points fewer are enough.</summary>
     bool IsOver(int tolerance) => isTimeUp || (!MatchRules.Now.IsEndless && HasWinner(tolerance));
 
     bool HasWinner(int tolerance) =>

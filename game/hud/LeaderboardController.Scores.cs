@@ -17,14 +17,14 @@ public sealed partial class LeaderboardController
     const float LongestRest = 10;
 
     /// <summary>
-    /// Seconds between two updates of the safe points. Interruptions are noticed faster than this. So if there is none now, the connection was
+    /// Seconds between two updates of the safe points. An interruption is noticed in less time than this. So if none is noticed now, the connection was
     /// fine at the last update, and the others have counted the points that the player had then.
     /// </summary>
     const float SecondsBetweenNotes = 2;
 
     /// <summary>
-    /// The player's points that all other peers are sure to have counted, and the points at the last update. Even after an interruption, the player
-    /// keeps the safe points.
+    /// The safe points, which all other peers are sure to have counted, and the player's points at the last update. Even after an interruption, the
+    /// player keeps the safe points.
     /// </summary>
     uint safePoints, latestPoints;
 
@@ -115,7 +115,7 @@ public sealed partial class LeaderboardController
     }
 
     /// <summary>
-    /// Handles the master's table. A table sent while this peer was cut off is ignored, because other missed messages may arrive after it.
+    /// Handles the master's table. A table sent while this peer was cut off is ignored, because this peer may also have missed what happened after it.
     /// </summary>
     void HandleOnTable(int[] table)
     {

@@ -17,7 +17,7 @@ public sealed partial class LeaderboardController : Component
         LiveMission,
     }
 
-    /// <summary>The player property that says whether the player is returning after a lost connection, and keeps the earlier points.</summary>
+    /// <summary>The player property that says whether the player has returned after a lost connection. If so, the earlier points are kept.</summary>
     public const string ComesBackKey = "comesBack";
 
     /// <summary>Bots are numbered from here, to tell them apart from players.</summary>
@@ -35,14 +35,16 @@ public sealed partial class LeaderboardController : Component
     /// <summary>When the player entered the room, in real time.</summary>
     double joinedAt;
 
-    /// <summary>Players who left before this peer joined, and have returned. This peer doesn't know their earlier points.</summary>
+    /// <summary>Players who had left before this peer joined, and returned afterwards. This peer doesn't know their earlier points.</summary>
     readonly HashSet<RoomPlayer> unknown = [];
 
     /// <summary>How many points each player can still gain. Stored by user id, so that leaving and returning doesn't reset it.</summary>
     readonly Dictionary<string, Allowance> gains = [];
     SharedObject shared = null!;
 
-    /// <summary>Decides whether the master's scores replace this peer's own, which only happens after it has joined late or been cut off.</summary>
+    /// <summary>
+    /// Decides whether the master's scores replace those counted here, which only happens after this peer has joined late or been cut off.
+    /// </summary>
     MastersWord word = null!;
 
     /// <summary>Raised with the table when it has changed.</summary>

@@ -25,7 +25,7 @@ public sealed class SwarmGain : Caption
             Show(Phrase.Of($"{Full}{Advice(maySplit)}"), Color.White, maySplit ? SecondsOfWords : SecondsShown);
     }
 
-    /// <summary>Shows how many soldiers were lost in a merge, because the swarm would have been too large.</summary>
+    /// <summary>Shows how many soldiers were lost when two swarms merged, because they didn't fit into one.</summary>
     public void Miss(int count, bool maySplit)
     {
         total = 0;

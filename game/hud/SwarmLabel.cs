@@ -14,7 +14,7 @@ public sealed class SwarmLabel : Element
         bar = BattleSign.Hold(SignRank.Army, reach: 130, Count, Strength, PlayerName, Counter);
         bar.Components.Add(new SetCrown(PlayerName));
         bar.Children.Add(new UILiveMissionPlayer { Element = { Place = new(0, 62) } });
-        // Keep these signs close to the bar. Otherwise, one could end up below it, cover the soldiers, and be stuck there.
+        // Keep these signs close to the bar. Otherwise, a sign could end up below the bar, cover the soldiers, and get stuck there.
         foreach (var news in (Element[])[Gain, new IngameGameFeedback(), introduction])
             bar.Children.Add(BattleSign.Hold(SignRank.News, reach: 100, news));
         Children.Add(burst);

@@ -61,7 +61,7 @@ public sealed class UISkillButton(ActiveSkillData card, Key key) : Widget, IFram
     /// <summary>Whether the hero's goat is running, and can be made to explode.</summary>
     static bool MayExplode(ActiveSkill? skill) => skill is ActiveHeroSkillTerrorGoat { CanExplode: true };
 
-    /// <summary>Whether the hero's goat is running while the army waits.</summary>
+    /// <summary>Whether the hero's goat is running and hasn't exploded yet.</summary>
     static bool IsGoatRunning(ActiveSkill? skill) =>
         skill is ActiveHeroSkillTerrorGoat && SwarmGroupController.Instance?.GroupTerrorGoat is { IsExploded: false };
 

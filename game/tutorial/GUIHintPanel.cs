@@ -48,7 +48,7 @@ public sealed class GUIHintPanel : Widget
         contentHintEnergy.IsActiveSelf = currentHint == Enums.HintType.Energy;
         window.Title.Text = Texts.Get(currentHint == Enums.HintType.Attack ? "Tutorial.Hint.Strength.Header" : "Tutorial.Hint.Energy.Header");
         ContinueButton.IsUsable = true;
-        // The larger army in the picture has the current size of the player's.
+        // The larger army in the picture is as large as the player's army is now.
         var soldiers = SwarmGroupController.Instance?.GetGroupBoidCount() ?? Balancing.Instance.MaxCollectableBoids[3];
         larger.SetSwarmStrength(soldiers, SwarmStrength.SwarmStrengthChangeType.None);
         window.LocalScale = Vector3.Zero;

@@ -8,7 +8,7 @@ public sealed partial class TutorialController
     /// <summary>After this many seconds without an order to the army, the player is shown the way.</summary>
     const float Patience = 10;
 
-    /// <summary>If the player hasn't beaten an enemy for this many seconds, one comes near and stands still.</summary>
+    /// <summary>If the player hasn't beaten an enemy for this many seconds, the nearest one approaches and stands still.</summary>
     const float LongestHunt = 8;
 
     /// <summary>The minimum distance, in units, between the edge of the view and the place that the hand points at.</summary>

@@ -7,7 +7,7 @@ namespace Skirmora;
 /// Each part is a routine that reads like a script, and waits for the player's actions. If a part is
 /// interrupted, it starts over the next time.
 /// </remarks>
-/// <param name="levelOfNewPlayer">If set, a new player starts without the tutorial, at this level or higher.</param>
+/// <param name="levelOfNewPlayer">If set, a new player skips the tutorial and starts at this level.</param>
 public sealed partial class TutorialController(int? levelOfNewPlayer = null) : Component
 {
     /// <summary>The settings key of the current step.</summary>
@@ -53,10 +53,10 @@ public sealed partial class TutorialController(int? levelOfNewPlayer = null) : C
         }
     }
 
-    /// <summary>The last dialog that was closed; 0 if there was none yet, or the next one is already open.</summary>
+    /// <summary>The dialog that was last closed; 0 before the first one, and while the next one is open.</summary>
     public int CurrentDialogIndex { get; private set; }
 
-    /// <summary>Whether the hero tutorial isn't needed any more, because the player has summoned a hero or skipped it.</summary>
+    /// <summary>Whether the player has summoned a hero, has skipped the hero tutorial, or never needed it.</summary>
     public bool HasPlayedHeroTutorial { get; private set; }
 
     /// <summary>Whether the hero tutorial is running.</summary>

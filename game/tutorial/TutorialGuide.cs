@@ -28,7 +28,7 @@ public sealed class TutorialGuide : Widget, ILateFrame
 
     /// <summary>Points at a control until the next call. Apart from dialogs and windows, only this control responds.</summary>
     /// <param name="control">Finds the control; null if there is nothing to press.</param>
-    /// <param name="area">Finds an element whose controls all respond; by default only the control itself.</param>
+    /// <param name="area">Finds an element in which all controls respond. If left out, only the control itself does.</param>
     public static void Ask(Func<Element?>? control, Func<Element?>? area = null)
     {
         if (Instance is not { } guide)

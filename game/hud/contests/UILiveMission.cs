@@ -1,7 +1,8 @@
 namespace Skirmora.UI;
 
 /// <summary>
-/// The contest strip, with the contest's goal, the armies' progress, the time left and the pot. Between contests, it only shows when the next one begins.
+/// The contest strip, with the contest's goal, the armies' progress, the time left and the pot. Between contests, it shows the time until the next
+/// one, and the pot that is left over.
 /// </summary>
 public sealed class UILiveMission : Widget, IFrame
 {
@@ -80,7 +81,7 @@ public sealed class UILiveMission : Widget, IFrame
         (goal.Text, standing.Text) = (ContestTexts.Goal(mission), ContestTexts.Standing(mission));
     }
 
-    /// <summary>Shows a pot that nobody has won, which is added to the next one.</summary>
+    /// <summary>Shows a pot that nobody has won. It is added to the next contest's pot.</summary>
     void ShowPotOfPause(int pot)
     {
         pause.Size = new(pot > 0 ? 556 : 420, 52);

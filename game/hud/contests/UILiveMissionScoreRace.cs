@@ -59,7 +59,7 @@ public sealed class UILiveMissionScoreRace : Widget, IFrame
             return;
         if (isDue)
             Show(contest);
-        // The leader can change even if the scores don't: in the last man standing contest, it is the largest army.
+        // The leader can change even if the scores don't: in the last man standing contest, the largest army leads.
         ShowLeader(contest);
         isDue = isLeaderDue = false;
     }

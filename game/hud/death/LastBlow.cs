@@ -38,7 +38,7 @@ public sealed class LastBlow : Component
     /// <summary>If the army isn't hit for this many seconds, the next hit counts as a new fight.</summary>
     const float Pause = 8;
 
-    /// <summary>Seconds after the start or a respawn in which an army can hardly have gathered any soldiers.</summary>
+    /// <summary>For this many seconds after the start or a respawn, an army can hardly have gathered any soldiers.</summary>
     const float StartTime = 15;
 
     double startedAt, struckAt = double.NegativeInfinity;

@@ -5,7 +5,7 @@ public class SwarmIndicator : Element
 {
     const float LerpSpeed = 10;
 
-    /// <summary>The scale of the arrow, at which its tip just reaches the edge of the screen, and the scale of the picture.</summary>
+    /// <summary>The scale of the arrow, whose tip just reaches the edge of the screen at this scale, and the scale of the picture.</summary>
     const float ArrowScale = 0.7f, SignScale = 0.85f;
 
     /// <summary>How large the arrow to a stronger enemy gets when it pulses, and how many seconds that takes.</summary>

@@ -71,7 +71,7 @@ public sealed partial class SwarmIndicatorController : Component, IFrame
     public void ShowAllIndicators(bool showAllIndicators) => isShowLastManStandingIndicator = showAllIndicators;
 
     /// <summary>Reports the position of an army or object, and shows an indicator if the player should know about it.</summary>
-    /// <param name="groupId">The army's id, or one of <see cref="GetUniqueNonPlayerIdForIndicator"/>.</param>
+    /// <param name="groupId">The army's id, or an id from <see cref="GetUniqueNonPlayerIdForIndicator"/>.</param>
     public void NewSwarmIndicatorPositionReported(
         int groupId, IndicatorType indicatorType, Vector3 swarmWorldPos, int boidCount, bool isHiddenInTrees, int groupStrength)
     {

@@ -81,7 +81,7 @@ public sealed class LeaderboardUI : Widget
 
     bool IsListed(PlayerScore score) => isFinalResult ? score.Status != StatusOfLeavers : score.Status == 0;
 
-    /// <summary>Inserts a row by its score. Of equal scores, the earlier one in the table ranks higher, as everywhere in the game.</summary>
+    /// <summary>Inserts a row by its score. If scores are equal, the earlier row in the table ranks higher, as everywhere in the game.</summary>
     void Insert(RoomPlayer player, PlayerScore score)
     {
         var row = FindFormer(player);
@@ -117,7 +117,7 @@ public sealed class LeaderboardUI : Widget
         SetItemVisibility();
     }
 
-    /// <summary>The place of a player or bot, from 1; the number of rows for anyone who isn't in the list.</summary>
+    /// <summary>The place of a player or bot, from 1. Anyone who isn't in the list gets the last place.</summary>
     public int GetPlayerRank(string playerId) =>
         leaderboardItems.FindIndex(row => row.PlayerId == playerId) is >= 0 and var row ? row + 1 : leaderboardItems.Count;
 }

@@ -32,7 +32,7 @@ public sealed class UIScoreDarkBackground : Widget
         if (!IsOn)
             return;
         background.TakesPresses = targetFadeValue > 0.5f;
-        // The panel that slides in is the last element, so place the background just below it.
+        // The panel that slides in is in front of everything else, so place the background right behind it.
         if (background.TakesPresses && background.Parent is { } screen)
             background.SiblingIndex = screen.Children.Count - 2;
         background.StopTweens();

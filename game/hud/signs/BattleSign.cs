@@ -142,7 +142,7 @@ public sealed partial class BattleSign(SignRank rank) : Component, IFrameEnd
         if (!IsSeen && !IsPlaceClear(box.Moved(away * pixels), place))
             return;
         size = Math.Min(1, size + Time.Delta / SecondsToGrow);
-        // If the sign can't move because it is stuck between others, it stays where it is.
+        // If the sign can't move because it is stuck between others, it stays where it is. If it can't stay there either, it hides.
         if (Go(FindNext(box, place, pixels), box, place, pixels) || Go(away, box, place, pixels))
             Stand(away + (1 - size) * content.Middle, size * FullScale);
         else

@@ -15,7 +15,7 @@ public enum SignRank
     /// <summary>A message for the local player.</summary>
     Message,
 
-    /// <summary>How many soldiers a fight cost or gained.</summary>
+    /// <summary>How many soldiers were lost or gained in a fight.</summary>
     Losses,
 
     /// <summary>Something that can be won.</summary>

@@ -80,7 +80,7 @@ public sealed partial class GUIController
 
     void HandleOnPrepareToConnectToRoom()
     {
-        // Drops everything left from the last match. Loading the new map removes the scene with its controls.
+        // Drops everything left from the last match. Loading the new map also removes the old controls.
         CancelAll();
         DisablePanels(true);
         lastBattle = SwarmsController.Instance;
@@ -89,8 +89,8 @@ public sealed partial class GUIController
 
     void HandleOnCancelGame(bool forceCancel, bool isSkipWaitingTime)
     {
-        // Close windows that only made sense during the battle. If the computer was asleep when it ended, the one about a lost connection may still
-        // be open.
+        // Close windows that only made sense during the battle. The one about a lost connection may still be open if the computer was asleep when the
+        // battle ended.
         UIFeedbackController.Instance?.CloseAllFeedbackScreens();
         Action next = MatchRules.Now.IsPaid ? ShowTreasureChamber : LeaveBattle;
         if (!isSkipWaitingTime)

@@ -63,7 +63,7 @@ public sealed partial class GUIController
     /// <summary>Returns to the battle when the player has decided not to leave it.</summary>
     public void ActionContinueGame()
     {
-        // If the army has fallen in the meantime, the panel that shows who beat it will bring it back.
+        // If the army has fallen in the meantime, the player will respawn from the panel that shows who beat the army.
         if (TellIfConnectionIsLost() || PanelDeathVignette.IsShown)
             return;
         DisablePanels(false);

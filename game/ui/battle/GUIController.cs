@@ -5,7 +5,7 @@ public sealed partial class GUIController : Widget
 {
     readonly ScreenScene controls = new("GameUI_Scene", "GameScreen");
 
-    /// <summary>The previous match's battle. It may still exist when the next match starts, so the controls wait for a new one.</summary>
+    /// <summary>The battle of the previous match. It may still exist when the next match starts, so the controls wait until it is replaced.</summary>
     SwarmsController? lastBattle;
 
     /// <summary>Whether a kill was just shown. If so, the critical hit that caused it isn't announced as well.</summary>

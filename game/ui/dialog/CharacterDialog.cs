@@ -13,7 +13,7 @@ public sealed partial class CharacterDialog : Widget
     /// <summary>The dialog about a failed name change. Unlike the tutorials' dialogs, it can be shown at any time.</summary>
     public const int NameNotSet = 1;
 
-    /// <summary>The index of dialogs outside the tutorials.</summary>
+    /// <summary>The index of all other dialogs outside the tutorials.</summary>
     public const int NoIndex = -1;
 
     bool isDialogTextAnimationComplete;
@@ -147,10 +147,10 @@ public sealed partial class CharacterDialog : Widget
         dialog.IsActiveSelf = false;
     }
 
-    /// <summary>Handles the back key: answers no to a question, and closes any other dialog.</summary>
+    /// <summary>Handles the back key: answers "no" to a question, and closes any other dialog.</summary>
     public void ActionBack()
     {
-        // In a tutorial, the answer no would open the window for skipping the whole tutorial.
+        // In a tutorial, answering "no" would open the window for skipping the whole tutorial.
         if (currentTrigger == DialogOccasion.Tutorial)
             ActionCloseDialog();
         else if (currentDialogLayout == DialogButtons.TwoButtons)

@@ -37,7 +37,7 @@ sealed record DialogPart(string Name, SoundId? Sound, string? Hero = null, strin
             figure.ShowSoldier(IsFoe ? FoeOf(PlayerColors.OwnColorId) : PlayerColors.OwnColorId, Mood);
     }
 
-    /// <summary>The colour of an enemy in the battle. Outside of battles, one that differs from the player's.</summary>
+    /// <summary>The colour of an enemy in the battle; outside of battles, a colour that differs from the player's.</summary>
     static int FoeOf(int colorId) =>
         SwarmsController.Instance?.GetAllSwarmGroups().Find(static army => !army.IsPlayerGroup())?.UsedColorId ?? PlayerColors.Colors.Count - 1 - colorId;
 }

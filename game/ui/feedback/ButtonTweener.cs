@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Feedback;
 
-/// <summary>Shakes the button for splitting the army when an enemy approaches from behind, because splitting would help.</summary>
+/// <summary>When an enemy approaches from behind, shakes the button that splits the army, because splitting would help.</summary>
 public sealed class ButtonTweener(IngameButtonType type) : Component
 {
     /// <summary>The minimum number of seconds from one shake to the next. One shake takes slightly less.</summary>

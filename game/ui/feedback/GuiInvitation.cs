@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Shows a friend's invitation to a room on the main screen until it expires.</summary>
+/// <summary>Shows a friend's invitation to join a room. It appears on the main screen until it expires.</summary>
 public sealed class GuiInvitation : Widget, IFrame
 {
     readonly Caption title = new("", 36) { Place = new(-90, 24), Size = new(440, 46), IsPlain = true };

@@ -19,7 +19,7 @@ public sealed class UIFeedbackController : Widget
 
     public static UIFeedbackController? Instance { get => field.OrNone(); private set; }
 
-    /// <summary>The window that was last requested, even if others are still open.</summary>
+    /// <summary>The window that was last requested. None as soon as any window is closed, even if others are still open.</summary>
     public FeedbackScreen CurrentFeedbackScreen
     {
         get;

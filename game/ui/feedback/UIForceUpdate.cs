@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Feedback;
 
-/// <summary>Locks out players whose version is too old to play with others, and offers the new one.</summary>
+/// <summary>Locks out players whose version is too old to play with others, and offers the new version.</summary>
 public sealed class UIForceUpdate : UIFeedbackPanelBase
 {
     Button? buttonUpdate;

@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Feedback;
 
-/// <summary>Offers to buy the rented upgrades that expired with the last battle.</summary>
+/// <summary>Lets the player buy the rented upgrades that expired with the last battle.</summary>
 public sealed class UIForgeOfferRentedSkills : UIFeedbackPanelBase
 {
     readonly Grid upgrades = new() { Spacing = new(6, 6) };

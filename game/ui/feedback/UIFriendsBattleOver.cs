@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Feedback;
 
-/// <summary>Tells the player that a friend's battle can no longer be joined, and offers another one.</summary>
+/// <summary>Tells the player that a friend's battle can no longer be joined, and offers a different battle.</summary>
 public sealed class UIFriendsBattleOver : UIFeedbackPanelBase
 {
     protected override Element ComposeWindow()

@@ -91,7 +91,7 @@ public sealed class UILevelUpNation : UIFeedbackPanelBase
         textDesc.Place = new(0, isHonour ? -210 : -136);
         textDesc.Size = new(820, isHonour ? 170 : 50);
         (badge.IsActiveSelf, rank.IsShown) = (!isHonour, isHonour);
-        // Levels from before the player started over count, too: a player who is back at level 1 already has all upgrades.
+        // Levels that the player reached before starting over count, too: a player who is back at level 1 already has all upgrades.
         var upgrade = UpgradeController.Instance?.GetUpgradeByLevel(Level.LevelOfAllRounds);
         upgradeBlock.IsActiveSelf = upgrade != null;
         var isTall = isHonour || upgrade != null;

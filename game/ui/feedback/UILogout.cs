@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Feedback;
 
-/// <summary>Asks whether to log out. Logging out makes this install a separate player again, who keeps everything except the friends.</summary>
+/// <summary>Asks whether to log out. Afterwards, this machine has its own separate player again, who keeps everything except the friends.</summary>
 public sealed class UILogout : UIFeedbackPanelBase
 {
     protected override Element ComposeWindow()

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Warns the player before a battle that the army lacks something, and offers to get it first.</summary>
+/// <summary>Warns the player before a battle that the army lacks something, and shows where to get it.</summary>
 public sealed class UINotFullyEquiped : UIFeedbackPanelBase
 {
     const float SecondsBeforeBattle = 0.4f;

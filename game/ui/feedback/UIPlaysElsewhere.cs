@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Feedback;
 
-/// <summary>Tells the player that they have gone online on another machine, and offers to return to this one.</summary>
+/// <summary>Tells the player that they are now online on another machine, and offers to go back online on this one.</summary>
 public sealed class UIPlaysElsewhere : UIFeedbackPanelBase
 {
     protected override Element ComposeWindow()

@@ -84,7 +84,8 @@ public sealed class AppStartPanelsController : Component
         greetedOn = Today;
         if (SawSomeKindOfWelcomePanel)
             yield break;
-        // Decides now whether the player is a newcomer, because daily gifts may delay the offer for newcomers by a week.
+        // Decides now whether the player is new enough for the newcomers' offer. Daily gifts may delay the offer by a week, and by then the player's
+        // level may be too high.
         PlayerOfferController.Instance?.JudgeNewcomer();
         if (UIFeedbackController.Instance!.OpenFeedbackScreen(FeedbackScreen.DailyReward) || OnlyGiftFollows || MainUIController.Instance!.TellOfNewLevel())
             yield break;

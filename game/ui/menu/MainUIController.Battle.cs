@@ -40,7 +40,7 @@ public sealed partial class MainUIController : IFrame
     }
 
     /// <summary>
-    /// The screen where the player can get what the army lacks. Null if it lacks nothing, or if the player has turned off this question.
+    /// The screen where the player can get what the army lacks. Null if it lacks nothing, or if the player doesn't want to be asked.
     /// </summary>
     static GameScreen? FindMissingEquipment()
     {

@@ -3,7 +3,10 @@ namespace Skirmora.UI;
 // Opening the league.
 public sealed partial class MainUIController
 {
-    /// <summary>Opens the page for the league's current phase. On the first visit in each mode, an introduction opens instead.</summary>
+    /// <summary>
+    /// Opens the page for the league's current phase. On the first visit to the team league, and on the first to the single-player league, an
+    /// introduction opens instead.
+    /// </summary>
     public void OpenLeague()
     {
         if (!LeagueController.IsAvailable && !Helpers.IsUnderstoodOnline)
@@ -16,7 +19,7 @@ public sealed partial class MainUIController
             OpenLeague(LeagueController.GetCurrentLeagueState());
     }
 
-    /// <summary>Replaces a page whose phase is over with that of the next phase. After the last phase, returns to the main screen instead.</summary>
+    /// <summary>Called when the phase of the open page is over. Opens the next phase's page or, after the last phase, the main screen.</summary>
     public void LeaveLeaguePhase()
     {
         if (LeagueController.GetCurrentLeagueState() is Phase.NotActive or Phase.Ended)

@@ -10,7 +10,7 @@ public sealed class PriceButton(string key, params object[] values) : Widget
     readonly Caption amount = new("", 44) { Align = Spot.Left };
     readonly Grid price = new() { Place = new(0, -20), Spacing = new(8, 0) };
 
-    /// <summary>Called when the player presses the button and can afford the price. It has to deduct the price and save.</summary>
+    /// <summary>Called when the player presses the button and can afford the price. The action has to deduct the price and save.</summary>
     public Action? OnBuy { get; set; }
 
     public bool IsUsable { get => button.IsUsable; set => button.IsUsable = value; }

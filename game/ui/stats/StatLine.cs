@@ -3,7 +3,8 @@ using static Skirmora.PlayerStatsType;
 namespace Skirmora.UI;
 
 /// <summary>
-/// One of the player's statistics as text. During a competition for it, the value only covers the time since the competition began, and the goal follows.
+/// One of the player's statistics as text. During a competition about it, the value only covers the time since the competition began, and is followed
+/// by the goal.
 /// </summary>
 /// <param name="IsReached">Whether the competition's goal is reached.</param>
 public sealed record StatLine(string Title, string Icon, string Value, bool IsCompetition, bool IsReached)
@@ -23,7 +24,9 @@ public sealed record StatLine(string Title, string Icon, string Value, bool IsCo
         [BurnedCalories] = ("Stats.BurnedCalories", "icon/strong-arm"),
     };
 
-    /// <summary>One line for each of these statistics, or for all of them if null. If a competition is about one, that one comes first.</summary>
+    /// <summary>
+    /// One line for each of these statistics, or for all of them if null. During a competition, the statistic that it is about comes first.
+    /// </summary>
     public static IEnumerable<StatLine> List(IReadOnlyCollection<PlayerStatsType>? kinds) => PlayerStats.Instance is not { } stats
         ? []
         : (kinds is { Count: > 0 } ? kinds : Looks.Keys)

@@ -7,7 +7,7 @@ static class SettingsWriter
 {
     public const string FolderVariable = "SETTINGS_WRITER_FOLDER";
 
-    /// <summary>A text long enough for most kills to hit the middle of a write.</summary>
+    /// <summary>A text so long that most kills interrupt a write.</summary>
     public static string TextOf(int state) => new((char)('a' + state % 26), 1_000_000 + state);
 
     [ModuleInitializer]

@@ -76,7 +76,7 @@ public class AnimatorTests : EngineTest
         animator.Trigger("Calm");
         App.Frame();
         Assert.Equal("Strong", animator.State);
-        // The "Calm" trigger would stay set until the anger is low enough, but here it is cancelled first.
+        // The trigger "Calm" waits until the anger is low enough. Here it is cancelled before the next frame.
         animator.Set("Anger", 0.1f);
         animator.Untrigger("Calm");
         App.Frame();

@@ -69,7 +69,7 @@ public class ControlTests : EngineTest
         Press(Key.Escape);
         Assert.True(Input.WentUp(Key.Escape));
 
-        // W has been held since the typing, so the keyboard's repeated presses still don't count.
+        // W is still held down from the typing above, and a held key's repeated presses don't count.
         Input.Press(Key.W);
         App.Frame();
         Assert.False(Input.IsDown(Key.W));

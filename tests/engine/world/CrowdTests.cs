@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Skirmora.Engine.Tests;
 
-/// <summary>Many volumes that change in every way, even while contacts are reported, compared with a plain test of all pairs.</summary>
+/// <summary>Changes many volumes in every way, even while contacts are reported, and compares the contacts with a plain test of all pairs.</summary>
 public class CrowdTests : EngineTest
 {
     /// <summary>Gaps and overlaps smaller than this aren't checked, because the polygons in the plain test only approximate circles.</summary>
