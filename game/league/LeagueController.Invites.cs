@@ -134,7 +134,8 @@ public sealed partial class LeagueController
     public static string GetGuest(int slot) => Guests.ElementAtOrDefault(slot) ?? "";
 
     /// <summary>
-    /// Updates the list of friends who have accepted the player's invitations. Each server has its own list, so a new one can be shorter than the last.
+    /// Updates the list of friends who have accepted the player's invitations. Each server has its own list, so the new list can be shorter than the
+    /// old one.
     /// </summary>
     public static void ParseGuests(JsonObject? data)
     {

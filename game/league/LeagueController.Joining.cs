@@ -118,7 +118,7 @@ public sealed partial class LeagueController
         }
     }
 
-    /// <summary>Updates the player's team with the server's answer, because the player may have joined one on another machine.</summary>
+    /// <summary>Updates the player's team with the server's answer, because the player may have joined a team on another machine.</summary>
     static void TakeMembership(JsonObject data)
     {
         if (isTested)

@@ -42,7 +42,7 @@ public sealed partial class LeagueController
     /// <summary>What earns points in the player's single-player league; <see cref="SinglePlayerLeagueType.None"/> if the player isn't in one.</summary>
     public static SinglePlayerLeagueType GetSinglePlayerLeagueType() => OwnTeam?.LeagueType ?? SinglePlayerLeagueType.None;
 
-    /// <summary>Starts a new match, unless the player is returning to the last one.</summary>
+    /// <summary>Gives the match a new number, unless the player is returning to the last match.</summary>
     static void HandleOnRestart()
     {
         if (GameController.Instance is { WasCutOff: true })

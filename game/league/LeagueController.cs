@@ -47,7 +47,9 @@ public sealed partial class LeagueController : Component
     public static Signal OnLeagueTeamJoinFailed { get; } = new();
     public static Signal OnLeagueTopPlayersUpdated { get; } = new();
 
-    /// <summary>Raised when the season has ended or the next one has begun, even if the game wasn't running at that time.</summary>
+    /// <summary>
+    /// Raised when the season has ended or the next one has begun. If the game wasn't running at that time, it is raised after the next start.
+    /// </summary>
     public static Signal OnLeagueEnded { get; } = new();
 
     /// <summary>Whether the player is connected to a server that has a league.</summary>
@@ -78,7 +80,7 @@ public sealed partial class LeagueController : Component
         ForgetServer();
     }
 
-    /// <summary>Forgets the season and the teams, because the server or the player may be a different one.</summary>
+    /// <summary>Forgets the season and the teams, because the server or the player may have changed.</summary>
     static void ForgetServer()
     {
         (season, AreTeamsKnown, nextQuestion, nextReport) = (null, false, 0, 0);
@@ -221,7 +223,7 @@ public sealed partial class LeagueController : Component
         if (match == 0)
             match = own.Scores.LastOrDefault()?.Match ?? 0;
         UpdateLeagueTimes();
-        // Fetch the player's team again, because the record may come from another machine and contain an outdated one.
+        // The record may come from another machine and contain an outdated team, so fetch the player's team again.
         if (season != null)
             Refresh();
     }

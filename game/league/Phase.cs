@@ -5,7 +5,7 @@ public enum Phase
 {
     NotActive,
 
-    /// <summary>Players can join teams, but this one hasn't done so yet.</summary>
+    /// <summary>Players can join teams, but this player hasn't done so yet.</summary>
     Joining,
 
     /// <summary>The player has joined a team and is waiting for play to begin.</summary>

@@ -40,7 +40,7 @@ public sealed partial class GameController : Component
     /// <summary>The master that started the round; null before that.</summary>
     RoomPlayer? starter;
 
-    /// <summary>Raised when all counters of the match have been reset.</summary>
+    /// <summary>Raised when a match has been prepared, including one to which the player is returning.</summary>
     public static Signal OnRestart { get; } = new();
 
     /// <summary>Raised once after each match that the player has played, whether finished or left. Statistics about matches are updated then.</summary>
@@ -49,7 +49,7 @@ public sealed partial class GameController : Component
     /// <summary>Raised when the player starts leaving a match.</summary>
     public static Signal OnPrepareCancelGame { get; } = new();
 
-    /// <summary>Raised when the player has left a match. The arguments say whether they gave up, and whether they skipped the wait.</summary>
+    /// <summary>Raised when the player has left a match. The arguments say whether they gave up, and whether they left without the usual wait.</summary>
     public static Signal<bool, bool> OnCancelGame { get; } = new();
 
     public static GameController? Instance { get => field.OrNone(); private set; }

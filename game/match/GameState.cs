@@ -24,7 +24,7 @@ public sealed class GameState : Component
 
     const string RecordKey = "state";
 
-    /// <summary>A registration time up to the end of this year means that the player has never reached a server.</summary>
+    /// <summary>Registration times up to the end of 2015 are placeholders: the player has never reached a server.</summary>
     const int FirstYear = 2015;
 
     /// <summary>Raised when the device's saved id has been loaded.</summary>
@@ -36,8 +36,8 @@ public sealed class GameState : Component
     public static GameState? Instance { get => field.OrNone(); private set; }
 
     /// <summary>
-    /// The mode of the current or last match. It is set when the player starts joining. If the room turns out to have a different mode that the player
-    /// may join, it changes to that one. The whole tutorial counts as one match, even in the menus.
+    /// The mode of the current or last match, set when the player starts joining it. If the room turns out to have a different mode, that mode is
+    /// used instead, provided that the player may join it. During the tutorial, the mode is always Tutorial, even in the menus.
     /// </summary>
     public PlayMode CurrentPlayMode
     {
@@ -47,7 +47,9 @@ public sealed class GameState : Component
 
     static PlayMode ModeOfRoom => (PlayMode)Multiplayer.Client.Room.Properties.Get(ModeKey, (int)PlayMode.Battle);
 
-    /// <summary>Whether the player's mode of play matches the room's. If they still differ after joining, the player leaves the room again.</summary>
+    /// <summary>
+    /// Whether the player's mode of play matches the room's. If the modes still differ after joining, the player leaves the room again.
+    /// </summary>
     public bool FitsRoom => CurrentPlayMode == ModeOfRoom;
 
     public string DeviceId { get; set; } = "";

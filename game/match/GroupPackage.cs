@@ -60,7 +60,8 @@ public struct GroupPackage
     }
 
     /// <summary>
-    /// Reads a package from another peer; null if it is cut short or contains an invalid number. The next package overwrites its swarms.
+    /// Reads a package from another peer; null if it is cut short or contains an invalid number. Its list of swarms is only valid until the next
+    /// package is read.
     /// </summary>
     public static GroupPackage? LendFrom(byte[] bytes)
     {
@@ -105,7 +106,7 @@ public struct GroupPackage
         public BinaryWriter Writer { get; }
         public BinaryReader Reader { get; }
 
-        /// <summary>The bytes last written, by the number of swarms.</summary>
+        /// <summary>The last bytes written for each number of swarms.</summary>
         public byte[]?[] Written { get; } = new byte[byte.MaxValue + 1][];
         public List<SwarmPackage> SwarmsRead { get; } = [];
     }

@@ -11,8 +11,8 @@ static class Honesty
         SwarmsController.Instance?.GetSwarmGroupByID(armyId) is { } army && army.Owner == made.Owner ? army : null;
 
     /// <summary>
-    /// Like <see cref="ArmyOfMaker"/>, but only returns armies that can attack. The golden goat can't, nor can an army that fell more than a moment
-    /// ago. Players who join late skip this check, because they also receive older attacks.
+    /// Like <see cref="ArmyOfMaker"/>, but only returns armies that can attack. The golden goat can't, nor can a dead army, unless it died only a
+    /// moment ago. Players who join late skip this check, because they also receive older attacks.
     /// </summary>
     public static SwarmGroupController? Attacker(this SharedObject made, int armyId) =>
         made.ArmyOfMaker(armyId) is { } army

@@ -1,12 +1,12 @@
 namespace Skirmora;
 
 /// <summary>
-/// The master's version of something that every peer keeps a copy of, such as the score table. It is sent when a player joins, after a lost connection
-/// and by a new master. A peer that may have missed something accepts it once, in place of its own copy.
+/// The master's version of something that every peer keeps a copy of, such as the score table. It is sent when a player joins or reconnects, and when
+/// there is a new master. A peer that may have missed something accepts it once, in place of its own copy.
 /// </summary>
 public sealed class MastersWord
 {
-    /// <summary>The names of the remote calls that ask for the master's version start with this.</summary>
+    /// <summary>The prefix of the remote calls that ask for the master's version.</summary>
     public const string Question = "AskFor";
 
     readonly Component owner;
@@ -40,12 +40,12 @@ public sealed class MastersWord
 
     static CurrentRoom Room => Multiplayer.Client.Room;
 
-    /// <summary>The shared time since which this peer may have missed something.</summary>
+    /// <summary>The shared time at which this peer last joined or was reconnected. It may have missed something before that.</summary>
     double MissingSince => Math.Max(caughtUpAt, Room.HeardAgainAt);
 
     /// <summary>
-    /// Whether this peer may have missed something and hasn't heard the master's version since. If so, it accepts the next one. This ends after a while;
-    /// otherwise, a hostile master could wait for a good moment to send a false version.
+    /// Whether this peer may have missed something and hasn't heard the master's version since. If so, it accepts the next one, but only for a while.
+    /// Otherwise, a hostile master could wait for a good moment to send a false version.
     /// </summary>
     public bool IsOutdated => toldAt < MissingSince && Multiplayer.Client.Time < MissingSince + Multiplayer.PatienceWithMaster;
 

@@ -42,8 +42,8 @@ public sealed class MatchRules
     public string Goal { get; private init; } = "Panel.Match.Goal";
 
     /// <summary>
-    /// Whether strangers may open such a match for others, who then play by its rules. Hostile players can do so, too, so such a match must not harm a
-    /// player who wanted a normal battle.
+    /// Whether strangers may open a match of this mode for others. Even a hostile player can do so, and the others may have wanted a normal battle,
+    /// so the mode must not harm them.
     /// </summary>
     public bool MayStrangersOpen { get; private init; }
 

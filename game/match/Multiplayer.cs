@@ -13,11 +13,12 @@ public sealed class Multiplayer : Component, IFrame, IRoomScene
     static readonly Dictionary<string, Kind> Kinds = [];
 
     /// <summary>
-    /// By how many seconds two honest peers may disagree about when something happened, after <see cref="CurrentRoom.NewsAge"/> is taken into account.
+    /// Two honest peers may disagree by this many seconds about when something happened, even with <see cref="CurrentRoom.NewsAge"/> taken into
+    /// account.
     /// </summary>
     public const float Tolerance = 1.5f;
 
-    /// <summary>How many seconds the others wait for the master's decision before they decide by their own count.</summary>
+    /// <summary>How many seconds the others wait for the master's decision before each of them decides by itself.</summary>
     public const float PatienceWithDecision = 5;
 
     /// <summary>
@@ -82,8 +83,8 @@ public sealed class Multiplayer : Component, IFrame, IRoomScene
     public static Signal<RoomPlayer> OnMasterChanged { get; } = new();
 
     /// <summary>
-    /// Raised after an interruption, when this player and the others have received everything that they missed from each other. Code that keeps its own
-    /// count now asks for the master's.
+    /// Raised after an interruption, when this player and the others have received everything that they missed from each other. Code that keeps its
+    /// own copy of something, such as the score table, then asks for the master's version.
     /// </summary>
     public static Signal OnCaughtUp { get; } = new();
 
@@ -101,7 +102,7 @@ public sealed class Multiplayer : Component, IFrame, IRoomScene
 
     /// <summary>
     /// Whether this peer has just joined or reconnected. If so, the messages it receives may be old, and can't be checked against the current state.
-    /// Other players can't cause this. It is never true for the master, who has to check everything.
+    /// Other players can't put a peer into this state, and the master is never in it, because it has to check everything.
     /// </summary>
     public static bool IsCatchingUp => Client.Room is { IsInformed: false, IsMaster: false };
 

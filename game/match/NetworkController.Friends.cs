@@ -99,7 +99,7 @@ public sealed partial class NetworkController
         invitedPlayers = [];
     }
 
-    /// <summary>Tells the player that the game continues on another machine. Here it stays offline until the player decides otherwise.</summary>
+    /// <summary>Tells the player that the game continues on another machine. This machine stays offline until the player decides otherwise.</summary>
     void TellOfOtherMachine()
     {
         if (!Client.IsTakenOver || MainUIController.Instance is not { CurrentGameScreen: GameScreen.MainScreen } menu)

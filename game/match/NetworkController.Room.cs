@@ -19,7 +19,7 @@ public sealed partial class NetworkController
     /// <summary>Raised with a player and the number of an emoji to show.</summary>
     public static Signal<RoomPlayer, int> OnSendEmoji { get; } = new();
 
-    /// <summary>Seconds that must be left in a round for somebody to join it, including the countdown.</summary>
+    /// <summary>A player only joins a round if at least this many seconds are left, including the countdown.</summary>
     const int ShortestBattle = 20;
 
     /// <summary>The player's seat in the room; -1 if there is none.</summary>
@@ -127,7 +127,7 @@ public sealed partial class NetworkController
             OpenAnotherRoom();
     }
 
-    /// <summary>Whether too little time is left in the round for joining it to be worthwhile.</summary>
+    /// <summary>Whether too little time is left in the round to make joining worthwhile.</summary>
     bool IsRoundNearlyOver() =>
         !IsComingBack && IsNearlyOver(Room.Properties[TimeController.RoundStartKey]);
 

@@ -43,7 +43,7 @@ public sealed partial class NetworkController
 
     static PlayMode BattleMode => Balancing.Instance.IsEndless ? PlayMode.Endless : PlayMode.Battle;
 
-    /// <summary>The mode of the player's next match: the current one if strangers can meet in it, otherwise a normal battle.</summary>
+    /// <summary>The mode of the player's next match: the current mode if strangers can meet in it, otherwise a normal battle.</summary>
     static PlayMode NextMode => GameState.Instance is { CurrentPlayMode: var mode } && MatchRules.MayJoin(mode) ? mode : BattleMode;
 
     static byte RoomSize =>
@@ -117,7 +117,8 @@ public sealed partial class NetworkController
             GiveUpReconnect();
             return;
         }
-        // First look for another open room: others have probably left this one, too, and may be there. If that room is no better, open a new one.
+        // After the first bad room, look for another open one: the others have probably left this room, too, and may be there. After the second, open
+        // a new room.
         Action askForRoom = Room.Avoid() ? () => EnterRoom(null, []) : () => CreateNewRoom([]);
         SetOut(NextMode, NextPlayScene, pause: 0, askForRoom);
     }

@@ -17,7 +17,7 @@ public sealed partial class NetworkController : Component
     /// <summary>The settings key of the region that answers fastest.</summary>
     public const string BestRegionKey = "BestRegion";
 
-    /// <summary>The regions in which people play online, by their codes in the options.</summary>
+    /// <summary>The names of the regions for online play. A region's code in the options is its index in this list.</summary>
     public static readonly string[] RegionNames = ["eu", "us"];
 
     /// <summary>Raised when a server has answered, and again when the player has entered the lobby.</summary>

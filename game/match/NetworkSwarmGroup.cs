@@ -20,7 +20,7 @@ public sealed class NetworkSwarmGroup : Component
 
     const byte LegionsOfReturn = 1;
 
-    /// <summary>The number of the last request for the army's state from each player, until it is answered.</summary>
+    /// <summary>For each player, the number of their last request for the army's state, until it is answered.</summary>
     readonly Dictionary<RoomPlayer, int> questions = [];
 
     SharedObject shared = null!;
@@ -70,7 +70,7 @@ public sealed class NetworkSwarmGroup : Component
         });
         shared.Receive<RoomPlayer, byte[], int>("OnInitGroupUpdate", From.Master | From.Owner, (sender, groupPackageBytes, question) =>
         {
-            // The owner may only send the army's first state.
+            // The owner may only send the army's first state. All others come from the master.
             if (GroupPackage.LendFrom(groupPackageBytes) is { } package
                 && (sender == Multiplayer.Client.Room.Master || !army.IsKnown && IsBeginning(package)))
                 army.OnInitGroupUpdate(package, question);

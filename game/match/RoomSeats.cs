@@ -3,8 +3,8 @@ using System.Text.Json.Nodes;
 namespace Skirmora;
 
 /// <summary>
-/// The seats of the room, one for each colour. An entry is a player's number, or the negative id of a bot's army. Only the master assigns them, so two
-/// players never take the same one, and nobody loses theirs.
+/// The seats of the room, one for each colour. The entry of a seat is a player's number, or the negative id of a bot's army. Only the master assigns
+/// seats, so two players never take the same one, and nobody loses theirs.
 /// </summary>
 static class RoomSeats
 {

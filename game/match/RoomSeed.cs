@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>The random seed that gives all peers in a room the same names and places.</summary>
+/// <summary>The random seed from which all peers in a room draw the same names for bots and the same places for free soldiers.</summary>
 public static class RoomSeed
 {
     public const string Key = "Seed";

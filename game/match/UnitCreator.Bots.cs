@@ -64,7 +64,8 @@ public sealed partial class UnitCreator
     }
 
     /// <summary>
-    /// The id of the card for a bot's hero skill; 0 for none. Bots have none while the player's hero skills are locked. Strong bots have more stars.
+    /// The id of the card for a bot's hero skill; 0 for none. Bots have none while the player's hero skills are locked. The cards of strong bots have
+    /// more stars.
     /// </summary>
     static int ChooseHeroSkill(Hero? hero, int stars, AiStrength strength)
     {

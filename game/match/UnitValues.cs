@@ -73,7 +73,8 @@ public struct UnitValues()
         made.Values is [var record] && record.TryGet(out byte[] bytes) ? ReadBytes(bytes) : null;
 
     /// <summary>
-    /// Reads values from another peer, with as many skills as an army can carry; null if they are cut short or contain an invalid number.
+    /// Reads values from another peer; null if they are cut short or contain an invalid number. Missing skills are filled up with 0, and surplus ones
+    /// ignored.
     /// </summary>
     public static UnitValues? ReadBytes(byte[] bytes)
     {

@@ -55,7 +55,7 @@ public sealed class Mission
 
     public bool IsDone() => isDone;
 
-    /// <summary>Whether the goal was skipped, and counts as done.</summary>
+    /// <summary>Whether the goal only counts as done because it was skipped.</summary>
     public bool IsSkipped() => isSkipped;
 
     public void SetDone() => isDone = isSkipped = true;

@@ -57,7 +57,7 @@ public sealed partial class MissionController
 
     void HandleOnPlayerKilled(int victimId, int killerId, bool victimWasPlayer, HitByType hitByType)
     {
-        // Quests count every other army that falls, but in the tutorial the player has to beat it.
+        // Quests count the fall of any army but the player's own. In the tutorial, the player has to beat the army.
         if (victimId != OwnId && (killerId == OwnId || currentMission is not { MissionMode: MissionMode.Tutorial }))
             CheckMission(MissionType.Battle, MissionTarget.Army, 1);
     }

@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 namespace Skirmora;
 
 /// <summary>
-/// Opens the server's offers. Reports each opened offer until the server answers, so that the player is paid even after an interruption.
+/// Opens the server's offers. Keeps reporting each opened offer until the server answers, so that the player is paid even after an interruption.
 /// </summary>
 public sealed class AppOfTheDayController : Component
 {

@@ -17,7 +17,9 @@ public class ChestOffer
 
     public Color ChestColor { get; set; }
 
-    /// <summary>The index in <see cref="ChestContents"/> of what was chosen last. 0 before that; -1 if it couldn't be loaded.</summary>
+    /// <summary>
+    /// The index in <see cref="ChestContents"/> of what was chosen last; 0 before the first choice, and -1 if the choice couldn't be loaded.
+    /// </summary>
     public int ChosenContentIndex { get; set; }
 
     /// <summary>A copy in which nothing has been chosen yet.</summary>

@@ -37,7 +37,9 @@ public sealed partial class DailyRewardController
             LastDailyRewardReceivedUtc = TimeController.GetServerOrLocalUtcTime();
     }
 
-    /// <summary>Opens a chest after the player has watched its video. The window saves the contents together with the start of the cool-down.</summary>
+    /// <summary>
+    /// Opens a chest after the player has watched its video. The window that shows the contents saves them together with the start of the cool-down.
+    /// </summary>
     public static void DailyRewardReceived(ChestOffer chest)
     {
         if (!IsDailyRewardAvailable)

@@ -4,7 +4,7 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-/// <summary>Fetches the server's offers: web pages that players get rubies for opening.</summary>
+/// <summary>Fetches the server's offers: web pages that earn players rubies when they open them.</summary>
 public sealed class FyberController : Component
 {
     /// <summary>The maximum number of offers. Any further ones are ignored.</summary>

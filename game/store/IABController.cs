@@ -130,7 +130,7 @@ public sealed partial class IABController : Component
         Grant(item, []);
     }
 
-    /// <param name="granted">The items that were already granted, because packs may contain each other.</param>
+    /// <param name="granted">The items granted so far. They aren't granted again, because packs may contain each other.</param>
     void Grant(IABItem item, HashSet<string> granted)
     {
         // An item that the player already owns grants nothing. Only a hero pack still grants its other contents, such as gold.

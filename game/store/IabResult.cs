@@ -37,7 +37,7 @@ public sealed class IabResult
                 yield return id;
     }
 
-    /// <summary>The word before each occurrence of a type.</summary>
+    /// <summary>The words that stand before a type, such as "7" and "9" in "7 Potion, 9 Potion".</summary>
     public static List<string> ExtractItemInfoFromDescription(string description, string type)
     {
         var words = description.Split(' ', ',');

@@ -13,7 +13,7 @@ public sealed class OfferController : Component
     /// <summary>How many received gifts are remembered. Only recent gifts can arrive twice, if their confirmation was lost.</summary>
     const int MostKnown = 200;
 
-    /// <summary>How long to wait after the end of a league, because the server's clock may be slightly behind.</summary>
+    /// <summary>How long to wait after the end of a league before fetching its gifts, because the server's clock may be slightly behind.</summary>
     const float SecondsOfDoubt = 10;
 
     /// <summary>The pause between two attempts to fetch or confirm the remaining gifts.</summary>

@@ -7,7 +7,7 @@ public sealed partial class PlayerOfferController
 {
     const string DayKey = "DailyRewardRewardedDay";
 
-    /// <summary>The gifts of all days. If the player already owns a hero among them, he is replaced with rubies.</summary>
+    /// <summary>The gifts of all days. A hero that the player already owns is replaced with rubies.</summary>
     public static List<Reward> Gifts => [.. Balancing.Instance.DailyRewards6Days.Select((gift, day) =>
         day >= DailyRewardRewardedDay && IsOwned(gift) ? Balancing.Instance.HeroOfferFixedDiscount : gift)];
 
@@ -17,7 +17,7 @@ public sealed partial class PlayerOfferController
     /// <summary>The number of days on which the player has received a gift.</summary>
     public static int DailyRewardRewardedDay { get => Math.Max(0, Settings.Int(DayKey)); set => Settings.SetInt(DayKey, value); }
 
-    /// <summary>Whether a gift is left, and a new day has begun since the last one.</summary>
+    /// <summary>Whether a gift is left, and a new day has begun since the last gift.</summary>
     public static bool IsDailyRewardAvailable =>
         Balancing.Instance.DailyReward7DaysEnabled && DailyRewardRewardedDay < Balancing.Instance.DailyRewards6Days.Count
         && Helpers.IsAtLeastOneDayLater(DailyRewardController.LastDailyRewardReceivedUtc, TimeController.GetServerOrLocalUtcTime());

@@ -22,7 +22,7 @@ public sealed class PreOfferwallController : Component
         Hear(RemoteNotificationController.OnNotificationsDecided, HandleOnNotificationsDecided);
     }
 
-    /// <summary>Starts the task for notifications when the player switches them on, on whichever screen.</summary>
+    /// <summary>Starts the task for notifications as soon as the player allows them, on any screen.</summary>
     void HandleOnNotificationsDecided(bool isOn)
     {
         if (isOn && Find(PreOfferwallType.ActivatePush) is { State: PreOfferwallState.Open } task)

@@ -25,7 +25,7 @@ abstract class LeaguePage : Widget
         };
     }
 
-    /// <summary>Whether to show the time left in the corner; false if the page shows it elsewhere.</summary>
+    /// <summary>Whether the corner shows how much time is left; false if the page shows it elsewhere.</summary>
     protected virtual bool TellsTime => true;
 
     protected virtual float Height => 620;
@@ -105,6 +105,6 @@ abstract class LeaguePage : Widget
         Tick();
     }
 
-    /// <summary>Creates the heading of a page, next to the time left.</summary>
+    /// <summary>Creates the heading of a page, which leaves room for the countdown beside it.</summary>
     protected static Label Head() => new() { Anchor = Spot.TopLeft, Size = new(910, 70), Align = Spot.TopLeft, FontSize = 32, Color = Tone.Ink, Wraps = true };
 }

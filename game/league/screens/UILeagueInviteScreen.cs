@@ -12,7 +12,7 @@ public sealed class UILeagueInviteScreen : Widget, IScreen
         readonly UILeagueInviteGrid cards = new();
         readonly UILeagueInviteSteps steps = new();
 
-        /// <summary>Whether the player was waiting here for play to begin. If so, the page closes when it does.</summary>
+        /// <summary>Whether the player has been waiting here for play to begin. If so, the page closes at that moment.</summary>
         bool hasWaited;
 
         /// <summary>The title of the screen.</summary>

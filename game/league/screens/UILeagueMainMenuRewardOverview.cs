@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>An overview of the gifts for inviting friends. Clicking it opens the screen for inviting them.</summary>
+/// <summary>An overview of the gifts for inviting friends. Clicking it opens the invitation screen.</summary>
 sealed class UILeagueMainMenuRewardOverview : Widget
 {
     readonly Grid entries = new() { Stretch = Vector2.One, Spacing = new(2, 0) };

@@ -44,7 +44,7 @@ public sealed class UILeagueProgressionScreen : Widget, IScreen
             late.IsActiveSelf = own == null;
         }
 
-        /// <summary>Lists the best players. If the player isn't among the first, their own row is added below the list.</summary>
+        /// <summary>Lists the best players. If the player isn't one of them, their own row is added below the list.</summary>
         void ShowBest()
         {
             Helpers.ClearSlot(best.Content);

@@ -53,7 +53,7 @@ sealed class UIMatchResultLeaguePoints : Widget
         Element.StopTweens();
     }
 
-    /// <summary>Called when new standings arrive, because the old ones don't include this match.</summary>
+    /// <summary>Shows the team once new standings have arrived. The old ones don't include this match.</summary>
     void ShowTeam()
     {
         if (!LeagueTexts.IsForSinglePlayers && LeagueController.AreTeamsKnown && LeagueController.OwnTeam is { } team)

@@ -44,7 +44,8 @@ public sealed class ContestRules(Func<LiveMissionData, int, LiveMission> make)
     public bool CountsGold { get; private init; }
 
     /// <summary>
-    /// Whether everybody hunts one army, the golden goat. Heroes' goats explode when the hunt begins, because an army has to wait for its goat.
+    /// Whether everybody hunts one army, the golden goat. When the hunt begins, any goats released by heroes explode, because their armies couldn't
+    /// move until then.
     /// </summary>
     public bool HasGoldenGoat { get; private init; }
 

@@ -10,8 +10,8 @@ public abstract class LiveMission(LiveMissionData data) : Component
     public const int NoWinner = -1;
 
     /// <summary>
-    /// The master's choice of a winner is accepted if the army has reached this fraction of the target by this peer's count, because two peers'
-    /// counts may differ slightly.
+    /// This peer accepts the master's choice of a winner if, by its own count, that army has reached this fraction of the target. Two peers' counts
+    /// may differ slightly.
     /// </summary>
     const float AlmostThere = 0.75f;
 

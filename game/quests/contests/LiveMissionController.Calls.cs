@@ -75,14 +75,14 @@ public sealed partial class LiveMissionController
     }
 
     /// <summary>
-    /// Whether this peer's own count allows this result. If not, the contest goes on here until its time is up, and this peer's count decides, so that no
-    /// master can choose who gets the pot. A peer that has missed part of the contest accepts any result.
+    /// Whether this peer's own count allows this result, so that no master can choose who gets the pot. If it doesn't, the contest goes on here until
+    /// its time is up, and then this peer's count decides. A peer that has missed part of the contest accepts any result.
     /// </summary>
     bool MayEnd(LiveMission contest, int winnerId) =>
         wasTold || HasMissed(contest)
         || (winnerId == LiveMission.NoWinner ? Decide(contest, contest.IsTimeUp) == winnerId : contest.MayHaveWon(winnerId, contest.IsTimeUp));
 
-    /// <summary>Whether this peer was cut off for a while since the contest began.</summary>
+    /// <summary>Whether this peer has been cut off at any time since the contest began.</summary>
     static bool HasMissed(LiveMission contest) => Multiplayer.Client.Time - Room.HeardAgainAt <= contest.Age + Room.NewsAge;
 
     /// <summary>Reports that an army has picked up a heap of gold. Called by the peer that runs the army.</summary>

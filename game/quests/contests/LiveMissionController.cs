@@ -19,7 +19,7 @@ public sealed partial class LiveMissionController : Component, IFrame
     /// <summary>Whether the current round has contests.</summary>
     bool isOn;
 
-    /// <summary>The shared-clock timestamp before which the next contest can't start; 0 if it isn't known.</summary>
+    /// <summary>The shared-clock timestamp from which the next contest can start; 0 if it isn't known.</summary>
     int nextMissionStartTime;
     int currentScorePot;
 
@@ -44,7 +44,7 @@ public sealed partial class LiveMissionController : Component, IFrame
     /// </summary>
     public static Signal<string, int> OnLiveMissionFinished { get; } = new();
 
-    /// <summary>Raised when the pause before the next contest begins, with its full length in seconds.</summary>
+    /// <summary>Raised at the start of the pause between two contests, with its full length in seconds.</summary>
     public static Signal<int> OnLiveMissionCooldownStarted { get; } = new();
 
     /// <summary>Raised once a second with the time left in the contest or pause, and whether it is a pause.</summary>
@@ -64,8 +64,8 @@ public sealed partial class LiveMissionController : Component, IFrame
     public LiveMissionType GetCurrentLiveMissionType() => CurrentLiveMission?.LiveMissionType ?? LiveMissionType.None;
 
     /// <summary>
-    /// Whether the current call was sent when its sender must have known the contest's rules. In a contest's first moments, players may have pressed a
-    /// button before they heard of the contest.
+    /// Whether the sender of the current call must have known the contest's rules. In a contest's first moments, players may have pressed a button
+    /// before they heard of the contest.
     /// </summary>
     bool AreRulesKnown => CurrentLiveMission is { IsTimeUp: false, Age: > Multiplayer.Tolerance };
 

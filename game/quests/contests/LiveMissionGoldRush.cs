@@ -54,7 +54,7 @@ public sealed class LiveMissionGoldRush(LiveMissionData data) : LiveMission(data
         return unseen[armyId] <= Leeway;
     }
 
-    /// <summary>Whether the army hasn't found this heap yet, or found it long enough ago for a new one to have appeared.</summary>
+    /// <summary>Whether the army can find this heap now: for the first time, or again, once a new heap may have appeared in its place.</summary>
     bool IsBack(int armyId, int heapId) =>
         !found.TryGetValue((armyId, heapId), out var last) || Age > last + CollectableGold.MinRespawnTime - Multiplayer.Tolerance;
 

@@ -94,7 +94,7 @@ public sealed class LiveMissionGoldenGoat(LiveMissionData data, int holder) : Li
     public override string StandingOf(int armyId) =>
         IsAbout(armyId) ? "" : Helpers.GetPlayerNameWithoutId(Find(CurrentGoldGoatPlayerId)?.GetPlayerName() ?? "");
 
-    /// <summary>Nobody wins if the goat has left since the time was up.</summary>
+    /// <summary>Nobody wins if the goat has left by the time the contest ends.</summary>
     public override int? FindWinner(bool isTimeUp) => isTimeUp ? Find(CurrentGoldGoatPlayerId)?.GetGroupID() ?? NoWinner : null;
 
     public override bool MayHaveWon(int armyId, bool isTimeUp) => isTimeUp && armyId == CurrentGoldGoatPlayerId;
@@ -105,7 +105,9 @@ public sealed class LiveMissionGoldenGoat(LiveMissionData data, int holder) : Li
             EndGoat(army);
     }
 
-    /// <summary>Turns the goat back into a normal army. If it has fallen and respawned, it already is one, and must keep its protection.</summary>
+    /// <summary>
+    /// Turns the goat back into a normal army. Does nothing if it has already become one by falling and respawning, so that it keeps its protection.
+    /// </summary>
     static void EndGoat(SwarmGroupController army)
     {
         if (army.IsGoldenGoat)

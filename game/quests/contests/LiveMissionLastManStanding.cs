@@ -9,7 +9,8 @@ public sealed class LiveMissionLastManStanding(LiveMissionData data) : LiveMissi
     const int In = 0, Out = -1;
 
     /// <summary>
-    /// An army with this share of the largest army's soldiers is accepted as the largest, because two peers may count soldiers a little differently.
+    /// An army with at least this share of the largest army's soldiers is accepted as the largest, because two peers may count soldiers a little
+    /// differently.
     /// </summary>
     const float AlmostLargest = 0.7f;
 

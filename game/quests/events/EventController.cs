@@ -141,7 +141,7 @@ public sealed class EventController : Component, IStep
         OnKillEventTriggered.Raise(started, army);
     }
 
-    /// <summary>Handles the master's message that no event is running, and how long it takes until the next one may begin.</summary>
+    /// <summary>Handles the master's message that no event is running, which also says when the next one may begin.</summary>
     void Pause(int secondsLeft)
     {
         if (word.Take())

@@ -24,7 +24,7 @@ public sealed class UIMainMenuShop : Widget
     }
 
     /// <summary>
-    /// Whether to advertise the gifts for inviting friends. Special offers and free chests come first, and the tuning file can forbid it.
+    /// Whether to advertise the gifts for inviting friends. Special offers and free chests come first, and the tuning file can switch this off.
     /// </summary>
     static bool CallsForFriends => !Balancing.Instance.ValidateOffers && SpecialOfferController.ActiveSpecialOffer == null
         && DailyRewardController.TimeTillNextDailyReward > TimeSpan.Zero && LeagueController.AreInvitesRewarded;

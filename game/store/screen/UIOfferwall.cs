@@ -35,7 +35,7 @@ public sealed class UIOfferwall : Widget, IScreen
         ListTasks();
     }
 
-    /// <summary>Updates the list when the tasks have changed, since some depend on the server.</summary>
+    /// <summary>Updates the list if the tasks have changed. Some are only available while a server is connected.</summary>
     void ListWhatIsNew()
     {
         if (!Tasks.SequenceEqual(shown) || offline.IsActiveSelf != (ServerCommunicationController.Server == null))

@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Shop;
 
-/// <summary>Tells the player that a hero has left, what it costs to keep him for good, and until when.</summary>
+/// <summary>Tells the player that a hero has left, what it costs to get him back for good, and how long the offer lasts.</summary>
 public sealed class UISpecialOfferAnouncer : UIFeedbackPanelBase
 {
     readonly Image portrait = new() { Place = new(-270, 30), Size = new(330, 330) };

@@ -10,7 +10,7 @@ public sealed class UIStoreScreen : Widget, IScreen
     readonly UIHeroLockOverlay locked = new();
     readonly ScreenFrame frame;
 
-    /// <summary>Whether heroes are for sale. They cost real money, so the store has to be open.</summary>
+    /// <summary>Whether heroes are for sale. They are priced in euros, so the store has to be open.</summary>
     readonly bool hasHeroes = IABController.Instance is { IsStoreOpen: true };
 
     public UIStoreScreen() => frame = hasHeroes
