@@ -3,8 +3,9 @@ using System.Text.Json.Nodes;
 namespace Skirmora;
 
 /// <summary>
-/// Keeps the player's state on the server. A state only replaces one that it descends from (see <see cref="CloudStates"/>), so no machine undoes the
-/// player's progress on another one. If the server doesn't support names for states, the state with more play time wins.
+/// Keeps the player's state on the server. A new state only replaces one that it descends from, so no machine undoes the player's progress on another
+/// one. The names of the states show which descends from which (see <see cref="CloudStates"/>). On servers that don't support names, the state with
+/// more play time wins.
 /// </summary>
 public sealed class CloudSave : Component
 {
@@ -16,7 +17,7 @@ public sealed class CloudSave : Component
     /// <summary>The pause after a request that wasn't answered.</summary>
     const float SecondsBetweenTries = 15;
 
-    /// <summary>How much time the player's other machine gets to send its last state. It goes offline when this one connects.</summary>
+    /// <summary>How long to wait for the last state of the player's other machine, which goes offline when this one connects.</summary>
     const float SecondsForOthers = 2;
 
     /// <summary>How long the program waits at the start for the server's state before it loads its own.</summary>
@@ -125,8 +126,8 @@ public sealed class CloudSave : Component
     }
 
     /// <summary>
-    /// Requests the server's state. If this machine's state doesn't descend from it, the server's state is loaded or, if that would lose anything,
-    /// offered to the player.
+    /// Requests the server's state. If another machine has saved a new one there, it is loaded, or offered to the player if loading it would lose
+    /// anything.
     /// </summary>
     public void RequestSaveGame()
     {
@@ -176,7 +177,8 @@ public sealed class CloudSave : Component
             (known with { Owner = "" }).Remember();
         else if (known.Origins.Contains(seen))
             known.Meet(seen, owner).Remember();
-        // States from older versions of the game are named after their play time. The server's may have come from this machine.
+        // Older versions of the game named states after their play time. If such a state may be from this machine, the current one counts as its
+        // descendant.
         else if (long.TryParse(seen, out var played) && (loaded == null ? played <= Saves.CurrentSaveGame.PlayedTime : !Saves.IsOther(loaded)))
             known.Outgrow(loaded ?? new() { Name = seen }).Remember();
         else if (loaded == null)
@@ -234,7 +236,10 @@ public sealed class CloudSave : Component
             After(SecondsBetweenTries, Save);
     }
 
-    /// <summary>Prepares the state for sending. Its name is first written to disk, because the answer may be lost. Null if the disk is full.</summary>
+    /// <summary>
+    /// Prepares the state for sending. Writes its name to disk first, so that this machine recognizes the state even if the server's answer is lost.
+    /// Null if the disk is full.
+    /// </summary>
     ((string, string)[] Form, CloudStates Sent)? Write()
     {
         (nextWinAt, nextSaveAt) = (Time.Now + SecondsBetweenWins, Time.Now + SecondsBetweenSaves);

@@ -54,8 +54,8 @@ sealed record CloudStates(string Name, string Belongings, long Played, string Ow
     }
 
     /// <summary>
-    /// Called when the server has this machine's state or an earlier one. Moves that state's name to the end of the origins, because the server has
-    /// no later one.
+    /// Called when the server has this machine's state or an earlier one. Moves the name of the server's state to the end of the origins, so that it
+    /// counts as the latest.
     /// </summary>
     public CloudStates Meet(string name, string owner) => this with { Owner = Name == name ? owner : "", Origins = Add(Origins, name) };
 
@@ -68,12 +68,12 @@ sealed record CloudStates(string Name, string Belongings, long Played, string Ow
     static IReadOnlyList<string> Add(IEnumerable<string> names, string last) => [.. names.Where(name => name != last).Distinct().TakeLast(MostOrigins - 1), last];
 
     /// <summary>
-    /// Whether the other state is newer and contains everything that this machine's state does. Play time only matters if the names don't show it:
-    /// this machine may have been in the menu for hours while the player went on elsewhere.
+    /// Whether the other state is newer and contains everything that this machine's state does. Play time only counts if the names can't decide,
+    /// because it also grows while the player is only in the menu.
     /// </summary>
     /// <param name="owner">The server that has the other state, and the player there.</param>
     public bool AreContainedIn(SaveGame other, SaveGame own, string owner) =>
         Belongings == own.Belongings && (other.Origins.Contains(Name) || other.PlayedTime > Played && (Owner == owner || Name == other.Name))
-        // The player may also own the same things in both states because both machines have received the same gift.
+        // Two states can also hold the same things without being related, if both machines have received the same gift.
         || other.Belongings == own.Belongings && !Origins.Contains(other.Name);
 }

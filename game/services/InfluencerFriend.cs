@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>The friends that players get if they join through a certain link.</summary>
+/// <summary>Friends for players who come to the game through a certain link. Tuning files may list them, but the game ignores them.</summary>
 public sealed class InfluencerFriend
 {
     public string InfluencerTracker { get; set; } = "";

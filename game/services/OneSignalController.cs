@@ -3,8 +3,8 @@ using System.Text.Json.Nodes;
 namespace Skirmora;
 
 /// <summary>
-/// Shows messages from the server's operator, each only once. Tags record what the player has done. They never leave the game,
-/// which uses them to select suitable messages.
+/// Shows messages from the server's operator, each only once. The game selects them by tags, which record what the player has done and never leave
+/// this machine.
 /// </summary>
 public sealed class OneSignalController : Component
 {

@@ -12,7 +12,7 @@ public sealed partial class ServerCommunicationController
             Ask("GET", "offer/list", response => OfferController.Instance?.ReceivedFinishedOffers(response.JsonData, server));
     }
 
-    /// <summary>Fetches the web pages that players get rubies for opening. Passes null if the request failed.</summary>
+    /// <summary>Fetches the list of web pages that players can open to get rubies. Passes null if the request failed.</summary>
     public void GetOffers(string path, Action<JsonArray?> take)
     {
         if (IsRegisteredOnServer)

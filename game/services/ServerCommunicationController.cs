@@ -207,7 +207,7 @@ public sealed partial class ServerCommunicationController : Component
     }
 
     /// <summary>
-    /// Tells the server who invited the player to the game. Calls back once the server has accepted or refused this, so it needn't be repeated.
+    /// Tells the server who invited the player to the game. Only calls back if the server has accepted or refused this; otherwise it has to be repeated.
     /// </summary>
     public void AcceptShareInvite(string inviter, string network, Action onAnswered) => Ask("POST", $"invites/{Uri.EscapeDataString(inviter)}", response =>
     {

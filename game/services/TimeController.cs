@@ -65,7 +65,7 @@ public sealed partial class TimeController : Component, IFrame
 
     protected override void AppResumed()
     {
-        // The clock stood still during the pause, so add that time now. The server takes a moment to answer.
+        // The clock stood still during the pause. Add that time at once, because the server takes a moment to answer.
         CurrentServerUTCTime += Time.Utc - pausedAt;
         UpdateServerTime();
     }

@@ -4,8 +4,8 @@ namespace Skirmora.SwarmLogic;
 public sealed class MasterWatch
 {
     /// <summary>
-    /// The master is only reported if armies still touch after this many seconds without any decision, because the master's peer may not have seen
-    /// a short contact.
+    /// The master is reported if it decides nothing for this many seconds and armies still touch. Short contacts aren't enough, because the master's
+    /// peer may not have seen them.
     /// </summary>
     const float Patience = 10;
 

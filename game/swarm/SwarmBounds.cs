@@ -23,8 +23,8 @@ public sealed class SwarmBounds(SwarmController swarm)
         Math.Clamp(point.X, center.X - reach.X, center.X + reach.X), 0, Math.Clamp(point.Z, center.Z - reach.Y, center.Z + reach.Y));
 
     /// <summary>
-    /// Turns a direction that leads out of the field, so that it follows the border. Otherwise both halves of a split swarm would end up in the same
-    /// place. If it leads straight at the border, it turns to the side with more room.
+    /// Turns a direction that leads out of the field, so that it follows the border. If it leads straight out, it turns to the side with more room.
+    /// Without this, both halves of a split swarm would end up in the same place.
     /// </summary>
     public Vector3 TurnAlongBorder(Vector3 way, Vector3 from)
     {

@@ -1,6 +1,6 @@
 namespace Skirmora.SwarmLogic;
 
-// The signals of swarms. An owner id is the id of the swarm's army unless the summary says otherwise.
+// The signals of swarms. A number that isn't explained is the id of the swarm's army.
 public sealed partial class SwarmController
 {
     /// <summary>Raised when a swarm of the local player has entered the battlefield.</summary>
@@ -18,13 +18,13 @@ public sealed partial class SwarmController
     /// <summary>Raised when a swarm hides among trees (true) or can be seen again.</summary>
     public static Signal<SwarmController, bool> OnShowHideSwarm { get; } = new();
 
-    /// <summary>Raised each time a swarm has walked under a tree, with its owner id and place.</summary>
+    /// <summary>Raised each time a swarm has walked under a tree, with its army's id and its place.</summary>
     public static Signal<int, Vector3> OnSwarmBecameHiddenByTrees { get; } = new();
 
-    /// <summary>Raised when a swarm can be seen again, with its place and the number of the player who runs it.</summary>
+    /// <summary>Raised when a swarm can be seen again, with the number of the player who runs it, and its place.</summary>
     public static Signal<int, Vector3> OnSwarmExitHiddenByTrees { get; } = new();
 
-    /// <summary>Raised with the owner id and place of a swarm that free soldiers have joined.</summary>
+    /// <summary>Raised when free soldiers have joined a swarm, with its army's id and its place.</summary>
     public static Signal<int, Vector3> OnSwarmPickedUpMercenaries { get; } = new();
 
     /// <summary>Raised with the id of an army whose only swarm has reached its gathering point.</summary>
@@ -40,13 +40,15 @@ public sealed partial class SwarmController
     /// <summary>Raised with the id and place of a swarm that has left the battlefield.</summary>
     public static Signal<int, Vector3> OnSwarmDestroyed { get; } = new();
 
-    /// <summary>Raised for a swarm in view with its owner id, whether its level has risen, and the new level.</summary>
+    /// <summary>Raised when the level of a swarm in view has changed, with its army's id, whether the level has risen, and the new level.</summary>
     public static Signal<int, bool, int> OnSwarmStrengthChanged { get; } = new();
 
-    /// <summary>Raised for a swarm in view that isn't splitting, with its owner id and whether its level has risen.</summary>
+    /// <summary>
+    /// Raised when the level of a swarm in view has changed, unless it is splitting, with its army's id and whether the level has risen.
+    /// </summary>
     public static Signal<int, bool> OnSwarmLeveled { get; } = new();
 
-    /// <summary>Raised when a swarm's number of shields is set, with the owner id and that number.</summary>
+    /// <summary>Raised when a swarm's number of shields is set, with its army's id and that number.</summary>
     public static Signal<int, int> OnSwarmShieldCountChanged { get; } = new();
 
     /// <summary>Raised when the local player's army has hit a swarm from a distance, with that swarm and the number of soldiers it lost.</summary>

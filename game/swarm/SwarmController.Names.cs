@@ -102,7 +102,7 @@ public sealed partial class SwarmController
     /// <summary>Whether attacks can harm the swarm.</summary>
     public bool IsVulnerable => protection.State is not (SubSwarmState.Invincible or SubSwarmState.PowerStar);
 
-    /// <summary>Whether the hero's shield is protecting the swarm. With more stars, the shield also strikes back.</summary>
+    /// <summary>Whether the hero's shield is protecting the swarm. If the hero's card has more than one star, the shield also strikes back.</summary>
     public bool IsInvincibleWithProtectiveShield => protection.StrikesBack;
 
     /// <summary>The number of shields from the shield skill. Each absorbs one whole hit.</summary>

@@ -55,7 +55,7 @@ public sealed partial class SwarmController : Component, IStep, IDrawnSwarm
     /// <summary>Whether this peer runs the swarm.</summary>
     public bool IsMine() => shared.IsMine;
 
-    /// <summary>Whether a player leads the army, not a bot.</summary>
+    /// <summary>Whether the army is led by a player, not by a bot.</summary>
     public bool IsPlayerSwarm() => isControlSwarm;
 
     /// <summary>Whether the swarm belongs to the local player's army.</summary>
@@ -235,7 +235,8 @@ public sealed partial class SwarmController : Component, IStep, IDrawnSwarm
     {
         if (ParentGroup is not { HasSpareSwarm: true } army)
             return;
-        // Set first, so that the lower level isn't shown as a loss. The dash starts afterwards, because its length depends on the new level.
+        // Set this before the count, so that the lower level isn't shown as a loss. Dash only afterwards, because the length of a dash depends on the
+        // level.
         isSplitting = true;
         var leaving = (BoidCount + 1) / 2;
         BoidCount -= leaving;
@@ -280,7 +281,7 @@ public sealed partial class SwarmController : Component, IStep, IDrawnSwarm
         Display.ShowSize();
     }
 
-    /// <summary>Sets the swarm's factors to the army's, multiplied by the bonus for the formation.</summary>
+    /// <summary>Calculates the swarm's attack, defence and speed from the army's upgrades and the bonus for the formation.</summary>
     public void UpdateArmyUpgrades(ArmyUpgradeEffect armyUpgrades)
     {
         var tuning = Balancing.Instance;

@@ -33,7 +33,9 @@ public sealed class SwarmHeadcount(SwarmController swarm, SwarmSync sync)
         }
     }
 
-    /// <summary>The change of level to show. It isn't shown as a loss when the swarm splits or has only just entered the battlefield.</summary>
+    /// <summary>
+    /// The change of level to show. A lower level isn't shown as a loss if the swarm is splitting or has only just entered the battlefield.
+    /// </summary>
     ChangeType ChangeSince(int old, int oldLevel) =>
         Level == oldLevel || swarm.CurrentSwarmState == SwarmController.SwarmState.Split ? ChangeType.None
         : Level > oldLevel ? ChangeType.LevelUp

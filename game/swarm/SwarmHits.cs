@@ -4,8 +4,8 @@ namespace Skirmora.SwarmLogic;
 public sealed class SwarmHits(SwarmController swarm, SwarmPace pace, SwarmProtection protection)
 {
     /// <summary>
-    /// Limits how often the master can say that the swarm has lost, because a swarm is invincible for some seconds after each defeat. If messages are
-    /// late, a few can arrive at once.
+    /// Limits how often the swarm can lose. After each defeat it is invincible for some seconds, so a master who reports more defeats is cheating. A
+    /// few may arrive at once, because messages can be late.
     /// </summary>
     readonly Allowance defeats = new(aSecond: 0.5, atOnce: 6);
 
@@ -49,7 +49,7 @@ public sealed class SwarmHits(SwarmController swarm, SwarmPace pace, SwarmProtec
     }
 
     /// <summary>
-    /// Gives the attacker points, unless the swarm is invincible after another hit. Otherwise a cheating master could hand out any number of points.
+    /// Gives the attacker points. There are none for hitting an invincible swarm, because a cheating master could report any number of such hits.
     /// </summary>
     void GivePoints(int attackerId, int damage, HitByType hitByType)
     {

@@ -210,7 +210,7 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCe
         var obstacles = EnvironmentController.Instance?.Obstacles ?? [];
         for (var i = 0; i < obstacles.Count; i++)
         {
-            // At an obstacle's exact centre there is no direction in which to push the swarm out. It would stay there, out of its enemies' reach.
+            // There is no direction in which to push a swarm out of an obstacle's exact centre. Move it a little, or it would stay there, out of reach.
             if (Position == obstacles[i].GetPosition())
                 Position += Vector3.UnitX;
             if (GiveWay(obstacles[i].GetPosition(), obstacles[i].GetRadius()))

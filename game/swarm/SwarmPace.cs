@@ -20,7 +20,6 @@ public sealed class SwarmPace(SwarmController swarm, SwarmCover cover)
 
     public bool IsDashing { get; private set; }
 
-    /// <summary>The army's current factors.</summary>
     ArmyUpgradeEffect ArmyUpgrades => swarm.ParentGroup!.GetSwarmUpgrades();
 
     public void Reset() => (IsDashing, slowDownEnd) = (false, 0);

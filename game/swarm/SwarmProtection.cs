@@ -34,7 +34,7 @@ public sealed class SwarmProtection(SwarmController swarm)
         }
     }
 
-    /// <summary>Whether the hero's shield is protecting the swarm. With more stars, the shield also strikes back.</summary>
+    /// <summary>Whether the hero's shield is protecting the swarm. If the hero's card has more than one star, the shield also strikes back.</summary>
     public bool StrikesBack => shieldTimeLeft > 0;
 
     public void Reset()
@@ -89,7 +89,7 @@ public sealed class SwarmProtection(SwarmController swarm)
     }
 
     /// <summary>
-    /// Starts the countdown of a state that the master has sent without its duration. This peer must end the state if it becomes master.
+    /// Starts the countdown of a state that the master has sent without its duration, because this peer must end the state if it becomes master.
     /// </summary>
     public void LetEnd()
     {

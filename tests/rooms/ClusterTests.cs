@@ -171,8 +171,8 @@ public class ClusterTests
             Wait(pause);
         }
         Assert.Equal(next, Meet(bo));
-        // Cleo can still be matched into this room. After that she joins it by name, so her complaints are ignored: the master may be a
-        // friend.
+        // Cleo hasn't complained, so she is still matched into this room. Then she joins it by name. Her complaints are now ignored, because the
+        // master may be a friend.
         Assert.Equal("Hall", Meet(cleo));
         cleo.Client.LeaveRoom();
         Wait(1);
@@ -190,8 +190,8 @@ public class ClusterTests
     }
 
     /// <summary>
-    /// A player who avoids a room can still meet its master in another room, and also a master whose id is the room's name. Otherwise, a hostile player
-    /// could keep others away from an honest one by naming a room after them.
+    /// A player who avoids a room can still meet its master in another room. They can also meet the player whose id is the room's name: a hostile
+    /// master may have named the room after an honest player, to keep others away from them.
     /// </summary>
     [Theory]
     [InlineData("first")]

@@ -59,7 +59,7 @@ public class ConnectionTests
         Assert.Equal(["Anna", "Bo"], anna.Room.Players.Select(player => player.Nick));
     }
 
-    /// <summary>After two seconds, the service hasn't noticed yet that the connection is lost.</summary>
+    /// <summary>After two seconds, the service hasn't noticed yet that the connection is lost; after eight, it has.</summary>
     [Theory]
     [InlineData(2)]
     [InlineData(8)]

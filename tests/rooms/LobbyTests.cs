@@ -150,7 +150,7 @@ public class LobbyTests
         island.Wait(10);
         Assert.Equal(("disconnected: TakenOver", true), (returning.Story[^1], anna.Room.IsJoined));
 
-        // The machine in the room is now cut off. The one that connects may be that same machine, so it is let in.
+        // Now the machine in the room is cut off. The other one is let in, because it could be the same machine reconnecting.
         anna.Cable.IsCut = true;
         island.Wait(6);
         returning.Client.Reconnect();

@@ -82,7 +82,7 @@ public class MasterTests
     }
 
     /// <summary>
-    /// A player whose connection is silent can't become master. Otherwise everything that this player had decided alone would suddenly count.
+    /// A player whose connection is silent can't become master. Otherwise everything that this player decided while cut off would suddenly count.
     /// </summary>
     [Fact]
     public void NobodyGivesTheRoleToASilentPlayer()

@@ -24,7 +24,7 @@ sealed class TroopGround
     public static float RadiusOf(int level) => Math.Max(LeastRadius, Balancing.Instance.SwarmRadius[level]);
 
     /// <summary>
-    /// The scale at which soldiers are drawn if there are this many. The upper limit grows with the circle, so that nobody shrinks when others join.
+    /// The scale at which to draw this many soldiers. The upper limit grows with the circle, so that nobody shrinks when others join.
     /// </summary>
     public float SizeOfEach(int soldiers) => Math.Clamp(Radius * MathF.Sqrt(MathF.PI / soldiers) / CrowdSpacing, 1, 1 + Radius / 60);
 

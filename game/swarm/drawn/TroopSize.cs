@@ -19,8 +19,8 @@ static class TroopSize
     }
 
     /// <summary>
-    /// How many soldiers are really drawn: no more than the swarm has or its circle can hold, and no fewer than at a lower level. Otherwise, at low
-    /// quality, half of the soldiers would vanish when a small swarm grows.
+    /// How many soldiers are really drawn: no more than the swarm has or its circle can hold. A higher level never shows fewer, or half of the
+    /// soldiers would vanish at low quality when a small swarm grows.
     /// </summary>
     public static int Of(int soldiers)
     {

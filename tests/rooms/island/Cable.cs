@@ -3,7 +3,7 @@ using System.Diagnostics.CodeAnalysis;
 namespace Skirmora.Rooms.Tests;
 
 /// <summary>A player's connection to the service. It can be cut without telling the service, and then stays cut for every new connection.</summary>
-/// <param name="open">Starts a connection to the server with this address; if empty, to the usual one.</param>
+/// <param name="open">Starts a connection to the server with this address, or to the usual one if the address is empty.</param>
 public sealed class Cable(Func<string, IConnection> open)
 {
     readonly List<Wire> wires = [];

@@ -37,7 +37,8 @@ public sealed class Islander : IRoomScene
     public Action<SharedObject> Prepare { get; set; } = _ => { };
 
     /// <summary>
-    /// Whether this player also sends calls that aren't allowed. Its client doesn't stop them, because its objects don't declare who may call what.
+    /// Whether this player also sends calls that aren't allowed. The client doesn't stop them, because on this player's side nothing declares who may
+    /// call what.
     /// </summary>
     public bool IsRude { get; set; }
 
