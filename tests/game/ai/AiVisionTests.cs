@@ -18,7 +18,7 @@ public sealed class AiVisionTests : BattleTest
     [InlineData(100, 54, 1, false)] // the enemy faces away
     [InlineData(100, 54, -1, true)]
     [InlineData(100, 40, 1, true)] // so near that its direction doesn't matter
-    [InlineData(60, 50, -1, false)] // the same level
+    [InlineData(60, 50, -1, false)] // the same strength level
     [InlineData(20, 20, -1, false)]
     public void StrongerEnemiesAreDangerousWhenTheyComeOrAreNear(int soldiers, float distance, float direction, bool isDangerous)
     {

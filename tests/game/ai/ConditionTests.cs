@@ -66,7 +66,7 @@ public sealed class ConditionTests : AiTaskTest
         Assert.Equal(answer ? Outcome.Success : Outcome.Failure, Run(mine, Questions[question](new(enemy))));
     }
 
-    /// <summary>Bots only split a large army, and only if no enemy would profit from that, or if a dangerous one is approaching.</summary>
+    /// <summary>Bots only split a large army: when no enemy would profit from that, or when a dangerous enemy is approaching.</summary>
     [Theory]
     [InlineData(150, 0, true)]
     [InlineData(100, 0, false)]

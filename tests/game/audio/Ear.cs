@@ -2,7 +2,7 @@ using GameMusic = Skirmora.Quillfen.Sound.AudioController.GameMusic;
 
 namespace Skirmora.Tests;
 
-/// <summary>Writes down what would be heard: "Drums", "Drums+0.7" after 0.7 seconds, "Drums*2" at another volume, "~BattleTheme02" as music.</summary>
+/// <summary>Writes down what would be heard: "Drums", "Drums+0.7" after 0.7 seconds, "Drums*2" at volume 2, "~BattleTheme02" as music.</summary>
 sealed class Ear : Audio
 {
     readonly List<string> heard = [];

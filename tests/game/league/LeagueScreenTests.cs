@@ -306,7 +306,7 @@ public sealed class LeagueScreenTests : PlayerTest
     {
         Begin(new(Now));
         var tasks = PreOfferwallController.Instance!;
-        // There is no free chest for some hours, so the main screen may advertise inviting friends.
+        // The player has just taken the free chest, so the main screen advertises inviting friends instead.
         Balancing.Instance.ValidateOffers = false;
         DailyRewardController.LastDailyRewardReceivedUtc = TimeController.GetServerOrLocalUtcTime();
         foreach (var lead in (Action[])[PressCorner, () => tasks.StartAction(PreOfferwallType.NativeShareEverywhere), () => IABController.Instance!.Purchase("skirmora.special.invite")])
@@ -432,7 +432,7 @@ public sealed class LeagueScreenTests : PlayerTest
         server.Silence = "";
         Press("Button.TryAgain");
         Assert.Contains("FENRIR", Shown());
-        // When the server can be reached again, it gets the full time to answer, so the page still says that it is loading.
+        // Once the server can be reached again, the game waits the full time for an answer. Until then, the page says that it is loading.
         server.Silence = "GET teams";
         Pass(16);
         ServerCommunicationController.OnServerReached.Raise();

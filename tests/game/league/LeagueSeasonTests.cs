@@ -13,7 +13,7 @@ public sealed class LeagueSeasonTests : PlayerTest
     RealServer? server;
 
     /// <summary>
-    /// How many more requests about points and gold arrive before game and server die, and whether the server still handles the last one.
+    /// How many more requests about points and gold are answered. At the next one, game and server die; IsHeard says whether the server still handles it.
     /// </summary>
     (int Left, bool IsHeard)? death;
 
@@ -105,9 +105,9 @@ public sealed class LeagueSeasonTests : PlayerTest
 
     /// <summary>Joins the first team, plays a match, and waits until the season ends. Returns the points and the gold.</summary>
     /// <param name="end">
-    /// Kills game and server this many seconds after the match, not counting the wait for the season's end; null to kill neither.
+    /// Kills game and server this many seconds after the match; null to kill neither. The count pauses at 5 until the season ends.
     /// </param>
-    /// <param name="lastRequest">Kills them at this request instead, counted from the match on.</param>
+    /// <param name="lastRequest">Kills them at one of the requests after the match instead; see <see cref="death"/>.</param>
     (int Points, int Gold) PlaySeason(int? end, (int Left, bool IsHeard)? lastRequest = null)
     {
         LiveUntil(Phase.Joining);

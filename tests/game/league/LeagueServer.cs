@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora.Tests;
 
-/// <summary>Answers a game's requests about the league, at one moment of a season.</summary>
+/// <summary>A fake server that answers a game's requests about the league.</summary>
 sealed class LeagueServer(DateTime now)
 {
     static readonly JsonArray Prizes = new(new JsonArray(1, 1500), new JsonArray(4, 300));

@@ -50,7 +50,7 @@ public sealed class LeagueTests : PlayerTest
         Begin(new(Now) { Plays = plays, Team = team });
         Assert.Equal((phase, team), (LeagueController.GetCurrentLeagueState(), LeagueController.LeagueJoinedTeamId));
         Assert.Equal(hoursLeft, LeagueController.GetTimeLeftInLeaguePhase().TotalHours, 0.01);
-        // A tuning file that arrives later also has a season's times, but the server's still count.
+        // A tuning file that arrives later contains season times, too, but the server's times still count.
         Balancing.Instance.LeaguePlayingStartUnixTimestamp = 5;
         Balancing.OnBalancingUpdated.Raise();
         Assert.Equal(phase, LeagueController.GetCurrentLeagueState());
@@ -86,7 +86,7 @@ public sealed class LeagueTests : PlayerTest
         Assert.Equal((2, false, Phase.Prewarm), (LeagueController.LeagueJoinedTeamId, LeagueController.LeagueJoinProcessStarted, LeagueController.GetCurrentLeagueState()));
     }
 
-    /// <summary>A player who has joined, here or on another machine, gets no more reminders.</summary>
+    /// <summary>A player who has joined a team, here or on another machine, gets no more reminders.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -150,7 +150,7 @@ public sealed class LeagueTests : PlayerTest
     public void WhatIsLoadedLaterYieldsToTheServer()
     {
         Begin(new(Now) { Plays = -5, Team = 2 });
-        // Loads a saved game from a machine that doesn't know this season yet. The server's team still counts.
+        // Loads a saved game from a machine that doesn't know this season yet. The team that the server has recorded still counts.
         LeagueController.LoadValues(new() { ["LeagueSeasonId"] = 2, ["LeagueJoinedTeamId"] = 4 });
         Pass(1);
         Assert.Equal(2, LeagueController.LeagueJoinedTeamId);

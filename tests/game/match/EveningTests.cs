@@ -45,7 +45,7 @@ public sealed class EveningTests : WholeGameTest
         return new(name, player);
     }
 
-    /// <summary>Keeps everybody playing until the condition is false for all of them, or the longest time has passed.</summary>
+    /// <summary>Keeps everybody playing as long as the condition is true for any of them, but at most for the longest time.</summary>
     void Live(double longest, Predicate<Fighter> goesOn)
     {
         for (var end = battle.Now + longest; battle.Now < end && fighters.Exists(goesOn); battle.Wait(0.5))

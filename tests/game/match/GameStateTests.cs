@@ -37,7 +37,7 @@ public sealed class GameStateTests : GameTest
         Assert.Distinct(rules);
         Assert.All(rules, static rule => Assert.True(Texts.Get(rule.Goal) != rule.Goal, $"content/texts has no \"{rule.Goal}\""));
 
-        // Until the player has finished the tutorial, its rules apply whatever the mode is, and the player can't leave.
+        // Until the player has finished the tutorial, its rules apply in every mode, so the player can't leave.
         Add(new TutorialController()).CurrentTutorialStep = 3;
         Assert.False(MatchRules.Now.MayLeave);
         TutorialController.Instance!.CurrentTutorialStep = TutorialController.DoneStep;

@@ -4,8 +4,8 @@ namespace Skirmora.Tests;
 public sealed class HostileBattleTests : WholeGameTest
 {
     /// <param name="tolerance">
-    /// By how many points the tables of Anna and Bo may differ, because neutral soldiers join an army a moment sooner in one game than in the other.
-    /// With a hostile master, the two games can also disagree about who won up to three fights, worth 45 points each.
+    /// How many points Anna's and Bo's tables may differ by: neutral soldiers can join an army a moment sooner in one game than in the other.
+    /// If the master is hostile, the two games can also disagree about the winners of up to three fights, worth 45 points each.
     /// </param>
     [Theory]
     [InlineData(false, 10)]
@@ -48,7 +48,7 @@ public sealed class HostileBattleTests : WholeGameTest
         }
     }
 
-    /// <summary>Lets the hostile player decide a fight, because a master who decides none loses the role.</summary>
+    /// <summary>Makes the hostile player decide a fight, because a master who never decides one loses the role.</summary>
     internal static void LetSomebodyFight(Loki loki, GamePlayer witness)
     {
         var (army, winner, loser) = witness.Ask(() =>
@@ -146,7 +146,7 @@ public sealed class HostileBattleTests : WholeGameTest
             GUIController.Instance.StartRespawn();
     }
 
-    /// <summary>As master, Loki claims over and over that he has beaten large bots. This must not win him the round.</summary>
+    /// <summary>As master, Loki claims over and over that he has beaten bots with large armies. This must not win him the round.</summary>
     [Fact]
     public void AMasterWinsNoRoundWithFightsThatNeverWere()
     {

@@ -161,7 +161,7 @@ public sealed class HostilePlayerTests : IDisposable
         battle.Wait(0.2);
         AssertRefused(RangeAttackTargetZone.Name, 5, 6f, 3f, (byte)1, own, up);
 
-        // Anna's game accepts a volley slightly early, because the cool-down may have ended already in the shooter's game. But it accepts only one.
+        // Anna's game accepts a volley slightly early, because the cool-down may already have ended in the shooter's game. But it accepts only one.
         for (var end = battle.Now + 12.6; battle.Now < end; battle.Wait(Time.Step))
             loki.Live();
         volley = loki.Room.Objects.Make(0, belongsToRoom: false, RangeAttackTargetZone.Name, default, 5, 6f, 3f, (byte)1, own, up)!;
@@ -171,7 +171,7 @@ public sealed class HostilePlayerTests : IDisposable
         battle.Wait(0.2);
         AssertRefused(RangeAttackTargetZone.Name, 5, 6f, 3f, (byte)1, own, up);
 
-        // He reports a hundred shots at once. Only one counts, or the others would have to see and hear them all.
+        // He reports a hundred shots at once. Only one counts; otherwise the other players would see and hear them all.
         anna.Do(() =>
         {
             shots = 0;
@@ -325,7 +325,7 @@ public sealed class HostilePlayerTests : IDisposable
         Assert.Equal((true, true), (IsAlive(anna), IsAlive(bo)));
         Assert.InRange(anna.Ask(() => SwarmsController.Instance!.GetSwarmGroupByID(own)!.GetGroupCenter().Length()), 74, 101);
 
-        // Loki drinks a potion and gets a power star. Destroying his own swarm and respawning doesn't let him get another.
+        // Loki drinks a potion and gets a power star. Destroying his own swarm and respawning doesn't get him another star.
         Drink();
         Assert.True(HasStar());
         var last = anna.Ask(() => SwarmsController.Instance!.GetSwarmGroupByID(own)!.GetSwarms()[0].GetSwarmId());

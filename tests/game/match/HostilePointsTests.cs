@@ -25,7 +25,7 @@ public sealed class HostilePointsTests : WholeGameTest
         }
     }
 
-    /// <summary>Lets the hostile master claim that each bot has many soldiers and has just been hit by the attacker.</summary>
+    /// <summary>Makes the hostile master claim that each bot has many soldiers and has just been hit by the attacker.</summary>
     void LetBotsBeStruck(GamePlayer witness, Loki master, int attacker)
     {
         var bots = witness.Ask(() => SwarmsController.Instance!.GetAllSwarmGroups().Where(army => !army.IsPlayerGroup() && army.IsAlive())

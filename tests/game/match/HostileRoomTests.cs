@@ -85,7 +85,7 @@ public sealed class HostileRoomTests : WholeGameTest
         Assert.Equal((anna.Client.Room.Name, MatchState.Running), (bo.Client.Room.Name, StateOf(bo)));
     }
 
-    /// <summary>A round that ends seconds after the player arrived doesn't use up an upgrade rented for one battle. A longer one does.</summary>
+    /// <summary>A round that ends seconds after the player arrived doesn't use up an upgrade rented for one battle. A longer round does.</summary>
     [Theory]
     [InlineData(15, true)]
     [InlineData(60, false)]

@@ -67,7 +67,7 @@ public sealed class MastersWordTests : IDisposable
         battle.Wait(2);
         Assert.Equal([2, 2, 2], Look(anna, bo, cleo));
 
-        // While Anna is cut off, her client still treats her as the master. What she does with the torch then must not count.
+        // While Anna is cut off, her client still treats her as the master. What she does with the torch during that time must not count.
         anna.Cable.IsCut = true;
         battle.Wait(6);
         foreach (var next in new[] { 3, 4 })

@@ -26,14 +26,14 @@ public abstract class MatchTest : IDisposable
 
     protected static bool Plays(GamePlayer player) => player.Ask(() => GameController.Instance!.CurrentMatch == GameController.MatchState.Running);
 
-    /// <summary>Gives points to a player's army, as seen by all players.</summary>
+    /// <summary>Gives points to a player's army, in every player's game.</summary>
     protected void Score(GamePlayer player, int points)
     {
         var name = player.Client.Nick;
         battle.DoAll(() => Count(name, 10 * points, kill: 0, death: 0));
     }
 
-    /// <summary>Lets one player's army destroy another's, as seen by all players.</summary>
+    /// <summary>Counts one player's army as destroyed by another's, in every player's game.</summary>
     protected void Kill(string killer, string victim) => battle.DoAll(() =>
     {
         Count(killer, 1000, kill: 1, death: 0);

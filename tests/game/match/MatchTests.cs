@@ -179,7 +179,7 @@ public sealed class MatchTests : MatchTest
     }
 
     /// <summary>
-    /// On a slow network, the loading screen covers everything while a player is still reconnecting. The player must still get back into the battle.
+    /// On a slow network, the loading screen appears before the player has reconnected. This mustn't keep the player out of the battle.
     /// </summary>
     [Fact]
     public void NobodyLosesTheWayBackToASlowConnection()

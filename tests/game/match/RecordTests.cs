@@ -84,7 +84,7 @@ public sealed class RecordTests : GameTest
     public void AGroupGrowsWithItsSwarms(int swarms, int size) =>
         Assert.Equal(size, (Group with { SwarmPackages = [.. new SwarmPackage[swarms]] }).LendBytes().Length);
 
-    /// <summary>Several games may run in one process, as the players of a test do.</summary>
+    /// <summary>Several games may run in one process, as in tests with several players.</summary>
     [Fact]
     public void GroupsAreWrittenAndReadOnSeveralThreadsAtOnce() =>
         Parallel.For(0, 20_000, _ => Assert.Equal(GroupBytes, GroupPackage.LendFrom(GroupBytes)!.Value.LendBytes()));

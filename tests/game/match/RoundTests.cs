@@ -41,7 +41,7 @@ public sealed class RoundTests : PlayerTest
         var round = Play(seed: 1, seconds: 620);
         Assert.Equal((1, GameScreen.TreasureChamber), (finished, MainUIController.Instance!.CurrentGameScreen));
 
-        // Within seconds, the smallest difference sends all armies elsewhere, so part of the round is enough for the comparison.
+        // Within seconds, even the smallest difference changes where all armies are, so it is enough to compare part of the round.
         var (same, other) = (Play(seed: 1, seconds: 200), Play(seed: 2, seconds: 20));
         Assert.Equal(round[..same.Count], same);
         Assert.NotEqual(round[1], other[1]);

@@ -35,7 +35,7 @@ public sealed class SilenceTests : MatchTest
         foreach (var player in new[] { anna, bo, cleo })
             Assert.Equal("CLEO 500/0/0, BO 60/0/0, ANNA 0/0/0", Table(player));
 
-        // Only the master counts these 1500 points. The others accept such a large change only after being cut off. Otherwise
+        // Only the master counts these 1500 points. The others refuse such a large change, unless they have just been cut off. Otherwise
         // a master could win the round with a false table.
         ScoreFor("ANNA", 1500, anna);
         battle.Wait(1);

@@ -100,7 +100,7 @@ public sealed class TauntTests : WholeGameTest
         Assert.Equal(("", "target 50"), (Seen(bo), Seen(cleo)));
     }
 
-    /// <summary>A player who is cut off as a hunt begins, even the master, still hunts with the others, now and in the next hunt.</summary>
+    /// <summary>A player who is cut off when a hunt begins, even the master, still takes part in it, and in the next one.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(2)]

@@ -47,7 +47,7 @@ public sealed class WholeGameTests : WholeGameTest
         battle.Until(() => PlaysElsewhere(laptop));
         Assert.Equal((true, false), (desktop.Client.Room.IsJoined, desktop.Client.IsOffline));
 
-        // Each time, the player is told about the other machine, even without leaving the main screen in between.
+        // The player is told about the other machine each time, even if they stay on the main screen.
         Return(laptop);
         battle.Until(() => PlaysElsewhere(desktop));
         Return(desktop);
@@ -157,7 +157,7 @@ public sealed class WholeGameTests : WholeGameTest
 
     [Theory]
     [InlineData(0)]
-    [InlineData(13)] // The game notices the lost connection only while the battle is loading.
+    [InlineData(13)] // The game doesn't notice the lost connection until the battle is loading.
     public void NobodyWaitsForABattleOnAServerThatHasFallenSilent(double seconds)
     {
         var anna = Start("ANNA");

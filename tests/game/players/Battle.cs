@@ -14,7 +14,7 @@ public sealed class Battle() : Meeting(frame: Time.Step), IDisposable
     bool isServed, isClustered;
 
     /// <summary>Opens the service on a real port, for players who connect over real sockets.</summary>
-    /// <param name="folder">Where it keeps the accounts.</param>
+    /// <param name="folder">Where the service keeps the accounts.</param>
     public async Task<RealServer> Serve(string folder)
     {
         var server = await RealServer.Start(folder, () => Now);

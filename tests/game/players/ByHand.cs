@@ -1,6 +1,6 @@
 namespace Skirmora.Tests;
 
-/// <summary>Reads environment variables with which somebody can run a test by hand for longer than usual.</summary>
+/// <summary>Reads environment variables for running a test by hand, for example longer than usual.</summary>
 static class ByHand
 {
     public static int Read(string variable, int otherwise) => int.TryParse(Environment.GetEnvironmentVariable(variable), out var number) ? number : otherwise;

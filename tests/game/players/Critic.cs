@@ -6,7 +6,7 @@ namespace Skirmora.Tests;
 /// <summary>Checks one player's battle: the army must do what it should, and the screen must show the truth.</summary>
 static class Critic
 {
-    /// <summary>Trees slow swarms down. Only a swarm below this share of its usual speed among trees is reported as slow.</summary>
+    /// <summary>Trees slow swarms down, so a swarm is only reported as slow below this share of the speed that it should have among trees.</summary>
     const float LeastSpeed = 0.9f;
 
     static readonly PoolType[] Companions = [PoolType.Goat, PoolType.Dragon, PoolType.Ballista, PoolType.Catapult];
@@ -130,7 +130,7 @@ static class Critic
     };
 
     /// <summary>
-    /// The buttons that the player should see: while aiming, only the one that cancels it; while a goat runs, only the one that explodes it.
+    /// The buttons that the player should see: while aiming, only the one that cancels the attack; while a goat runs, only the one that makes it explode.
     /// </summary>
     static string ChooseButtons(SwarmGroupController army)
     {

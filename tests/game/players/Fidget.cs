@@ -3,7 +3,7 @@ namespace Skirmora.Tests;
 /// <summary>A player in a battle who presses everything that the screen offers, often two things at once, and then sends his army somewhere.</summary>
 static class Fidget
 {
-    /// <summary>The longest time in seconds that he presses everything, and the time that he then only sends his army somewhere.</summary>
+    /// <summary>He presses everything for up to this many seconds, and then only sends his army somewhere for this many.</summary>
     const double Play = 9, March = 5;
 
     static readonly Key[] Keys = [Key.W, Key.E, Key.R, Key.Q, Key.Escape];

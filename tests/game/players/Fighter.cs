@@ -29,7 +29,7 @@ sealed class Fighter(string name, GamePlayer player)
     /// <inheritdoc cref="Witness.FindUnseen"/>
     public string[] FindUnseen() => player.Ask(Witness.FindUnseen);
 
-    /// <summary>Whether the pause between two contests ends within a second. If this player is the master, the next contest begins then.</summary>
+    /// <summary>Whether the next contest is due within a second.</summary>
     public bool IsPauseOver => player.Ask(static () => LiveMissionController.Instance is { CurrentLiveMission: null } contests && contests.GetTimeTillNextLiveMission().Seconds == 0);
 
     public void SetOut() => player.Do(static () => MainUIController.Instance!.CheckAndStartBattle());

@@ -6,7 +6,7 @@ namespace Skirmora.Tests;
 /// <summary>One player of a test, who has a whole copy of the game.</summary>
 public sealed class GamePlayer
 {
-    // A copy of the game takes time to load, so tests reuse the copies of earlier ones.
+    // A copy of the game takes time to load, so tests reuse the copies of earlier tests.
     static readonly ConcurrentBag<GameCopy> Spare = [];
 
     readonly GameCopy game;
@@ -39,7 +39,7 @@ public sealed class GamePlayer
     /// <summary>This player's room client.</summary>
     public RoomClient Client => Ask(() => Multiplayer.Client);
 
-    /// <summary>Runs an action inside this player's game. It can use the test's local variables, but only plain values.</summary>
+    /// <summary>Runs an action inside this player's game. It can use the test's local variables if they hold plain values.</summary>
     public void Do(Action order) => game.Bring(order)();
 
     /// <summary>Asks this player's game for a plain value.</summary>

@@ -1,6 +1,6 @@
 namespace Skirmora.Tests;
 
-/// <summary>The hostile player: a peer without a game, who sends what he likes. The first player in a room is its master.</summary>
+/// <summary>The hostile player: a peer without a game, who sends what he likes. If he is the first in a room, he is its master.</summary>
 sealed class Loki : IRoomScene
 {
     readonly Battle battle;

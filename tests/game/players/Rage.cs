@@ -14,7 +14,7 @@ sealed class Rage
     readonly GamePlayer victim;
     readonly string room;
 
-    /// <summary>The values with which the victim last made each call. Calls that change only some of them get past the most checks.</summary>
+    /// <summary>The values with which the victim last made each call. Loki gets past the most checks if he changes only some of them.</summary>
     readonly Dictionary<int, Value[]> known = [];
 
     public Rage(Loki loki, GamePlayer victim)

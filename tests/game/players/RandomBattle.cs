@@ -17,7 +17,7 @@ public sealed class RandomBattle(int seed, int count) : IDisposable
     public void Dispose() => battle.Dispose();
 
     /// <summary>
-    /// Plays for this many seconds. Returns one line per problem; if it concerns a single player, with what that player did just before.
+    /// Plays for this many seconds. Returns one line per problem. If only one player has it, the line also says what that player did just before.
     /// </summary>
     public IReadOnlyList<string> Play(double seconds)
     {

@@ -1,8 +1,8 @@
 namespace Skirmora.Tests;
 
 /// <summary>
-/// Whole rounds of three players on the islands. Their connections fall silent now and then, even the master's just as it starts a contest; one joins
-/// late, and the master may leave and come back. The seed decides everything.
+/// Whole rounds of three players on the islands. Their connections fall silent now and then, even the master's just before a contest starts.
+/// One player joins late, and the master may leave and come back. The seed decides everything.
 /// </summary>
 /// <param name="isWild">
 /// Connections break much more often, several at once. The first player begins alone, and the others join while that player is silent and
@@ -15,7 +15,7 @@ public sealed class SharedRound(int seed, bool isWild) : IDisposable
     /// </summary>
     const double Calm = 5, NewsOnTheirWay = 2;
 
-    /// <summary>How many seconds after the first player the last one may see the end of the round.</summary>
+    /// <summary>Once the round has ended for one player, it must end for all within this many seconds.</summary>
     const double LongestEnd = 25;
 
     const double LongestRound = 900;
@@ -24,7 +24,7 @@ public sealed class SharedRound(int seed, bool isWild) : IDisposable
     const double OnceTheMasterIsSilent = double.MaxValue;
 
     /// <summary>
-    /// The shortest time in seconds between two silences. With less, the room would take both for one long silence and give the player's place away.
+    /// The shortest time in seconds between two silences. With less, the room would take both for one long silence and remove the player.
     /// </summary>
     const double ShortestHearing = 2;
 

@@ -6,7 +6,7 @@ static class Warrior
     static readonly BuffEffect.BuffEffectType[] Potions =
         [BuffEffect.BuffEffectType.Attack, BuffEffect.BuffEffectType.Speed, BuffEffect.BuffEffectType.PowerUpBomb, BuffEffect.BuffEffectType.PowerUpPowerStar];
 
-    /// <summary>Gives the player a hero and potions, and seeds the game's random numbers and date.</summary>
+    /// <summary>Gives the player a hero and potions. The seed decides the hero, the date and the game's random numbers.</summary>
     public static void Prepare(int seed)
     {
         Log.Level = LogLevel.Error;

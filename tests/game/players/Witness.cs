@@ -30,7 +30,7 @@ sealed class Witness : Component
         ["Conquest"] = SeeShrines,
     };
 
-    /// <summary>The subjects that exist in this battle but have no line in the list above, so that nobody compares them.</summary>
+    /// <summary>The subjects that exist in this battle but have no line in the list above, so nobody compares them.</summary>
     public static string[] FindUnseen() =>
     [
         .. from shared in Multiplayer.Client.Room.Objects.All
