@@ -32,7 +32,7 @@ public sealed class CommonConquestTests : IDisposable
     }
 
     /// <summary>
-    /// Starts a battle of three players, and sends their armies to the same place, where they can't fight. The first player is the master.
+    /// Starts a battle of three players, whose armies can't be harmed, and sends them all to the same place. The first player is the master.
     /// </summary>
     GamePlayer[] SendAllTo(float x)
     {
@@ -122,7 +122,7 @@ public sealed class CommonConquestTests : IDisposable
         Assert.Equal(50, players.Sum(each => each.Ask(Gold)));
     }
 
-    /// <summary>A hostile master mustn't be able to skip a camp's waiting time. Otherwise each of his calls would win an army fifty soldiers.</summary>
+    /// <summary>A hostile master mustn't be able to skip a camp's waiting time. Otherwise he could give an army fifty soldiers with every call.</summary>
     [Fact]
     public void AMasterConquersNothingFasterThanOthers()
     {

@@ -2,7 +2,7 @@ using PowerUpType = Skirmora.ConquerObjects.PowerUp.PowerUpType;
 
 namespace Skirmora.Tests;
 
-/// <summary>Power-ups in a battle of several players, who hear about everything a little later.</summary>
+/// <summary>Power-ups in a battle of several players, who hear about each other with a delay.</summary>
 public sealed class CommonPowerUpTests : IDisposable
 {
     const string Map = "Shrine in the middle";
@@ -36,7 +36,7 @@ public sealed class CommonPowerUpTests : IDisposable
         return players;
     }
 
-    /// <summary>The second player's army stands at the shrine, the others far away.</summary>
+    /// <summary>Puts the second player's army at the shrine, and the others far away.</summary>
     static void TakePlaces()
     {
         foreach (var army in SwarmsController.Instance!.GetAllSwarmGroups())
@@ -139,7 +139,7 @@ public sealed class CommonPowerUpTests : IDisposable
     }
 
     /// <summary>
-    /// The master would give a bomb, but is cut off while the shrine is being won. The new master gives a power star, and all players must see that one.
+    /// A master who would give a bomb is cut off while the shrine is being won. All players must see the power star that the new master gives instead.
     /// </summary>
     [Fact]
     public void AMasterWhoHearsNobodyGivesNothing()
@@ -157,8 +157,8 @@ public sealed class CommonPowerUpTests : IDisposable
     }
 
     /// <summary>
-    /// The master reports an old conquest again, for players who missed it, and then leaves. The next master mustn't give the army a second power-up,
-    /// because its state already includes the first.
+    /// The master reports an old conquest again, for players who missed it, and then another player becomes master. The new master mustn't give the army
+    /// a second power-up for the same conquest.
     /// </summary>
     [Fact]
     public void AConquestThatIsToldAgainBringsNoSecondPowerUp()
@@ -202,7 +202,9 @@ public sealed class CommonPowerUpTests : IDisposable
 
     static void AskForConquest() => Shrine.Call("AskForConquest", To.Master);
 
-    /// <summary>Just before a conquest ends, the master reports again that it is going on. The others get both messages two seconds later.</summary>
+    /// <summary>
+    /// Just before a conquest ends, the master repeats that it is going on. The others hear of this, and of the end, up to two seconds late.
+    /// </summary>
     [Fact]
     public void AConquestCountsForAllHoweverLateTheyHearOfIt()
     {
@@ -243,7 +245,7 @@ public sealed class CommonPowerUpTests : IDisposable
         static int CountShrines() => BattlefieldInfo.Instance!.PowerUps.Count;
     }
 
-    /// <summary>A player joins this many seconds before an army wins a shrine, while the master keeps reporting that army's soldiers.</summary>
+    /// <summary>A player joins this many seconds before an army wins a shrine, while the master keeps sending that army's state.</summary>
     [Theory]
     [InlineData(0.1)]
     [InlineData(0.3)]
@@ -317,7 +319,7 @@ public sealed class CommonPowerUpTests : IDisposable
         Assert.All(players, player => Assert.True(player.Ask(() => Bos.CurrentPowerUpManager.MagnetTimeLeft) > 0));
     }
 
-    /// <summary>An army that holds a bomb wins another one. When it uses one of them, the other clients must remove the same one.</summary>
+    /// <summary>An army that holds a bomb wins a second one. Whichever of the two it uses, the other clients must remove the same one.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

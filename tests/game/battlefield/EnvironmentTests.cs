@@ -20,7 +20,7 @@ public sealed class EnvironmentTests : GameTest
             Assert.Equal((-normalZ * 95, -normalZ * 95), (from.Y, to.Y));
     }
 
-    /// <summary>Swells are as large as the island, so drawing them is expensive.</summary>
+    /// <summary>Drawing the swells is expensive, because their picture is as large as the whole island.</summary>
     [Theory]
     [InlineData(0, 0, false)]
     [InlineData(0, -100, true)]

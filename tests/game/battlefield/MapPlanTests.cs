@@ -84,7 +84,7 @@ public class MapPlanTests : GameTest
             : !coast.IsWater(new(spot.Place.X, spot.Place.Z), 2));
     }
 
-    /// <summary>A swarm of any size must reach its goal by walking straight towards it, and around obstacles.</summary>
+    /// <summary>A swarm of any size must reach its goal if it walks straight towards it, and around the obstacles in its way.</summary>
     [Theory]
     [MemberData(nameof(Maps))]
     public void NobodyGetsStuck(string name)

@@ -35,7 +35,7 @@ public sealed class MercenaryTests : BattleTest
         }
     }
 
-    // The chances of groups of 1, 2, 3, 4 and 5 soldiers. They needn't add up to 100. Unless exactly five are given, all sizes are equally likely.
+    // The chances of groups of 1, 2, 3, 4 and 5 soldiers. They needn't add up to 100. Without exactly five chances, all sizes are equally likely.
     [Theory]
     [InlineData(new[] { 33, 33, 33, 0, 0 }, new[] { 1, 2, 3 })]
     [InlineData(new[] { 100 }, new[] { 1, 2, 3, 4, 5 })]

@@ -1,6 +1,6 @@
 namespace Skirmora.Tests;
 
-/// <summary>What the player has of everything that can be bought, by displayed name.</summary>
+/// <summary>What the player owns, by displayed name.</summary>
 static class Belongings
 {
     static string[] Purses => [Texts.Get("RewardType.Gold"), Texts.Get("RewardType.Rubies"), Texts.Get("RewardType.Globes")];

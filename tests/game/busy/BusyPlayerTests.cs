@@ -49,7 +49,7 @@ public sealed class BusyPlayerTests : PlayerTest
         bridge.Dispose();
     }
 
-    /// <summary>Counts received gifts in the profile, so that the count is lost only if their gold is lost, too.</summary>
+    /// <summary>Counts received gifts in the player's profile. If a crash loses a gift's gold, the count loses that gift, too.</summary>
     void CountGifts(int now, bool hasRisen)
     {
         if (now - gold == Gift)
@@ -233,7 +233,7 @@ public sealed class BusyPlayerTests : PlayerTest
         return Input.Focus == control;
     }
 
-    /// <summary>Presses Enter or Space, whichever control has the focus.</summary>
+    /// <summary>Presses Enter or Space, no matter which control has the focus.</summary>
     void PressKey()
     {
         var key = dice.Chance(0.7f) ? Key.Enter : Key.Space;

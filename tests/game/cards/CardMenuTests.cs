@@ -103,7 +103,7 @@ public sealed class CardMenuTests : PlayerTest
         Pass(1.1);
         Assert.False(Panels.Find<UIUseRepairUpgradeSkillCard>().IsOn);
         Assert.False(Cards.BuyEndOfUpgrade(Card));
-        // The player keeps the upgraded card even if the program ends while it is still flying to its place.
+        // The player keeps the upgraded card even if the program ends while the card is still flying to its place.
         Assert.True(UpgradesInputBlocker.IsBlocking);
         Assert.Equal((0, 9, 0, 1, 100, false, false), Restart());
     }
@@ -148,7 +148,7 @@ public sealed class CardMenuTests : PlayerTest
         Assert.All(views, view => Assert.Contains(Seen<Image>(view.Element), part => part is { Picture.Name: "bar/green", Fill: 1 }));
     }
 
-    /// <summary>All cards check for changes every second, which mustn't make garbage.</summary>
+    /// <summary>All cards check for changes every second, which mustn't allocate memory.</summary>
     [Fact]
     public void AtRestTheMenuLeavesNoGarbage()
     {

@@ -62,7 +62,7 @@ public sealed class SkillCardTests : PlayerTest
     }
 
     /// <summary>
-    /// In a battle, the old card stays until it breaks, the match ends or the program dies. Only then does the upgraded one replace it.
+    /// If a card is upgraded during a battle, the old one stays until it breaks, the match ends or the program dies. Then the better one replaces it.
     /// </summary>
     [Theory]
     [InlineData(false, false, false)]

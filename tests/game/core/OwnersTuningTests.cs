@@ -62,7 +62,7 @@ public sealed class OwnersTuningTests : GameTest, IAsyncDisposable
         var written = Path.Combine(folder, "written.json");
         await File.WriteAllTextAsync(written, $"// Ours\n{numbers}", TestContext.Current.CancellationToken);
         File.SetLastWriteTimeUtc(written, changedAt += TimeSpan.FromDays(1));
-        // The server may look at any moment. It must never see the new text before its date is set, or it would read the file twice.
+        // The server may check the file at any moment. If it saw the new text before the new date, it would read the file twice.
         File.Move(written, Path.Combine(folder, "balancing.json"), overwrite: true);
     }
 

@@ -1,6 +1,6 @@
 namespace Skirmora.Tests;
 
-/// <summary>A worn card is repaired as soon as it is paid for, and the player may hammer until it looks repaired.</summary>
+/// <summary>A worn card is repaired as soon as the player has paid. The hammering that follows is only for show.</summary>
 public sealed class AnvilTests : PlayerTest
 {
     public AnvilTests()

@@ -105,7 +105,7 @@ public sealed class GiftTests : PlayerTest
         Assert.False(Panels.IsAnyFeedbackScreenOpen);
     }
 
-    /// <summary>In the first moments after a start, no server has sent its time yet, so the game only knows the machine's wrong one.</summary>
+    /// <summary>In the first moments after a start, no server has sent its time yet, so the game relies on the machine's clock, which is wrong.</summary>
     [Theory]
     [InlineData(-24)]
     [InlineData(24)]

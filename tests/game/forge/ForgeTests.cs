@@ -8,7 +8,7 @@ public sealed class ForgeTests : PlayerTest
     /// <summary>An upgrade with three levels, which cost 150, 400 and 1200 gold, or 5, 8 and 24 rubies.</summary>
     const int Axes = 1000;
 
-    /// <summary>An upgrade that can't be bought before axes or shields.</summary>
+    /// <summary>An upgrade that can only be bought after axes and shields.</summary>
     const int Goat = 1002;
 
     const int Shields = 1001, Dragon = 1005;
@@ -70,7 +70,7 @@ public sealed class ForgeTests : PlayerTest
         }
     }
 
-    // Each button in each state: what it costs, and how the upgrade's levels change.
+    // Each button in each state: what it costs, and the upgrade's levels after a press.
     [Theory]
     [InlineData(Reason.ForSale, Axes, "gold", 150, "Upgrading Open Open")]
     [InlineData(Reason.ForSale, Axes, "rubies", 5, "Premium Open Open")]

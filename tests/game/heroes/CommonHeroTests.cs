@@ -58,7 +58,7 @@ public sealed class CommonHeroTests : IDisposable
         battle.DoAll(() => UnitCreator.Instance!.CreatePlayer(1));
         anna.Do(() => UnitCreator.Instance!.CreateBots(4));
         battle.Wait(1);
-        // Each army gets 100 soldiers. This is done twice, because some may still be joining the first time and make an army larger.
+        // Gives each army 100 soldiers, and does so twice: the first time, more soldiers may still be joining.
         for (var times = 0; times < 2; times++)
         {
             battle.DoAll(TakePlaces);
@@ -73,7 +73,7 @@ public sealed class CommonHeroTests : IDisposable
             Assert.True(Army(poison).UseHeroSkill());
             Army(poison).MoveToPoint(new(60, 0, 90));
             Assert.True(SwarmGroupController.Instance!.UseHeroSkill());
-            // The lightning strikes a player's army and the one under Bjorn's shield, which must lose nobody.
+            // The lightning strikes a player's army and the one under Bjorn's shield, which mustn't lose anybody.
             Assert.True(Army(lightning).UseHeroSkill(new Vector3(-53, 0, -60)));
         });
         cai.Do(() => Assert.True(SwarmGroupController.Instance!.UseHeroSkill(new Vector3(83, 0, -26))));
@@ -104,7 +104,7 @@ public sealed class CommonHeroTests : IDisposable
         foreach (var player in new[] { bo, cai })
         {
             var soldiers = player.Ask(Count);
-            // The army that sent the lightning lost 20 soldiers to the landing hero, and 11 each time the poison struck, once or twice.
+            // The army that sent the lightning lost 20 soldiers to the landing hero, and 11 or 22 to the poison, which struck it once or twice.
             Assert.Contains(80 - soldiers[3], new[] { 11, 22 });
             Assert.Equal([100 - Lightning, 100 - Goat, 100 - Goat, soldiers[3], 100, 100], soldiers);
         }
@@ -142,12 +142,12 @@ public sealed class CommonHeroTests : IDisposable
         static Vector3 FindGoat() => Army(2).GroupTerrorGoat!.Object.Position;
     }
 
-    /// <summary>The hero strikes half a second after landing, and the messages about both reach the master even later.</summary>
+    /// <summary>The hero strikes half a second after landing. The master hears of the landing even later than that.</summary>
     [Fact]
     public void ALandingAlsoStrikesWhenTheMastersLineIsSlow()
     {
         var (anna, bo) = BeginDuel();
-        // Each army gets 100 soldiers again, because some may still have been joining the first time and made an army larger.
+        // Gives each army 100 soldiers again: the first time, more soldiers may still have been joining.
         battle.DoAll(TakePlaces);
         battle.Wait(1);
         battle.DoAll(() => Army(2).LeadBy(SkillCardController.Instance!.GetHeroSkillDataByHeroId((int)HeroIds.Vikings_Teleporter, stars: 2)));

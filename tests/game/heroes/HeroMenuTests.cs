@@ -72,7 +72,7 @@ public sealed class HeroMenuTests : PlayerTest
     }
 
     /// <summary>
-    /// A hero who was bought for money leads with all stars for free, even right after the player looked at another hero with one star.
+    /// If a hero is bought for money while the menu still shows him with one star, he can lead with all stars for free.
     /// </summary>
     [Fact]
     public void ABoughtHeroIsChosenWithAllHisStars()

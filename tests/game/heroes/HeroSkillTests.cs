@@ -182,7 +182,7 @@ public sealed class HeroSkillTests : BattleTest
         Assert.Equal((100, left), (army.GetGroupBoidCount(), enemy.BoidCount));
     }
 
-    /// <summary>A leap cancels an order that is waiting for the end of a dash, because it was meant for the place that the army has left.</summary>
+    /// <summary>An order that is given during a dash waits until the dash ends. If the army leaps before that, the order is cancelled.</summary>
     [Fact]
     public void AfterALeapTheArmyStaysWhereItWas()
     {
@@ -241,7 +241,7 @@ public sealed class HeroSkillTests : BattleTest
         Assert.Equal((SwarmState.Normal, SwarmState.Normal), (army.GetCurrentSwarmState(), army.GetSwarms()[0].CurrentSwarmState));
     }
 
-    /// <summary>Aiming mustn't make the halves merge again before anybody has seen two swarms.</summary>
+    /// <summary>If the player aims just after the army has split, its halves mustn't merge again.</summary>
     [Fact]
     public void HalvesThatDashApartStayTwoWhateverIsAimedMeanwhile()
     {
@@ -337,7 +337,7 @@ public sealed class HeroSkillTests : BattleTest
         void Count() => zooms++;
     }
 
-    /// <summary>No army can strike harder, farther or more often than its hero allows, or as a different hero.</summary>
+    /// <summary>An army can only use its own hero's attack, and no stronger, wider or more often than that hero allows.</summary>
     [Theory]
     [InlineData(ActiveSkillType.LightningStrike, 25, 9, true)]
     [InlineData(ActiveSkillType.LightningStrike, 26, 9, false)]

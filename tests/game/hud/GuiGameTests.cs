@@ -49,7 +49,7 @@ public class GuiGameTests : HudTest
         Assert.False(powerUp.IsActive);
     }
 
-    /// <summary>The buttons stay right even if the controls were hidden in between, for example by the question whether to leave.</summary>
+    /// <summary>The correct buttons are shown even if the controls were hidden in between, for example by the question whether to leave.</summary>
     [Theory]
     [InlineData(ActiveSkillType.TerrorGoat, "skills")]
     [InlineData(ActiveSkillType.LightningStrike, "leave", "skills")]

@@ -2,7 +2,7 @@ using PowerUpType = Skirmora.ConquerObjects.PowerUp.PowerUpType;
 
 namespace Skirmora.Tests;
 
-/// <summary>What the player sees of power-ups, of the leading player, and of treasures.</summary>
+/// <summary>What the display shows about power-ups, the leading player and treasures.</summary>
 public sealed class PowerUpHudTests : HudTest
 {
     static void Press(Key key)

@@ -18,7 +18,7 @@ public sealed class PlayerTests : PlayerTest
 
         Assert.Equal(["AB"], shown);
         Assert.Equal(("AB", "AB_CD", "AB_CD"), (Player.PlayerName, Player.PlayerNameComplete, Multiplayer.Client.Nick));
-        // Only the settings keep the suffix. It belongs to the account, and the saved game may be loaded by a player with another account.
+        // Only the settings keep the name's suffix. It belongs to the account, and a player with a different account may load the saved game.
         Assert.Equal(("AB", "AB_CD"), (Player.SaveValues().Text("PlayerName"), Settings.Text("PlayerName")));
     }
 
