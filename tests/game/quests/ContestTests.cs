@@ -334,7 +334,7 @@ public sealed class ContestTests : PlayerTest
         static string Way() => GUIController.Instance!.PanelKilledBy.Element.Children.OfType<TextButton>().Single().Caption.Text;
     }
 
-    /// <summary>At the end of the round, the winner is shown where the panel about the defeat would be.</summary>
+    /// <summary>The panel about a defeat doesn't open once the round is over, because the winner is shown in its place.</summary>
     [Theory]
     [InlineData(false, true)]
     [InlineData(true, false)]

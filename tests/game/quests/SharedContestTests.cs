@@ -140,7 +140,7 @@ public sealed class SharedContestTests : WholeGameTest
         Begin(LiveMissionType.LastManStanding);
         ExpectWinner(cleo, pot: 500, () => LetBeatOthers(NumberOf(cleo), Armies().Length - 1, HitByType.None));
 
-        // The master, Anna, is the first goat.
+        // Anna, the master, is the first to become the golden goat.
         Begin(LiveMissionType.GoldenGoat);
         Assert.All(players, player => Assert.Equal(NumberOf(anna), GoatOf(player)));
         LetBeat(NumberOf(cleo), NumberOf(anna));
