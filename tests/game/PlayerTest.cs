@@ -12,7 +12,7 @@ public abstract class PlayerTest : GameTest
 
     protected bool Welcomes { get; init; }
 
-    /// <summary>Whether the profile has never been played with.</summary>
+    /// <summary>Whether the player has never played before.</summary>
     protected bool IsNewcomer { get; set; }
 
     public override void Dispose()
@@ -38,7 +38,7 @@ public abstract class PlayerTest : GameTest
         Machine.Language = "en";
         CutOffWeb();
         Settings.Open(Folder);
-        // Marks the request for a name and the welcome as already shown, because they would cover the main screen.
+        // Marks the welcome and the request for a name as already shown, because they would cover the main screen.
         if (!AsksForName)
             Settings.SetBool("WasAskedForName", true);
         if (!Welcomes)

@@ -57,7 +57,7 @@ public sealed class ContestTests : PlayerTest
             yield return "line in contests.json";
     }
 
-    /// <summary>This contest hides the hero's button, but not while the player's goat is running, because the button makes the goat explode.</summary>
+    /// <summary>This contest hides the hero's button, except while the player's goat is running: the button makes the goat explode.</summary>
     [Fact]
     public void AGoatCanBeSetOffAlsoWhenTheArrowFestivalBegins()
     {
@@ -73,8 +73,8 @@ public sealed class ContestTests : PlayerTest
     }
 
     /// <summary>
-    /// If a player's arrow card breaks during this contest, they borrow one. If they then pick up a card of their own, they keep it after the
-    /// contest.
+    /// If a player's arrow card breaks during this contest, the game lends them another. If they then equip an arrow card of their own, that one
+    /// stays after the contest.
     /// </summary>
     [Fact]
     public void InTheArrowFestivalNobodyIsWithoutArrows()
@@ -95,7 +95,9 @@ public sealed class ContestTests : PlayerTest
         Assert.Equal(arrows, Own.GetActiveSkill(ActiveSkillType.RangeAttack)?.GetActiveSkillData());
     }
 
-    /// <summary>Power-ups are disabled in these contests, so the player couldn't use the star, and would lose it at the next death.</summary>
+    /// <summary>
+    /// Before respawning, the player selects a potion that gives a star. These contests don't allow stars, so this one would be lost at the next defeat.
+    /// </summary>
     [Theory]
     [InlineData(LiveMissionType.ArrowFestival)]
     [InlineData(LiveMissionType.MineMarathon)]
@@ -266,7 +268,7 @@ public sealed class ContestTests : PlayerTest
             swarm.Object.GetInChildren<UILiveMissionPlayer>(includeInactive: true)!.Element.Children[0].IsActiveSelf;
     }
 
-    /// <summary>Large armies often reach the maximum size, and are then equally large.</summary>
+    /// <summary>Ties are common, because all large armies stop growing at the same size.</summary>
     [Fact]
     public void OfEquallyLargeLastMenTheOneBehindInTheRoundWins()
     {
@@ -332,7 +334,7 @@ public sealed class ContestTests : PlayerTest
         static string Way() => GUIController.Instance!.PanelKilledBy.Element.Children.OfType<TextButton>().Single().Caption.Text;
     }
 
-    /// <summary>At the end of the round, the winner is shown where the panel about the defeat would be.</summary>
+    /// <summary>The panel about a defeat doesn't open once the round is over, because the winner is shown in its place.</summary>
     [Theory]
     [InlineData(false, true)]
     [InlineData(true, false)]

@@ -112,7 +112,7 @@ public sealed class QuestTests : PlayerTest
     [InlineData(MissionTarget.PlayWithGoat, 20, "", false)]
     [InlineData(MissionTarget.PlayWithGoat, 20, "rents goat", true)]
     [InlineData(MissionTarget.PlayWithGoat, 20, "buys goat, rents goat", true)]
-    // The goal takes two battles with the goat. Here the player has rented both of its levels at once, and both rentals end after one battle.
+    // The goal takes two battles with the goat. Here the player has rented both levels of the goat at once, and both rentals end after one battle.
     [InlineData(MissionTarget.PlayWithGoat, 20, "rents goat, rents goat", false)]
     [InlineData(MissionTarget.PlayWithGoat, 20, "rents goat, fights, rents goat", true)]
     public void AGoalOutOfReachMakesRoomForAnother(MissionTarget target, int level, string deeds, bool stays)

@@ -140,7 +140,7 @@ public sealed class SharedContestTests : WholeGameTest
         Begin(LiveMissionType.LastManStanding);
         ExpectWinner(cleo, pot: 500, () => LetBeatOthers(NumberOf(cleo), Armies().Length - 1, HitByType.None));
 
-        // The master, Anna, is the first goat.
+        // Anna, the master, is the first to become the golden goat.
         Begin(LiveMissionType.GoldenGoat);
         Assert.All(players, player => Assert.Equal(NumberOf(anna), GoatOf(player)));
         LetBeat(NumberOf(cleo), NumberOf(anna));
@@ -213,8 +213,8 @@ public sealed class SharedContestTests : WholeGameTest
     }
 
     /// <summary>
-    /// A client only believes what the master says about earlier points and contests if the client has just joined. Otherwise a master could win by
-    /// inventing some in the middle of a battle.
+    /// Only a client that has just joined believes what the master says about earlier points and contests. Otherwise a master could win by inventing
+    /// some in the middle of a battle.
     /// </summary>
     [Fact]
     public void AMasterWhoTellsTooLateWhatWasBeforeIsntBelieved()
@@ -422,7 +422,10 @@ public sealed class SharedContestTests : WholeGameTest
         Assert.All(players, player => Assert.Contains($"[{NumberOf(bo)}, 0]", State(player)));
     }
 
-    /// <summary>The army isn't near any of these heaps. The first three still count, because clients may see the battle a little differently.</summary>
+    /// <summary>
+    /// A player claims heaps that are nowhere near his army. The others accept the first three, because each client sees the battle a little
+    /// differently.
+    /// </summary>
     [Fact]
     public void NobodyWinsByGoldThatLiesElsewhere()
     {
@@ -501,14 +504,15 @@ public sealed class SharedContestTests : WholeGameTest
         ClaimVictory();
         Assert.All(players, player => Assert.Equal("None, Nobody, pot 500, ", State(player)));
         Live(26);
-        // The next contest is due now, so the other clients let the master start it, but not end it at once, no matter whom it declares the winner.
+        // The next contest is due now, so the other clients let the master start it. They don't let it end the contest at once, whoever is said to
+        // have won.
         ClaimVictory();
         match.Call("ReceiveOnMissionFinished", To.All, LiveMission.NoWinner);
         Live(0.5);
         Assert.All(players, player => Assert.StartsWith("GoldenGoat, Nobody, pot 1000, ", State(player)));
         Assert.InRange(Points(bo), before, before + 60);
-        // The master doesn't end the contest in time, so Anna does. Bo was cut off, so he waits for news of the contest. If he ended it himself, he
-        // would pay the pot twice.
+        // The master doesn't end the contest in time, so Anna does. Bo was cut off, so he waits for news of the contest. If he ended it, too, the pot
+        // would be paid twice.
         var contestEnd = bo.Ask(() => LiveMissionController.Instance!.CurrentLiveMission!.EndTimeStamp);
         while (bo.Ask(() => LiveMissionController.Instance!.GetTimeLeftInMission().TotalSeconds > 1))
             Live(0.5);

@@ -173,7 +173,7 @@ public sealed class CloudSaveTests : PlayerTest
     }
 
     /// <summary>The game stayed open on this machine while the player continued on another one, from an earlier state.</summary>
-    /// <param name="install">Where the server's state comes from; null if it's from this machine, so that the game needn't ask.</param>
+    /// <param name="install">The machine that the server's state comes from; null for this one, in which case the game doesn't ask.</param>
     [Theory]
     [InlineData("another", true, 2700)]
     [InlineData("another", false, 2000)]
@@ -199,8 +199,8 @@ public sealed class CloudSaveTests : PlayerTest
     }
 
     /// <summary>
-    /// The player enters another player's key on the options screen. The game only asks on the main screen which state to keep. The other player's
-    /// state is from an older version, so it doesn't say on which machine it was saved.
+    /// The player enters another player's key on the options screen. The game waits for the main screen before it asks which state to keep. The other
+    /// player's state is from an older version, so it doesn't say on which machine it was saved.
     /// </summary>
     [Theory]
     [InlineData(true)]
@@ -256,7 +256,7 @@ public sealed class CloudSaveTests : PlayerTest
     public void WhateverARecordSaysThePlayerCanGoOn()
     {
         Start();
-        // Some of the invalid values give the player thousands of levels, and each of them would be logged.
+        // Some of the invalid values give the player thousands of levels, and each new level would be logged.
         Log.Level = LogLevel.Warning;
         Saves.Save();
         var honest = Saves.CurrentSaveGame.SerializeData();

@@ -84,7 +84,7 @@ public sealed class SaveControllerTests : PlayerTest
         Assert.Equal(2023, CurrencyGold.Gold);
     }
 
-    /// <summary>A folder that has the name of the file to be written has the same effect as a full disk: nothing can be saved.</summary>
+    /// <summary>Instead of filling the disk, the test creates a folder with the name of the file that the game wants to write.</summary>
     [Fact]
     public void ThePlayerHearsOnceEachTimeThatNothingCanBeSaved()
     {

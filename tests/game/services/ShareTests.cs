@@ -13,7 +13,7 @@ public sealed class ShareTests : PlayerTest
         Assert.Equal(address, UI.NewsWebView.AddressFor(page));
     }
 
-    /// <summary>The server runs on this machine. The invitation needs an address other than "localhost", which nobody else could reach.</summary>
+    /// <summary>The server runs on this machine. Nobody else could reach it as "localhost", so the invitation needs another address.</summary>
     [Theory]
     [InlineData("", ":1 --invited-by 1042")]
     [InlineData("https://play.example/?by=", " https://play.example/?by=1042")]

@@ -73,7 +73,9 @@ public sealed class LateUseTests : IDisposable
         }
     }
 
-    /// <summary>One player hears of an army's respawn, potion and defeat all at once. The defeat must end the potion for him, too.</summary>
+    /// <summary>
+    /// One player hears of an army's respawn, potion and defeat all at once. The defeat must end the potion in that player's game, too.
+    /// </summary>
     [Fact]
     public void APotionWearsOffForAllHoweverLateTheyHearOfTheFall()
     {
@@ -94,7 +96,7 @@ public sealed class LateUseTests : IDisposable
         void Fall() => players[0].Do(() => Bos.GetSwarms()[0].StopAndDeactivateSwarm(false, SwarmController.HitByType.None));
     }
 
-    /// <summary>The second player drinks another potion as soon as that is allowed, and the message about the first one arrives late.</summary>
+    /// <summary>The second player drinks another potion as soon as that is allowed, and the message about the first potion arrives late.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(1)]

@@ -32,7 +32,9 @@ public sealed class SkillKindTests : PlayerTest
         Assert.True(missing.Count == 0, string.Join("\n", missing));
     }
 
-    /// <summary>A goal that isn't counted could never be reached. Progress on the older goals is reported by the battle itself.</summary>
+    /// <summary>
+    /// A goal that isn't counted could never be reached. The older goals needn't be checked: the battle itself reports progress on them.
+    /// </summary>
     [Fact]
     public void EachNewKindOfGoalIsCountedForACardOrAPrize()
     {

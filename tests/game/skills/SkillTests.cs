@@ -75,7 +75,7 @@ public sealed class SkillTests : BattleTest
         void Note(SwarmController swarm, bool isSwinging, int stars) => swings.Add(isSwinging);
     }
 
-    /// <summary>Whatever ends the aiming ends all of it: the army is as fast as before, and the camera zooms back in.</summary>
+    /// <summary>However the aiming ends, the army is as fast as before, and the camera zooms back in.</summary>
     [Theory]
     [InlineData("another press")]
     [InlineData("a shot")]
@@ -146,7 +146,7 @@ public sealed class SkillTests : BattleTest
         Assert.Equal(2, army.GetSwarmCount());
         Assert.True(army.UseActiveSkill(ActiveSkillType.Split));
         Assert.Equal((4, ActiveSkillState.NotUsable), (army.GetSwarmCount(), army.GetActiveSkill(ActiveSkillType.Split)!.SkillState));
-        // The potion that ends cool-downs makes the skill ready, too, although an army in four parts can't split before some of them have merged.
+        // An army in four parts can't split until some of them have merged. The potion that ends cool-downs makes the skill ready all the same.
         BuffController.OnCooldownIsUsed.Raise(army.GetGroupID());
         Assert.Equal(ActiveSkillState.CanUse, army.GetActiveSkill(ActiveSkillType.Split)!.SkillState);
         army.MoveToSwarmCenter(default);

@@ -88,7 +88,7 @@ public sealed class OfferControllerTests : PlayerTest
         Assert.Equal((0, 0, gold + 290), (Gifts(), owed.Count, CurrencyGold.Gold));
     }
 
-    /// <summary>The server forgets confirmed gifts, so one that isn't on the disk would be lost at the next start.</summary>
+    /// <summary>The server forgets confirmed gifts, so a gift that isn't on the disk yet would be lost at the next start.</summary>
     [Fact]
     public void WhileTheDiskIsFullNoGiftIsConfirmed()
     {
@@ -132,7 +132,7 @@ public sealed class OfferControllerTests : PlayerTest
         Assert.Equal((1, 0), (Gifts(), owed.Count));
     }
 
-    /// <summary>During a battle the game doesn't wait until a gift is on the disk, so the server mustn't forget it yet.</summary>
+    /// <summary>The game can't wait for the disk during a battle, so the server has to keep the gift until the battle is over.</summary>
     [Fact]
     public void AGiftStaysAtTheServerUntilTheBattleIsOver()
     {

@@ -1,6 +1,6 @@
 namespace Skirmora.Tests;
 
-/// <summary>Offers from a server. Anybody may run one, so the game mustn't trust what it sends.</summary>
+/// <summary>Offers from a server. Anybody may run a server, so the game mustn't trust what it sends.</summary>
 public sealed class OfferwallTests : PlayerTest
 {
     readonly List<string> opened = [], told = [];

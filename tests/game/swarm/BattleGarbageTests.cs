@@ -66,7 +66,7 @@ public sealed class BattleGarbageTests : GameTest
     }
 
     /// <summary>
-    /// Repeats the fights until they make little garbage: code that isn't optimized yet boxes flags and enumerators. Real garbage wouldn't go away.
+    /// Code makes extra garbage until the runtime has optimized it, so this repeats the fights until there is little. Real garbage wouldn't go away.
     /// </summary>
     static double PlayUntilQuiet(Action<int> act)
     {

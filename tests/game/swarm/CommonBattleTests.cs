@@ -2,7 +2,7 @@ namespace Skirmora.Tests;
 
 public sealed class CommonBattleTests : IDisposable
 {
-    /// <summary>New armies can't be harmed at first. After this many seconds, that is over for every client.</summary>
+    /// <summary>New armies can't be harmed at first. After this many seconds, no client protects them any more.</summary>
     const double Protection = 21;
 
     readonly Battle battle = new() { Delay = 0.15 };
@@ -208,7 +208,9 @@ public sealed class CommonBattleTests : IDisposable
         }
     }
 
-    /// <summary>If a newcomer saw armies still gliding in from where they were created, their bombs would seem too far away, and be refused.</summary>
+    /// <summary>
+    /// If newcomers saw armies still gliding in from where they were created, they would refuse the armies' bombs as laid too far away.
+    /// </summary>
     [Fact]
     public void WhoComesLateSeesAtOnceWhereArmiesAre()
     {
@@ -388,7 +390,7 @@ public sealed class CommonBattleTests : IDisposable
         static string[] Places() =>
             [.. SwarmsController.Instance!.GetAllSwarmGroups().Where(army => !army.IsPlayerGroup()).Select(army => $"{army.GetLastKnownPlace()}")];
         var before = players[1].Ask(Places);
-        // Waits long enough for every bot to move: a beaten one stays where it fell for eight seconds.
+        // Waits long enough for every bot to move: for eight seconds, a beaten bot stays where it fell.
         battle.Wait(12);
         Assert.Equal(5, before.Length);
         Assert.Empty(before.Intersect(players[1].Ask(Places)));

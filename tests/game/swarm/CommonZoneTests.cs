@@ -19,7 +19,7 @@ public sealed class CommonZoneTests : IDisposable
             player.Do(() => UnitCreator.Instance!.CreatePlayer(1));
         players[0].Do(() => UnitCreator.Instance!.CreateBots(1));
         battle.Wait(1);
-        // Twice, so that soldiers who were still joining the first time don't make an army larger than 100.
+        // Does this twice, because soldiers who are still joining the first time would make an army larger than 100.
         for (var times = 0; times < 2; times++)
         {
             foreach (var player in players)

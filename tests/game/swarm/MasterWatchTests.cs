@@ -13,7 +13,7 @@ public sealed class MasterWatchTests : IDisposable
     public void Dispose() => battle.Dispose();
 
     /// <param name="others">
-    /// Which army the first one is said to touch: 0 is the first army itself, so the two always touch; 1 is another army, too far away to touch.
+    /// Which army the first one is said to fight: 0 for itself, because an army always touches itself, or 1 for another, which is too far away.
     /// </param>
     [Theory]
     [InlineData(0, SubSwarmState.Normal, true)]

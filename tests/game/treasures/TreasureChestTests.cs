@@ -35,7 +35,9 @@ public sealed class TreasureChestTests : PlayerTest
         Assert.Equal(contents[1..3], Contents);
     }
 
-    /// <summary>A new entry in the list of possible contents moves the others down. A saved chest with 180 gold mustn't pay 180 rubies then.</summary>
+    /// <summary>
+    /// A new entry in the list of possible contents moves the others down. That mustn't turn the 180 gold in a saved chest into 180 rubies.
+    /// </summary>
     [Fact]
     public void AChestKeepsItsContentWhenThereIsMoreToWin()
     {

@@ -89,7 +89,7 @@ public sealed class AfterMatchTests : PlayerTest
         AwaitBattle();
     }
 
-    /// <summary>A player who didn't win isn't offered upgrades that have run out, so there is nothing to see in the forge.</summary>
+    /// <summary>Only winners can buy back upgrades that have run out, so a player who left the battle isn't led to the forge.</summary>
     [Fact]
     public void FromABattleThatWasLeftThePlayerGoesHome()
     {

@@ -10,7 +10,7 @@ public sealed class DialogTests : PlayerTest
 
     static CharacterDialog Box => CharacterDialog.Instance!;
 
-    /// <summary>Starts the game and waits until the dialog box is loaded, then closes it.</summary>
+    /// <summary>Starts the game, waits until the dialog box is loaded, and closes the box.</summary>
     void Begin()
     {
         Start();

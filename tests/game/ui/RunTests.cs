@@ -60,7 +60,7 @@ public sealed class RunTests : PlayerTest
     internal static void ReadNewsOfLevel()
     {
         var panels = UIFeedbackController.Instance!;
-        // A hero whose time is up may be offered first.
+        // The offer to get back a hero may come first.
         panels.Find<UISpecialOfferAnouncer>().ActionClose();
         Pass(1);
         panels.Find<UILevelUpNation>().ActionClose();
@@ -84,8 +84,8 @@ public sealed class RunTests : PlayerTest
             Press(UIFeedbackController.Instance!.Element, "Button.Continue");
             Assert.False(UIFeedbackController.Instance.IsAnyFeedbackScreenOpen);
 
-            // Opens the new player's chest in the first round, and the card that costs gold (not the one for watching a video) in the second. The
-            // game first offers to double it, and the player declines.
+            // Opens the new player's chest in the first round, and in the second the card that costs gold, not the one for watching a video. Each
+            // time, the game first offers double cards, and the player declines.
             var card = Seen<UITreasureSlotSkillCard>(Menu.Element).First(card => !TreasureRoomController.SkillCardSlotStates[card.SkillSlotId].IsVideoCard);
             Click(card.Element);
             Press(UIFeedbackController.Instance.Element, "CardMode.Single");
