@@ -156,6 +156,9 @@ public sealed class FriendsTests : WholeGameTest
         }
         PressBattle(anna);
         bo.Do(() => MainUIController.Instance!.OpenScreen(GameScreen.Clan));
+        // For a moment, another server of a cluster may still report the battle that Anna has left.
+        var room = anna.Client.Room.Name;
+        battle.Until(() => bo.Ask(() => FriendsController.Instance!.GetFriends()[0].RoomName == room));
         battle.Until(() => Rows(bo).StartsWith("ANNA_1000: Lv. 1 · In a battle"));
         Press(bo, "Button.Join");
         battle.Until(() => bo.Client.Room.IsJoined);
