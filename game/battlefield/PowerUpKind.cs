@@ -3,7 +3,7 @@ namespace Skirmora;
 /// <summary>A kind of power-up and its properties. Its texts are looked up by its type.</summary>
 /// <param name="Sign">The picture on the button that uses it.</param>
 /// <param name="TipSign">The icon beside the tip about it.</param>
-/// <param name="Effect">The effect of potions that give it. It also identifies the power-up in a <see cref="TempBuff"/>.</param>
+/// <param name="Effect">The effect of a potion that gives this power-up. It also stands for the power-up in a <see cref="TempBuff"/>.</param>
 /// <param name="Begin">
 /// What happens on every peer when an army uses it; null for the bomb, which is a shared object that the army's own peer makes.
 /// </param>

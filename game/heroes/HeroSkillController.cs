@@ -39,7 +39,7 @@ public sealed partial class HeroSkillController : Component
         set => Settings.SetInt("HeroOfNewLevel", value?.Id ?? 0);
     }
 
-    /// <summary>The skill that the player's last new level unlocked for <see cref="HeroOfNewLevel"/>; null if the player got rubies instead.</summary>
+    /// <summary>The skill that <see cref="HeroOfNewLevel"/> gained when the player last levelled up; null if the player got rubies instead.</summary>
     public static HeroSkill? SkillOfNewLevel
     {
         get => HeroOfNewLevel?.GetHeroSkillByID(Settings.Int("SkillOfNewLevel"));

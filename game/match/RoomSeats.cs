@@ -44,7 +44,7 @@ static class RoomSeats
         return lastBot?.StartsWith('-') == true ? seats.IndexOf(lastBot) : -1;
     }
 
-    /// <summary>Replaces an entry in the first seat that has it.</summary>
+    /// <summary>Finds the first seat with the old entry, and gives it the new one.</summary>
     public static void Replace(string old, string with)
     {
         List<string> seats = [.. Read()];

@@ -103,7 +103,7 @@ public sealed partial class SwarmController
     public bool IsVulnerable => protection.State is not (SubSwarmState.Invincible or SubSwarmState.PowerStar);
 
     /// <summary>Whether the hero's shield is protecting the swarm. If the hero's card has more than one star, the shield also strikes back.</summary>
-    public bool IsInvincibleWithProtectiveShield => protection.StrikesBack;
+    public bool IsInvincibleWithProtectiveShield => protection.IsShielded;
 
     /// <summary>The number of shields from the shield skill. Each absorbs one whole hit.</summary>
     public int ShieldCount => protection.ShieldCount;

@@ -34,8 +34,8 @@ public sealed class SwarmProtection(SwarmController swarm)
         }
     }
 
-    /// <summary>Whether the hero's shield is protecting the swarm. If the hero's card has more than one star, the shield also strikes back.</summary>
-    public bool StrikesBack => shieldTimeLeft > 0;
+    /// <summary>Whether the hero's shield protects the swarm. With two stars or more, the shield also strikes back.</summary>
+    public bool IsShielded => shieldTimeLeft > 0;
 
     public void Reset()
     {
@@ -74,7 +74,7 @@ public sealed class SwarmProtection(SwarmController swarm)
     /// <summary>After a split, gives the new swarm the hero's shield too, if the old one has it.</summary>
     public void ShareShieldOf(SwarmProtection parent)
     {
-        if (parent.StrikesBack)
+        if (parent.IsShielded)
             Shield(parent.shieldTimeLeft);
     }
 

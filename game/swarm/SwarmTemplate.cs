@@ -7,7 +7,9 @@ public static class SwarmTemplate
 {
     public const string Name = "Swarm";
 
-    /// <summary>Two swarms of an army merge when circles with this fraction of their radii touch. With full radii they could never stay apart.</summary>
+    /// <summary>
+    /// The size of the circle around each swarm that makes two swarms of an army merge when it touches the other's, as a share of the swarm's radius.
+    /// </summary>
     const float MergeRadius = 0.4f;
 
     /// <summary>

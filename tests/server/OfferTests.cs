@@ -4,7 +4,7 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora.Server.Tests;
 
-/// <summary>The pages that players earn rubies for opening, and the gifts of the server's owner.</summary>
+/// <summary>Web pages that earn players rubies when they open them, and gifts from the server's owner.</summary>
 public class OfferTests : RequestTest
 {
     const string Page = """{ "id": "page", "title": { "en": "A page", "de": "Eine Seite" }, "address": "https://example.org/", "rubies": 25 }""";

@@ -29,7 +29,7 @@ public abstract class LiveMission(LiveMissionData data) : Component
 
     public LiveMissionScore LiveMissionScore { get; } = new();
 
-    /// <summary>What all players must know about the contest besides its scores, such as which army is the golden goat; 0 for nothing.</summary>
+    /// <summary>A number that all players must know besides the scores, such as the id of the army that is the golden goat; 0 if there is none.</summary>
     public virtual int Subject => 0;
 
     protected static List<SwarmGroupController> Armies => SwarmsController.Instance?.GetAllSwarmGroups() ?? [];

@@ -23,7 +23,7 @@ public sealed class SkillCardTests : PlayerTest
         Assert.Equal([ActiveSkillType.Speed, ActiveSkillType.Dragon], Selected);
         var dragon = Cards.GetCurrentSelectedSkillCards()[1];
         Wear(dragon, 3);
-        // Simulates a crash: nothing more is saved on exit.
+        // Simulates a crash: what was saved so far is on the disk, and nothing more is saved on exit.
         Settings.Flush();
 
         Start();

@@ -83,7 +83,7 @@ public sealed class OwnersTuningTests : GameTest, IAsyncDisposable
         Assert.Equal(65, balancing.SwarmSpeedDependingOnSwarmStrength[0]);
         Assert.NotEqual(usual, balancing.Checksum);
 
-        // For numbers that the owner's file leaves out, the game's own apply.
+        // Numbers that the owner's file leaves out keep their usual values.
         await Write(numbers =>
         {
             numbers.Clear();

@@ -51,7 +51,7 @@ public sealed class FreeChestTests : PlayerTest
         Open(Bonus);
         Assert.Equal((gold + 100, rubies), Have);
 
-        // Simulates a crash: nothing more is saved on exit.
+        // Simulates a crash: what was saved so far is on the disk, and nothing more is saved on exit.
         Settings.Flush();
         StartAt(hours);
         Assert.Equal((gold + 100, isReady), (CurrencyGold.Gold, DailyRewardController.IsDailyRewardAvailable));

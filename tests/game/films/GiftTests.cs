@@ -31,7 +31,7 @@ public sealed class GiftTests : PlayerTest
             Pass(5);
             var hasGift = Panels.CurrentFeedbackScreen == FeedbackScreen.DailyReward;
             seen += hasGift ? $"{CurrencyGold.Gold - gold}+{CurrencyRuby.Rubies - rubies} " : "- ";
-            // Simulates a crash while the gift is shown: nothing more is saved on exit.
+            // Simulates a crash while the gift is shown: what was saved so far is on the disk, and nothing more is saved on exit.
             Settings.Flush();
         }
         Assert.StartsWith("0+50 - 500+0 - 0+100 - 1000+0 - 0+75 - 0+150 - ", seen);

@@ -39,7 +39,7 @@ public sealed class TaskTests : PlayerTest
         Pass(30);
         Assert.Equal((rubies, reward > 0), (CurrencyRuby.Rubies, States.Contains($"{type}:Pending")));
 
-        // Simulates a crash: nothing more is saved on exit.
+        // Simulates a crash: what was saved so far is on the disk, and nothing more is saved on exit.
         Settings.Flush();
         StartWithPage(page, minutes: 1);
         Pass(1);

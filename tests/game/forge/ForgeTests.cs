@@ -172,7 +172,7 @@ public sealed class ForgeTests : PlayerTest
         GameController.OnMatchEnded.Raise();
         Assert.Equal((UpgradeState.Open, left), (Find(Axes).UpgradeState, LevelsOf(Axes)));
 
-        // Simulates a crash: nothing more is saved on exit.
+        // Simulates a crash: what was saved so far is on the disk, and nothing more is saved on exit.
         Settings.Flush();
         Start(10);
         Assert.Equal(left, LevelsOf(Axes));

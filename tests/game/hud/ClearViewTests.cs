@@ -107,7 +107,7 @@ public sealed partial class ClearViewTests : PlayerTest
     }
 
     /// <summary>
-    /// Whether a sign wrongly covers the player's soldiers. A large army's bar may, and so may the count of soldiers who have just joined.
+    /// Whether a sign wrongly covers the player's soldiers. Only a large army's bar and the count of soldiers who have just joined may cover them.
     /// </summary>
     static bool LiesOnSoldiers(BattleSign sign, Vector2 middle) =>
         sign.Object.Parent?.GetInParents<BattleSign>() != null && sign.Object.Children is not [SwarmGain]

@@ -105,7 +105,7 @@ public sealed class LeagueSeasonTests : PlayerTest
 
     /// <summary>Joins the first team, plays a match, and waits until the season ends. Returns the points and the gold.</summary>
     /// <param name="end">
-    /// Kills game and server this many seconds after the match; null to kill neither. The count pauses at 5 until the season ends.
+    /// When to kill the game and the server; null for never. 0 to 4 are seconds after the match. 5 is the end of the season, 6 a second later, and so on.
     /// </param>
     /// <param name="lastRequest">Kills them at one of the requests after the match instead; see <see cref="death"/>.</param>
     (int Points, int Gold) PlaySeason(int? end, (int Left, bool IsHeard)? lastRequest = null)

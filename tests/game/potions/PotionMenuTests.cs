@@ -30,7 +30,7 @@ public sealed class PotionMenuTests : PlayerTest
         Assert.Equal(gold - 100 - 480, CurrencyGold.Gold);
         Assert.Equal(6, Potions.NewBuffsIndicator);
 
-        // Simulates a crash: nothing more is saved on exit.
+        // Simulates a crash: what was saved so far is on the disk, and nothing more is saved on exit.
         Start();
         Assert.Equal((1, 5, 6), (Potions.GetAmountOfPotionById(106), Potions.GetAmountOfPotionById(4), Potions.NewBuffsIndicator));
         Assert.Equal(gold - 100 - 480, CurrencyGold.Gold);
@@ -53,7 +53,7 @@ public sealed class PotionMenuTests : PlayerTest
     {
         Potions.AddPotionToInventory(101, 1);
         var page = Open(new UIPotionCardMenu());
-        // The page always has cards for five kinds of potion. Potion 4 is one of those kinds, so it adds no card; potion 114 does.
+        // The page always has cards for five kinds of potion. Potion 4 is of one of those kinds, so it adds no card; potion 114 does.
         foreach (var id in (int[])[4, 114])
             Potions.AddPotionToInventory(id, 1);
         var cards = new List<UIPotionSkillCard>();

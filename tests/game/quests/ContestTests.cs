@@ -96,7 +96,7 @@ public sealed class ContestTests : PlayerTest
     }
 
     /// <summary>
-    /// Before respawning, the player selects a potion that gives a star. These contests don't allow stars, so this one would be lost at the next defeat.
+    /// Before respawning, the player selects a potion that gives a star. Stars can't be used in these contests, so the next defeat would take it away.
     /// </summary>
     [Theory]
     [InlineData(LiveMissionType.ArrowFestival)]

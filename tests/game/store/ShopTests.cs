@@ -75,7 +75,7 @@ public sealed class ShopTests : PlayerTest
         var expected = (gold + goldChange, rubies + rubyChange, before.Potions + potions, before.Owned + owned);
         Assert.Equal(expected, Wealth);
 
-        // Simulates a crash: nothing more is saved on exit.
+        // Simulates a crash: what was saved so far is on the disk, and nothing more is saved on exit.
         Start();
         Assert.Equal(expected, Wealth);
     }

@@ -195,8 +195,8 @@ public sealed class FightTests : BattleTest
     }
 
     [Theory]
-    [InlineData(60)] // The soldiers who are lost fall,
-    [InlineData(100)] // or change sides.
+    [InlineData(60)] // The lost soldiers fall.
+    [InlineData(100)] // The lost soldiers change sides.
     public void TheSurvivorsCloseTheGapThatTheLostLeave(int winners)
     {
         var (winner, loser) = PlaceInView(winners, 60);

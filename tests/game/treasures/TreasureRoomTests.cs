@@ -147,7 +147,7 @@ public sealed class TreasureRoomTests : PlayerTest
         Panels.Find<UIChooseCardMode>().ActionSelectDoubleCards();
         Assert.Equal(("ocw.....", rubies - 5 + 2), (Slots, CurrencyRuby.Rubies));
 
-        // Simulates a crash: nothing more is saved on exit.
+        // Simulates a crash: what was saved so far is on the disk, and nothing more is saved on exit.
         Settings.Flush();
         StartWithRubies();
         Press(1, 2);
