@@ -15,20 +15,28 @@ static class Limits
     public const int Properties = 48;
     public const int Friends = 256;
 
-    public const int MessagesASecond = 400;
-    public const int MessagesAtOnce = 3000;
+    /// <summary>
+    /// The most work that the service does for a player, as far as <see cref="Usage"/> remembers. All that it sends to anybody because of the player's
+    /// messages counts. In a full room, the master causes a fifth of this, and everybody else a twentieth.
+    /// </summary>
+    public const int Work = 512 * 1024;
+    /// <summary>One message never counts as more. Others may have caused what is sent to a player who enters a room, or comes back to it.</summary>
+    public const int WorkAtOnce = Work / 2;
+    /// <summary>The work for all players at one address together, before <see cref="Home.MostWork"/> shrinks. A school with 200 players in 25 battles needs half.</summary>
+    public const int WorkOfHome = 12 * 1024 * 1024;
+    /// <summary>Which part of all connections one address may have.</summary>
+    public const double HomeShare = 0.03;
     /// <summary>Entering a room counts as this many messages.</summary>
     public const int MessagesOfEntry = 20;
-    public const int BytesASecond = 64 * 1024;
-    public const int BytesAtOnce = 128 * 1024;
+    /// <summary>The work of looking at one room, to find one that fits.</summary>
+    public const int WorkOfSearch = 10;
 
     /// <summary>The most seats that a room can have.</summary>
     public const int Players = 16;
-    /// <summary>Existing shared objects plus stored calls, per player.</summary>
-    public const int Memories = 500;
-    public const int MemoryBytes = 64 * 1024;
-    /// <summary>All shared objects and stored calls of a room: everything that is sent to a player who joins late.</summary>
-    public const int RoomMemoryBytes = 512 * 1024;
+    /// <summary>The work for a player's existing shared objects and stored calls, when they are sent to somebody who joins late.</summary>
+    public const int Memory = 64 * 1024;
+    /// <summary>The same for everything that a room has stored.</summary>
+    public const int RoomMemory = 512 * 1024;
     /// <summary>Everything that one room shows in the lobby.</summary>
     public const int ListingBytes = 1024;
     /// <summary>The maximum size of one message to the lobby about changed rooms. Further changes are sent in the next one.</summary>
@@ -36,8 +44,11 @@ static class Limits
     /// <summary>The full room list, which is sent to every player who enters the lobby.</summary>
     public const int ListBytes = 256 * 1024;
     /// <summary>
-    /// A peer is disconnected when more than this many bytes sent to it are unconfirmed. The seven others in a battle send less than that
-    /// between two confirmations.
+    /// A peer is disconnected when more than this many bytes sent to it are unconfirmed. All others in its room together can't send that much while
+    /// it is silent for <see cref="Timing.Resume"/>.
     /// </summary>
-    public const int BacklogBytes = 1536 * 1024;
+    public const int BacklogBytes = 11 * Work / 2;
+
+    /// <summary>The work for one message. Even a short one takes time.</summary>
+    public static int WorkFor(int bytes) => 100 + bytes;
 }

@@ -78,7 +78,13 @@ static class GameServer
         builder.WebHost.UseUrls($"{(settings.Certificate == null ? "http" : "https")}://{settings.Address}:{settings.Port}");
         // The room service disconnects idle players when it is full. A limit here would refuse every new connection instead, and log a stack trace
         // each time.
-        builder.WebHost.ConfigureKestrel(kestrel => kestrel.Limits.MaxConcurrentUpgradedConnections = null);
+        builder.WebHost.ConfigureKestrel(kestrel =>
+        {
+            kestrel.Limits.MaxConcurrentUpgradedConnections = null;
+            // Anybody can begin a request, even without an account. The game's own headers have some hundred bytes.
+            kestrel.Limits.MaxRequestHeadersTotalSize = 8 * 1024;
+            kestrel.Limits.RequestHeadersTimeout = TimeSpan.FromSeconds(5);
+        });
         if (settings.Certificate == null)
             return;
         builder.WebHost.UseKestrelHttpsConfiguration();
@@ -89,12 +95,12 @@ static class GameServer
     }
 
     /// <summary>
-    /// The address, or only the first 64 bits of an IPv6 address, because one connection can usually use all addresses that start with them.
+    /// The address, or only the first 56 bits of an IPv6 address, because one connection can usually use all addresses that start with them.
     /// </summary>
     public static IPAddress HomeOf(IPAddress address) =>
         address.IsIPv4MappedToIPv6 || address.AddressFamily == AddressFamily.InterNetwork
             ? address
-            : new IPAddress([.. address.GetAddressBytes()[..8], .. new byte[8]]);
+            : new IPAddress([.. address.GetAddressBytes()[..7], .. new byte[9]]);
 
     static void JoinCluster(WebApplicationBuilder builder, Settings settings)
     {
@@ -125,7 +131,9 @@ static class GameServer
         }
         using var socket = await context.WebSockets.AcceptWebSocketAsync();
         var messages = new MessageSocket(socket, Limits.MessageBytes);
-        var visitor = rooms.Connect($"{id}", messages.Send, messages.Close, $"{HomeOf(context.Connection.RemoteIpAddress!)}");
+        // Only the server's owner uses this machine, so it has no limit.
+        var from = context.Connection.RemoteIpAddress!;
+        var visitor = rooms.Connect($"{id}", messages.Send, messages.Close, IPAddress.IsLoopback(from) ? "" : $"{HomeOf(from)}");
         try
         {
             await messages.Run(message => rooms.Receive(visitor, message));

@@ -12,16 +12,21 @@ sealed class Grudges(Func<double> clock)
     /// <summary>How many complaints about a master are excused as mistakes: armies that touch on this machine may be apart on the master's.</summary>
     const int HonestMistakes = 2;
 
+    /// <summary>How many rooms without a battle are excused for each master.</summary>
+    const int HonestFailures = 1;
+
     /// <summary>How many masters, and how many rooms, a random join can avoid.</summary>
     const int Most = 16;
 
-    readonly List<(string Name, double Time)> complaints = [], rooms = [];
+    readonly List<(string Name, double Time)> complaints = [], rooms = [], hosts = [];
 
-    /// <summary>The user ids of masters about whom this player has complained several times.</summary>
-    public IReadOnlyList<string> Masters =>
-        [.. Recent(complaints).GroupBy(name => name).Where(all => all.Count() > HonestMistakes).Select(all => all.Key).TakeLast(Most)];
+    /// <summary>The user ids of masters about whom this player has complained several times, or who had several rooms without a battle.</summary>
+    public IReadOnlyList<string> Masters => [.. Repeated(complaints, HonestMistakes).Union(Repeated(hosts, HonestFailures)).TakeLast(Most)];
 
     public IReadOnlyList<string> Rooms => [.. Recent(rooms).Distinct().TakeLast(Most)];
+
+    IEnumerable<string> Repeated(List<(string Name, double Time)> all, int excused) =>
+        Recent(all).GroupBy(name => name).Where(same => same.Count() > excused).Select(same => same.Key);
 
     IEnumerable<string> Recent(List<(string Name, double Time)> all)
     {
@@ -36,5 +41,9 @@ sealed class Grudges(Func<double> clock)
             complaints.Add((masterId, clock()));
     }
 
-    public void Leave(string room) => rooms.Add((room, clock()));
+    public void Leave(string room, string masterId)
+    {
+        rooms.Add((room, clock()));
+        hosts.Add((masterId, clock()));
+    }
 }

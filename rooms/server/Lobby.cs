@@ -15,16 +15,16 @@ sealed class Lobby(string version, Neighbours neighbours, Func<double> clock)
     public IReadOnlyCollection<Room> Rooms => rooms.Values;
 
     /// <summary>The room on this server that a player asks for.</summary>
-    public Room? Find(EnterRequest request) =>
-        request.Kind == EnterKind.Random ? FindRandom(request) : rooms.GetValueOrDefault(request.Room);
+    public Room? Find(EnterRequest request, Home home) =>
+        request.Kind == EnterKind.Random ? FindRandom(request, home) : rooms.GetValueOrDefault(request.Room);
 
     /// <summary>Finds or opens the room that a player asks for.</summary>
-    public EnterFailure? FindOrOpen(EnterRequest request, out Room room)
+    public EnterFailure? FindOrOpen(EnterRequest request, Home home, out Room room)
     {
-        var found = Find(request);
+        var found = Find(request, home);
         room = found ?? new Room(request.Room, request.Options, clock);
         if (found != null)
-            return request.Kind == EnterKind.Create ? EnterFailure.NameTaken : found.Refuses();
+            return request.Kind == EnterKind.Create ? EnterFailure.NameTaken : found.Refuses(home);
         if (request.Kind == EnterKind.Join)
             return EnterFailure.NoSuchRoom;
         // If a random join opens a new room, its name may already belong to a room that doesn't fit the request.
@@ -32,15 +32,15 @@ sealed class Lobby(string version, Neighbours neighbours, Func<double> clock)
     }
 
     // The fullest room first, so that battles fill up.
-    Room? FindRandom(EnterRequest wish) =>
-        rooms.Values.Where(room => room.IsVisible && room.Refuses() == null && room.Listing.Fits(wish) && !wish.Avoids(room.Name, room.MasterId))
+    Room? FindRandom(EnterRequest wish, Home home) =>
+        rooms.Values.Where(room => room.IsVisible && room.Refuses(home) == null && room.Listing.Fits(wish) && !wish.Avoids(room.Name, room.MasterId))
             .MaxBy(room => room.Listing.Players);
 
     /// <summary>Takes a player out of its room, and closes the room if nobody is left.</summary>
     public void Leave(Member member)
     {
         member.Room.Leave(member);
-        if (member.Room.IsEmpty)
+        if (member.Room.Players == 0)
             rooms.Remove(member.Room.Name);
     }
 

@@ -19,6 +19,9 @@ sealed partial class Room(string name, RoomOptions options, Func<double> clock)
     // Users who have handed over the role. Without this, two could pass it back and forth for ever, faster than anybody can complain.
     readonly HashSet<string> formerMasters = [];
 
+    // What each home has lately caused in this room.
+    readonly Dictionary<Home, Usage> noise = [];
+
     readonly double openedAt = clock();
     Member? master;
     double masterSince;
@@ -31,7 +34,7 @@ sealed partial class Room(string name, RoomOptions options, Func<double> clock)
     RoomListing? listing;
 
     public string Name { get; } = name;
-    public bool IsEmpty => members.Count == 0;
+    public int Players => members.Count;
 
     /// <summary>The user id of the master.</summary>
     public string MasterId => master?.Session.UserId ?? "";
@@ -50,8 +53,21 @@ sealed partial class Room(string name, RoomOptions options, Func<double> clock)
         return Show(options.ShownProperties) is { Bytes: <= Limits.ListingBytes } whole ? whole : Show([]);
     }
 
-    public EnterFailure? Refuses() =>
-        !isOpen || lastActor == ObjectIds.MaxActor ? EnterFailure.RoomClosed
+    public void Pay(Home home, int work)
+    {
+        if (!noise.TryGetValue(home, out var usage))
+            noise.Add(home, usage = new());
+        usage.Add(work, clock());
+    }
+
+    /// <summary>
+    /// Whether the players from this home have caused more than one player may. Otherwise, one person could send a new account into the room whenever the
+    /// last one is thrown out, until the others are sent more than they can receive.
+    /// </summary>
+    bool IsTooLoud(Home home) => home.Address != "" && noise.TryGetValue(home, out var usage) && usage.At(clock()) > Limits.Work;
+
+    public EnterFailure? Refuses(Home home) =>
+        !isOpen || lastActor == ObjectIds.MaxActor || IsTooLoud(home) ? EnterFailure.RoomClosed
         : members.Count >= maxPlayers ? EnterFailure.RoomFull
         : null;
 

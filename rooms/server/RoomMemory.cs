@@ -7,7 +7,11 @@ sealed class RoomMemory
     /// <param name="Author">The player who created it or made the call.</param>
     /// <param name="Stays">Whether it is kept after its author has left the room.</param>
     /// <param name="News">The message as everybody received it.</param>
-    readonly record struct Entry(int Object, int Author, bool Stays, byte[] News);
+    readonly record struct Entry(int Object, int Author, bool Stays, byte[] News)
+    {
+        /// <summary>What it costs to send it to a newcomer.</summary>
+        public int Work => Limits.WorkFor(News.Length);
+    }
 
     /// <summary>Used as the owner of objects that belong to the room.</summary>
     public const int Nobody = 0;
@@ -15,16 +19,16 @@ sealed class RoomMemory
     readonly List<Entry> entries = [];
     // The owner of each existing object. When a player leaves, their objects are removed.
     readonly Dictionary<int, int> owners = [];
-    int bytes;
+    int work;
 
     /// <summary>
     /// Whether the room has no space for more objects. A player who tries to add one anyway isn't disconnected, because former masters may have
     /// filled it.
     /// </summary>
-    public bool IsFull => bytes >= Limits.RoomMemoryBytes;
+    public bool IsFull => work >= Limits.RoomMemory;
 
     /// <summary>Whether no more calls can be stored. The rest of the space is for objects, such as the armies of new players.</summary>
-    public bool IsFullOfCalls => bytes >= Limits.RoomMemoryBytes / 2;
+    public bool IsFullOfCalls => work >= Limits.RoomMemory / 2;
 
     public bool Holds(int id) => owners.ContainsKey(id);
 
@@ -40,16 +44,10 @@ sealed class RoomMemory
 
     void Add(Entry entry)
     {
-        var (count, size) = (1, entry.News.Length);
-        foreach (var other in entries)
-        {
-            if (other.Author == entry.Author)
-                (count, size) = (count + 1, size + other.News.Length);
-        }
-        if (count > Limits.Memories || size > Limits.MemoryBytes)
+        if (entries.Where(other => other.Author == entry.Author).Sum(other => other.Work) + entry.Work > Limits.Memory)
             throw new OffenceException(DisconnectCause.LimitExceeded, $"Player {entry.Author} fills the room's memory.");
         entries.Add(entry);
-        bytes += entry.News.Length;
+        work += entry.Work;
     }
 
     public void Forget(int id)
@@ -72,7 +70,7 @@ sealed class RoomMemory
     void Remove(Predicate<Entry> match)
     {
         entries.RemoveAll(match);
-        bytes = entries.Sum(entry => entry.News.Length);
+        work = entries.Sum(entry => entry.Work);
     }
 
     public void Tell(Member newcomer)

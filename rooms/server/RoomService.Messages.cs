@@ -5,7 +5,7 @@ public sealed partial class RoomService
 {
     void Take(Visitor visitor, ReadOnlySpan<byte> whole)
     {
-        visitor.Hear(1, whole.Length, clock());
+        visitor.Hear(clock());
         if (whole.Length is 0 or > Limits.MessageBytes)
             throw new OffenceException(DisconnectCause.LimitExceeded, $"A message of {whole.Length} bytes.");
         var kind = (ClientMessage)whole[0];
@@ -83,7 +83,7 @@ public sealed partial class RoomService
 
     static void Attach(Session session, Visitor visitor)
     {
-        (session.Visitor, session.Home) = (visitor, visitor.Home);
+        (session.Visitor, session.Home) = (visitor, visitor.Home.Address);
         visitor.Session = session;
     }
 
@@ -138,15 +138,15 @@ public sealed partial class RoomService
         var request = EnterRequest.Read(ref message) with { IsChoosy = sessions.Count + neighbours.Players >= Crowd };
         if (session.Member != null)
             throw new OffenceException(DisconnectCause.BrokenMessage, "It wants to be in two rooms.");
-        // Everybody in the room sends messages to a newcomer, so entering counts as many messages.
-        session.Visitor!.Hear(Limits.MessagesOfEntry, 0, clock());
-        var lobby = session.Lobby;
-        if (!request.IsSentOn && lobby.Find(request) == null
+        var (lobby, home) = (session.Lobby, session.Visitor!.Home);
+        // Everybody in the room sends messages to a newcomer, so entering counts as many messages. And a random join looks at all rooms.
+        work += Limits.MessagesOfEntry * Limits.WorkFor(0) + Limits.WorkOfSearch * lobby.Rooms.Count;
+        if (!request.IsSentOn && lobby.Find(request, home) == null
             && neighbours.HostFor(lobby.Version, request, sessions.Count) is { } host)
         {
             session.Send(writer.Start(ServerMessage.SentOn).Text(host).Finish());
         }
-        else if (lobby.FindOrOpen(request, out var room) is { } failure)
+        else if (lobby.FindOrOpen(request, home, out var room) is { } failure)
             session.Send(writer.Start(ServerMessage.EnterFailed).Byte((byte)failure).Finish());
         else
             room.Enter(session, request);
@@ -167,12 +167,12 @@ public sealed partial class RoomService
         if (count > Limits.Friends)
             throw new OffenceException(DisconnectCause.LimitExceeded, $"It asks for {count} friends.");
         // Each friend needs a search, so each counts as a message.
-        session.Visitor!.Hear(count, 0, clock());
+        work += count * Limits.WorkFor(0);
         var ids = new string[count];
         for (var i = 0; i < count; i++)
             ids[i] = message.Text(Limits.NameBytes);
         message.End();
-        _ = TellWhereAre(ids, session, session.Visitor.MayAsk(clock()) ? FriendsOf(session.UserId) : Nobody);
+        _ = TellWhereAre(ids, session, session.Visitor!.MayAsk(clock()) ? FriendsOf(session.UserId) : Nobody);
     }
 
     /// <summary>If looking up the friends fails, no answer is sent, and the player asks again.</summary>

@@ -22,6 +22,15 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
 
     const double UpdateEvery = 0.25;
 
+    /// <summary>What a player would lose with the connection, the least first.</summary>
+    enum Claim
+    {
+        Unknown,
+        InMenu,
+        Alone,
+        InBattle,
+    }
+
     static readonly Task<IReadOnlySet<string>> Nobody = Task.FromResult<IReadOnlySet<string>>(FrozenSet<string>.Empty);
 
     readonly Lock gate = new();
@@ -30,11 +39,15 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
     readonly List<Session> sessions = [];
     readonly Dictionary<string, Session> players = [];
     readonly Dictionary<string, Quota> quotas = [];
+    readonly Dictionary<string, Home> homes = [];
     readonly List<(double ToldAt, News News)> newsForOthers = [];
     readonly Dictionary<string, Lobby> lobbies = [];
     readonly Neighbours neighbours = new(address, clock);
     double nextUpdate;
     double nextRoomList;
+
+    /// <summary>What the service has done so far because of the message that it is handling.</summary>
+    int work;
 
     /// <summary>Receives the reason whenever a peer is disconnected.</summary>
     public Action<string> Log { get; set; } = _ => { };
@@ -67,33 +80,57 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
         {
             if (!quotas.TryGetValue(userId, out var quota))
                 quotas.Add(userId, quota = new());
-            var visitor = new Visitor(userId, home, quota, send, close, clock());
+            if (!homes.TryGetValue(home, out var place))
+                homes.Add(home, place = new(home));
+            var visitor = new Visitor(userId, place, quota, Send, close, clock());
             visitors.Add(visitor);
             // Players who were cut off in a room keep their places.
-            if (visitors.Count + sessions.Count(session => session is { Visitor: null, Member: not null } && session.UserId != userId) > maxVisitors)
+            var places = visitors.Count + sessions.Count(session => session is { Visitor: null, Member: not null } && session.UserId != userId);
+            if (places > maxVisitors || (home != "" && IsCrowd(place)))
                 MakeSpace(visitor);
             return visitor;
         }
+
+        void Send(byte[] message)
+        {
+            Count(message);
+            send(message);
+        }
     }
 
+    void Count(byte[] message) => work += Limits.WorkFor(message.Length);
+
     /// <summary>
-    /// Disconnects somebody so that others can still connect: a connection that hasn't sent its greeting yet, or else the player outside of a room
-    /// who connected first. If all others are in rooms, the new connection is refused, unless its player is returning to a room.
+    /// Disconnects somebody so that others can still connect: a connection that hasn't sent its greeting yet, or else a player outside of a room, from the
+    /// home with the most connections. If all others are in rooms, the new connection is refused, unless its player is returning to a room. A home that
+    /// has its share of the connections makes space for its own newcomers, and there, rooms with a single player don't count.
     /// </summary>
     void MakeSpace(Visitor newcomer)
     {
-        var other = visitors.Find(visitor => visitor.Session == null && visitor != newcomer && !IsReturning(visitor))
-            ?? visitors.Find(visitor => visitor.Session is { Member: null });
-        if (other != null || !IsReturning(newcomer))
-            Expel(other ?? newcomer, DisconnectCause.ServerFull);
+        var isCrowd = IsCrowd(newcomer.Home);
+        var other = visitors.Where(visitor => visitor != newcomer && (!isCrowd || visitor.Home == newcomer.Home))
+            .MinBy(visitor => (ClaimOf(visitor), -visitor.Home.Connections));
+        if (other != null && ClaimOf(other) <= (isCrowd ? Claim.Alone : Claim.InMenu))
+            Expel(other, DisconnectCause.ServerFull);
+        else if (!IsReturning(newcomer))
+            Expel(newcomer, DisconnectCause.ServerFull);
     }
+
+    bool IsCrowd(Home home) => home.Connections > maxVisitors * Limits.HomeShare;
+
+    Claim ClaimOf(Visitor visitor) => visitor.Session switch
+    {
+        null => IsReturning(visitor) ? Claim.InBattle : Claim.Unknown,
+        { Member: null } => Claim.InMenu,
+        { Member.Room.Players: 1 } => Claim.Alone,
+        _ => Claim.InBattle,
+    };
 
     /// <summary>
     /// Whether this new connection's player is still in a room, and has probably lost the connection there. If there are several, only the latest counts.
     /// </summary>
     bool IsReturning(Visitor visitor) =>
-        players.TryGetValue(visitor.UserId, out var session) && session.Member != null
-        && visitors.FindLast(other => other.UserId == visitor.UserId) == visitor;
+        visitor.IsLatest && players.TryGetValue(visitor.UserId, out var session) && session.Member != null;
 
     /// <summary>Called when a connection is gone. Its player has some seconds to return with a new one.</summary>
     public void Disconnect(Visitor visitor)
@@ -109,7 +146,8 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
         if (visitor.Session is not { } session || session.Visitor != visitor)
             return;
         session.Visitor = null;
-        session.Link.Cut();
+        // What others send meanwhile has to be kept, so it costs them the same.
+        session.Link.Open(Count);
     }
 
     /// <summary>Takes one message from a peer. A peer that breaks the rules is notified and disconnected; nobody else is affected.</summary>
@@ -119,6 +157,10 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
         {
             if (visitor.IsClosed)
                 return;
+            work = Limits.WorkFor(message.Length);
+            var room = visitor.Session?.Member?.Room;
+            // Telling one player costs as much as telling the whole room. Otherwise several hostile players could together drown one.
+            var least = work * (room?.Players ?? 1);
             try
             {
                 Take(visitor, message);
@@ -130,6 +172,9 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
                     Log($"Player {visitor.UserId} is cut off. {offence.Message}");
                 Expel(visitor, offence.Cause);
             }
+            work = Math.Max(work, least);
+            visitor.Pay(work, clock());
+            room?.Pay(visitor.Home, work);
         }
     }
 
@@ -252,16 +297,22 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
         // These quotas are full again by now, and no connection uses them any more.
         foreach (var (userId, quota) in quotas)
         {
-            if (clock() - quota.LastUsed > Timing.Resume)
+            if (clock() - quota.Work.Last > Timing.Resume)
                 quotas.Remove(userId);
+        }
+        foreach (var (address, home) in homes)
+        {
+            if (home.Connections == 0 && clock() - home.Work.Last > Timing.Resume)
+                homes.Remove(address);
         }
     }
 
     void Check(Session session)
     {
-        if (session.Link.Backlog > Limits.BacklogBytes && session.Visitor is { } visitor)
+        var isTooSlow = session.IsTooSlow(clock());
+        if (isTooSlow && session.Visitor is { } visitor)
             Expel(visitor, DisconnectCause.TooSlow);
-        else if (session.Link.Backlog > Limits.BacklogBytes || clock() - session.LastHeard > Timing.Resume)
+        else if (isTooSlow || clock() - session.LastHeard > Timing.Resume)
             End(session);
     }
 

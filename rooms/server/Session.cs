@@ -4,6 +4,8 @@ namespace Skirmora.Rooms;
 sealed class Session(string userId, Lobby lobby, double now)
 {
     double silentFrom;
+    int due;
+    double dueSince = now;
 
     /// <summary>The secret with which the player resumes the session.</summary>
     public Guid Token { get; } = Guid.NewGuid();
@@ -40,6 +42,17 @@ sealed class Session(string userId, Lobby lobby, double now)
     /// </summary>
     public double EarliestNews(double now) =>
         Math.Min(now - Timing.LongestDelay, now < HeardAgainAt + Timing.CatchUp ? silentFrom : now);
+
+    /// <summary>
+    /// Whether the player doesn't confirm what it was sent long ago, so that the service has to keep it. A player who returns after a silence has time
+    /// to do so.
+    /// </summary>
+    public bool IsTooSlow(double now)
+    {
+        if (Link.Confirmed >= due)
+            (due, dueSince) = (Link.Sent, now);
+        return Link.Backlog > Limits.BacklogBytes || now - dueSince > Timing.Resume + Timing.Silence;
+    }
 
     public void Send(byte[] message) => Link.Send(message);
 }

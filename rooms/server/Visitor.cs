@@ -7,16 +7,19 @@ public sealed class Visitor
     readonly Action close;
 
     /// <param name="quota">Shared by all connections of the user.</param>
-    internal Visitor(string userId, string home, Quota quota, Action<byte[]> send, Action close, double now)
+    internal Visitor(string userId, Home home, Quota quota, Action<byte[]> send, Action close, double now)
     {
         (UserId, Home, this.quota) = (userId, home, quota);
         Send = send;
         this.close = close;
-        LastHeard = quota.LastUsed = now;
+        LastHeard = now;
+        quota.Latest = this;
+        home.Connections++;
+        Pay(Limits.WorkFor(0), now);
     }
 
     internal string UserId { get; }
-    internal string Home { get; }
+    internal Home Home { get; }
     internal Action<byte[]> Send { get; }
     internal double LastHeard { get; private set; }
     internal bool IsClosed { get; private set; }
@@ -27,16 +30,29 @@ public sealed class Visitor
     /// <summary>Whether the player may ask about friends again. If not, all of them seem offline.</summary>
     internal bool MayAsk(double now) => quota.Questions.Take(1, now);
 
-    internal void Hear(int count, int size, double now)
+    /// <summary>Whether this is the user's latest connection.</summary>
+    internal bool IsLatest => quota.Latest == this;
+
+    internal void Hear(double now)
     {
-        LastHeard = quota.LastUsed = now;
-        if (!quota.Messages.Take(count, now) || !quota.Bytes.Take(size, now))
+        LastHeard = now;
+        if (quota.Work.At(now) > Home.MostWork(now))
             throw new OffenceException(DisconnectCause.LimitExceeded, "A peer talks too much.");
+    }
+
+    /// <summary>Counts what the service has done because of the user's message.</summary>
+    internal void Pay(int work, double now)
+    {
+        quota.Work.Add(Math.Min(work, Limits.WorkAtOnce), now);
+        Home.Work.Add(work, now);
     }
 
     internal void Close()
     {
+        if (IsClosed)
+            return;
         IsClosed = true;
+        Home.Connections--;
         close();
     }
 }

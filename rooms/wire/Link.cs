@@ -10,10 +10,14 @@ sealed class Link
 
     readonly Queue<byte[]> unconfirmed = new();
     Action<byte[]>? transmit;
-    int confirmed;
 
     /// <summary>How many counted messages have arrived from the other side.</summary>
     public int Received { get; private set; }
+
+    public int Sent => Confirmed + unconfirmed.Count;
+
+    /// <summary>How many messages have arrived at the other side, as far as it has said.</summary>
+    public int Confirmed { get; private set; }
 
     /// <summary>Bytes that the other side hasn't confirmed.</summary>
     public int Backlog { get; private set; }
@@ -35,9 +39,9 @@ sealed class Link
     /// <summary>Called when the other side confirms that it has received <paramref name="count"/> messages.</summary>
     public void Confirm(int count)
     {
-        if (count < confirmed || count > confirmed + unconfirmed.Count)
+        if (count < Confirmed || count > Sent)
             throw new OffenceException(DisconnectCause.BrokenMessage, "A peer confirms what it was never sent.");
-        for (; confirmed < count; confirmed++)
+        for (; Confirmed < count; Confirmed++)
             Backlog -= unconfirmed.Dequeue().Length;
     }
 

@@ -161,7 +161,7 @@ public sealed class HostileBattleTests : WholeGameTest
             loki.Live();
             var bots = anna.Ask(() => SwarmsController.Instance!.GetAllSwarmGroups().Where(army => !army.IsPlayerGroup())
                 .Select(army => (army.Object.Get<NetworkView>()!.Shared.Id, army.GetSwarms().Concat(army.GetSwarmPool()).First().GetSwarmId())).ToArray());
-            foreach (var (id, victim) in bots.Take(4))
+            foreach (var (id, victim) in bots.Take(2))
             {
                 var bot = loki.Room.Objects.Find(id)!;
                 var large = new GroupPackage { Timestamp = battle.Now + 100, SwarmPackages = [new() { SwarmID = victim, BoidCount = 600 }] };

@@ -6,6 +6,9 @@ namespace Skirmora.Tests;
 /// </summary>
 sealed class Rage
 {
+    /// <summary>About as many as the service lets through in a room of three.</summary>
+    const int DeedsASecond = 200;
+
     static readonly int[] Numbers = [0, 1, -1, 2, 100, 5000, int.MaxValue, int.MinValue];
     static readonly float[] Floats = [0, 1, -1, 1e-38f, 50, 1e9f, float.MaxValue, float.MinValue];
 
@@ -54,7 +57,7 @@ sealed class Rage
         loki.Live();
         if (!Room.IsJoined)
             loki.Enter(room);
-        for (var deeds = (int)(Time.Step * Limits.MessagesASecond * 0.9); deeds > 0; deeds--)
+        for (var deeds = (int)(Time.Step * DeedsASecond); deeds > 0; deeds--)
             Do(random.Next(100));
     }
 
