@@ -16,20 +16,18 @@ static class Limits
     public const int Friends = 256;
 
     /// <summary>
-    /// The most work that the service does for a player, as far as <see cref="Usage"/> remembers. All that it sends to anybody because of the player's
-    /// messages counts. In a full room, the master causes a fifth of this, and everybody else a twentieth.
+    /// The most work that the service does for a player, as far as <see cref="Usage"/> remembers: the bytes that it sends to anybody because of the
+    /// player's messages. In a full room, the master causes a fifth of this, and everybody else a twentieth.
     /// </summary>
     public const int Work = 512 * 1024;
-    /// <summary>One message never counts as more. Others may have caused what is sent to a player who enters a room, or comes back to it.</summary>
-    public const int WorkAtOnce = Work / 2;
-    /// <summary>The work for all players at one address together, before <see cref="Home.MostWork"/> shrinks. A school with 200 players in 25 battles needs half.</summary>
-    public const int WorkOfHome = 12 * 1024 * 1024;
-    /// <summary>Which part of all connections one address may have.</summary>
-    public const double HomeShare = 0.03;
-    /// <summary>Entering a room counts as this many messages.</summary>
-    public const int MessagesOfEntry = 20;
-    /// <summary>The work of looking at one room, to find one that fits.</summary>
-    public const int WorkOfSearch = 10;
+    /// <summary>An answer never counts as more, because others have caused some of it: they have filled the room that a player enters.</summary>
+    public const int WorkOfAnswer = Work / 4;
+    /// <summary>The work of looking for a place on the server, for a room or for friends.</summary>
+    public const int WorkOfSearch = 5 * 1024;
+    /// <summary>The work for everybody at one address, before each of them may cause less. A school with 200 players in 25 battles needs half.</summary>
+    public const int WorkOfHome = 20 * 1024 * 1024;
+    /// <summary>Which part of the server's places one address may have.</summary>
+    public const double ShareOfHome = 0.03;
 
     /// <summary>The most seats that a room can have.</summary>
     public const int Players = 16;

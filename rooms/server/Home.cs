@@ -1,19 +1,16 @@
 namespace Skirmora.Rooms;
 
 /// <summary>Everybody who plays from one address. They may be a whole school, or one person with many accounts.</summary>
-sealed class Home(string address)
+/// <param name="isOwn">Whether this is the server's own machine, which only its owner uses. So it has no limits.</param>
+sealed class Home(bool isOwn) : Usage
 {
-    public string Address { get; } = address;
+    public bool IsOwn { get; } = isOwn;
 
-    /// <summary>What the service has done for all of them together.</summary>
-    public Usage Work { get; } = new();
-
-    public int Connections { get; set; }
+    /// <summary>How many of the service's places they have.</summary>
+    public int Places { get; set; }
 
     /// <summary>
-    /// The most work for each of them. It shrinks when all together use more than their share, so whoever uses the most has to go first. The server's own
-    /// machine has no address here, and no limit, because only the server's owner uses it.
+    /// The most that each of them may use. It shrinks when all together use more than their share, so whoever uses the most has to go first.
     /// </summary>
-    public double MostWork(double now) =>
-        Address == "" ? Limits.Work : Limits.Work * Math.Min(1, Math.Pow(Limits.WorkOfHome / Work.At(now), 2));
+    public double MostFor(double now) => IsOwn ? Limits.Work : Limits.Work * Math.Min(1, Math.Pow(Limits.WorkOfHome / At(now), 2));
 }

@@ -12,19 +12,20 @@ sealed class Lobby(string version, Neighbours neighbours, Func<double> clock)
     byte[]? list;
 
     public string Version { get; } = version;
+
+    /// <summary>Everybody with this version, also those in rooms.</summary>
+    public HashSet<Session> Players { get; } = [];
+
     public IReadOnlyCollection<Room> Rooms => rooms.Values;
 
     /// <summary>The room on this server that a player asks for.</summary>
     public Room? Find(EnterRequest request, Home home) =>
         request.Kind == EnterKind.Random ? FindRandom(request, home) : rooms.GetValueOrDefault(request.Room);
 
-    /// <summary>Finds or opens the room that a player asks for.</summary>
-    public EnterFailure? FindOrOpen(EnterRequest request, Home home, out Room room)
+    /// <summary>Opens the room that a player asks for, if there is none yet.</summary>
+    public EnterFailure? Open(EnterRequest request, out Room room)
     {
-        var found = Find(request, home);
-        room = found ?? new Room(request.Room, request.Options, clock);
-        if (found != null)
-            return request.Kind == EnterKind.Create ? EnterFailure.NameTaken : found.Refuses(home);
+        room = new Room(request.Room, request.Options, clock);
         if (request.Kind == EnterKind.Join)
             return EnterFailure.NoSuchRoom;
         // If a random join opens a new room, its name may already belong to a room that doesn't fit the request.

@@ -136,9 +136,8 @@ sealed partial class Room
             return;
         from.ComplainedAt = clock();
         var others = members.FindAll(member => !IsSameUser(member, master));
-        var voices = others.ToLookup(member => member.Session.Home);
-        if (voices.Count == 1)
-            voices = others.ToLookup(member => member.Session.UserId);
+        var areNeighbours = others.TrueForAll(member => member.Session.Visitor.Home == from.Session.Visitor.Home);
+        var voices = others.ToLookup(object (member) => areNeighbours ? member.Session.UserId : member.Session.Visitor.Home);
         // An address only counts as complaining if at least half of its players complain.
         var complaining = voices.Count(voice => voice.Count(Complains) * 2 >= voice.Count());
         if (complaining < 2 || complaining * 2 <= voices.Count)

@@ -20,7 +20,7 @@ sealed partial class Room(string name, RoomOptions options, Func<double> clock)
     readonly HashSet<string> formerMasters = [];
 
     // What each home has lately caused in this room.
-    readonly Dictionary<Home, Usage> noise = [];
+    readonly Usages<Home, Usage> noise = new(_ => new());
 
     readonly double openedAt = clock();
     Member? master;
@@ -53,18 +53,22 @@ sealed partial class Room(string name, RoomOptions options, Func<double> clock)
         return Show(options.ShownProperties) is { Bytes: <= Limits.ListingBytes } whole ? whole : Show([]);
     }
 
-    public void Pay(Home home, int work)
+    /// <summary>
+    /// Counts a message from a player in the room, and returns its work. Telling one player costs as much as telling everybody. Otherwise several hostile
+    /// players could together drown one.
+    /// </summary>
+    public int Count(int message, Home from)
     {
-        if (!noise.TryGetValue(home, out var usage))
-            noise.Add(home, usage = new());
-        usage.Add(work, clock());
+        var work = message * members.Count;
+        noise.Of(from).Add(work, clock());
+        return work;
     }
 
     /// <summary>
-    /// Whether the players from this home have caused more than one player may. Otherwise, one person could send a new account into the room whenever the
+    /// Whether the players from this home have said more than one player may. Otherwise, one person could send a new account into the room whenever the
     /// last one is thrown out, until the others are sent more than they can receive.
     /// </summary>
-    bool IsTooLoud(Home home) => home.Address != "" && noise.TryGetValue(home, out var usage) && usage.At(clock()) > Limits.Work;
+    bool IsTooLoud(Home home) => !home.IsOwn && noise.Find(home)?.At(clock()) > Limits.Work;
 
     public EnterFailure? Refuses(Home home) =>
         !isOpen || lastActor == ObjectIds.MaxActor || IsTooLoud(home) ? EnterFailure.RoomClosed
@@ -138,6 +142,7 @@ sealed partial class Room(string name, RoomOptions options, Func<double> clock)
     /// <summary>Makes sure that the room has a working master; called a few times a second.</summary>
     public void Update()
     {
+        noise.ForgetOld(clock());
         if (heir != null && clock() - heirSince > Timing.HandOver)
             Promote(heir);
         else if (master != null && !IsHeard(master) && FindLeader() is { } other)

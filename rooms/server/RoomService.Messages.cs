@@ -6,6 +6,8 @@ public sealed partial class RoomService
     void Take(Visitor visitor, ReadOnlySpan<byte> whole)
     {
         visitor.Hear(clock());
+        if (visitor.IsOverLimit(clock()))
+            throw new OffenceException(DisconnectCause.LimitExceeded, "A peer talks too much.");
         if (whole.Length is 0 or > Limits.MessageBytes)
             throw new OffenceException(DisconnectCause.LimitExceeded, $"A message of {whole.Length} bytes.");
         var kind = (ClientMessage)whole[0];
@@ -63,13 +65,12 @@ public sealed partial class RoomService
             return;
         }
         if (players.TryGetValue(visitor.UserId, out var former))
-            GiveWay(former);
+            Expel(former.Visitor, DisconnectCause.TakenOver);
         if (!lobbies.TryGetValue(version, out var lobby))
             lobbies.Add(version, lobby = new Lobby(version, neighbours, clock));
-        var session = new Session(visitor.UserId, lobby, clock());
-        sessions.Add(session);
+        var session = visitor.Session = new Session(visitor, lobby, Count, clock());
+        lobby.Players.Add(session);
         players.Add(session.UserId, session);
-        Attach(session, visitor);
         visitor.Send(writer.Start(ServerMessage.Welcome).Raw(session.Token.ToByteArray()).Double(clock())
             .Text(session.UserId).Text(address).Finish());
         session.Link.Open(visitor.Send);
@@ -78,33 +79,26 @@ public sealed partial class RoomService
 
     /// <summary>Whether the player is in a room on another machine. A session without a connection may be the one that this machine has lost.</summary>
     bool IsInRoomElsewhere(string userId) => players.TryGetValue(userId, out var session)
-        ? session is { Member: not null, Visitor: not null }
+        ? session is { Member: not null, Visitor.IsClosed: false }
         : neighbours.RoomOf(userId) is not (null or "");
-
-    static void Attach(Session session, Visitor visitor)
-    {
-        (session.Visitor, session.Home) = (visitor, visitor.Home.Address);
-        visitor.Session = session;
-    }
 
     void Resume(Visitor visitor, MessageReader message)
     {
         var (token, received) = (message.Token(), message.Number());
         message.End();
-        if (sessions.Find(session => session.Token == token && session.UserId == visitor.UserId) is not { } session)
+        if (!players.TryGetValue(visitor.UserId, out var session) || session.Token != token)
         {
             Expel(visitor, DisconnectCause.TimedOut);
             return;
         }
-        if (session.Visitor is { } former)
-        {
-            visitors.Remove(former);
-            former.Close();
-        }
-        Attach(session, visitor);
+        session.Visitor.Close();
+        Forget(session.Visitor);
+        (session.Visitor, visitor.Session) = (visitor, session);
         session.Hear(clock());
         visitor.Send(writer.Start(ServerMessage.Resumed).Number(session.Link.Received).Finish());
-        session.Link.Resume(visitor.Send, received);
+        // The others have paid for what they sent meanwhile, but not for sending it again and again.
+        if (session.Link.Resume(visitor.Send, received))
+            visitor.Pay(session.Link.Backlog, clock());
     }
 
     void Take(Session session, ClientMessage kind, MessageReader message)
@@ -112,10 +106,10 @@ public sealed partial class RoomService
         switch (kind)
         {
             case ClientMessage.Ping:
-                Pong(session.Visitor!, message);
+                Pong(session.Visitor, message);
                 break;
             case ClientMessage.Goodbye:
-                Expel(session.Visitor!, DisconnectCause.Asked);
+                Expel(session.Visitor, DisconnectCause.Asked);
                 break;
             case ClientMessage.FindFriends:
                 FindFriends(session, message);
@@ -135,18 +129,15 @@ public sealed partial class RoomService
 
     void Enter(Session session, MessageReader message)
     {
-        var request = EnterRequest.Read(ref message) with { IsChoosy = sessions.Count + neighbours.Players >= Crowd };
+        var request = EnterRequest.Read(ref message) with { IsChoosy = players.Count + neighbours.Players >= Crowd };
         if (session.Member != null)
             throw new OffenceException(DisconnectCause.BrokenMessage, "It wants to be in two rooms.");
-        var (lobby, home) = (session.Lobby, session.Visitor!.Home);
-        // Everybody in the room sends messages to a newcomer, so entering counts as many messages. And a random join looks at all rooms.
-        work += Limits.MessagesOfEntry * Limits.WorkFor(0) + Limits.WorkOfSearch * lobby.Rooms.Count;
-        if (!request.IsSentOn && lobby.Find(request, home) == null
-            && neighbours.HostFor(lobby.Version, request, sessions.Count) is { } host)
-        {
+        work += Limits.WorkOfSearch;
+        var (lobby, home) = (session.Lobby, session.Visitor.Home);
+        var room = lobby.Find(request, home);
+        if (!request.IsSentOn && room == null && neighbours.HostFor(lobby.Version, request, players.Count) is { } host)
             session.Send(writer.Start(ServerMessage.SentOn).Text(host).Finish());
-        }
-        else if (lobby.FindOrOpen(request, home, out var room) is { } failure)
+        else if ((room == null || request.Kind == EnterKind.Create ? lobby.Open(request, out room) : room.Refuses(home)) is { } failure)
             session.Send(writer.Start(ServerMessage.EnterFailed).Byte((byte)failure).Finish());
         else
             room.Enter(session, request);
@@ -166,13 +157,12 @@ public sealed partial class RoomService
         var count = message.Number();
         if (count > Limits.Friends)
             throw new OffenceException(DisconnectCause.LimitExceeded, $"It asks for {count} friends.");
-        // Each friend needs a search, so each counts as a message.
-        work += count * Limits.WorkFor(0);
+        work += Limits.WorkOfSearch + count * Limits.WorkFor(0);
         var ids = new string[count];
         for (var i = 0; i < count; i++)
             ids[i] = message.Text(Limits.NameBytes);
         message.End();
-        _ = TellWhereAre(ids, session, session.Visitor!.MayAsk(clock()) ? FriendsOf(session.UserId) : Nobody);
+        _ = TellWhereAre(ids, session, FriendsOf(session.UserId));
     }
 
     /// <summary>If looking up the friends fails, no answer is sent, and the player asks again.</summary>

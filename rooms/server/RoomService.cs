@@ -22,10 +22,9 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
 
     const double UpdateEvery = 0.25;
 
-    /// <summary>What a player would lose with the connection, the least first.</summary>
+    /// <summary>What a player would lose with the place, the least first.</summary>
     enum Claim
     {
-        Unknown,
         InMenu,
         Alone,
         InBattle,
@@ -35,18 +34,17 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
 
     readonly Lock gate = new();
     readonly MessageWriter writer = new();
-    readonly List<Visitor> visitors = [];
-    readonly List<Session> sessions = [];
+    readonly HashSet<Visitor> visitors = [];
     readonly Dictionary<string, Session> players = [];
-    readonly Dictionary<string, Quota> quotas = [];
-    readonly Dictionary<string, Home> homes = [];
+    readonly Usages<string, Usage> users = new(_ => new());
+    readonly Usages<string, Home> homes = new(address => new(isOwn: address == ""));
     readonly List<(double ToldAt, News News)> newsForOthers = [];
     readonly Dictionary<string, Lobby> lobbies = [];
     readonly Neighbours neighbours = new(address, clock);
     double nextUpdate;
     double nextRoomList;
 
-    /// <summary>What the service has done so far because of the message that it is handling.</summary>
+    /// <summary>What the service has done so far because of the message that it is handling, in bytes.</summary>
     int work;
 
     /// <summary>Receives the reason whenever a peer is disconnected.</summary>
@@ -63,7 +61,7 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
         get
         {
             lock (gate)
-                return $"Players: {sessions.Count}, rooms: {lobbies.Values.Sum(lobby => lobby.Rooms.Count)}";
+                return $"Players: {players.Count}, rooms: {lobbies.Values.Sum(lobby => lobby.Rooms.Count)}";
         }
     }
 
@@ -78,49 +76,59 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
     {
         lock (gate)
         {
-            if (!quotas.TryGetValue(userId, out var quota))
-                quotas.Add(userId, quota = new());
-            if (!homes.TryGetValue(home, out var place))
-                homes.Add(home, place = new(home));
-            var visitor = new Visitor(userId, place, quota, Send, close, clock());
+            var now = clock();
+            var visitor = new Visitor(userId, homes.Of(home), users.Of(userId), send, close, now);
+            if (players.TryGetValue(userId, out var session))
+            {
+                session.Latest = visitor;
+                // A player who was cut off has kept this place.
+                if (session.Visitor.IsClosed)
+                    Forget(session.Visitor);
+            }
             visitors.Add(visitor);
-            // Players who were cut off in a room keep their places.
-            var places = visitors.Count + sessions.Count(session => session is { Visitor: null, Member: not null } && session.UserId != userId);
-            if (places > maxVisitors || (home != "" && IsCrowd(place)))
+            visitor.Home.Places++;
+            visitor.Pay(Limits.WorkOfSearch, now);
+            if (visitor.IsOverLimit(now))
+                Expel(visitor, DisconnectCause.LimitExceeded);
+            else if (visitors.Count > maxVisitors || IsCrowd(visitor.Home))
                 MakeSpace(visitor);
             return visitor;
         }
-
-        void Send(byte[] message)
-        {
-            Count(message);
-            send(message);
-        }
     }
 
-    void Count(byte[] message) => work += Limits.WorkFor(message.Length);
+    void Forget(Visitor visitor)
+    {
+        if (visitors.Remove(visitor))
+            visitor.Home.Places--;
+    }
 
     /// <summary>
-    /// Disconnects somebody so that others can still connect: a connection that hasn't sent its greeting yet, or else a player outside of a room, from the
-    /// home with the most connections. If all others are in rooms, the new connection is refused, unless its player is returning to a room. A home that
-    /// has its share of the connections makes space for its own newcomers, and there, rooms with a single player don't count.
+    /// Takes somebody's place so that others can still connect: that of a connection that hasn't sent its greeting yet, or else of a player outside of a
+    /// room, from the home with the most places. If all others are in rooms, the new connection is refused, unless its player is returning to a room. A
+    /// home that has its share of the places makes space for its own newcomers, and there, rooms with a single player don't count.
     /// </summary>
     void MakeSpace(Visitor newcomer)
     {
         var isCrowd = IsCrowd(newcomer.Home);
-        var other = visitors.Where(visitor => visitor != newcomer && (!isCrowd || visitor.Home == newcomer.Home))
-            .MinBy(visitor => (ClaimOf(visitor), -visitor.Home.Connections));
-        if (other != null && ClaimOf(other) <= (isCrowd ? Claim.Alone : Claim.InMenu))
+        var (other, least) = (default(Visitor), (isCrowd ? Claim.InBattle : Claim.Alone, int.MinValue, 0.0));
+        foreach (var visitor in visitors)
+        {
+            if (visitor != newcomer && (!isCrowd || visitor.Home == newcomer.Home) && RankOf(visitor) is var rank && rank.CompareTo(least) < 0)
+                (other, least) = (visitor, rank);
+        }
+        if (other != null)
             Expel(other, DisconnectCause.ServerFull);
         else if (!IsReturning(newcomer))
             Expel(newcomer, DisconnectCause.ServerFull);
     }
 
-    bool IsCrowd(Home home) => home.Connections > maxVisitors * Limits.HomeShare;
+    bool IsCrowd(Home home) => !home.IsOwn && home.Places > maxVisitors * Limits.ShareOfHome;
+
+    (Claim, int, double) RankOf(Visitor visitor) => (ClaimOf(visitor), -visitor.Home.Places, visitor.Since);
 
     Claim ClaimOf(Visitor visitor) => visitor.Session switch
     {
-        null => IsReturning(visitor) ? Claim.InBattle : Claim.Unknown,
+        null => IsReturning(visitor) ? Claim.InBattle : Claim.InMenu,
         { Member: null } => Claim.InMenu,
         { Member.Room.Players: 1 } => Claim.Alone,
         _ => Claim.InBattle,
@@ -130,9 +138,9 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
     /// Whether this new connection's player is still in a room, and has probably lost the connection there. If there are several, only the latest counts.
     /// </summary>
     bool IsReturning(Visitor visitor) =>
-        visitor.IsLatest && players.TryGetValue(visitor.UserId, out var session) && session.Member != null;
+        players.TryGetValue(visitor.UserId, out var session) && session.Member != null && session.Latest == visitor;
 
-    /// <summary>Called when a connection is gone. Its player has some seconds to return with a new one.</summary>
+    /// <summary>Called when a connection is gone. Its player has some seconds to return with a new one, and keeps the place until then.</summary>
     public void Disconnect(Visitor visitor)
     {
         lock (gate)
@@ -141,13 +149,11 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
 
     void Cut(Visitor visitor)
     {
-        visitors.Remove(visitor);
         visitor.Close();
-        if (visitor.Session is not { } session || session.Visitor != visitor)
-            return;
-        session.Visitor = null;
-        // What others send meanwhile has to be kept, so it costs them the same.
-        session.Link.Open(Count);
+        if (visitor.Session is { } session && session.Visitor == visitor)
+            session.Link.Cut();
+        else
+            Forget(visitor);
     }
 
     /// <summary>Takes one message from a peer. A peer that breaks the rules is notified and disconnected; nobody else is affected.</summary>
@@ -157,10 +163,8 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
         {
             if (visitor.IsClosed)
                 return;
-            work = Limits.WorkFor(message.Length);
-            var room = visitor.Session?.Member?.Room;
-            // Telling one player costs as much as telling the whole room. Otherwise several hostile players could together drown one.
-            var least = work * (room?.Players ?? 1);
+            var itself = work = Limits.WorkFor(message.Length);
+            var former = visitor.Session?.Member?.Room;
             try
             {
                 Take(visitor, message);
@@ -172,11 +176,15 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
                     Log($"Player {visitor.UserId} is cut off. {offence.Message}");
                 Expel(visitor, offence.Cause);
             }
-            work = Math.Max(work, least);
+            work = Math.Min(work, Limits.WorkOfAnswer);
+            if ((former ?? visitor.Session?.Member?.Room) is { } room)
+                work = Math.Max(work, room.Count(itself, visitor.Home));
             visitor.Pay(work, clock());
-            room?.Pay(visitor.Home, work);
         }
     }
+
+    // Only the list of rooms is longer than other messages can be. It is the same for everybody, and made once.
+    void Count(byte[] message) => work += Limits.WorkFor(Math.Min(message.Length, Limits.MessageBytes));
 
     /// <summary>Disconnects everybody, and tells them that the server is stopping.</summary>
     public void Stop()
@@ -190,22 +198,17 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
 
     void Expel(Visitor visitor, DisconnectCause cause)
     {
-        visitor.Send(writer.Start(ServerMessage.Goodbye).Byte((byte)cause).Finish());
-        visitors.Remove(visitor);
+        if (!visitor.IsClosed)
+            visitor.Send(writer.Start(ServerMessage.Goodbye).Byte((byte)cause).Finish());
         visitor.Close();
-        if (visitor.Session is { } session)
-            End(session);
-    }
-
-    void End(Session session)
-    {
-        if (!sessions.Remove(session))
+        Forget(visitor);
+        if (visitor.Session is not { } session || !session.Lobby.Players.Remove(session))
             return;
         players.Remove(session.UserId);
         session.Link.Cut();
         if (session.Member is { } member)
             session.Lobby.Leave(member);
-        if (!sessions.Exists(other => other.Lobby == session.Lobby))
+        if (session.Lobby.Players.Count == 0)
             lobbies.Remove(session.Lobby.Version);
     }
 
@@ -213,7 +216,7 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
     public byte[] Describe()
     {
         lock (gate)
-            return Neighbour.Describe(writer, sessions, lobbies.Values, newsForOthers.Select(told => told.News).ToList());
+            return Neighbour.Describe(writer, players.Values, lobbies.Values, newsForOthers.Select(told => told.News).ToList());
     }
 
     /// <summary>Stores another server's description of itself, which is valid for some seconds.</summary>
@@ -226,8 +229,12 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
         {
             foreach (var news in neighbours.Renew(neighbour))
                 Deliver(news);
-            foreach (var session in sessions.FindAll(session => neighbour.HasSince(session.UserId, session.Since)))
-                GiveWay(session);
+            // Whoever has since connected somewhere else leaves this server: nobody can be in two rooms.
+            foreach (var session in players.Values)
+            {
+                if (neighbour.HasSince(session.UserId, session.Since))
+                    Expel(session.Visitor, DisconnectCause.TakenOver);
+            }
         }
     }
 
@@ -257,15 +264,6 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
             return players.TryGetValue(userId, out var session) ? session.Member?.Room.Name : neighbours.RoomOf(userId) is not "" and var room ? room : null;
     }
 
-    /// <summary>Ends this session because its player has connected somewhere else: nobody can be in two rooms.</summary>
-    void GiveWay(Session session)
-    {
-        if (session.Visitor is { } visitor)
-            Expel(visitor, DisconnectCause.TakenOver);
-        else
-            End(session);
-    }
-
     /// <summary>Ends sessions that have been silent for too long, replaces lost masters, and tells the lobby what has changed.</summary>
     public void Update()
     {
@@ -287,33 +285,21 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
 
     void CheckPlayers()
     {
-        for (var i = visitors.Count - 1; i >= 0; i--)
+        var now = clock();
+        foreach (var visitor in visitors)
         {
-            if (clock() - visitors[i].LastHeard > Timing.Silence)
-                Cut(visitors[i]);
+            if (now - visitor.LastHeard > Timing.Silence)
+                Cut(visitor);
         }
-        for (var i = sessions.Count - 1; i >= 0; i--)
-            Check(sessions[i]);
-        // These quotas are full again by now, and no connection uses them any more.
-        foreach (var (userId, quota) in quotas)
+        foreach (var session in players.Values)
         {
-            if (clock() - quota.Work.Last > Timing.Resume)
-                quotas.Remove(userId);
+            if (session.IsTooSlow(now))
+                Expel(session.Visitor, DisconnectCause.TooSlow);
+            else if (now - session.LastHeard > Timing.Resume)
+                Expel(session.Visitor, DisconnectCause.TimedOut);
         }
-        foreach (var (address, home) in homes)
-        {
-            if (home.Connections == 0 && clock() - home.Work.Last > Timing.Resume)
-                homes.Remove(address);
-        }
-    }
-
-    void Check(Session session)
-    {
-        var isTooSlow = session.IsTooSlow(clock());
-        if (isTooSlow && session.Visitor is { } visitor)
-            Expel(visitor, DisconnectCause.TooSlow);
-        else if (isTooSlow || clock() - session.LastHeard > Timing.Resume)
-            End(session);
+        users.ForgetOld(now);
+        homes.ForgetOld(now);
     }
 
     void TellRoomLists()
@@ -323,9 +309,9 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
         {
             if (lobby.Changes() is not { } changes)
                 continue;
-            foreach (var session in sessions)
+            foreach (var session in lobby.Players)
             {
-                if (session.Lobby == lobby && session.Member == null)
+                if (session.Member == null)
                     session.Send(changes);
             }
         }

@@ -1,7 +1,9 @@
 namespace Skirmora.Rooms;
 
 /// <summary>A player's session with the service. It survives a short loss of the connection.</summary>
-sealed class Session(string userId, Lobby lobby, double now)
+/// <param name="visitor">The player's connection.</param>
+/// <param name="count">Counts each message that is sent to the player.</param>
+sealed class Session(Visitor visitor, Lobby lobby, Action<byte[]> count, double now)
 {
     double silentFrom;
     int due;
@@ -9,18 +11,19 @@ sealed class Session(string userId, Lobby lobby, double now)
 
     /// <summary>The secret with which the player resumes the session.</summary>
     public Guid Token { get; } = Guid.NewGuid();
-    public string UserId { get; } = userId;
+    public string UserId { get; } = visitor.UserId;
     public Lobby Lobby { get; } = lobby;
     public Link Link { get; } = new();
 
     /// <summary>When the player connected, in Unix seconds, so that all servers of a cluster can compare it.</summary>
     public double Since { get; } = (DateTime.UtcNow - DateTime.UnixEpoch).TotalSeconds;
 
-    /// <summary>The connection, while there is one.</summary>
-    public Visitor? Visitor { get; set; }
+    /// <summary>The player's connection. It may be closed: then the player has some seconds to return with another one.</summary>
+    public Visitor Visitor { get; set; } = visitor;
 
-    /// <summary>The address from which the player last connected.</summary>
-    public string Home { get; set; } = "";
+    /// <summary>The latest connection of the same user, who probably wants to resume this session.</summary>
+    public Visitor? Latest { get; set; }
+
     public double LastHeard { get; private set; } = now;
 
     /// <summary>When messages last began to arrive again after an interruption; far in the past if there was none.</summary>
@@ -54,5 +57,9 @@ sealed class Session(string userId, Lobby lobby, double now)
         return Link.Backlog > Limits.BacklogBytes || now - dueSince > Timing.Resume + Timing.Silence;
     }
 
-    public void Send(byte[] message) => Link.Send(message);
+    public void Send(byte[] message)
+    {
+        count(message);
+        Link.Send(message);
+    }
 }

@@ -1,7 +1,7 @@
 namespace Skirmora.Rooms;
 
-/// <summary>How much was used lately. Half of it is forgotten within two and a half seconds.</summary>
-sealed class Usage
+/// <summary>How much somebody has used lately. Half of it is forgotten within two and a half seconds.</summary>
+class Usage
 {
     const double HalfLife = 2.5;
 

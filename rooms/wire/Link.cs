@@ -10,6 +10,7 @@ sealed class Link
 
     readonly Queue<byte[]> unconfirmed = new();
     Action<byte[]>? transmit;
+    int sentAgain;
 
     /// <summary>How many counted messages have arrived from the other side.</summary>
     public int Received { get; private set; }
@@ -50,11 +51,15 @@ sealed class Link
     public void Cut() => transmit = null;
 
     /// <summary>Switches to a new connection, and sends everything that the other side has missed.</summary>
-    public void Resume(Action<byte[]> through, int count)
+    /// <returns>Whether an earlier new connection was already sent some of that.</returns>
+    public bool Resume(Action<byte[]> through, int count)
     {
         Confirm(count);
         Open(through);
         foreach (var message in unconfirmed)
             through(message);
+        var isRepeated = sentAgain > Confirmed;
+        sentAgain = Sent;
+        return isRepeated;
     }
 }

@@ -117,7 +117,7 @@ public class HomeTests
         {
             foreach (var (player, army) in school)
             {
-                player.Cable.IsCut = tenth is > 200 and < 300;
+                player.Cable.IsCut = tenth is > 200 and < 340;
                 // As much as in a busy battle, in which the master says five times as much as the others.
                 for (var calls = player.Room.IsMaster ? 2 : tenth % 3 == 0 ? 1 : 0; calls > 0; calls--)
                     army.Call("Say", To.Others, new byte[40]);
