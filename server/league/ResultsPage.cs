@@ -9,6 +9,10 @@ namespace Skirmora.Server;
 sealed class ResultsPage(Seasons seasons, League league, Clerk clerk)
 {
     const int MostShown = 10;
+
+    /// <summary>How many seconds everybody gets the same page. However many people ask for it, the others don't wait for their accounts.</summary>
+    const int Freshness = 10;
+
     const string Fallback = "en";
 
     const string Style = """
@@ -17,25 +21,36 @@ sealed class ResultsPage(Seasons seasons, League league, Clerk clerk)
         table { border-collapse: collapse; width: 100% } td { padding: .2em .4em } td + td + td { text-align: right } tr { border-top: 1px solid #35587a }
         """;
 
+    readonly Dictionary<string, (long AskedAt, Task<string> Page)> pages = [];
+
     public async Task Send(HttpContext context)
     {
         context.Response.ContentType = "text/html; charset=utf-8";
         context.Response.Headers.ContentSecurityPolicy = "default-src 'none'; style-src 'unsafe-inline'";
         var asked = context.Request.GetTypedHeaders().AcceptLanguage
             .OrderByDescending(language => language.Quality ?? 1).Select(language => $"{language.Value}".Split('-')[0]);
-        var language = asked.FirstOrDefault(language => TextsIn(language) != null) ?? Fallback;
-        var texts = TextsIn(language)!;
-        await context.Response.WriteAsync(await clerk.Ask(() => Write(language, texts)), context.RequestAborted);
+        await context.Response.WriteAsync(await PageIn(asked.FirstOrDefault(IsKnown) ?? Fallback), context.RequestAborted);
     }
 
-    static JsonNode? TextsIn(string language)
+    static string FileOf(string language) => $"texts/{language}.json";
+
+    static bool IsKnown(string language) => typeof(ResultsPage).Assembly.GetManifestResourceInfo(FileOf(language)) != null;
+
+    Task<string> PageIn(string language)
     {
-        using var file = typeof(ResultsPage).Assembly.GetManifestResourceStream($"texts/{language}.json");
-        return file == null ? null : JsonNode.Parse(file);
+        lock (pages)
+        {
+            var (askedAt, page) = pages.GetValueOrDefault(language);
+            if (page is null or { IsFaulted: true } || Math.Abs(seasons.Now - askedAt) >= Freshness)
+                pages[language] = (seasons.Now, page = clerk.Ask(() => Write(language)));
+            return page;
+        }
     }
 
-    string Write(string language, JsonNode texts)
+    string Write(string language)
     {
+        using var file = typeof(ResultsPage).Assembly.GetManifestResourceStream(FileOf(language))!;
+        var texts = JsonNode.Parse(file)!;
         string Say(string key) => WebUtility.HtmlEncode((string)texts[$"League.Page.{key}"]!);
         var culture = CultureInfo.InvariantCulture;
         var page = new StringBuilder($"""

@@ -465,10 +465,16 @@ public class LeagueTests : RequestTest
         Pass(8);
         var database = Coast.OpenDatabase();
         database.Ask("UPDATE players SET name = '<b>CLEO' WHERE name = 'CLEO'");
-        database.Dispose();
         Http.DefaultRequestHeaders.Add("Accept-Language", "xx, balancing, *;q=0.1, de-AT;q=0.9, en;q=0.5");
         var page = await Http.GetStringAsync("/league", TestContext.Current.CancellationToken);
         Assert.Contains("Ergebnisse der Liga", page);
         Assert.Contains("<td>1.<td>&lt;b&gt;CLEO<td>20<td>+1500 Gold", page);
+
+        // Everybody gets the same page for some seconds. Otherwise, many requests at once would keep the database from answering others.
+        database.Ask("UPDATE players SET name = 'CLEOPATRA' WHERE name = '<b>CLEO'");
+        database.Dispose();
+        Assert.Equal(page, await Http.GetStringAsync("/league", TestContext.Current.CancellationToken));
+        calendar.Now += TimeSpan.FromSeconds(10);
+        Assert.Contains("<td>1.<td>CLEOPATRA<td>20", await Http.GetStringAsync("/league", TestContext.Current.CancellationToken));
     }
 }
