@@ -16,8 +16,7 @@ public static class FightOutcome
             || registry.GetSwarmControllerOfSwarmId(swarmIDLosing) is not { } loser
             || winner.ParentGroup == loser.ParentGroup)
         {
-            Log.Warning("### RequestFightSwarms - swarm lose or win is null"
-                + $" - swarmIDWinning: {swarmIDWinning} swarmIDLosing: {swarmIDLosing}");
+            Log.Debug($"No fight between the swarms {swarmIDWinning} and {swarmIDLosing}.");
             return;
         }
         // Noted even for a fight that isn't believable: contests depend on who has beaten whom, and all peers must agree on that.

@@ -44,6 +44,7 @@ public sealed class Multiplayer : Component, IFrame, IRoomScene
     public Multiplayer(string userId)
     {
         client = new RoomClient(this, () => Time.Real, userId) { Log = Complain, Failed = fault => Faults.Report("A message from the room", fault) };
+        client.Room.IsFriend = id => FriendsController.Instance?.GetFriends().Any(friend => friend.PlayerID == id) == true;
         PassOn(client, client.Room);
     }
 

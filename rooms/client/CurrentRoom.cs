@@ -21,7 +21,7 @@ public sealed class CurrentRoom
 
     internal CurrentRoom(ServerTalk talk, IRoomScene scene, RoomPlayer local, Action<string> log, Func<double> clock)
     {
-        (this.talk, this.scene, Local, grudges) = (talk, scene, local, new(clock));
+        (this.talk, this.scene, Local, grudges) = (talk, scene, local, new(clock, id => IsFriend(id)));
         Properties = new Properties { IsWritable = () => IsMaster, Publish = PublishProperties };
         Objects = new SharedObjects(talk, scene, this, log);
     }
@@ -100,6 +100,9 @@ public sealed class CurrentRoom
 
     /// <summary>Whether the room's map is loaded or being loaded.</summary>
     public bool HasMap { get; private set; }
+
+    /// <summary>Whether the user with this id is a friend. Random joins never avoid friends.</summary>
+    public Func<string, bool> IsFriend { get; set; } = _ => false;
 
     /// <summary>Whether a map is being loaded. Until that is done, nothing else happens in the room.</summary>
     public bool IsLoading => mapsLoading > 0;

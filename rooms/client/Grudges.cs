@@ -1,7 +1,8 @@
 namespace Skirmora.Rooms;
 
 /// <summary>Masters that this player has complained about, and rooms that had no battle to join. Random joins avoid them for a while.</summary>
-sealed class Grudges(Func<double> clock)
+/// <param name="isFriend">Whether the user with this id is a friend, whom nobody avoids.</param>
+sealed class Grudges(Func<double> clock, Func<string, bool> isFriend)
 {
     /// <summary>
     /// How many seconds complaints and rooms are remembered. Longer than a round, because the player may play one in another room before looking for
@@ -12,21 +13,16 @@ sealed class Grudges(Func<double> clock)
     /// <summary>How many complaints about a master are excused as mistakes: armies that touch on this machine may be apart on the master's.</summary>
     const int HonestMistakes = 2;
 
-    /// <summary>How many rooms without a battle are excused for each master.</summary>
-    const int HonestFailures = 1;
-
     /// <summary>How many masters, and how many rooms, a random join can avoid.</summary>
     const int Most = 16;
 
-    readonly List<(string Name, double Time)> complaints = [], rooms = [], hosts = [];
+    readonly List<(string Name, double Time)> complaints = [], rooms = [];
 
-    /// <summary>The user ids of masters about whom this player has complained several times, or who had several rooms without a battle.</summary>
-    public IReadOnlyList<string> Masters => [.. Repeated(complaints, HonestMistakes).Union(Repeated(hosts, HonestFailures)).TakeLast(Most)];
+    /// <summary>The user ids of masters about whom this player has complained several times.</summary>
+    public IReadOnlyList<string> Masters =>
+        [.. Recent(complaints).GroupBy(id => id).Where(all => all.Count() > HonestMistakes && !isFriend(all.Key)).Select(all => all.Key).TakeLast(Most)];
 
     public IReadOnlyList<string> Rooms => [.. Recent(rooms).Distinct().TakeLast(Most)];
-
-    IEnumerable<string> Repeated(List<(string Name, double Time)> all, int excused) =>
-        Recent(all).GroupBy(name => name).Where(same => same.Count() > excused).Select(same => same.Key);
 
     IEnumerable<string> Recent(List<(string Name, double Time)> all)
     {
@@ -41,9 +37,10 @@ sealed class Grudges(Func<double> clock)
             complaints.Add((masterId, clock()));
     }
 
+    /// <summary>Records a room without a battle. That is as bad as two complaints about its master, who may go on opening such rooms.</summary>
     public void Leave(string room, string masterId)
     {
         rooms.Add((room, clock()));
-        hosts.Add((masterId, clock()));
+        complaints.AddRange([(masterId, clock()), (masterId, clock())]);
     }
 }

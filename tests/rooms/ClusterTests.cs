@@ -217,6 +217,32 @@ public class ClusterTests
         Assert.Equal("Cave", Meet(bo));
     }
 
+    /// <summary>
+    /// Loki opens one room after the other, each without a battle. Bo's next random joins avoid him, and find Anna. But nobody avoids a friend.
+    /// </summary>
+    [Theory]
+    [InlineData("first", false, "Hall")]
+    [InlineData("second", false, "Hall")]
+    [InlineData("first", true, "Cave 3")]
+    public void WhoeverKeepsOpeningRoomsWithoutABattleIsAvoided(string server, bool isFriend, string next)
+    {
+        var (loki, anna, bo) = (Add("Loki", "first"), Add("Anna", "first"), Add("Bo", server));
+        bo.Room.IsFriend = id => isFriend && id == "id of Loki";
+        for (var cave = 1; cave <= 3; cave++)
+        {
+            loki.Client.LeaveRoom();
+            Wait(1);
+            loki.Client.Create($"Cave {cave}", Duel);
+            Wait(1);
+            if (cave == 3)
+                anna.Client.Create("Hall", Duel);
+            Wait(1);
+            Assert.Equal(cave < 3 ? $"Cave {cave}" : next, Meet(bo));
+            if (cave < 3)
+                Assert.Equal(cave == 1 || !isFriend, bo.Room.Avoid());
+        }
+    }
+
     /// <summary>Returns the room that the player's next random join leads to.</summary>
     string Meet(Islander player)
     {

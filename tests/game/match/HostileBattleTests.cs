@@ -92,6 +92,22 @@ public sealed class HostileBattleTests : WholeGameTest
         Assert.Equal(0, complaints);
     }
 
+    /// <summary>The master decides fights between swarms that don't exist, and tells the state of others.</summary>
+    [Fact]
+    public void AHostileMasterFillsNobodysLog()
+    {
+        var (_, bo, loki) = ServeLoki();
+        var since = DateTime.UtcNow;
+        var army = loki.Room.Objects.Find(bo.Ask(() => SwarmGroupController.Instance!.Object.Get<NetworkView>()!.Shared.Id))!;
+        for (var time = 1; time <= 100; time++)
+        {
+            army.Call("RequestFightSwarms", To.All, -time, time, false, -1, (byte)0);
+            army.Call("OnGroupUpdate", To.All, new GroupPackage { Timestamp = battle.Now + time, SwarmPackages = [new() { SwarmID = -time, BoidCount = 5 }] }.LendBytes());
+        }
+        battle.Wait(0.5);
+        Assert.Empty(bo.Ask(() => Log.Recent.Where(line => line.Level >= LogLevel.Warning && line.Time >= since).Select(line => line.Text).ToArray()));
+    }
+
     /// <summary>Whatever a hostile master does to a player's army, the player can respawn, now and after the next defeat.</summary>
     [Theory]
     [InlineData("calls it dead")]
