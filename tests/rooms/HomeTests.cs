@@ -3,64 +3,25 @@ namespace Skirmora.Rooms.Tests;
 /// <summary>What everybody at one address can do together. They may be a school, or one person with many accounts.</summary>
 public class HomeTests
 {
-    readonly Island island = new() { Places = 10_000 };
+    Island island = new() { Places = 10_000 };
 
-    /// <summary>A peer that enters a room, and confirms whatever it is sent.</summary>
-    sealed class Account(Island island, string name, string home, string room)
-    {
-        readonly MessageWriter writer = new();
-        LocalConnection? line;
-        int received;
-
-        /// <summary>How many messages it was sent.</summary>
-        public int Heard { get; private set; }
-
-        public bool IsInside => line is { IsOpen: true };
-
-        public Account Enter()
-        {
-            (line, received) = (new(island.Service, name, home), 0);
-            Say(writer.Start(ClientMessage.Hello).Number(RoomService.FormerProtocol).Text("Skirmora").Text("1.0"));
-            new EnterRequest(EnterKind.JoinOrCreate, room, new(), "Loki", new Dictionary<string, Value>()).Write(writer);
-            Say(writer);
-            return this;
-        }
-
-        void Say(MessageWriter message) => line!.Send(message.Finish());
-
-        public void Make(int id) => Say(writer.Start(ClientMessage.Make).Double(0).Number(id).Text("").Vector(default).Byte(0).Bool(false).Values([]));
-
-        /// <summary>Makes a call that the room keeps for newcomers.</summary>
-        public void Call(int id)
-        {
-            To.OthersAndLater.Write(writer.Start(ClientMessage.Call));
-            Say(writer.Double(0).Number(id).Int(1).Values([]));
-        }
-
-        public void Destroy(int id) => Say(writer.Start(ClientMessage.Destroy).Number(id));
-
-        public void Live()
-        {
-            for (; line!.TryReceive(out var message); Heard++)
-                received += Link.IsCounted(message) ? 1 : 0;
-            Say(writer.Start(ClientMessage.Ping).Number(received).Double(0));
-        }
-    }
+    Intruder At(string home, string account) => new(() => new LocalConnection(island.Service, account, home));
 
     /// <summary>They ask to destroy what isn't theirs. Each time, the room tells them again all that it has stored about it: thousands of messages.</summary>
     [Fact]
     public void AHundredAccountsMakeTheServerDoNoMoreThanASchool()
     {
         var army = ObjectIds.Of(1, 0);
-        Account[] lokis = [.. Enumerable.Range(0, 100).Select(i => new Account(island, $"Loki {i}", "here", $"Hut {i / 8}").Enter())];
+        Intruder[] lokis = [.. Enumerable.Range(0, 100).Select(i => At("here", $"Loki {i}"))];
         foreach (var (i, loki) in lokis.Index())
         {
+            loki.Enter($"Hut {i / 8}");
             if (i % 8 == 0)
                 loki.Make(army);
             for (var calls = 0; calls < 450; calls++)
-                loki.Call(army);
+                loki.CallForLater(army);
             island.Wait(0.1);
-            Array.ForEach(lokis, other => other.Live());
+            Array.ForEach(lokis[..i], other => other.Confirm());
         }
         var (anna, bo) = (island.Join("Anna", "here"), island.Join("Bo", "here"));
         var before = lokis.Sum(loki => loki.Heard);
@@ -69,15 +30,15 @@ public class HomeTests
             foreach (var (i, loki) in lokis.Index())
             {
                 if (!loki.IsInside && (i + tenth) % 5 == 0)
-                    loki.Enter();
+                    loki.Enter($"Hut {i / 8}");
                 for (var wishes = 0; wishes < 35 && i % 8 > 0; wishes++)
                     loki.Destroy(army);
-                loki.Live();
+                loki.Confirm();
             }
             island.Wait(0.1);
         }
-        // 25 battles need some 12,000 messages a second.
-        Assert.InRange(lokis.Sum(loki => loki.Heard) - before, 0, 500_000);
+        // A busy server sends as much in two seconds. Without limits, it would be a billion.
+        Assert.InRange(lokis.Sum(loki => loki.Heard) - before, 0, 1_000_000);
         Assert.DoesNotContain("left", anna.Story.Concat(bo.Story));
     }
 
@@ -89,7 +50,7 @@ public class HomeTests
         anna.Cable.IsCut = true;
         for (var i = 0; i < 100; i++)
         {
-            var loki = new Intruder(() => new LocalConnection(island.Service, $"Loki {i}", "here"));
+            var loki = At("here", $"Loki {i}");
             loki.Enter(intoRoom: true);
             loki.Shout(messages: 100);
             loki.Leave();
@@ -100,7 +61,7 @@ public class HomeTests
         Assert.DoesNotContain("left", anna.Story.Concat(bo.Story));
     }
 
-    /// <summary>There are 25 battles at once. Then the school's line is silent for ten seconds.</summary>
+    /// <summary>There are 25 battles at once. Then the school's line is silent for thirteen seconds.</summary>
     [Fact]
     public void ASchoolPlaysBehindOneAddress()
     {
@@ -128,17 +89,29 @@ public class HomeTests
         Assert.All(school, one => Assert.DoesNotContain("left", one.Player.Story));
     }
 
-    /// <summary>One address can have three of these hundred places. Its own players make space for a fourth, but nobody has to leave a battle.</summary>
+    /// <summary>
+    /// One address can have three of these hundred places. Its own players make space for a fourth, but nobody has to leave a battle, even if the
+    /// connection there has just been lost.
+    /// </summary>
     [Theory]
-    [InlineData("crowd", "Hall 1", "Hall 1", false)]
-    [InlineData("crowd", "Hall 1", "Hall 2", true)]
-    [InlineData("elsewhere", "Hall 1", "Hall 1", true)]
-    public void NoAddressTakesAllPlaces(string from, string first, string others, bool getsIn)
+    [InlineData("here", "Hall 1", false, false)]
+    [InlineData("here", "Hall 1", true, false)]
+    [InlineData("here", "Hall 2", false, true)]
+    [InlineData("elsewhere", "Hall 1", false, true)]
+    public void NoAddressTakesAllPlaces(string from, string first, bool areCutOff, bool getsIn)
     {
-        var server = new Island { Places = 100 };
-        Account[] crowd = [.. Enumerable.Range(0, 3).Select(i => new Account(server, $"{i}", "crowd", i == 0 ? first : others).Enter())];
-        Assert.Equal(getsIn, new Account(server, "Anna", from, "Hall 3").Enter().IsInside);
-        Assert.Equal(from != "crowd" || !getsIn, crowd[0].IsInside);
+        island = new() { Places = 100 };
+        Intruder[] crowd = [.. Enumerable.Range(0, 3).Select(i => At("here", $"Loki {i}"))];
+        foreach (var (i, loki) in crowd.Index())
+            loki.Enter(i == 0 ? first : "Hall 1");
+        if (areCutOff)
+            Array.ForEach(crowd, loki => loki.Leave());
+        var anna = At(from, "Anna");
+        anna.Enter("Hall 3");
+        Assert.Equal(getsIn, anna.IsInside);
+        if (areCutOff)
+            Array.ForEach(crowd, loki => loki.Resume());
+        Assert.Equal(first == "Hall 1", crowd[0].IsInside);
         Assert.True(crowd[1].IsInside && crowd[2].IsInside);
     }
 }

@@ -196,8 +196,11 @@ public class HostileTests
         Assert.Equal(9, pinging.Count(connection => connection.IsOpen));
     }
 
-    [Fact]
-    public void WhoDoesNotListenIsCutOffBeforeItFillsTheMemory()
+    /// <summary>Loki only claims that he has received nothing. It takes him longer to fill the memory with short messages, but he would get there.</summary>
+    [Theory]
+    [InlineData(10_000)]
+    [InlineData(10)]
+    public void WhoDoesNotListenIsCutOffBeforeItFillsTheMemory(int bytes)
     {
         var anna = island.Join("Anna");
         var army = anna.Room.Objects.Make("Army", default)!;
@@ -206,8 +209,7 @@ public class HostileTests
         for (var second = 0; second < 40 && loki.IsInside; second++)
         {
             for (var message = 0; message < 5; message++)
-                army.Call("Say", To.Others, new byte[10_000]);
-            // Loki claims that he has received nothing, so the service has to keep everything for him.
+                army.Call("Say", To.Others, new byte[bytes]);
             loki.Send(new MessageWriter().Start(ClientMessage.Ping).Number(0).Double(0).Finish());
             island.Wait(1);
         }

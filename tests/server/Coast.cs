@@ -1,3 +1,6 @@
+using System.Net;
+using System.Net.NetworkInformation;
+using System.Net.Sockets;
 using Skirmora.Rooms;
 using Skirmora.Rooms.Tests;
 
@@ -48,6 +51,17 @@ public sealed class Coast(bool isOnPostgres = false) : Meeting(frame: 0.05), IAs
         var process = await ServerProcess.Start(Folder, isAlone, database);
         processes.Add(process);
         return process;
+    }
+
+    /// <summary>
+    /// The server's address in the local network: connections to it seem to come from another machine. Without a network, the test is skipped.
+    /// </summary>
+    public static Uri FromOutside(Uri server)
+    {
+        var own = NetworkInterface.GetAllNetworkInterfaces().SelectMany(card => card.GetIPProperties().UnicastAddresses).Select(known => known.Address)
+            .FirstOrDefault(address => address.AddressFamily == AddressFamily.InterNetwork && !IPAddress.IsLoopback(address));
+        Assert.SkipWhen(own == null, "This machine has no address but its own.");
+        return new UriBuilder(server) { Host = $"{own}" }.Uri;
     }
 
     /// <summary>The secret that identifies a player to the server. It depends only on the player's name.</summary>

@@ -1,6 +1,4 @@
 using System.Collections.Concurrent;
-using System.Net;
-using System.Net.NetworkInformation;
 using System.Net.Sockets;
 using System.Text;
 
@@ -20,27 +18,9 @@ public class CrowdTests : RequestTest
     /// <summary>How many made-up secrets the server has answered.</summary>
     int madeUp;
 
-    /// <summary>
-    /// The server's address in the local network: connections to it seem to come from another machine. Without a network, the test is skipped.
-    /// </summary>
-    Uri Outside
-    {
-        get
-        {
-            var own = NetworkInterface.GetAllNetworkInterfaces().SelectMany(card => card.GetIPProperties().UnicastAddresses).Select(known => known.Address)
-                .FirstOrDefault(address => address.AddressFamily == AddressFamily.InterNetwork && !IPAddress.IsLoopback(address));
-            Assert.SkipWhen(own == null, "This machine has no address but its own.");
-            return new UriBuilder(Home) { Host = $"{own}" }.Uri;
-        }
-    }
-
     /// <summary>Sends a saved game without its last byte, and returns the status code; 0 if the server hangs up.</summary>
-    async Task<int> SaveWithoutEnd(Uri server, string who)
+    Task<int> SaveWithoutEnd(Uri server, string who)
     {
-        var line = new TcpClient();
-        lines.Add(line);
-        await line.ConnectAsync(server.Host, server.Port);
-        var stream = line.GetStream();
         const int Length = 250_000;
         var head = $"""
             PUT /save HTTP/1.1
@@ -51,9 +31,19 @@ public class CrowdTests : RequestTest
 
 
             """.ReplaceLineEndings("\r\n");
+        return Send(server, head + "played=1&record=".PadRight(Length, 'x'));
+    }
+
+    /// <summary>Sends the beginning of a request, and returns the status code; 0 if the server hangs up.</summary>
+    async Task<int> Send(Uri server, string request)
+    {
+        var line = new TcpClient();
+        lines.Add(line);
+        await line.ConnectAsync(server.Host, server.Port);
+        var stream = line.GetStream();
         try
         {
-            await stream.WriteAsync(Encoding.ASCII.GetBytes(head + "played=1&record=".PadRight(Length, 'x')));
+            await stream.WriteAsync(Encoding.ASCII.GetBytes(request));
             using var answer = new StreamReader(stream);
             return int.Parse((await answer.ReadLineAsync())?.Split(' ')[1] ?? "0");
         }
@@ -76,11 +66,21 @@ public class CrowdTests : RequestTest
         Assert.All(all, save => Assert.Equal(0, save.Result));
     }
 
+    /// <summary>Anybody can begin a request, even without an account. If the server waited for its end, that would fill the memory.</summary>
+    [Theory]
+    [InlineData(100, 408)]
+    [InlineData(10_000, 431)]
+    public async Task HeadersWithoutAnEndAreFewAndShort(int length, int code)
+    {
+        await Serve();
+        Assert.Equal(code, await Send(Home, "GET /health HTTP/1.1\r\nx: ".PadRight(length, 'x')).WaitAsync(TimeSpan.FromSeconds(20), TestContext.Current.CancellationToken));
+    }
+
     [Fact]
     public async Task AnAddressHoldsTheSavesOfASchoolAndNoMore()
     {
         Reach(await Coast.Serve(isOpen: true));
-        var outside = Outside;
+        var outside = Coast.FromOutside(Home);
         await Register("ANNA");
         await Register("BO");
         for (var i = 0; i < Intruders; i++)
@@ -100,7 +100,7 @@ public class CrowdTests : RequestTest
     {
         const int Returning = 30;
         Reach(await Coast.Serve(isOpen: true));
-        var outside = Outside;
+        var outside = Coast.FromOutside(Home);
         await Register("ANNA");
         for (var i = 0; i < Returning; i++)
             await Register($"BO {i}");

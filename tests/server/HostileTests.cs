@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Skirmora.Rooms;
 using Skirmora.Rooms.Tests;
 
@@ -77,6 +78,92 @@ public sealed class HostileTests : IAsyncDisposable
         await Live(Task.Factory.StartNew(() => Shout(loki), TaskCreationOptions.LongRunning));
         Assert.DoesNotContain("left", anna.Story);
         Assert.DoesNotContain("left", bo.Story);
+    }
+
+    /// <summary>They enter Anna's room one after the other, and each shouts until it is thrown out. Anna's connection is silent meanwhile.</summary>
+    [Fact]
+    public async Task AHundredAccountsInTurnDriveNobodyOut()
+    {
+        var server = await coast.Serve(isOpen: true);
+        var outside = Coast.FromOutside(server);
+        var (anna, bo) = (coast.Join("Anna", server), coast.Join("Bo", server));
+        anna.Cable.IsCut = true;
+        await Live(Task.Factory.StartNew(() => ShoutInTurn(outside), TaskCreationOptions.LongRunning));
+        anna.Cable.IsCut = false;
+        coast.Wait(3);
+        Assert.DoesNotContain("left", anna.Story);
+        Assert.DoesNotContain("left", bo.Story);
+    }
+
+    static int ShoutInTurn(Uri server)
+    {
+        for (var i = 0; i < 100; i++)
+        {
+            var name = $"Loki {i}";
+            var loki = new Intruder(() => new WebSocketConnection(server, Coast.SecretOf(name)));
+            loki.Enter(intoRoom: true);
+            loki.Wait();
+            loki.Shout(messages: 100);
+            loki.Wait();
+            loki.Leave();
+        }
+        return 100;
+    }
+
+    /// <summary>
+    /// Forty accounts at one address ask to destroy what isn't theirs. Each time, the server tells them again all that it has stored about it: hundreds
+    /// of messages. Meanwhile, Anna and Bo play somewhere else.
+    /// </summary>
+    [Fact]
+    public async Task FortyAccountsAtOneAddressHoldUpNobody()
+    {
+        var server = await coast.Serve(isOpen: true);
+        var outside = Coast.FromOutside(server);
+        var (anna, bo) = (coast.Join("Anna", server), coast.Join("Bo", server));
+        var army = anna.Room.Objects.Make("Army", default)!;
+        coast.Until(() => bo.Room.Objects.All.Count == 1);
+        using var end = new CancellationTokenSource();
+        List<Task> attack = [];
+        for (var i = 0; i < 40; i++)
+        {
+            var name = $"Loki {i}";
+            var loki = new Intruder(() => new WebSocketConnection(outside, Coast.SecretOf(name)));
+            var hut = $"Hut {i / 8}";
+            loki.Enter(hut);
+            loki.Wait();
+            var isFirst = i % 8 == 0;
+            if (isFirst)
+                loki.Make(ObjectIds.Of(1, 0));
+            for (var calls = 0; calls < 450; calls++)
+                loki.CallForLater(ObjectIds.Of(1, 0));
+            attack.Add(Task.Factory.StartNew(() => Ask(loki, hut, isFirst ? 0 : 35, end.Token), TaskCreationOptions.LongRunning));
+        }
+        List<double> delays = [];
+        for (var said = 0; said < 25; said++)
+        {
+            var begin = Stopwatch.GetTimestamp();
+            army.Call("Say", To.Others, $"{said}");
+            coast.Until(() => bo.Story[^1] == $"Anna: {said}");
+            delays.Add(Stopwatch.GetElapsedTime(begin).TotalMilliseconds);
+            Thread.Sleep(200);
+        }
+        await end.CancelAsync();
+        await Task.WhenAll(attack);
+        delays.Sort();
+        Assert.InRange(delays[delays.Count / 2], 0, 200);
+    }
+
+    static void Ask(Intruder loki, string room, int wishes, CancellationToken end)
+    {
+        for (; !end.IsCancellationRequested; Thread.Sleep(100))
+        {
+            if (!loki.IsInside)
+                loki.Enter(room);
+            for (var i = 0; i < wishes; i++)
+                loki.Destroy(ObjectIds.Of(1, 0));
+            loki.Confirm();
+        }
+        loki.Leave();
     }
 
     static int Shout(Intruder loki)

@@ -5,6 +5,7 @@ sealed class Intruder(Func<IConnection> connect)
 {
     IConnection? connection;
     byte[] token = [];
+    int received;
 
     public Intruder(RoomService service)
         : this(() => new LocalConnection(service, "id of Loki"))
@@ -15,13 +16,24 @@ sealed class Intruder(Func<IConnection> connect)
 
     public bool IsInside => connection?.IsOpen == true;
 
+    /// <summary>How many messages it was sent, over all connections.</summary>
+    public int Heard { get; private set; }
+
     /// <summary>Opens a new connection, and also joins the room if asked to.</summary>
     public void Enter(bool intoRoom)
     {
         Expulsions++;
         connection = connect();
+        received = 0;
         if (intoRoom)
-            Greet(new EnterRequest(EnterKind.Join, "Valhalla", new RoomOptions(), "Loki", new Dictionary<string, Value>()));
+            Greet(EnterKind.Join, "Valhalla");
+    }
+
+    /// <summary>Opens a new connection, and enters the room with this name, or opens it.</summary>
+    public void Enter(string room)
+    {
+        Enter(intoRoom: false);
+        Greet(EnterKind.JoinOrCreate, room);
     }
 
     /// <summary>Continues over a new connection, like a player whose connection broke.</summary>
@@ -43,7 +55,27 @@ sealed class Intruder(Func<IConnection> connect)
     public void Open(string room)
     {
         Enter(intoRoom: false);
-        Greet(new EnterRequest(EnterKind.Create, room, new RoomOptions(), "Loki", new Dictionary<string, Value>()));
+        Greet(EnterKind.Create, room);
+    }
+
+    public void Make(int id) =>
+        Send(new MessageWriter().Start(ClientMessage.Make).Double(0).Number(id).Text("").Vector(default).Byte(0).Bool(false).Values([]).Finish());
+
+    public void Destroy(int id) => Send(new MessageWriter().Start(ClientMessage.Destroy).Number(id).Finish());
+
+    /// <summary>Makes a call that the room keeps for newcomers.</summary>
+    public void CallForLater(int id)
+    {
+        var message = new MessageWriter().Start(ClientMessage.Call);
+        To.OthersAndLater.Write(message);
+        Send(message.Double(0).Number(id).Int(1).Values([]).Finish());
+    }
+
+    /// <summary>Confirms everything that has arrived, like an honest player.</summary>
+    public void Confirm()
+    {
+        TakeAll();
+        Send(new MessageWriter().Start(ClientMessage.Ping).Number(received).Double(0).Finish());
     }
 
     /// <summary>Opens a room that shows this many long texts in the lobby.</summary>
@@ -51,8 +83,7 @@ sealed class Intruder(Func<IConnection> connect)
     {
         Enter(intoRoom: false);
         string[] keys = [.. Enumerable.Range(0, texts).Select(number => $"{number}")];
-        var options = new RoomOptions { ShownProperties = keys };
-        Greet(new EnterRequest(EnterKind.Create, name, options, "Loki", new Dictionary<string, Value>()));
+        Greet(EnterKind.Create, name, keys);
         foreach (var key in keys)
             Shout(key, '!');
     }
@@ -61,23 +92,31 @@ sealed class Intruder(Func<IConnection> connect)
     public void Shout(string key, char letter) =>
         Send(new MessageWriter().Start(ClientMessage.ChangeProperties).Bool(true).Properties([new(key, new string(letter, Limits.TextBytes - 3))]).Finish());
 
-    void Greet(EnterRequest wish)
+    void Greet(EnterKind kind, string room, params string[] shown)
     {
         Send(new MessageWriter().Start(ClientMessage.Hello).Number(RoomService.FormerProtocol).Text("Skirmora").Text("1.0").Finish());
         var message = new MessageWriter();
-        wish.Write(message);
+        new EnterRequest(kind, room, new RoomOptions { ShownProperties = shown }, "Loki", new Dictionary<string, Value>()).Write(message);
         Send(message.Finish());
     }
 
     public void Send(byte[] message)
     {
         connection!.Send(message);
-        while (connection.TryReceive(out var answer))
+        TakeAll();
+    }
+
+    void TakeAll()
+    {
+        while (connection!.TryReceive(out var answer))
             Take(answer);
     }
 
     void Take(byte[] answer)
     {
+        Heard++;
+        if (Link.IsCounted(answer))
+            received++;
         if (answer[0] == (byte)ServerMessage.Welcome)
             token = answer[1..17];
     }
