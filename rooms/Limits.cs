@@ -45,7 +45,7 @@ static class Limits
     /// A peer is disconnected when more than this many bytes sent to it are unconfirmed. All others in its room together can't send that much while
     /// it is silent for <see cref="Timing.Resume"/>.
     /// </summary>
-    public const int BacklogBytes = 11 * Work / 2;
+    public const int BacklogBytes = 7 * Work;
 
     /// <summary>The work for one message. Even a short one takes time.</summary>
     public static int WorkFor(int bytes) => 100 + bytes;

@@ -103,13 +103,14 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
     }
 
     /// <summary>
-    /// Takes somebody's place so that others can still connect: that of a connection that hasn't sent its greeting yet, or else of a player outside of a
-    /// room, from the home with the most places. If all others are in rooms, the new connection is refused, unless its player is returning to a room. A
-    /// home that has its share of the places makes space for its own newcomers, and there, rooms with a single player don't count.
+    /// Gives a newcomer the place of somebody outside of a room, from the home with the most places. If all others are in rooms, the new connection is
+    /// refused, unless its player is returning to a room. A home that has its share of the places makes space for its own newcomers, and there, rooms with
+    /// a single player don't count.
     /// </summary>
     void MakeSpace(Visitor newcomer)
     {
         var isCrowd = IsCrowd(newcomer.Home);
+        // A full server has to look at everybody for each newcomer, so this is a plain loop, three times as fast as a query.
         var (other, least) = (default(Visitor), (isCrowd ? Claim.InBattle : Claim.Alone, int.MinValue, 0.0));
         foreach (var visitor in visitors)
         {
@@ -124,6 +125,7 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
 
     bool IsCrowd(Home home) => !home.IsOwn && home.Places > maxVisitors * Limits.ShareOfHome;
 
+    /// <summary>Whoever has the lowest rank goes first.</summary>
     (Claim, int, double) RankOf(Visitor visitor) => (ClaimOf(visitor), -visitor.Home.Places, visitor.Since);
 
     Claim ClaimOf(Visitor visitor) => visitor.Session switch
@@ -177,6 +179,7 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
                 Expel(visitor, offence.Cause);
             }
             work = Math.Min(work, Limits.WorkOfAnswer);
+            // What the others in the room hear always counts in full.
             if ((former ?? visitor.Session?.Member?.Room) is { } room)
                 work = Math.Max(work, room.Count(itself, visitor.Home));
             visitor.Pay(work, clock());

@@ -21,7 +21,7 @@ sealed class Session(Visitor visitor, Lobby lobby, Action<byte[]> count, double 
     /// <summary>The player's connection. It may be closed: then the player has some seconds to return with another one.</summary>
     public Visitor Visitor { get; set; } = visitor;
 
-    /// <summary>The latest connection of the same user, who probably wants to resume this session.</summary>
+    /// <summary>The user's latest new connection, which probably wants to resume this session.</summary>
     public Visitor? Latest { get; set; }
 
     public double LastHeard { get; private set; } = now;

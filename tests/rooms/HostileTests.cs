@@ -217,18 +217,23 @@ public class HostileTests
         Assert.Equal(["Anna"], anna.Room.Players.Select(player => player.Nick));
     }
 
-    /// <summary>The intruders send as much as allowed. When they are stopped, they return with new connections.</summary>
+    /// <summary>
+    /// The intruders send as much as allowed. When they are stopped, they return with new connections. Anna's own connection is silent for 13 seconds.
+    /// </summary>
     [Theory]
     [InlineData(1)]
     [InlineData(7)]
+    [InlineData(15)]
     public void WhoeverShoutsDrivesNobodyOutOfTheBattle(int hostile)
     {
         island.Delay = 0.15;
         var anna = island.Join("Anna");
+        anna.Room.Change(isOpen: true, isVisible: true, maxPlayers: Limits.Players);
         List<Intruder> crowd = [.. Enumerable.Range(0, hostile).Select(number => new Intruder(() => new LocalConnection(island.Service, $"Loki {number}")))];
         crowd.ForEach(loki => loki.Enter(intoRoom: true));
-        for (var time = 0; time < 100; time++)
+        for (var time = 0; time < 300; time++)
         {
+            anna.Cable.IsCut = time is > 20 and < 280;
             foreach (var loki in crowd)
             {
                 loki.Shout(messages: 7);
