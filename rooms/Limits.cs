@@ -22,9 +22,14 @@ static class Limits
     public const int Work = 512 * 1024;
     /// <summary>An answer never counts as more, because others have caused some of it: they have filled the room that a player enters.</summary>
     public const int WorkOfAnswer = Work / 4;
-    /// <summary>The work of looking for a place on the server, for a room or for friends.</summary>
+    /// <summary>The work of looking for a place on the server, or for a room.</summary>
     public const int WorkOfSearch = 5 * 1024;
-    /// <summary>The work for everybody at one address, before each of them may cause less. A school with 200 players in 25 battles needs half.</summary>
+    /// <summary>The work of asking the database for a player's friends.</summary>
+    public const int WorkOfQuestion = 25 * 1024;
+    /// <summary>
+    /// The work for everybody at one address, before each of them may cause less. A school with 200 players in 25 battles needs a third of this, and all
+    /// of it after its line was silent.
+    /// </summary>
     public const int WorkOfHome = 20 * 1024 * 1024;
     /// <summary>Which part of the server's places one address may have.</summary>
     public const double ShareOfHome = 0.03;

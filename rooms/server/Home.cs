@@ -1,7 +1,7 @@
 namespace Skirmora.Rooms;
 
 /// <summary>Everybody who plays from one address. They may be a whole school, or one person with many accounts.</summary>
-/// <param name="isOwn">Whether this is the server's own machine, which only its owner uses. So it has no limits.</param>
+/// <param name="isOwn">Whether this is the server's own machine, which only its owner uses. So nobody there has to share.</param>
 sealed class Home(bool isOwn) : Usage
 {
     public bool IsOwn { get; } = isOwn;

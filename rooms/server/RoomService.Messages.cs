@@ -5,7 +5,7 @@ public sealed partial class RoomService
 {
     void Take(Visitor visitor, ReadOnlySpan<byte> whole)
     {
-        visitor.Hear(clock());
+        visitor.LastHeard = clock();
         if (visitor.IsOverLimit(clock()))
             throw new OffenceException(DisconnectCause.LimitExceeded, "A peer talks too much.");
         if (whole.Length is 0 or > Limits.MessageBytes)
@@ -157,7 +157,7 @@ public sealed partial class RoomService
         var count = message.Number();
         if (count > Limits.Friends)
             throw new OffenceException(DisconnectCause.LimitExceeded, $"It asks for {count} friends.");
-        work += Limits.WorkOfSearch + count * Limits.WorkFor(0);
+        work += Limits.WorkOfQuestion;
         var ids = new string[count];
         for (var i = 0; i < count; i++)
             ids[i] = message.Text(Limits.NameBytes);

@@ -18,14 +18,15 @@ public sealed class Visitor
     internal string UserId { get; }
     internal Home Home { get; }
     internal Action<byte[]> Send { get; }
+
+    /// <summary>When it was made.</summary>
     internal double Since { get; }
-    internal double LastHeard { get; private set; }
+
+    internal double LastHeard { get; set; }
     internal bool IsClosed { get; private set; }
 
     /// <summary>The player's session; null until the player has sent its greeting.</summary>
     internal Session? Session { get; set; }
-
-    internal void Hear(double now) => LastHeard = now;
 
     /// <summary>Whether the service has lately done more for the user than it should.</summary>
     internal bool IsOverLimit(double now) => own.At(now) > Home.MostFor(now);
