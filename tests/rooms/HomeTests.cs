@@ -61,7 +61,7 @@ public class HomeTests
         Assert.DoesNotContain("left", anna.Story.Concat(bo.Story));
     }
 
-    /// <summary>There are 25 battles at once. Then the school's line is silent for thirteen seconds.</summary>
+    /// <summary>There are 25 battles at once. Then the school's line is silent for thirteen seconds. In the end, all leave at once.</summary>
     [Fact]
     public void ASchoolPlaysBehindOneAddress()
     {
@@ -74,8 +74,14 @@ public class HomeTests
             island.Until(() => player.Room.IsJoined);
             school.Add((player, player.Room.Objects.Make("Army", default)!));
         }
+        // On a full server, everybody who leaves a battle is sent a long list of rooms.
+        Intruder[] others = [.. Enumerable.Range(0, 400).Select(i => At($"{i}", $"Loki {i}"))];
+        foreach (var (i, loki) in others.Index())
+            loki.OpenLoudRoom($"Hut {i}", texts: 1);
         for (var tenth = 0; tenth < 400; tenth++)
         {
+            if (tenth % 10 == 0)
+                Array.ForEach(others, loki => loki.Confirm());
             foreach (var (player, army) in school)
             {
                 player.Cable.IsCut = tenth is > 200 and < 340;
@@ -85,8 +91,11 @@ public class HomeTests
             }
             island.Wait(0.1);
         }
-        island.Wait(2);
         Assert.All(school, one => Assert.DoesNotContain("left", one.Player.Story));
+        school.ForEach(one => one.Player.Client.LeaveRoom());
+        island.Wait(2);
+        Assert.All(school, one => Assert.Equal("left", one.Player.Story[^1]));
+        Assert.InRange(school[0].Player.Client.Rooms.Count, 350, 400);
     }
 
     /// <summary>

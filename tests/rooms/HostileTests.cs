@@ -254,7 +254,7 @@ public class HostileTests
         var anna = island.Add("Anna");
         island.Until(() => anna.Client.IsReady);
         for (var i = 0; i < 50; i++)
-            new Intruder(island.Service).OpenLoudRoom($"Hut {i}");
+            new Intruder(() => new LocalConnection(island.Service, $"Loki {i}")).OpenLoudRoom($"Hut {i}");
         island.Wait(2);
         var bo = island.Add("Bo");
         island.Wait(2);
