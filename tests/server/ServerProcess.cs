@@ -15,7 +15,7 @@ public sealed class ServerProcess : IDisposable
         var program = Path.Combine(AppContext.BaseDirectory, "Skirmora.Server.dll");
         // Servers that share a PostgreSQL database usually run on different machines, so each gets its own data folder.
         string[] accounts = database == null ? ["--data", folder] : ["--data", Path.Combine(folder, $"{port}"), "--database", database];
-        process = Process.Start("dotnet", [program, "--port", $"{port}", .. accounts, .. isAlone ? [] : (string[])["--cluster", $"localhost:{port}"]]);
+        process = Process.Start("dotnet", [program, "--port", $"{port}", .. accounts, .. isAlone ? [] : (string[])["--cluster", $"localhost:{port}", "--private", "127.0.0.1"]]);
     }
 
     /// <summary>Where players reach it.</summary>
