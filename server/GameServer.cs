@@ -116,7 +116,7 @@ static class GameServer
             // A server that joins must reach all others, except those that have been silent for three times this long. So crashed ones don't hold it
             // up for long.
             .Configure<ClusterMembershipOptions>(cluster => cluster.IAmAliveTablePublishTimeout = TimeSpan.FromSeconds(3))
-            .Services.AddSingleton<IMembershipTable, MemberTable>());
+            .Services.AddSingleton<IMembershipTable, MemberTable>().AddSingleton<IFatalErrorHandler, Expulsion>());
     }
 
     /// <summary>Joining a cluster ends the server that had the same address before. If that one is still running, this one mustn't even try.</summary>
