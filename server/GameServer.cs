@@ -70,7 +70,7 @@ static class GameServer
         // Otherwise every interrupted request would log a stack trace. Failures in this program are logged separately.
         log.AddFilter("Microsoft.AspNetCore.Server.Kestrel", LogLevel.Critical);
         // Otherwise every attempt to reach a server that is gone would be logged.
-        log.AddFilter("Orleans", LogLevel.Critical).AddFilter("Polly", LogLevel.Critical);
+        log.AddFilter("Orleans", LogLevel.Critical).AddFilter("Polly", LogLevel.Critical).AddFilter(typeof(ClusterServer).FullName, LogLevel.Critical);
     }
 
     static void Listen(WebApplicationBuilder builder, Settings settings)
@@ -107,12 +107,12 @@ static class GameServer
     {
         var own = new IPEndPoint(settings.Private ?? IPAddress.Loopback, settings.Port + 1000);
         MakeSureItIsFree(own);
-        builder.Services.AddHostedService<Gossip>()
+        builder.Services.AddSingleton<Gossip>().AddSingleton<ClusterServers>().AddHostedService(services => services.GetRequiredService<Gossip>())
             // After several servers have crashed, the cluster takes a while to settle. Players needn't wait for that.
             .Configure<HostOptions>(host => host.ServicesStartConcurrently = true);
         builder.UseOrleans(silo => silo
             .ConfigureEndpoints(own.Address, siloPort: own.Port, gatewayPort: 0)
-            .Configure<SiloOptions>(server => server.SiloName = settings.Cluster!)
+            .AddGrainService<ClusterServer>()
             // A server that joins must reach all others, except those that have been silent for three times this long. So crashed ones don't hold it
             // up for long.
             .Configure<ClusterMembershipOptions>(cluster => cluster.IAmAliveTablePublishTimeout = TimeSpan.FromSeconds(3))

@@ -1,3 +1,6 @@
+using System.Diagnostics;
+using Microsoft.Extensions.DependencyInjection;
+using Orleans.Serialization;
 using Skirmora.Rooms;
 
 namespace Skirmora.Server.Tests;
@@ -61,6 +64,53 @@ public sealed class PlayTests : IAsyncDisposable
         bo.Room.Objects.Make("Army", default);
         coast.Until(() => cleo.Room.Objects.All.Count == 1);
         Assert.Equal(["joined", "creates Army", "Army knows "], cleo.Story);
+    }
+
+    /// <summary>A machine that is switched off doesn't refuse connections, it says nothing. The others must not wait for it.</summary>
+    [Fact]
+    public async Task WhileAServerOfTheClusterStandsStillTheOthersHearOfEachOther()
+    {
+        ServerProcess[] servers = [await coast.ServeInCluster(), await coast.ServeInCluster(), await coast.ServeInCluster()];
+        for (var silent = 0; silent < servers.Length; silent++)
+        {
+            var anna = coast.Add($"Anna {silent}", servers[(silent + 1) % servers.Length].Address);
+            var bo = coast.Add($"Bo {silent}", servers[(silent + 2) % servers.Length].Address);
+            coast.Until(() => anna.Client.IsReady && bo.Client.IsReady);
+            anna.Client.Create("Hall", new RoomOptions());
+            coast.Until(() => bo.Client.Rooms.Any(room => room.Name == "Hall"));
+            servers[silent].Signal("STOP");
+            var stopped = Stopwatch.StartNew();
+            anna.Client.LeaveRoom();
+            coast.Until(() => bo.Client.Rooms.Count == 0 && anna.Client.IsReady);
+            anna.Client.Create("Hut", new RoomOptions());
+            coast.Until(() => bo.Client.Rooms.Any(room => room.Name == "Hut"));
+            Assert.InRange(stopped.Elapsed.TotalSeconds, 0, 20);
+            servers[silent].Signal("CONT");
+            anna.Client.Disconnect();
+            bo.Client.Disconnect();
+        }
+    }
+
+    /// <summary>Whoever joins with the address of a server that is running would replace it in the cluster, and so end it.</summary>
+    [Fact]
+    public async Task ASecondStartLeavesTheClusterAsItIs()
+    {
+        var server = await coast.ServeInCluster();
+        Assert.Contains($"{server.Address.Port + 1000}", await server.StartAgain());
+        using var database = coast.OpenDatabase();
+        using var clerk = new Clerk(database);
+        await using var services = new ServiceCollection().AddSerializer().BuildServiceProvider();
+        var members = await new MemberTable(database, clerk, services.GetRequiredService<Serializer<MembershipTableData>>()).ReadAll();
+        Assert.Equal(SiloStatus.Active, Assert.Single(members.Members).Item1.Status);
+    }
+
+    [Fact]
+    public async Task AServerStopsSoonEvenIfItCantSignOffInItsCluster()
+    {
+        var server = await coast.ServeInCluster();
+        using (var database = coast.OpenDatabase())
+            database.Ask("DROP TABLE cluster");
+        Assert.InRange(server.Stop().TotalSeconds, 0, 40);
     }
 
     [Fact]

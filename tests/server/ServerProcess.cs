@@ -70,6 +70,31 @@ public sealed class ServerProcess : IDisposable
         }
     }
 
+    /// <summary>Sends the server a signal, such as STOP, after which it stands still until CONT.</summary>
+    public void Signal(string name)
+    {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "Windows has no signals.");
+        using var command = Process.Start("kill", [$"-{name}", $"{process.Id}"]);
+        command.WaitForExit();
+    }
+
+    /// <summary>Asks the server to stop, and returns how long that takes.</summary>
+    public TimeSpan Stop()
+    {
+        var asked = Stopwatch.StartNew();
+        Signal("TERM");
+        process.WaitForExit();
+        return asked.Elapsed;
+    }
+
+    /// <summary>Starts the same server a second time, and returns what that one says before it ends.</summary>
+    public async Task<string> StartAgain()
+    {
+        var start = new ProcessStartInfo(process.StartInfo.FileName, process.StartInfo.ArgumentList) { RedirectStandardError = true };
+        using var second = Process.Start(start)!;
+        return await second.StandardError.ReadToEndAsync();
+    }
+
     /// <summary>Kills the server without warning.</summary>
     public void Kill()
     {
