@@ -22,7 +22,7 @@ try
         return 1;
     }
     var server = GameServer.Build(settings);
-    // A cluster would try for two minutes to write into a database that is gone that this server has ended.
+    // A server whose database is gone would otherwise try for two minutes to sign off in its cluster.
     var end = new TaskCompletionSource();
     server.Lifetime.ApplicationStopping.Register(() => Task.Delay(Clerk.Patience).ContinueWith(_ => end.SetResult()));
     await await Task.WhenAny(server.RunAsync(), end.Task);

@@ -5,7 +5,7 @@ using Skirmora.Rooms;
 namespace Skirmora.Server;
 
 /// <summary>Tells the cluster's other servers which rooms and players are here, and hears the same from them.</summary>
-sealed class Gossip(RoomService rooms, IServiceProvider services, Settings settings, ILogger<Gossip> log) : BackgroundService
+sealed class Gossip(RoomService rooms, ClusterServers servers, Settings settings, ILogger<Gossip> log) : BackgroundService
 {
     static readonly TimeSpan Pause = TimeSpan.FromSeconds(0.5), Silence = TimeSpan.FromSeconds(Timing.Silence);
 
@@ -17,16 +17,14 @@ sealed class Gossip(RoomService rooms, IServiceProvider services, Settings setti
 
     protected override async Task ExecuteAsync(CancellationToken stopping)
     {
-        var servers = services.GetRequiredService<ClusterServers>();
         var calls = new Dictionary<SiloAddress, Task>();
         var known = "";
         while (!stopping.IsCancellationRequested)
         {
             var description = rooms.Describe();
             // A server that hasn't answered the last call yet isn't called again, so that nothing piles up.
-            calls = servers.All.ToDictionary(
-                other => other.Address,
-                other => calls.GetValueOrDefault(other.Address) is { IsCompleted: false } call ? call : Call(other.Server, description));
+            calls = servers.Others.ToDictionary(
+                other => other, other => calls.GetValueOrDefault(other) is { IsCompleted: false } call ? call : Call(other, description));
             var now = string.Join(", ", Present.Order());
             if (now != known)
                 log.LogInformation("This cluster's other servers: {Servers}", now == "" ? "none" : now);
@@ -35,11 +33,11 @@ sealed class Gossip(RoomService rooms, IServiceProvider services, Settings setti
         }
     }
 
-    async Task Call(IClusterServer other, byte[] description)
+    async Task Call(SiloAddress other, byte[] description)
     {
         try
         {
-            await other.Hear(settings.Cluster!, description);
+            await servers.At(other).Hear(settings.Cluster!, description);
         }
         catch (Exception disorder) when (disorder is OrleansException or TimeoutException or ObjectDisposedException)
         {

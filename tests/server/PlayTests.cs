@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Microsoft.Extensions.DependencyInjection;
+using Microsoft.Extensions.Logging;
 using Orleans.Serialization;
 using Skirmora.Rooms;
 
@@ -86,8 +87,8 @@ public sealed class PlayTests : IAsyncDisposable
             coast.Until(() => bo.Client.Rooms.Any(room => room.Name == "Hut"));
             Assert.InRange(stopped.Elapsed.TotalSeconds, 0, 20);
             servers[silent].Signal("CONT");
-            anna.Client.Disconnect();
-            bo.Client.Disconnect();
+            // The next round would wait for the answers of a server that is silent then.
+            anna.Cable.IsCut = bo.Cable.IsCut = true;
         }
     }
 
@@ -102,6 +103,18 @@ public sealed class PlayTests : IAsyncDisposable
         await using var services = new ServiceCollection().AddSerializer().BuildServiceProvider();
         var members = await new MemberTable(database, clerk, services.GetRequiredService<Serializer<MembershipTableData>>()).ReadAll();
         Assert.Equal(SiloStatus.Active, Assert.Single(members.Members).Item1.Status);
+    }
+
+    [Fact]
+    public void ASecondServerWithTheSameNameIsMentionedOnce()
+    {
+        using var diary = new Diary();
+        using var log = LoggerFactory.Create(log => log.AddProvider(diary));
+        var rooms = new RoomService(() => 0, "one.example:7777");
+        using var gossip = new Gossip(rooms, null!, new() { Cluster = "one.example:7777" }, log.CreateLogger<Gossip>());
+        foreach (var name in (string[])["two.example:7777", "one.example:7777", "one.example:7777"])
+            gossip.Hear(name, rooms.Describe());
+        Assert.Contains("one.example:7777", Assert.Single(diary.Warnings));
     }
 
     [Fact]
