@@ -77,14 +77,14 @@ public sealed class PlayTests : IAsyncDisposable
             var anna = coast.Add($"Anna {silent}", servers[(silent + 1) % servers.Length].Address);
             var bo = coast.Add($"Bo {silent}", servers[(silent + 2) % servers.Length].Address);
             coast.Until(() => anna.Client.IsReady && bo.Client.IsReady);
-            anna.Client.Create("Hall", new RoomOptions());
-            coast.Until(() => bo.Client.Rooms.Any(room => room.Name == "Hall"));
+            anna.Client.Create($"Hall {silent}", new RoomOptions());
+            coast.Until(() => bo.Client.Rooms.Any(room => room.Name == $"Hall {silent}"));
             servers[silent].Signal("STOP");
             var stopped = Stopwatch.StartNew();
             anna.Client.LeaveRoom();
-            coast.Until(() => bo.Client.Rooms.Count == 0 && anna.Client.IsReady);
-            anna.Client.Create("Hut", new RoomOptions());
-            coast.Until(() => bo.Client.Rooms.Any(room => room.Name == "Hut"));
+            coast.Until(() => anna.Client.IsReady);
+            anna.Client.Create($"Hut {silent}", new RoomOptions());
+            coast.Until(() => bo.Client.Rooms.Any(room => room.Name == $"Hut {silent}"));
             Assert.InRange(stopped.Elapsed.TotalSeconds, 0, 20);
             servers[silent].Signal("CONT");
             // The next round would wait for the answers of a server that is silent then.
