@@ -50,7 +50,7 @@ static class GameServer
         app.Use(app.Services.GetRequiredService<SavesUnderWay>().Admit);
         app.Use(asker.Confirm);
         app.Map("/", Serve);
-        app.MapGet("/health", (RoomService rooms) => rooms.Status);
+        app.MapGet("/health", (RoomService rooms) => rooms.Status + "\n");
         app.MapGet("/league", (ResultsPage page, HttpContext context) => page.Send(context));
         app.MapGet(Tuning.Path, (Tuning tuning, HttpContext context) => tuning.Send(context));
         app.Services.GetRequiredService<PlayerRequests>().Map(app);
@@ -70,12 +70,13 @@ static class GameServer
         // Otherwise every interrupted request would log a stack trace. Failures in this program are logged separately.
         log.AddFilter("Microsoft.AspNetCore.Server.Kestrel", LogLevel.Critical);
         // Otherwise every attempt to reach a server that is gone would be logged.
-        log.AddFilter("Orleans", LogLevel.Critical).AddFilter("Polly", LogLevel.Critical);
+        log.AddFilter("Orleans", LogLevel.Critical).AddFilter("Polly", LogLevel.Critical).AddFilter(typeof(ClusterServer).FullName, LogLevel.Critical);
     }
 
     static void Listen(WebApplicationBuilder builder, Settings settings)
     {
-        builder.WebHost.UseUrls($"{(settings.Certificate == null ? "http" : "https")}://{settings.Address}:{settings.Port}");
+        var address = settings.Address.Contains(':') ? $"[{settings.Address}]" : settings.Address;
+        builder.WebHost.UseUrls($"{(settings.Certificate == null ? "http" : "https")}://{address}:{settings.Port}");
         // The room service disconnects idle players when it is full. A limit here would refuse every new connection instead, and log a stack trace
         // each time.
         builder.WebHost.ConfigureKestrel(kestrel =>
@@ -104,15 +105,32 @@ static class GameServer
 
     static void JoinCluster(WebApplicationBuilder builder, Settings settings)
     {
-        builder.Services.AddHostedService<Gossip>()
+        var own = new IPEndPoint(settings.Private ?? IPAddress.Loopback, settings.Port + 1000);
+        MakeSureItIsFree(own);
+        builder.Services.AddSingleton<Gossip>().AddSingleton<ClusterServers>().AddHostedService(services => services.GetRequiredService<Gossip>())
             // After several servers have crashed, the cluster takes a while to settle. Players needn't wait for that.
             .Configure<HostOptions>(host => host.ServicesStartConcurrently = true);
         builder.UseOrleans(silo => silo
-            .ConfigureEndpoints(settings.Private, siloPort: settings.Port + 1000, gatewayPort: 0)
+            .ConfigureEndpoints(own.Address, siloPort: own.Port, gatewayPort: 0)
+            .AddGrainService<ClusterServer>()
             // A server that joins must reach all others, except those that have been silent for three times this long. So crashed ones don't hold it
             // up for long.
             .Configure<ClusterMembershipOptions>(cluster => cluster.IAmAliveTablePublishTimeout = TimeSpan.FromSeconds(3))
-            .Services.AddSingleton<IMembershipTable, MemberTable>());
+            .Services.AddSingleton<IMembershipTable, MemberTable>().AddSingleton<IFatalErrorHandler, Expulsion>());
+    }
+
+    /// <summary>Joining a cluster ends the server that had the same address before. If that one is still running, this one mustn't even try.</summary>
+    static void MakeSureItIsFree(IPEndPoint own)
+    {
+        try
+        {
+            using var port = new TcpListener(own);
+            port.Start();
+        }
+        catch (SocketException trouble)
+        {
+            throw new IOException($"The servers of a cluster talk 1000 above the players' port, but {own} can't be used: {trouble.Message}", trouble);
+        }
     }
 
     static Func<double> StartClock()

@@ -9,9 +9,19 @@ namespace Skirmora.Server;
 /// </summary>
 sealed class Messages(Settings settings, ILogger<Messages> log)
 {
-    const string Screen = "OpenGameScreen";
+    const string Screen = "OpenGameScreen", Card = "GiftSkill";
 
-    static readonly string[] Parts = ["id", "text", "tags", "data"], Data = ["GiftGold", "GiftRubies", "GiftGlobes", "GiftSkill", Screen];
+    static readonly string[] Parts = ["id", "text", "tags", "data"], Data = ["GiftGold", "GiftRubies", "GiftGlobes", Card, Screen];
+
+    /// <summary>The screens and tags that the game knows.</summary>
+    static readonly JsonObject Known = GameFile.Read("messages.json");
+
+    static readonly string[] Screens = ListOf(Known["Screens"]);
+
+    /// <summary>The tags that the game can set, with their values; without any if they can't be listed.</summary>
+    static readonly Dictionary<string, string[]> Tags = Known["Tags"]!.AsObject().ToDictionary(tag => tag.Key, tag => ListOf(tag.Value));
+
+    static readonly HashSet<int> Cards = [.. GameFile.Read("cards.json")["ActiveSkills"]!.AsArray().Select(card => (int)card!["ID"]!)];
 
     readonly OwnersFile<JsonArray, string> file = new(settings, "messages.json", log, "[]", Read);
 
@@ -37,20 +47,36 @@ sealed class Messages(Settings settings, ILogger<Messages> log)
         if (!message.Texts("text").ContainsKey("en"))
             throw new JsonException($"'{id}' has no text in English.");
         CheckNames(id, message, Parts);
-        CheckNames(id, message.Member("tags"));
+        CheckNames(id, message.Member("tags"), [.. Tags.Keys]);
         CheckNames(id, message.Member("data"), Data);
+        foreach (var (name, value) in message.Member("tags") as JsonObject ?? [])
+            if (Tags[name] is [_, ..] values && !values.Contains($"{value}"))
+                throw new JsonException($"'{id}' is for players with {name} '{value}', which nobody can have: it can be {string.Join(", ", values)}.");
         foreach (var (name, value) in message.Member("data") as JsonObject ?? [])
-            if (name != Screen && !(int.TryParse($"{value}", out var amount) && amount > 0))
-                throw new JsonException($"'{id}' can't give {name} '{value}': that is no number above 0.");
+            CheckData(id, name, $"{value}");
     }
 
-    /// <param name="known">The allowed names; null allows any.</param>
-    static void CheckNames(string id, JsonNode? written, string[]? known = null)
+    static void CheckData(string id, string name, string value)
+    {
+        if (name == Screen)
+        {
+            if (!Screens.Contains(value))
+                throw new JsonException($"'{id}' can't open '{value}': it can open {string.Join(", ", Screens)}.");
+        }
+        else if (!int.TryParse(value, out var amount) || amount <= 0)
+            throw new JsonException($"'{id}' can't give {name} '{value}': that is no number above 0.");
+        else if (name == Card && !Cards.Contains(amount))
+            throw new JsonException($"'{id}' can't give {name} '{value}': content/data/cards.json has no such card.");
+    }
+
+    static void CheckNames(string id, JsonNode? written, string[] known)
     {
         if (written is not (null or JsonObject))
             throw new JsonException($"'{id}' has {written.ToJsonString()} where names and values in braces belong.");
         foreach (var (name, _) in written as JsonObject ?? [])
-            if (known?.Contains(name) == false)
+            if (!known.Contains(name))
                 throw new JsonException($"'{id}' has '{name}', which no game knows: it can have {string.Join(", ", known)}.");
     }
+
+    static string[] ListOf(JsonNode? texts) => [.. texts!.AsArray().Select(text => (string)text!)];
 }

@@ -48,7 +48,11 @@ sealed class OwnersFile<TJson, T>(Settings settings, string name, ILogger log, T
         // An unpaired surrogate, such as \ud83d, is only noticed when the text is read, and throws an InvalidOperationException.
         catch (Exception error) when (error is JsonException or InvalidOperationException or IOException or UnauthorizedAccessException)
         {
-            log.LogWarning("{File} can't be used, so players get nothing of it: {Reason}", file, error.Message);
+            // .NET counts lines from 0, and its advice is for programmers.
+            var reason = error is JsonException { LineNumber: { } line }
+                ? $"a comma, a bracket or a quotation mark is missing or too many in line {line + 1}, or just above."
+                : error.Message;
+            log.LogWarning("{File} can't be used, so players get nothing of it: {Reason}", file, reason);
             return null;
         }
     }

@@ -1,7 +1,6 @@
 using System.Data.Common;
 using System.Net.Sockets;
 using System.Security.Cryptography;
-using Microsoft.AspNetCore.Connections;
 using Skirmora.Server;
 
 if (args is ["--help" or "-h"])
@@ -19,16 +18,30 @@ try
     }
     if (Settings.Read(args, out var reason) is not { } settings)
     {
-        Console.Error.WriteLine($"{reason}\n\n{Settings.Help}");
+        Console.Error.WriteLine($"{reason} (--help explains all settings)");
         return 1;
     }
-    await GameServer.Build(settings).RunAsync();
+    var server = GameServer.Build(settings);
+    // A server whose database is gone would otherwise try for two minutes to sign off in its cluster.
+    var end = new TaskCompletionSource();
+    server.Lifetime.ApplicationStopping.Register(() => Task.Delay(Clerk.Patience).ContinueWith(_ => end.SetResult()));
+    await await Task.WhenAny(server.RunAsync(), end.Task);
+    return 0;
+}
+catch (Exception trouble) when (CauseOf(trouble) is OperationCanceledException)
+{
+    // Stopped while it was still starting.
     return 0;
 }
 catch (Exception trouble)
-    when (trouble is IOException or UnauthorizedAccessException or SocketException or AddressInUseException or CryptographicException or DbException or TimeoutException)
+    when (CauseOf(trouble) is IOException or UnauthorizedAccessException or SocketException or CryptographicException or DbException or TimeoutException)
 {
-    // The port is taken, or a setting can't be used. The system's message about the cluster's port doesn't name the port.
-    Console.Error.WriteLine(trouble is AddressInUseException ? "The port on which the servers of a cluster talk, 1000 above the players', is taken." : trouble.Message);
+    // The port is taken, or a setting can't be used. The system's message about an address doesn't name the setting.
+    var cause = CauseOf(trouble);
+    Console.Error.WriteLine(cause is SocketException ? $"The address after --address can't be used: {cause.Message}" : cause.Message);
     return 1;
 }
+
+// Several parts of the server start at once. If one fails, others are cancelled.
+static Exception CauseOf(Exception trouble) =>
+    trouble is AggregateException { InnerExceptions: var all } ? all.FirstOrDefault(one => one is not OperationCanceledException) ?? all[0] : trouble;

@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.Sockets;
 
 namespace Skirmora.Server;
 
@@ -33,8 +34,10 @@ sealed record Settings
     /// <summary>The address at which players reach this server of a cluster; null if it runs alone.</summary>
     public string? Cluster { get; init; }
 
-    /// <summary>The address at which the cluster's other servers reach this one. Its port is the players' port plus 1000.</summary>
-    public IPAddress Private { get; init; } = IPAddress.Loopback;
+    /// <summary>
+    /// The address at which the cluster's other servers reach this one; null if all are on this machine. Its port is the players' port plus 1000.
+    /// </summary>
+    public IPAddress? Private { get; init; }
 
     /// <summary>How to reach the PostgreSQL database with the accounts; null if they are in a file. It may contain a password.</summary>
     public string? Database { get; init; }
@@ -57,7 +60,7 @@ sealed record Settings
         {
             switch (pair)
             {
-                case ["--address", var address]:
+                case ["--address", var address] when address == "localhost" || ReadAddress(address) != null:
                     settings = settings with { Address = address };
                     break;
                 case ["--port", var text] when ushort.TryParse(text, out var port):
@@ -72,10 +75,10 @@ sealed record Settings
                 case ["--season", var text] when SeasonTimes.Read(text) is { } times:
                     settings = settings with { Season = times };
                     break;
-                case ["--cluster", var address]:
+                case ["--cluster", var address] when IsHostWithPort(address):
                     settings = settings with { Cluster = address };
                     break;
-                case ["--private", var text] when IPAddress.TryParse(text, out var address):
+                case ["--private", var text] when ReadAddress(text) is { } address:
                     settings = settings with { Private = address };
                     break;
                 case ["--database", var address]:
@@ -86,9 +89,23 @@ sealed record Settings
                     return null;
             }
         }
-        if (settings.Database != null || IPAddress.IsLoopback(settings.Private))
-            return settings;
-        reason = "Servers on several machines can't share a file. Besides --private they need --database.";
-        return null;
+        reason = settings switch
+        {
+            { Database: null, Private: { } address } when !IPAddress.IsLoopback(address) =>
+                "Servers on several machines can't share a file. Besides --private they need --database.",
+            // Without it, servers on several machines would all claim to be at the same address, and end each other.
+            { Database: not null, Cluster: not null, Private: null } =>
+                "With --database, a cluster needs --private: the address at which its other servers reach this one.",
+            _ => "",
+        };
+        return reason == "" ? settings : null;
     }
+
+    /// <summary>Games add this to the "wss://" with which they reached the cluster, so it must be complete without it.</summary>
+    static bool IsHostWithPort(string text) =>
+        text.LastIndexOf(':') is > 0 and var colon && Uri.CheckHostName(text[..colon]) != UriHostNameType.Unknown && ushort.TryParse(text[(colon + 1)..], out _);
+
+    /// <summary>The address in this text; null if it isn't a complete one. .NET also reads "10.5", as 10.0.0.5.</summary>
+    static IPAddress? ReadAddress(string text) =>
+        IPAddress.TryParse(text, out var address) && (address.AddressFamily == AddressFamily.InterNetworkV6 || $"{address}" == text) ? address : null;
 }

@@ -17,19 +17,13 @@ sealed class Tuning(Settings settings, Clerk clerk, ILogger<Tuning> log)
 
     const string ForceUpdate = "ForceUpdate";
 
-    /// <summary>The game's default numbers, from a file that is built into the server.</summary>
-    public static readonly JsonObject Usual = ReadUsual();
+    /// <summary>The game's default numbers.</summary>
+    public static readonly JsonObject Usual = GameFile.Read("balancing.json");
 
     readonly OwnersFile<JsonObject, Numbers> file = new(settings, "balancing.json", log, new(null, "", null), Read);
 
     /// <summary>The numbers for clients of the newest version, and for all others; null if the owner has written none.</summary>
     sealed record Numbers(string? ForAll, string Newest, string? ForNewest);
-
-    static JsonObject ReadUsual()
-    {
-        using var file = typeof(Tuning).Assembly.GetManifestResourceStream("balancing.json")!;
-        return JsonNode.Parse(file, documentOptions: new() { CommentHandling = JsonCommentHandling.Skip })!.AsObject();
-    }
 
     static Numbers Read(JsonObject values)
     {

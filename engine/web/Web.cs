@@ -10,6 +10,7 @@ public static class Web
 
     static readonly SocketsHttpHandler Connections = new()
     {
+        ConnectCallback = Dial.Connect,
         AutomaticDecompression = DecompressionMethods.All,
         // Opens a new connection now and then, so that a server is found again after its address has changed.
         PooledConnectionLifetime = TimeSpan.FromMinutes(5),

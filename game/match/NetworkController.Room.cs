@@ -60,6 +60,7 @@ public sealed partial class NetworkController
         if (!isStillJoinOrCreateRoom)
             return;
         isStillJoinOrCreateRoom = false;
+        OnConnectToRoom.Raise();
         CallFriends();
         Run(PrepareBattle());
     }

@@ -8,11 +8,11 @@ public sealed partial class NetworkController
     /// <summary>Seconds between covering the screen and asking for a room.</summary>
     const float PauseBeforeRoom = 3, PauseAfterReconnect = 2.5f;
 
-    /// <summary>A connection that isn't ready after this many seconds is opened again.</summary>
-    const float Patience = 3;
+    /// <summary>How many seconds the battle waits for the player's progress on other machines.</summary>
+    const float PatienceWithProgress = 3;
 
-    /// <summary>How many seconds a connection may take to open, or to come back, before the battle is fought offline.</summary>
-    const float PatienceWithSilence = 5;
+    /// <summary>The shortest time between two attempts to find a server.</summary>
+    const float SecondsBetweenSearches = 0.5f;
 
     const string InfluencersRoom = "YouTuberRoom";
 
@@ -25,15 +25,18 @@ public sealed partial class NetworkController
     /// <summary>Raised when the player starts joining a battle, some seconds before there is a room.</summary>
     public static Signal OnPrepareToConnectToRoom { get; } = new();
 
-    /// <summary>Raised when the game has asked for a room.</summary>
+    /// <summary>Raised when the player has entered a room.</summary>
     public static Signal OnConnectToRoom { get; } = new();
+
+    /// <summary>Raised with the key of a text when the player has to wait for a server, and again when the waiting is over.</summary>
+    public static Signal<string> OnWaiting { get; } = new();
 
     /// <summary>The map of the current or next battle.</summary>
     public PlayScene CurrentPlayScene { get; set; }
 
     /// <summary>The map that would be used if a battle started now. Online, it is the same for everybody and changes every hour.</summary>
     public PlayScene NextPlayScene =>
-        (UseOfflineMode || !MayPlayOnline) && CurrentPlayScene != PlayScene.SwarmPrototype_scene ? CurrentPlayScene : GetMapOfTheHour();
+        (UseOfflineMode || !MayMeetOthers) && CurrentPlayScene != PlayScene.SwarmPrototype_scene ? CurrentPlayScene : GetMapOfTheHour();
 
     /// <summary>Whether the player is returning to the battle from which they were cut off.</summary>
     public bool IsComingBack { get; private set; }
@@ -69,11 +72,8 @@ public sealed partial class NetworkController
     public void LeaveAndJoinNewRoom() => SetOut(NextMode, CurrentPlayScene, PauseBeforeRoom, () => EnterRoom(null, []));
 
     /// <summary>Starts a match against bots on a small map.</summary>
-    public void CreateTrainingRoom() => SetOut(PlayMode.Training, PlayScene.SwarmPrototype_scene, PauseBeforeRoom, () =>
-    {
-        UseOfflineMode = true;
-        Client.Create(CreateRoomName(), GetNewRoomOptions());
-    });
+    public void CreateTrainingRoom() =>
+        SetOut(PlayMode.Training, PlayScene.SwarmPrototype_scene, PauseBeforeRoom, () => CreateNewRoom([]));
 
     /// <summary>Opens the battlefield of the tutorial, offline.</summary>
     public void CreateTutorialRoom()
@@ -81,7 +81,6 @@ public sealed partial class NetworkController
         isStillJoinOrCreateRoom = true;
         PlayerColors.ResetColorSlots();
         Client.Create(CreateRoomName(), GetNewRoomOptions() with { MaxPlayers = 1 });
-        OnConnectToRoom.Raise();
     }
 
     /// <summary>Returns to the battle from which the player was cut off, or to its result if that is impossible.</summary>
@@ -119,7 +118,8 @@ public sealed partial class NetworkController
         }
         // After the first bad room, look for another open one: the others have probably left this room, too, and may be there. After the second, open
         // a new room.
-        Action askForRoom = Room.Avoid() ? () => EnterRoom(null, []) : () => CreateNewRoom([]);
+        // If the room was lost with the connection, it isn't to blame.
+        Action askForRoom = !Room.IsJoined || Room.Avoid() ? () => EnterRoom(null, []) : () => CreateNewRoom([]);
         SetOut(NextMode, NextPlayScene, pause: 0, askForRoom);
     }
 
@@ -144,6 +144,7 @@ public sealed partial class NetworkController
         this.isFollowing = isFollowing;
         invitedPlayers = [];
         Client.LocalPlayer.Properties[LeaderboardController.ComesBackKey] = isComingBack;
+        way?.Stop();
         // These delayed calls were meant for the last battle, and would take the player out of the new one.
         Cancel(LeaveRoom);
         Cancel(LoadEmptyScene);
@@ -154,34 +155,53 @@ public sealed partial class NetworkController
         way = Run(GoToRoom(pause, askForRoom));
     }
 
+    /// <summary>Asks for a room. If the connection breaks before the player is in it, starts over.</summary>
     IEnumerator<Wait> GoToRoom(float pause, Action askForRoom)
     {
+        // Another machine may have started a battle while this one had no connection.
+        var givesWay = IsConnectionLost;
         yield return Wait.Seconds(pause);
         MissionController.Instance?.CheckCurrentMission();
-        // Interruptions are usually short, so wait a little: offline, the player would be separated from friends for a whole round.
-        for (var patientUntil = Time.Now + PatienceWithSilence; (IsCutOff || Client.IsConnecting) && Time.Now < patientUntil;)
-            yield return Wait.Seconds(0.1f);
-        if (!UseOfflineMode && !(Client.IsConnected && Client.IsServerReachable))
-            UseOfflineMode = true;
-        var reconnectAt = Time.Now + Patience;
-        // Load progress from another machine before the battle, or the two saved games would diverge.
-        while (!UseOfflineMode && CloudSave.MayReplaceState && Time.Now < reconnectAt)
-            yield return Wait.Frame;
-        while (!Client.IsReady)
+        while (isStillJoinOrCreateRoom)
         {
-            if (Time.Now > reconnectAt)
+            var hasWaited = false;
+            while (!FindPlace(givesWay))
             {
-                reconnectAt = double.PositiveInfinity;
-                Client.Reconnect();
+                if (!IsOnline && !hasWaited)
+                    OnWaiting.Raise("Battle.Waiting");
+                hasWaited |= !IsOnline;
+                yield return Wait.Seconds(SecondsBetweenSearches);
             }
-            yield return Wait.Seconds(0.2f);
+            if (hasWaited)
+                OnWaiting.Raise(UseOfflineMode ? WhyAlone : "EmptySpace");
+            // Load progress from another machine before the battle, or the two saved games would diverge.
+            for (var patientUntil = Time.Now + PatienceWithProgress; !UseOfflineMode && CloudSave.MayReplaceState && Time.Now < patientUntil;)
+                yield return Wait.Frame;
+            // Reset the match only now that it is clear whether it is played offline.
+            GameController.Instance?.RestartGame();
+            PlayerColors.ResetColorSlots();
+            IsConnectionLost = false;
+            askForRoom();
+            do
+                yield return Wait.Seconds(0.1f);
+            while (isStillJoinOrCreateRoom && !Client.IsReady && !Client.IsLeftWaiting);
         }
-        // Reset the match only now that it is clear whether it is played offline.
-        GameController.Instance?.RestartGame();
-        PlayerColors.ResetColorSlots();
-        IsConnectionLost = false;
-        askForRoom();
-        OnConnectToRoom.Raise();
+    }
+
+    /// <summary>
+    /// Whether it is clear where the next battle takes place: on a server, or offline. Until then, each call takes a step towards a server. Offline,
+    /// the player would be separated from friends for a whole round, so that is only decided once no server is to be expected.
+    /// </summary>
+    bool FindPlace(bool givesWay)
+    {
+        if (!MatchRules.Now.MayStrangersOpen || !MayMeetOthers)
+            UseOfflineMode = true;
+        else if (!IsOnline && !Client.IsConnecting)
+        {
+            UseOfflineMode = false;
+            Connect(givesWay);
+        }
+        return Client.IsReady && (IsOnline || UseOfflineMode);
     }
 
     void EnterRoom(string? room, IReadOnlyList<PlayerData> invitedPlayers)

@@ -55,8 +55,12 @@ public sealed partial class NetworkController : Component
     static MatchState CurrentMatch => GameController.Instance?.CurrentMatch ?? MatchState.None;
 
     /// <summary>Whether there is a reachable server that this player can use.</summary>
-    public static bool MayPlayOnline =>
-        Instance is not { DebugOfflineMode: true } && Helpers.CanConnectToService() && Client.IsServerReachable;
+    public static bool MayPlayOnline => MayMeetOthers && Client.IsServerReachable;
+
+    /// <summary>Whether a server can be reached, or may be in a moment.</summary>
+    static bool MayMeetOthers => Instance is not { DebugOfflineMode: true } && Helpers.CanConnectToService() && !Client.IsAlone;
+
+    static bool IsOnline => Client is { IsConnected: true, IsServerReachable: true, IsOffline: false };
 
     /// <summary>The key of the text that explains why the player is offline.</summary>
     public static string WhyAlone =>
@@ -199,9 +203,13 @@ public sealed partial class NetworkController : Component
                 // The window tells players that they keep their points, so save the points in case the program crashes.
                 SaveController.Instance?.Save();
                 break;
-            case MatchState.Prepared when way is { IsOver: true }:
+            case MatchState.Prepared when cause == DisconnectCause.TakenOver:
                 StopAll();
                 Run(StopTryToConnectAndGoBackToMainScreen());
+                break;
+            // The battle hasn't begun, so look for another one.
+            case MatchState.Prepared when !isStillJoinOrCreateRoom:
+                TurnAway();
                 break;
             default:
                 // In the menu, before the game asks for a room, and after a match, silently go offline.

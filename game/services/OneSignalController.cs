@@ -8,7 +8,7 @@ namespace Skirmora;
 /// </summary>
 public sealed class OneSignalController : Component
 {
-    const string MarksKey = "PushTags", TakenKey = "TakenMessages";
+    const string MarksKey = "PushTags", TakenKey = "TakenMessages", KnownNames = "data/messages.json";
     const float SecondsBetweenLooks = 300;
 
     /// <summary>How many received messages are remembered. This must be more than a server can offer, or old messages would be shown again.</summary>
@@ -18,6 +18,9 @@ public sealed class OneSignalController : Component
         [("GiftSkill", RewardType.Skill), ("GiftGlobes", RewardType.Globes), ("GiftGold", RewardType.Gold), ("GiftRubies", RewardType.Rubies)];
 
     readonly List<JsonNode> waiting = [];
+
+    /// <summary>The screens and tags that messages can name. The server checks the owner's messages against the same file.</summary>
+    readonly JsonNode? known = Content.ReadJson(KnownNames);
 
     public static OneSignalController? Instance { get => field.OrNone(); private set; }
 
@@ -45,6 +48,8 @@ public sealed class OneSignalController : Component
 
     public void SendTag(string key, string value)
     {
+        if (known.Object("Tags").List(key) is not { } values || values.Count > 0 && !IsIn(values, value))
+            Log.Error($"No message can be meant for players with {key} '{value}': it isn't in '{KnownNames}'.");
         var marks = Marks;
         marks[key] = value;
         Settings.SetText(MarksKey, Json.Write(marks));
@@ -70,7 +75,7 @@ public sealed class OneSignalController : Component
         waiting.RemoveAll(message => IsIn(taken, message.Text("id")));
     }
 
-    static bool IsIn(JsonArray taken, string id) => taken.Any(old => old.AsText() == id);
+    static bool IsIn(JsonArray texts, string text) => texts.Any(one => one.AsText() == text);
 
     void MarkVeteran()
     {
@@ -132,7 +137,8 @@ public sealed class OneSignalController : Component
 
     void Open(JsonNode message)
     {
-        var screen = Enum.TryParse<GameScreen>(message.Object("data").Text("OpenGameScreen"), out var named) && MayLeadTo(named) ? named : (GameScreen?)null;
+        var name = message.Object("data").Text("OpenGameScreen");
+        var screen = IsIn(known.List("Screens") ?? [], name) && Enum.TryParse<GameScreen>(name, out var named) ? named : (GameScreen?)null;
         GiveGifts(message.Object("data"), isLedThere: screen == null);
         var taken = Taken;
         taken.Add(message.Text("id"));
@@ -143,9 +149,6 @@ public sealed class OneSignalController : Component
         AppStartPanelsController.Instance?.SawSomeKindOfWelcomePanel = true;
         UIFeedbackController.Instance?.Find<UIServerMessage>().Open(TextOf(message), () => Show(screen));
     }
-
-    /// <summary>Whether a message may open this screen, which has to work without parameters.</summary>
-    static bool MayLeadTo(GameScreen screen) => screen == GameScreen.Battle || Screens.Have(screen) && screen != GameScreen.VideoSkillRepair;
 
     static void GiveGifts(JsonObject? data, bool isLedThere)
     {

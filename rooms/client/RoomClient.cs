@@ -31,6 +31,7 @@ public sealed partial class RoomClient
     bool isPumping;
     double nextSearch;
     double nextStreams;
+    double lastHeard = double.NegativeInfinity;
 
     /// <param name="scene">Loads the maps and makes the objects of a room.</param>
     /// <param name="clock">Seconds of real time.</param>
@@ -113,8 +114,15 @@ public sealed partial class RoomClient
     /// <summary>Whether one of our servers answers.</summary>
     public bool IsServerReachable => IsConnected && !IsOffline ? !talk.IsCut : search.Best != null;
 
-    /// <summary>Whether all servers were asked and none has answered.</summary>
-    public bool IsAlone => !IsServerReachable && (search.HasLooked || Regions.Count == 0);
+    /// <summary>Whether the connection broke before the server could let the player into a room.</summary>
+    public bool IsLeftWaiting => place == Place.Lobby && Room.IsEntering && talk.IsCut;
+
+    /// <summary>
+    /// Whether no server is to be expected. An interruption is usually short, and where a server fails, another one often takes over, so this only
+    /// becomes true a while after one was last heard.
+    /// </summary>
+    public bool IsAlone => !IsServerReachable
+        && (IsTakenOver || IsOtherVersion || Regions.Count == 0 || (search.HasLooked && clock() - lastHeard > Timing.Resume));
 
     /// <summary>Whether the last server that answered only accepts clients with a different version.</summary>
     public bool IsOtherVersion { get; private set; }
@@ -300,6 +308,8 @@ public sealed partial class RoomClient
     public void Update()
     {
         using var memory = talk.Memory.Count();
+        if (IsConnected && !IsOffline)
+            lastHeard = talk.LastHeard;
         Search();
         // This comes first, because after the machine has slept, the offline service would otherwise disconnect this player for sending nothing.
         TakeMessages();

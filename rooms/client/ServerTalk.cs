@@ -17,7 +17,6 @@ sealed class ServerTalk(Func<double> clock)
     string server = "";
     Guid? token;
     double connectedAt;
-    double lastHeard;
     double caughtUpAt;
     double nextPing;
     double nextTry;
@@ -38,6 +37,9 @@ sealed class ServerTalk(Func<double> clock)
     /// <summary>Whether the connection is broken, and the service hasn't answered on a new one yet. The session may still continue.</summary>
     public bool IsCut => link.IsCut;
 
+    /// <summary>When the service was last heard, or first greeted.</summary>
+    public double LastHeard { get; private set; }
+
     /// <summary>Whether nothing is arriving at the moment, or this player may still be receiving what it has missed.</summary>
     public bool IsBehind => IsDeaf || clock() < caughtUpAt;
 
@@ -47,7 +49,7 @@ sealed class ServerTalk(Func<double> clock)
     /// <summary>The shared time at which messages last began to arrive again after an interruption; far in the past if there was none.</summary>
     public double HeardAgainAt { get; private set; }
 
-    bool IsDeaf => clock() - lastHeard > Timing.Deafness;
+    bool IsDeaf => clock() - LastHeard > Timing.Deafness;
 
     public double Time => shared.Now;
     public int Stamp => shared.IsKnown ? Stamps.At(shared.Now) : 0;
@@ -85,7 +87,7 @@ sealed class ServerTalk(Func<double> clock)
         inbox.Clear();
         shared.Forget();
         HeardAgainAt = double.NegativeInfinity;
-        lastHeard = clock();
+        LastHeard = clock();
         Connect();
     }
 
@@ -180,12 +182,12 @@ sealed class ServerTalk(Func<double> clock)
         if (Ended != null)
             return;
         var isBroken = connection != null
-            && (!connection.IsOpen || clock() - Math.Max(lastHeard, connectedAt) > Timing.Silence);
+            && (!connection.IsOpen || clock() - Math.Max(LastHeard, connectedAt) > Timing.Silence);
         if (isBroken && token == null && server != "")
             Greet("");
         else if (isBroken && token == null)
             End(DisconnectCause.Unreachable);
-        else if (clock() - lastHeard > Timing.Resume)
+        else if (clock() - LastHeard > Timing.Resume)
             End(DisconnectCause.TimedOut);
         else if (isBroken)
             Cut();
@@ -198,7 +200,7 @@ sealed class ServerTalk(Func<double> clock)
             CatchUp();
             HeardAgainAt = shared.Now;
         }
-        lastHeard = clock();
+        LastHeard = clock();
         traffic.MessagesIn++;
         traffic.BytesIn += whole.Length;
         if (Link.IsCounted(whole))

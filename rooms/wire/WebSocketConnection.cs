@@ -14,16 +14,17 @@ public sealed class WebSocketConnection : IConnection
 
     /// <param name="address">Such as <c>wss://eu.example.org</c>.</param>
     /// <param name="secret">How a server recognises the player. Anyone who has it can play as that player, so only our servers may see it.</param>
-    public WebSocketConnection(Uri address, string secret)
+    /// <param name="dialler">Opens the connection; null for the usual way, which waits long for an address that doesn't answer.</param>
+    public WebSocketConnection(Uri address, string secret, HttpMessageInvoker? dialler = null)
     {
         client.Options.SetRequestHeader("Authorization", $"Bearer {secret}");
         socket = new MessageSocket(client, Limits.BacklogBytes);
-        _ = Task.Run(() => Run(address));
+        _ = Task.Run(() => Run(address, dialler));
     }
 
     /// <summary>Describes a region whose servers share an address. Any of them may send the player on to another.</summary>
-    public static Region Region(string name, Uri address, string secret) =>
-        new(name, server => new WebSocketConnection(server == "" ? address : new Uri(address, $"//{server}"), secret)) { Address = address };
+    public static Region Region(string name, Uri address, string secret, HttpMessageInvoker? dialler = null) =>
+        new(name, server => new WebSocketConnection(server == "" ? address : new Uri(address, $"//{server}"), secret, dialler)) { Address = address };
 
     public bool IsOpen => !isOver || !arrived.IsEmpty;
 
@@ -33,12 +34,12 @@ public sealed class WebSocketConnection : IConnection
 
     public void Close() => socket.Close();
 
-    async Task Run(Uri address)
+    async Task Run(Uri address, HttpMessageInvoker? dialler)
     {
         using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(Timing.Silence));
         try
         {
-            await client.ConnectAsync(address, patience.Token);
+            await client.ConnectAsync(address, dialler, patience.Token);
             await socket.Run(message => arrived.Enqueue(message.ToArray()));
         }
         catch (Exception e) when (e is WebSocketException or OperationCanceledException or ObjectDisposedException)

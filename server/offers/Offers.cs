@@ -1,6 +1,5 @@
 using System.Security.Cryptography;
 using System.Text;
-using System.Text.Json;
 using System.Text.Json.Nodes;
 
 namespace Skirmora.Server;
@@ -32,8 +31,7 @@ sealed class Offers
     /// <summary>The id and key of this build. Clients from the same build have the same ones.</summary>
     static (string AppId, string Key) ReadSignature()
     {
-        using var settings = typeof(Offers).Assembly.GetManifestResourceStream("offers.json")!;
-        var signature = JsonNode.Parse(settings, documentOptions: new() { CommentHandling = JsonCommentHandling.Skip })!;
+        var signature = GameFile.Read("offers.json");
         return ((string)signature["AppId"]!, (string)signature["ApiKey"]!);
     }
 

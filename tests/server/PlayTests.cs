@@ -1,3 +1,7 @@
+using System.Diagnostics;
+using Microsoft.Extensions.DependencyInjection;
+using Microsoft.Extensions.Logging;
+using Orleans.Serialization;
 using Skirmora.Rooms;
 
 namespace Skirmora.Server.Tests;
@@ -61,6 +65,65 @@ public sealed class PlayTests : IAsyncDisposable
         bo.Room.Objects.Make("Army", default);
         coast.Until(() => cleo.Room.Objects.All.Count == 1);
         Assert.Equal(["joined", "creates Army", "Army knows "], cleo.Story);
+    }
+
+    /// <summary>A machine that is switched off doesn't refuse connections, it says nothing. The others must not wait for it.</summary>
+    [Fact]
+    public async Task WhileAServerOfTheClusterStandsStillTheOthersHearOfEachOther()
+    {
+        ServerProcess[] servers = [await coast.ServeInCluster(), await coast.ServeInCluster(), await coast.ServeInCluster()];
+        for (var silent = 0; silent < servers.Length; silent++)
+        {
+            var anna = coast.Add($"Anna {silent}", servers[(silent + 1) % servers.Length].Address);
+            var bo = coast.Add($"Bo {silent}", servers[(silent + 2) % servers.Length].Address);
+            coast.Until(() => anna.Client.IsReady && bo.Client.IsReady);
+            anna.Client.Create($"Hall {silent}", new RoomOptions());
+            coast.Until(() => bo.Client.Rooms.Any(room => room.Name == $"Hall {silent}"));
+            servers[silent].Signal("STOP");
+            var stopped = Stopwatch.StartNew();
+            anna.Client.LeaveRoom();
+            coast.Until(() => anna.Client.IsReady);
+            anna.Client.Create($"Hut {silent}", new RoomOptions());
+            coast.Until(() => bo.Client.Rooms.Any(room => room.Name == $"Hut {silent}"));
+            Assert.InRange(stopped.Elapsed.TotalSeconds, 0, 20);
+            servers[silent].Signal("CONT");
+            // The next round would wait for the answers of a server that is silent then.
+            anna.Cable.IsCut = bo.Cable.IsCut = true;
+        }
+    }
+
+    /// <summary>Whoever joins with the address of a server that is running would replace it in the cluster, and so end it.</summary>
+    [Fact]
+    public async Task ASecondStartLeavesTheClusterAsItIs()
+    {
+        var server = await coast.ServeInCluster();
+        Assert.Contains($"{server.Address.Port + 1000}", await server.StartAgain());
+        using var database = coast.OpenDatabase();
+        using var clerk = new Clerk(database);
+        await using var services = new ServiceCollection().AddSerializer().BuildServiceProvider();
+        var members = await new MemberTable(database, clerk, services.GetRequiredService<Serializer<MembershipTableData>>()).ReadAll();
+        Assert.Equal(SiloStatus.Active, Assert.Single(members.Members).Item1.Status);
+    }
+
+    [Fact]
+    public void ASecondServerWithTheSameNameIsMentionedOnce()
+    {
+        using var diary = new Diary();
+        using var log = LoggerFactory.Create(log => log.AddProvider(diary));
+        var rooms = new RoomService(() => 0, "one.example:7777");
+        using var gossip = new Gossip(rooms, null!, new() { Cluster = "one.example:7777" }, log.CreateLogger<Gossip>());
+        foreach (var name in (string[])["two.example:7777", "one.example:7777", "one.example:7777"])
+            gossip.Hear(name, rooms.Describe());
+        Assert.Contains("one.example:7777", Assert.Single(diary.Warnings));
+    }
+
+    [Fact]
+    public async Task AServerStopsSoonEvenIfItCantSignOffInItsCluster()
+    {
+        var server = await coast.ServeInCluster();
+        using (var database = coast.OpenDatabase())
+            database.Ask("DROP TABLE cluster");
+        Assert.InRange(server.Stop().TotalSeconds, 0, 40);
     }
 
     [Fact]

@@ -15,7 +15,7 @@ public sealed class ServerProcess : IDisposable
         var program = Path.Combine(AppContext.BaseDirectory, "Skirmora.Server.dll");
         // Servers that share a PostgreSQL database usually run on different machines, so each gets its own data folder.
         string[] accounts = database == null ? ["--data", folder] : ["--data", Path.Combine(folder, $"{port}"), "--database", database];
-        process = Process.Start("dotnet", [program, "--port", $"{port}", .. accounts, .. isAlone ? [] : (string[])["--cluster", $"localhost:{port}"]]);
+        process = Process.Start("dotnet", [program, "--port", $"{port}", .. accounts, .. isAlone ? [] : (string[])["--cluster", $"localhost:{port}", "--private", "127.0.0.1"]]);
     }
 
     /// <summary>Where players reach it.</summary>
@@ -68,6 +68,31 @@ public sealed class ServerProcess : IDisposable
         {
             return false;
         }
+    }
+
+    /// <summary>Sends the server a signal, such as STOP, after which it stands still until CONT.</summary>
+    public void Signal(string name)
+    {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "Windows has no signals.");
+        using var command = Process.Start("kill", [$"-{name}", $"{process.Id}"]);
+        command.WaitForExit();
+    }
+
+    /// <summary>Asks the server to stop, and returns how long that takes.</summary>
+    public TimeSpan Stop()
+    {
+        var asked = Stopwatch.StartNew();
+        Signal("TERM");
+        process.WaitForExit();
+        return asked.Elapsed;
+    }
+
+    /// <summary>Starts the same server a second time, and returns what that one says before it ends.</summary>
+    public async Task<string> StartAgain()
+    {
+        var start = new ProcessStartInfo(process.StartInfo.FileName, process.StartInfo.ArgumentList) { RedirectStandardError = true };
+        using var second = Process.Start(start)!;
+        return await second.StandardError.ReadToEndAsync();
     }
 
     /// <summary>Kills the server without warning.</summary>

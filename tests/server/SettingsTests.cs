@@ -33,6 +33,12 @@ public class SettingsTests
     [InlineData("--port")]
     [InlineData("--port", "70000")]
     [InlineData("--prot", "7000")]
+    [InlineData("--address", "locahost")]
+    [InlineData("--address", "10.0.0.300")]
+    [InlineData("--address", "10.5")]
+    [InlineData("--private", "10.5")]
+    [InlineData("--cluster", "one.example")]
+    [InlineData("--cluster", "wss://one.example:7777")]
     [InlineData("--season", "3m+11m")]
     [InlineData("--season", "3m+0m+1m")]
     [InlineData("--season", "3m+-1d+99999999d")]
@@ -42,12 +48,17 @@ public class SettingsTests
         Assert.Contains(string.Join(' ', words), reason);
     }
 
-    /// <summary>Several machines can't safely share a file, so they need a database.</summary>
+    /// <summary>
+    /// Several machines can't safely share a file, so they need a database. Those that share one need different addresses, or they would end each other.
+    /// </summary>
     [Theory]
     [InlineData(false, "--cluster", "one.example:7777", "--private", "10.0.0.5")]
     [InlineData(true, "--cluster", "one.example:7777", "--private", "10.0.0.5", "--database", "Host=10.0.0.9")]
+    [InlineData(false, "--cluster", "one.example:7777", "--database", "Host=10.0.0.9")]
+    [InlineData(true, "--database", "Host=10.0.0.9")]
     [InlineData(true, "--cluster", "one.example:7777", "--private", "127.0.0.2")]
-    public void OnlyADatabaseServesSeveralMachines(bool isAllowed, params string[] words) => Assert.Equal(isAllowed, Settings.Read(words, out _) != null);
+    [InlineData(true, "--cluster", "one.example:7777")]
+    public void SeveralMachinesNeedADatabaseAndTheirAddresses(bool isAllowed, params string[] words) => Assert.Equal(isAllowed, Settings.Read(words, out _) != null);
 
     /// <summary>
     /// In a new user's home, the folder for application data doesn't exist yet. The server must use it anyway: accounts in the working directory
@@ -75,7 +86,10 @@ public class SettingsTests
     [InlineData("--certificate FILE", "FILE")]
     [InlineData("--certificate FOLDER/keyless.pem", "keyless.pem")]
     [InlineData("--port TAKEN", "TAKEN")]
-    [InlineData("--port BELOW --cluster localhost:BELOW", "1000 above")]
+    [InlineData("--port BELOW --cluster localhost:BELOW", "TAKEN")]
+    [InlineData("--port TAKEN --cluster localhost:TAKEN", "TAKEN")]
+    [InlineData("--address 192.0.2.1", "--address")]
+    [InlineData("--prot 7000", "--prot 7000")]
     public async Task WhatKeepsTheServerFromStartingIsSaidInOneLine(string words, string named)
     {
         var program = Path.Combine(AppContext.BaseDirectory, "Skirmora.Server.dll");

@@ -106,27 +106,69 @@ public sealed class SilenceTests : MatchTest
         Assert.Equal("BO 1950/0/0, ANNA 10/0/0", Table(bo));
     }
 
+    /// <param name="start">How many seconds after the click the silence starts. After three seconds, the game asks for a room.</param>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void AShortSilenceOnTheWayIntoTheBattlePartsNobody(bool isOnTheWay)
+    [InlineData(1, 3)]
+    [InlineData(-1.5, 3)]
+    [InlineData(-1, 14)]
+    [InlineData(2.95, 14)]
+    [InlineData(3.05, 14)]
+    public void ASilenceOnTheWayIntoTheBattlePartsNobody(double start, double seconds)
     {
-        var (anna, bo) = (Start("ANNA"), battle.Add("BO", Session.Open));
-        battle.Wait(0.5);
-        bo.Do(() => NetworkController.Instance!.ConnectToService(force: false));
-        battle.Wait(1);
-        if (isOnTheWay)
-            bo.Do(() => NetworkController.Instance!.StartBattle());
-        battle.Wait(1);
-        BeSilent(bo, 3, () =>
+        var (anna, bo) = (Start("ANNA"), GoOnline("BO"));
+        var click = battle.Now + 2;
+        for (var (pressed, end) = (false, click + start + seconds + 1); battle.Now < end; battle.Wait(Time.Step))
         {
-            // Bo returns to the main screen meanwhile, where the game connects to the service again.
+            bo.Cable.IsCut = battle.Now > click + start && battle.Now < click + start + seconds;
+            if (pressed || battle.Now < click)
+                continue;
+            pressed = true;
+            // The main screen has just opened, where the game connects to the service again.
             bo.Do(() => NetworkController.Instance!.ConnectToService(force: false));
-            if (!isOnTheWay)
-                bo.Do(() => NetworkController.Instance!.StartBattle());
-        });
+            bo.Do(() => NetworkController.Instance!.StartBattle());
+        }
         battle.Until(() => Plays(bo));
         Assert.Equal(anna.Client.Room.Name, bo.Client.Room.Name);
+    }
+
+    /// <param name="crash">How many seconds after the click the player's server crashes.</param>
+    [Theory]
+    [InlineData(-0.5)]
+    [InlineData(2.95)]
+    public void WhoseServerCrashesMeetsTheOthersOnTheNext(double crash)
+    {
+        var anna = Start("ANNA");
+        var crashed = new RoomService(() => battle.Now, "crashed");
+        var bo = GoOnline("BO", _ => new LocalConnection(crashed, "id of BO"));
+        var click = battle.Now + 1;
+        battle.Wait(click + Math.Min(0, crash) - battle.Now);
+        if (crash > 0)
+            bo.Do(() => NetworkController.Instance!.StartBattle());
+        battle.Wait(click + crash - battle.Now);
+        bo.Cable.IsCut = true;
+        bo.Cable.Open = server =>
+        {
+            var connection = new LocalConnection(battle.Service, "id of BO");
+            if (server == "crashed")
+                connection.Close();
+            return connection;
+        };
+        battle.Wait(Time.Step);
+        bo.Cable.IsCut = false;
+        if (crash < 0)
+            bo.Do(() => NetworkController.Instance!.StartBattle());
+        battle.Until(() => Plays(bo));
+        Assert.Equal(anna.Client.Room.Name, bo.Client.Room.Name);
+    }
+
+    GamePlayer GoOnline(string name, Func<string, IConnection>? connect = null)
+    {
+        var player = battle.Add(name, Session.Open);
+        player.Cable.Open = connect ?? player.Cable.Open;
+        battle.Wait(0.5);
+        player.Do(() => NetworkController.Instance!.ConnectToService(force: false));
+        battle.Wait(1);
+        return player;
     }
 
     /// <param name="seconds">How long the player is cut off. After three seconds, the room replaces a silent master.</param>

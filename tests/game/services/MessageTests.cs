@@ -61,6 +61,22 @@ public sealed class MessageTests : PlayerTest
         Assert.Equal(screen, MainUIController.Instance!.CurrentGameScreen);
     }
 
+    /// <summary>The server lets its owner name exactly these screens and tags.</summary>
+    [Fact]
+    public void EachScreenThatAMessageCanNameExistsAndUnlistedTagsAreReported()
+    {
+        var listed = Content.ReadJson("data/messages.json").List("Screens")!.Select(name => Enum.Parse<GameScreen>(name.AsText())).ToArray();
+        var known = Enum.GetValues<GameScreen>().Where(screen => screen == GameScreen.Battle || Screens.Have(screen) && screen != GameScreen.VideoSkillRepair);
+        Assert.Equal(known.Order(), listed.Order());
+
+        Start();
+        Assert.Empty(Errors);
+        OneSignalController.Instance!.SendTag("Tutoriel", "Finished");
+        OneSignalController.Instance.SendTag("GoldReached", "7");
+        Assert.Equal(2, Errors.Count);
+        Errors.Clear();
+    }
+
     [Fact]
     public void WhoGoesOnAtAnotherMachineGetsNoGiftTwice()
     {

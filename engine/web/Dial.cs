@@ -1,0 +1,64 @@
+using System.Net;
+using System.Net.Sockets;
+
+namespace Skirmora.Engine;
+
+/// <summary>
+/// Connects to whichever address of a name answers, such as a server that runs on several machines. A machine that is switched off doesn't refuse, it
+/// says nothing.
+/// </summary>
+public static class Dial
+{
+    /// <summary>How long an address may be silent before the next one is tried, too.</summary>
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(0.5);
+
+    /// <summary>For <see cref="SocketsHttpHandler.ConnectCallback"/>.</summary>
+    public static async ValueTask<Stream> Connect(SocketsHttpConnectionContext context, CancellationToken stopped)
+    {
+        var (name, port) = (context.DnsEndPoint.Host, context.DnsEndPoint.Port);
+        // Alternates between IPv6 and IPv4, because often a whole kind doesn't work.
+        var addresses = (await Dns.GetHostAddressesAsync(name, stopped)).GroupBy(address => address.AddressFamily)
+            .SelectMany(kind => kind.Index()).OrderBy(one => one.Index).Select(one => new IPEndPoint(one.Item, port));
+        return new NetworkStream(await ConnectToFirst([.. addresses], stopped), ownsSocket: true);
+    }
+
+    /// <summary>Returns a connection to the first address that answers. If none does, throws what says most about the reason.</summary>
+    public static async Task<Socket> ConnectToFirst(IReadOnlyList<IPEndPoint> addresses, CancellationToken stopped)
+    {
+        using var others = CancellationTokenSource.CreateLinkedTokenSource(stopped);
+        var first = new TaskCompletionSource<Socket>();
+        List<Task> attempts = [];
+        foreach (var address in addresses)
+        {
+            attempts.Add(Try(address, first, others.Token));
+            await Task.WhenAny(first.Task, attempts[^1], Task.Delay(Patience, stopped));
+            if (first.Task.IsCompleted)
+                break;
+        }
+        await Task.WhenAny(first.Task, Task.WhenAll(attempts));
+        if (!first.Task.IsCompleted)
+            // A machine that refuses is there. The others may only be out of reach from here.
+            await (attempts.Find(IsRefused) ?? attempts[^1]);
+        await others.CancelAsync();
+        return await first.Task;
+    }
+
+    static async Task Try(IPEndPoint address, TaskCompletionSource<Socket> first, CancellationToken stopped)
+    {
+        var socket = new Socket(address.AddressFamily, SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
+        try
+        {
+            await socket.ConnectAsync(address, stopped);
+        }
+        catch
+        {
+            socket.Dispose();
+            throw;
+        }
+        if (!first.TrySetResult(socket))
+            socket.Dispose();
+    }
+
+    static bool IsRefused(Task attempt) =>
+        attempt.Exception?.InnerException is SocketException { SocketErrorCode: SocketError.ConnectionRefused };
+}

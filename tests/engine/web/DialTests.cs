@@ -1,0 +1,67 @@
+using System.Net;
+using System.Net.Sockets;
+
+namespace Skirmora.Engine.Tests;
+
+public sealed class DialTests : IDisposable
+{
+    readonly List<Socket> sockets = [];
+
+    public void Dispose() => sockets.ForEach(socket => socket.Dispose());
+
+    static Socket Open() => new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+
+    /// <summary>An address that answers, refuses, says nothing, or can't be reached from here.</summary>
+    IPEndPoint Address(string kind)
+    {
+        if (kind == "unreachable")
+            // Only for several receivers, so nobody can connect to it.
+            return new(IPAddress.Parse("224.0.0.1"), 80);
+        var socket = Open();
+        sockets.Add(socket);
+        socket.Bind(new IPEndPoint(IPAddress.Loopback, 0));
+        var address = (IPEndPoint)socket.LocalEndPoint!;
+        if (kind != "refuses")
+            socket.Listen(1);
+        // Once nobody accepts those who wait, the system ignores all others.
+        while (kind == "silent" && Connects(address)) { }
+        return address;
+    }
+
+    bool Connects(IPEndPoint address)
+    {
+        sockets.Add(Open());
+        return sockets[^1].ConnectAsync(address).Wait(200);
+    }
+
+    /// <summary>Without a second attempt, the system would wait two minutes for a silent address.</summary>
+    [Theory]
+    [InlineData("answers")]
+    [InlineData("refuses", "answers")]
+    [InlineData("silent", "answers")]
+    [InlineData("silent", "refuses", "silent", "answers")]
+    [InlineData("unreachable", "answers", "refuses")]
+    public async Task OneAddressThatAnswersIsEnough(params string[] kinds)
+    {
+        var addresses = kinds.Select(Address).ToArray();
+        using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(30));
+        using var socket = await Dial.ConnectToFirst(addresses, patience.Token);
+        Assert.Equal(addresses[Array.IndexOf(kinds, "answers")], socket.RemoteEndPoint);
+    }
+
+    [Theory]
+    [InlineData("refuses", "unreachable")]
+    [InlineData("unreachable", "refuses")]
+    public async Task WhoeverRefusesIsTheReasonThatIsGiven(params string[] kinds)
+    {
+        var trouble = await Assert.ThrowsAsync<SocketException>(() => Dial.ConnectToFirst([.. kinds.Select(Address)], TestContext.Current.CancellationToken));
+        Assert.Equal(SocketError.ConnectionRefused, trouble.SocketErrorCode);
+    }
+
+    [Fact]
+    public async Task NobodyWaitsAfterGivingUp()
+    {
+        using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(0.1));
+        await Assert.ThrowsAnyAsync<OperationCanceledException>(() => Dial.ConnectToFirst([Address("silent"), Address("silent")], patience.Token));
+    }
+}
