@@ -159,11 +159,19 @@ public sealed class CloudSave : Component
         else if (seen == "")
             SaveController.ForgetDecision();
         Saves.Save();
-        if (loaded != null && seen != "" && seen != unusable && !TutorialController.IsInTutorial
-            && CloudStates.Remembered.AreContainedIn(loaded, Saves.CurrentSaveGame, owner))
+        if (loaded != null && seen != "" && seen != unusable && !TutorialController.IsInTutorial && CloudStates.Remembered is var known)
         {
-            Saves.GoOnWith(loaded);
-            return;
+            if (known.AreContainedIn(loaded, Saves.CurrentSaveGame, owner))
+            {
+                Saves.GoOnWith(loaded);
+                return;
+            }
+            if (known.Contain(loaded) && !known.Origins.Contains(seen))
+            {
+                TakeGifts(from: loaded, loaded);
+                known.AfterOutgrowing(loaded).Remember();
+                Saves.Save();
+            }
         }
         Compare(loaded);
         Saves.LoadCloudSave(loaded != null && (seen == "" ? Saves.IsOther(loaded) : seen != unusable && !CloudStates.Remembered.Origins.Contains(seen)) ? loaded : null);
@@ -176,11 +184,11 @@ public sealed class CloudSave : Component
         if (seen == "")
             (known with { Owner = "" }).Remember();
         else if (known.Origins.Contains(seen))
-            known.Meet(seen, owner).Remember();
+            known.AfterMeeting(seen, owner).Remember();
         // Older versions of the game named states after their play time. If such a state may be from this machine, the current one counts as its
         // descendant.
         else if (long.TryParse(seen, out var played) && (loaded == null ? played <= Saves.CurrentSaveGame.PlayedTime : !Saves.IsOther(loaded)))
-            known.Outgrow(loaded ?? new() { Name = seen }).Remember();
+            known.AfterOutgrowing(loaded ?? new() { Name = seen }).Remember();
         else if (loaded == null)
             unusable = seen;
     }
@@ -192,16 +200,25 @@ public sealed class CloudSave : Component
     public static bool Outgrow(SaveGame other)
     {
         if (other.Name != "")
-            CloudStates.Remembered.Outgrow(other).Remember();
+            (CloudStates.Remembered.AfterOutgrowing(other) with { Progress = "" }).Remember();
         return other.Name != "";
     }
 
+    /// <summary>
+    /// Called when this machine's state or the other one is given up. Adds its gifts to the one with which the player continues, unless the two belong to
+    /// different players. False if there are none.
+    /// </summary>
+    public static bool TakeGifts(SaveGame from, SaveGame other) =>
+        CloudStates.Remembered.AreRelatedTo(other) && OfferController.Instance is { } gifts && gifts.TakeGiftsOf(from);
+
     /// <summary>Called when the server's state has been loaded and saved on this machine.</summary>
-    public void Take(SaveGame other)
+    /// <param name="hasMore">Whether this machine has added gifts to it.</param>
+    public void Take(SaveGame other, bool hasMore)
     {
         if (other.Name != "")
         {
-            CloudStates.Remembered.Take(other, Saves.CurrentSaveGame, owner).Remember();
+            var taken = CloudStates.Remembered.AfterTaking(other, Saves.CurrentSaveGame, owner);
+            (hasMore ? taken with { Belongings = "" } : taken).Remember();
             Settings.Flush();
         }
         SaveGame();
@@ -244,12 +261,12 @@ public sealed class CloudSave : Component
     {
         (nextWinAt, nextSaveAt) = (Time.Now + SecondsBetweenWins, Time.Now + SecondsBetweenSaves);
         var state = Saves.CurrentSaveGame;
-        var sent = CloudStates.Remembered.Send(state);
+        var sent = CloudStates.Remembered.AfterSending(state);
         sent.Remember();
         // Don't send a state whose name can't be written to disk. Without a settings folder that doesn't matter, because nothing is kept after exit.
         if (Settings.Folder != null && !Settings.Flush())
             return null;
-        state.Origins = sent.Origins;
+        (state.Origins, state.Root) = (sent.Origins, sent.Root);
         return ([("played", $"{state.PlayedTime}"), ("record", Json.Write(state.SerializeData())), ("state", sent.Name), ("origins", string.Join(' ', sent.Origins))],
             sent with { Owner = Owner(ServerCommunicationController.Server) });
     }

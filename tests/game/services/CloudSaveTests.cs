@@ -141,7 +141,10 @@ public sealed class CloudSaveTests : PlayerTest
         var other = Json.Parse(what == "earlier" ? earlier : record, out _)!.AsObject();
         state = what switch { "earlier" => name, "later" or "broken" => "unknown", _ => "5" };
         if (state != name && what != "grown from this one in less time")
+        {
             other.Remove("Origins");
+            other.Remove("Root");
+        }
         if (what == "later")
             (other["PlayTime"], other["PlayerData"]!["Gold"]) = (TimeSpan.FromHours(30).Ticks, 2700);
         else if (what == "grown from this one in less time")

@@ -49,8 +49,7 @@ public sealed class TwoMachinesTests : IDisposable
         var isCareful = life == "careful";
         for (var turn = 0; turn < Turns; turn++)
         {
-            // There are no gifts in the "wild" runs: both machines might receive the same one, and the gold couldn't be checked.
-            if (life != "wild" && dice.Chance(0.3f))
+            if (dice.Chance(0.3f))
                 Give();
             var machine = dice.Pick(machines);
             Begin(machine, loss: isCareful ? 0 : dice.Pick([0f, 0.1f, 0.5f, 1]));
@@ -72,9 +71,7 @@ public sealed class TwoMachinesTests : IDisposable
             Leave(machine, Ends[0]);
         }
         AssertThat(won.IsSubsetOf([.. machines[0].Wins, .. givenUp]), $"Lost are {string.Join(' ', won.Except(givenUp).Except(machines[0].Wins))}.");
-        if (life == "wild")
-            return;
-        AssertThat(asked == 0, $"Asked {asked} times.");
+        AssertThat(asked == 0 || life == "wild", $"Asked {asked} times.");
         AssertThat(machines[0].Gold == gold + gifts * GoldOfGift, $"{gifts} gifts have brought {machines[0].Gold - gold} gold.");
     }
 
