@@ -75,6 +75,46 @@ public sealed class TwoMachinesTests : IDisposable
         AssertThat(machines[0].Gold == gold + gifts * GoldOfGift, $"{gifts} gifts have brought {machines[0].Gold - gold} gold.");
     }
 
+    /// <summary>
+    /// A laptop wakes up while the player is in a battle at the PC, and receives a gift before it hears of that. The player never has to choose between that
+    /// gift and what the battle has brought.
+    /// </summary>
+    /// <param name="isConfirmed">Whether the laptop stays awake until the server has its state with the gift.</param>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AGiftForALaptopThatWakesUpCostsNothingWonAtThePc(bool isConfirmed)
+    {
+        dice = new(1);
+        Serve();
+        var (laptop, pc) = (Add("laptop"), Add("PC"));
+        Meet([laptop, pc]);
+        var gold = laptop.Gold;
+        Begin(laptop, loss: 0);
+        Live(laptop, 10);
+        Leave(laptop, "closes the lid");
+        battle.Wait(30);
+        Begin(pc, loss: 0);
+        Live(pc, 10);
+        pc.BeginBattle();
+        Give();
+        Begin(laptop, loss: 0);
+        battle.Until(() => laptop.Gifts > 0);
+        battle.Wait(isConfirmed ? 10 : 0);
+        Leave(laptop, "closes the lid");
+        pc.Win(1);
+        pc.EndBattle();
+        foreach (var machine in (HomeMachine[])[pc, laptop, pc, laptop])
+        {
+            Begin(machine, loss: 0);
+            Live(machine, 10);
+            Leave(machine, Ends[0]);
+        }
+        foreach (var machine in (HomeMachine[])[laptop, pc])
+            AssertThat((asked, machine.Gold - gold, machine.Wins.Contains("1")) == (0, GoldOfGift, true),
+                $"Asked {asked} times, there are {machine.Gold - gold} more gold at the {machine.Name}, which has won {string.Join(' ', machine.Wins)}.");
+    }
+
     void Serve() => server = Task.Run(() => RealServer.Start(ServerFolder, () => battle.Now, isPatient: true)).GetAwaiter().GetResult();
 
     HomeMachine Add(string name) => new(battle, name, Path.Combine(folder, name), server.Address, dice.Int(-30, 30));
