@@ -117,7 +117,9 @@ public sealed class TwoMachinesTests : IDisposable
 
     void Serve() => server = Task.Run(() => RealServer.Start(ServerFolder, () => battle.Now, isPatient: true)).GetAwaiter().GetResult();
 
-    HomeMachine Add(string name) => new(battle, name, Path.Combine(folder, name), server.Address, dice.Int(-30, 30));
+    /// <summary>Adds a machine. The server runs on the PC, which therefore knows it by another name.</summary>
+    HomeMachine Add(string name) => new(battle, name, Path.Combine(folder, name),
+        name == "PC" ? new UriBuilder(server.Address) { Host = "localhost" }.Uri : server.Address, dice.Int(-30, 30));
 
     /// <summary>Makes the second machine play as the first one's player. Questions about which state to keep aren't counted here.</summary>
     void Meet(List<HomeMachine> machines)

@@ -60,9 +60,9 @@ public sealed class OfferControllerTests : PlayerTest
         Settings.Flush();
         Begin();
         Assert.Equal((0, 0), (Gifts(), owed.Count));
-        // On another server, the same number means a different gift.
-        owed.Add(("7", "gold", 1500));
-        Begin("ws://localhost:2");
+        // The same server may have several names, and another one has other numbers.
+        owed.AddRange([("7", "gold", 1500), ("10", "gold", 1500)]);
+        Begin("ws://127.0.0.1:1");
         Assert.Equal((1, 0), (Gifts(), owed.Count));
     }
 
