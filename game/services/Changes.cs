@@ -1,20 +1,17 @@
 namespace Skirmora;
 
-/// <summary>
-/// When a section of the saved game changes. If a machine wakes up whose state has changed since it was last sent, the player must choose between that
-/// state and the one from another machine.
-/// </summary>
+/// <summary>When a section of the saved game changes. This decides whether a state from another machine may replace it without asking the player.</summary>
 enum Changes
 {
     /// <summary>
-    /// The section also changes by itself, or when the player opens a screen. Another machine's state replaces it without a question, so whatever can be
-    /// won in it must cost something from a purse.
+    /// Also by itself, or when the player opens a screen. Such a section is replaced without a question, so anything that can be won in it must cost
+    /// something from a purse.
     /// </summary>
     Anytime,
 
-    /// <summary>The section only changes when the player wins, receives or spends something.</summary>
+    /// <summary>Only when the player wins, receives or spends something. The section is saved as an empty record until then.</summary>
     OnlyByGain,
 
-    /// <summary>The section only changes when a gift arrives or is opened.</summary>
+    /// <summary>Only when a gift arrives or is opened. The player gets the gifts of both states, and never has to choose because of them.</summary>
     OnlyByGift,
 }

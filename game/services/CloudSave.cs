@@ -159,14 +159,15 @@ public sealed class CloudSave : Component
         else if (seen == "")
             SaveController.ForgetDecision();
         Saves.Save();
-        if (loaded != null && seen != "" && seen != unusable && !TutorialController.IsInTutorial && CloudStates.Remembered is var known)
+        if (loaded != null && seen != "" && seen != unusable && !TutorialController.IsInTutorial)
         {
+            var known = CloudStates.Remembered;
             if (known.AreContainedIn(loaded, Saves.CurrentSaveGame, owner))
             {
                 Saves.GoOnWith(loaded);
                 return;
             }
-            if (known.Contain(loaded) && !known.Origins.Contains(seen))
+            if (known.Contain(loaded))
             {
                 TakeGifts(from: loaded, loaded);
                 known.AfterOutgrowing(loaded).Remember();

@@ -91,6 +91,6 @@ sealed record CloudStates(string Name, string Belongings, long Played, string Ow
     /// <summary>Whether both states belong to the same player.</summary>
     public bool AreRelatedTo(SaveGame other) => other.Origins.Any(Origins.Contains);
 
-    /// <summary>Whether this machine's state contains everything that the other one does, except for gifts.</summary>
-    public bool Contain(SaveGame other) => Origins.Contains(other.Root);
+    /// <summary>Whether the other state is new, but contains nothing that this machine's state doesn't, except for gifts.</summary>
+    public bool Contain(SaveGame other) => Origins.Contains(other.Root) && !Origins.Contains(other.Name);
 }

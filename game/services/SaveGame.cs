@@ -12,10 +12,10 @@ public sealed class SaveGame
 
     static readonly string[] Purses = ["Gold", "Rubies", "Globes", "XP", "Level", "PrestigeLevel"];
 
-    /// <summary>What else an unopened gift may hold.</summary>
+    /// <summary>What else a gift may contain.</summary>
     static readonly string[] Cards = [$"{RewardType.Potion}", $"{RewardType.Skill}"];
 
-    static readonly string[] Gainings = SaveController.FindSections(Changes.OnlyByGain), Gifts = SaveController.FindSections(Changes.OnlyByGift);
+    static readonly string[] Possessions = SaveController.FindSections(Changes.OnlyByGain), Gifts = SaveController.FindSections(Changes.OnlyByGift);
 
     /// <summary>The keys of what the player has earned in a match but not received yet.</summary>
     static readonly string[] Gains = ["GamePointsSession", "GoldCollectedInSession", "BonusGoldCollectedInSession", "XpGetSession", "BonusXpGetSession"];
@@ -47,14 +47,10 @@ public sealed class SaveGame
     /// A fingerprint of everything that the player owns. It only changes when the player wins, receives or spends something,
     /// not by itself or by opening screens.
     /// </summary>
-    public string Belongings => field ??= Hash([.. Purses.Select(purse => (long)Count(purse))], [.. Gainings, .. Gifts]);
+    public string Belongings => field ??= Hash(Purses.Select(purse => (long)Count(purse)), [.. Possessions, .. Gifts]);
 
-    /// <summary>
-    /// The same without the server's gifts, whether they are still unopened or not. Gifts never part two states: the one with which the player continues
-    /// gets the other one's gifts.
-    /// </summary>
-    public string Progress => field ??= Hash(
-        [.. Purses.Concat(Cards).Select(reward => Count(reward) + DailyRewardController.CountWaiting(this, reward) - OfferController.CountReceived(this, reward))], Gainings);
+    /// <summary>The same without the server's gifts. It doesn't change when one arrives, or when the player opens it.</summary>
+    public string Progress => field ??= Hash(Purses.Concat(Cards).Select(CountWithoutGifts), Possessions);
 
     /// <summary>When the state was saved.</summary>
     public DateTime SavedAt { get; set; }
@@ -62,11 +58,13 @@ public sealed class SaveGame
     /// <summary>A number from the player's section, such as the amount of "Gold".</summary>
     public int Count(string key) => Sections.GetValueOrDefault(PlayerKey).Int(key);
 
+    long CountWithoutGifts(string reward) => Count(reward) + DailyRewardController.CountWaiting(this, reward) - OfferController.CountReceived(this, reward);
+
     string Hash(IEnumerable<long> balances, IEnumerable<string> sections) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join(' ',
     [
         .. balances.Select(balance => $"{balance}"),
         .. Gains.Select(gain => $"{Sections.GetValueOrDefault("GoldSessionData").Int(gain)}"),
-        .. sections.Select(name => Sections.GetValueOrDefault(name)?.ToJsonString()),
+        .. sections.Select(name => Sections.GetValueOrDefault(name)).Where(section => section is { Count: > 0 }).Select(section => section!.ToJsonString()),
     ]))));
 
     public JsonObject SerializeData()
