@@ -58,7 +58,7 @@ public sealed class SaveGame
     /// <summary>A number from the player's section, such as the amount of "Gold".</summary>
     public int Count(string key) => Sections.GetValueOrDefault(PlayerKey).Int(key);
 
-    long CountWithoutGifts(string reward) => Count(reward) + DailyRewardController.CountWaiting(this, reward) - OfferController.CountReceived(this, reward);
+    long CountWithoutGifts(string reward) => Count(reward) + DailyRewardController.CountWaiting(this, reward) - ReceivedGifts.Count(this, reward);
 
     string Hash(IEnumerable<long> balances, IEnumerable<string> sections) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join(' ',
     [

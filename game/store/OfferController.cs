@@ -8,14 +8,6 @@ namespace Skirmora;
 /// </summary>
 public sealed class OfferController : Component
 {
-    const string RecordKey = "FinishedOffers", RecentKey = "Recent";
-
-    /// <summary>How many received gifts are remembered. Only recent gifts can arrive twice, if their confirmation was lost.</summary>
-    const int MostKnown = 200;
-
-    /// <summary>How many gifts another state of the player can still get from this one.</summary>
-    const int MostRecent = 50;
-
     /// <summary>How long to wait after the end of a league before fetching its gifts, because the server's clock may be slightly behind.</summary>
     const float SecondsOfDoubt = 10;
 
@@ -24,22 +16,13 @@ public sealed class OfferController : Component
 
     const int MostAmount = 1_000_000;
 
-    static readonly string[] Currencies = [$"{RewardType.Gold}", $"{RewardType.Rubies}", $"{RewardType.Globes}"];
-
     /// <summary>
     /// The maximum number of gifts per answer, and the maximum length of a gift's id. Servers aren't trusted, and mustn't slow down the game or fill
     /// the disk.
     /// </summary>
     const int MostAtOnce = 50, LongestNumber = 50;
 
-    /// <summary>The server's address and the id of each received gift, such as "play.example:7777/1893456000000".</summary>
-    readonly List<string> finishedOffers = [];
-
-    /// <summary>What was in the last gifts.</summary>
-    readonly List<JsonNode> recent = [];
-
-    /// <summary>How much all gifts have brought so far, by currency.</summary>
-    readonly Dictionary<string, long> received = [];
+    readonly ReceivedGifts received = new();
 
     /// <summary>Whether the server still has gifts to fetch or confirm.</summary>
     bool isMoreOwed;
@@ -110,7 +93,7 @@ public sealed class OfferController : Component
             if (id.Length is 0 or > LongestNumber)
                 continue;
             var number = $"{server.Authority}/{id}";
-            if (!IsKnown(number))
+            if (!received.Contain(number))
             {
                 // If too many gifts are waiting, this one stays on the server until the player has opened some.
                 if (!DailyRewardController.HasRoom)
@@ -131,14 +114,6 @@ public sealed class OfferController : Component
         LeagueController.ParseGuests(data);
     }
 
-    /// <summary>
-    /// Whether the player has received the gift. The machines of one player may know the same server by different names, so only the ids count. They are
-    /// times in milliseconds, which two servers hardly ever share.
-    /// </summary>
-    bool IsKnown(string number) => finishedOffers.Exists(known => IdOf(known) == IdOf(number));
-
-    static string IdOf(string number) => number[(number.LastIndexOf('/') + 1)..];
-
     void Give(JsonNode? offer, string number)
     {
         var reason = offer.Text("type");
@@ -152,7 +127,7 @@ public sealed class OfferController : Component
             "gems" => RewardType.Rubies,
             _ => RewardType.None,
         };
-        Give(number, type, offer.Int("amount"), isLedThere: isGift && !IsListKnown, TitleOf(reason));
+        Give(number, type, offer.Int("amount"), TitleOf(reason), isLedThere: isGift && !IsListKnown);
         if (reason != "invite")
             return;
         // This saves the game, so the gift must be added first.
@@ -160,38 +135,24 @@ public sealed class OfferController : Component
         PlayerStats.Announce("FriendsInvite", (uint)(ShareController.Instance?.RewardCount ?? 0), Balancing.Instance.InviteCountsForAchievement);
     }
 
-    void Give(string number, RewardType type, int amount, bool isLedThere, string title)
+    void Give(string number, RewardType type, int amount, string title, bool isLedThere)
     {
-        finishedOffers.Add(number);
-        if (finishedOffers.Count > MostKnown)
-            finishedOffers.RemoveAt(0);
+        received.Add(number);
         amount = Math.Min(amount, MostAmount);
-        if (!DailyRewardController.GiveUserReward(type, amount, isLedThere, title))
-            return;
-        received[$"{type}"] = received.GetValueOrDefault($"{type}") + amount;
-        recent.Add(new JsonObject { ["number"] = number, ["type"] = (int)type, ["amount"] = amount, ["title"] = title });
-        if (recent.Count > MostRecent)
-            recent.RemoveAt(0);
+        if (DailyRewardController.GiveUserReward(type, amount, isLedThere, title))
+            received.Note(number, type, amount, title);
     }
 
     /// <summary>
-    /// Adds the gifts that only another state of the player has received, because that state is given up. The caller saves them. False if there are none.
+    /// Called when the player gives up another state. Adds the gifts that only that one has received, which the caller saves. False if there are none.
     /// </summary>
     public bool TakeGiftsOf(SaveGame other)
     {
-        var missing = (other.Sections.GetValueOrDefault(RecordKey).List(RecentKey) ?? []).TakeLast(MostRecent).Where(gift => IsNew(gift.Text("number"))).ToList();
+        var missing = received.FindMissing(other);
         foreach (var gift in missing)
-            Give(gift.Text("number"), (RewardType)gift.Int("type"), gift.Int("amount"), isLedThere: false, gift.Text("title"));
+            Give(gift.Text("number"), (RewardType)gift.Int("type"), gift.Int("amount"), gift.Text("title"), isLedThere: false);
         return missing.Count > 0;
     }
-
-    /// <summary>Whether the gift is missing, and not just so old that it has been forgotten.</summary>
-    bool IsNew(string number) => !IsKnown(number) && (finishedOffers.Count < MostKnown || TimeOf(number) > finishedOffers.Min(TimeOf));
-
-    static long TimeOf(string number) => long.TryParse(IdOf(number), out var time) ? time : 0;
-
-    /// <summary>How much gold, for example, a state has received from servers.</summary>
-    public static long CountReceived(SaveGame state, string reward) => state.Sections.GetValueOrDefault(RecordKey).Long(reward);
 
     /// <summary>The text key of the gift's title; empty for the usual title.</summary>
     static string TitleOf(string reason) => reason switch
@@ -202,26 +163,7 @@ public sealed class OfferController : Component
         _ => "",
     };
 
-    public JsonObject SaveValues()
-    {
-        var record = new JsonObject { ["Known"] = new JsonArray([.. finishedOffers.Select(id => (JsonNode)id)]) };
-        // Without any, the record stays as older versions of the game write it. Otherwise, it would seem to hold something new after an update.
-        if (recent.Count > 0)
-            record[RecentKey] = new JsonArray([.. recent.Select(gift => gift.DeepClone())]);
-        foreach (var (currency, sum) in received)
-            record[currency] = sum;
-        return SavedRecord.Save(RecordKey, record);
-    }
+    public JsonObject SaveValues() => received.Save();
 
-    public void LoadValues(JsonObject? record) => SavedRecord.Load(record, RecordKey, known =>
-    {
-        finishedOffers.Clear();
-        finishedOffers.AddRange((known.List("Known") ?? []).Select(id => id.AsText()).TakeLast(MostKnown));
-        recent.Clear();
-        recent.AddRange((known.List(RecentKey) ?? []).OfType<JsonObject>().Select(gift => gift.DeepClone()).TakeLast(MostRecent));
-        received.Clear();
-        foreach (var currency in Currencies)
-            if (known.Long(currency) is > 0 and var sum)
-                received[currency] = sum;
-    });
+    public void LoadValues(JsonObject? record) => received.Load(record);
 }
