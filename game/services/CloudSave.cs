@@ -218,8 +218,7 @@ public sealed class CloudSave : Component
     {
         if (other.Name != "")
         {
-            var taken = CloudStates.Remembered.AfterTaking(other, Saves.CurrentSaveGame, owner);
-            (hasMore ? taken with { Belongings = "" } : taken).Remember();
+            CloudStates.Remembered.AfterTaking(other, Saves.CurrentSaveGame, owner, hasMore).Remember();
             Settings.Flush();
         }
         SaveGame();

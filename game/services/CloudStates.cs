@@ -68,8 +68,9 @@ sealed record CloudStates(string Name, string Belongings, long Played, string Ow
     public CloudStates AfterOutgrowing(SaveGame other) => this with { Belongings = "", Origins = Add([.. other.Origins, .. Origins], other.Name) };
 
     /// <summary>For a state that this machine has loaded and outgrown.</summary>
-    public CloudStates AfterTaking(SaveGame other, SaveGame own, string owner) =>
-        new(other.Name, own.Belongings, other.PlayedTime, owner, Origins, other.Root != "" ? other.Root : other.Name, own.Progress);
+    /// <param name="hasMore">Whether gifts were added to it.</param>
+    public CloudStates AfterTaking(SaveGame other, SaveGame own, string owner, bool hasMore) =>
+        new(other.Name, hasMore ? "" : own.Belongings, other.PlayedTime, owner, Origins, other.Root != "" ? other.Root : other.Name, own.Progress);
 
     static IReadOnlyList<string> Add(IEnumerable<string> names, string last) => [.. names.Where(name => name != last).Distinct().TakeLast(MostOrigins - 1), last];
 
