@@ -62,9 +62,12 @@ public sealed class CloudSave : Component
     /// <summary>Whether the game is about to request the server's state.</summary>
     public bool IsAboutToLook => IsPending(RequestSaveGame);
 
-    /// <summary>Whether this machine's state may soon be replaced by another machine's.</summary>
+    /// <summary>
+    /// Whether this machine's state may soon be replaced by another machine's. Until the game is online, the player may still be in a battle there.
+    /// </summary>
     public static bool MayReplaceState =>
-        SaveController.IsCloudSaveEnabled && Server != null && Instance is { isSaveGameFetched: false } || SaveController.Instance is { OfferedSaveGame: not null };
+        SaveController.IsCloudSaveEnabled && Server != null && (Instance is { isSaveGameFetched: false } || NetworkController.IsOnlineSoon)
+        || SaveController.Instance is { OfferedSaveGame: not null };
 
     /// <summary>Whether the server has everything that the player owned at the last save. Also true if the player doesn't save on the server.</summary>
     public static bool IsUpToDate => !SaveController.IsCloudSaveEnabled || !CloudStates.Remembered.AreBehind(Saves.CurrentSaveGame, Owner(ServerCommunicationController.Server));

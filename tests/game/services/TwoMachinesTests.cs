@@ -60,7 +60,8 @@ public sealed class TwoMachinesTests : IDisposable
                 won.Add($"{won.Count + 1}");
                 Note($"wins {won.Count}");
             }
-            Live(machine, dice.Float(0, 5));
+            // A careful player never leaves before the game has found the server.
+            Live(machine, dice.Float(isCareful ? 2 : 0, 5));
             Leave(machine, isCareful ? Ends[0] : dice.Pick(Ends));
         }
         // Finally, each machine is used again without any trouble, so that all winnings reach the first one.
@@ -75,21 +76,33 @@ public sealed class TwoMachinesTests : IDisposable
         AssertThat(machines[0].Gold == gold + gifts * GoldOfGift, $"{gifts} gifts have brought {machines[0].Gold - gold} gold.");
     }
 
-    /// <summary>
-    /// A laptop wakes up while the player is in a battle at the PC, and receives a gift before it hears of that. The player never has to choose between that
-    /// gift and what the battle has brought.
-    /// </summary>
-    /// <param name="isConfirmed">Whether the laptop stays awake until the server has its state with the gift.</param>
+    /// <summary>The player never has to choose between a gift and what was won on the other machine.</summary>
+    /// <param name="isConfirmed">Whether the laptop stays on until the server has its state with the gift.</param>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void AGiftForALaptopThatWakesUpCostsNothingWonAtThePc(bool isConfirmed)
+    public void AGiftCostsNothingWonOnTheOtherMachine(bool isConfirmed)
     {
-        dice = new(1);
-        Serve();
-        var (laptop, pc) = (Add("laptop"), Add("PC"));
-        Meet([laptop, pc]);
-        var gold = laptop.Gold;
+        var (laptop, pc, gold) = BeginWithTwo();
+        Begin(pc, loss: 1);
+        pc.Win(1);
+        Leave(pc, Ends[0]);
+        Give();
+        Begin(laptop, loss: 0);
+        battle.Until(() => laptop.Gifts > 0);
+        battle.Wait(isConfirmed ? 10 : 0);
+        Leave(laptop, "pulls the plug");
+        CheckBoth(laptop, pc, gold);
+    }
+
+    /// <summary>A laptop wakes up while the player is in a battle at the PC, and a gift is due.</summary>
+    /// <param name="goesOnThere">Whether the player then continues at the laptop, which ends the battle.</param>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ALaptopThatWakesUpCostsNothingOfTheBattleAtThePc(bool goesOnThere)
+    {
+        var (laptop, pc, gold) = BeginWithTwo();
         Begin(laptop, loss: 0);
         Live(laptop, 10);
         Leave(laptop, "closes the lid");
@@ -98,12 +111,32 @@ public sealed class TwoMachinesTests : IDisposable
         Live(pc, 10);
         pc.BeginBattle();
         Give();
-        Begin(laptop, loss: 0);
-        battle.Until(() => laptop.Gifts > 0);
-        battle.Wait(isConfirmed ? 10 : 0);
-        Leave(laptop, "closes the lid");
         pc.Win(1);
-        pc.EndBattle();
+        Begin(laptop, loss: 0);
+        battle.Wait(5);
+        if (goesOnThere)
+        {
+            Live(laptop, 10);
+            Assert.Contains("1", laptop.Wins);
+        }
+        else
+            pc.EndBattle();
+        CheckBoth(laptop, pc, gold);
+    }
+
+    /// <summary>Creates a player with two machines, and returns their gold.</summary>
+    (HomeMachine Laptop, HomeMachine Pc, int Gold) BeginWithTwo()
+    {
+        dice = new(1);
+        Serve();
+        var (laptop, pc) = (Add("laptop"), Add("PC"));
+        Meet([laptop, pc]);
+        return (laptop, pc, laptop.Gold);
+    }
+
+    /// <summary>Uses each machine again. Both must then have the gift and the win, and the player must never have been asked.</summary>
+    void CheckBoth(HomeMachine laptop, HomeMachine pc, int gold)
+    {
         foreach (var machine in (HomeMachine[])[pc, laptop, pc, laptop])
         {
             Begin(machine, loss: 0);
