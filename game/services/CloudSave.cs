@@ -170,6 +170,7 @@ public sealed class CloudSave : Component
                 Saves.GoOnWith(loaded);
                 return;
             }
+            // On the other machine, the player has only received gifts. They are added to this state, which then replaces the server's.
             if (known.Contain(loaded))
             {
                 TakeGifts(from: loaded, loaded);
@@ -203,6 +204,7 @@ public sealed class CloudSave : Component
     /// </summary>
     public static bool Outgrow(SaveGame other)
     {
+        // The player has chosen between the two, which counts as progress, so that a third state can't undo it without a question.
         if (other.Name != "")
             (CloudStates.Remembered.AfterOutgrowing(other) with { Progress = "" }).Remember();
         return other.Name != "";
