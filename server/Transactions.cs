@@ -27,7 +27,7 @@ sealed class Transactions
     }
 
     /// <summary>
-    /// Adds a reward or gift for a player. Clients remember for ever which numbers they have received from this address, and ignore repeated
+    /// Adds a reward or gift for a player. Clients remember for a long time which numbers they have received, from any address, and ignore repeated
     /// ones. So each number is at least the time in milliseconds: that is new even if the database was emptied, or restored from an older copy.
     /// </summary>
     /// <param name="type">What the player gets it for, such as "league_gold".</param>

@@ -107,7 +107,7 @@ public sealed partial class LeagueController : Component
             nextQuestion = Time.Now + SecondsBetweenQuestions;
             server.GetBalancingData();
         }
-        if (season != null && IsLeagueInPlayingState() && Time.Now >= nextLook && GameController.Instance is { CurrentMatch: GameController.MatchState.None })
+        if (season != null && Time.Now >= nextLook && GameController.Instance is { CurrentMatch: GameController.MatchState.None })
             Refresh();
         if (season != null && own.Scores.Exists(score => score.IsOpen) && Time.Now >= nextReport)
             SendScores();

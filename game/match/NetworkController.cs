@@ -62,6 +62,9 @@ public sealed partial class NetworkController : Component
 
     static bool IsOnline => Client is { IsConnected: true, IsServerReachable: true, IsOffline: false };
 
+    /// <summary>Whether the game isn't online at the moment, but will try to be.</summary>
+    public static bool IsOnlineSoon => IsCutOff || Client.IsTakenOver || MayPlayOnline && Client is not { IsConnected: true, IsOffline: false };
+
     /// <summary>The key of the text that explains why the player is offline.</summary>
     public static string WhyAlone =>
         !Helpers.IsUnderstoodOnline ? "Online.Language" : Multiplayer.IsOtherVersion ? "Online.OtherVersion" : "Notice.Offline";

@@ -62,9 +62,12 @@ public sealed class CloudSave : Component
     /// <summary>Whether the game is about to request the server's state.</summary>
     public bool IsAboutToLook => IsPending(RequestSaveGame);
 
-    /// <summary>Whether this machine's state may soon be replaced by another machine's.</summary>
+    /// <summary>
+    /// Whether this machine's state may soon be replaced by another machine's. Until the game is online, the player may still be in a battle there.
+    /// </summary>
     public static bool MayReplaceState =>
-        SaveController.IsCloudSaveEnabled && Server != null && Instance is { isSaveGameFetched: false } || SaveController.Instance is { OfferedSaveGame: not null };
+        SaveController.IsCloudSaveEnabled && Server != null && (Instance is { isSaveGameFetched: false } || NetworkController.IsOnlineSoon)
+        || SaveController.Instance is { OfferedSaveGame: not null };
 
     /// <summary>Whether the server has everything that the player owned at the last save. Also true if the player doesn't save on the server.</summary>
     public static bool IsUpToDate => !SaveController.IsCloudSaveEnabled || !CloudStates.Remembered.AreBehind(Saves.CurrentSaveGame, Owner(ServerCommunicationController.Server));
@@ -159,11 +162,21 @@ public sealed class CloudSave : Component
         else if (seen == "")
             SaveController.ForgetDecision();
         Saves.Save();
-        if (loaded != null && seen != "" && seen != unusable && !TutorialController.IsInTutorial
-            && CloudStates.Remembered.AreContainedIn(loaded, Saves.CurrentSaveGame, owner))
+        if (loaded != null && seen != "" && seen != unusable && !TutorialController.IsInTutorial)
         {
-            Saves.GoOnWith(loaded);
-            return;
+            var known = CloudStates.Remembered;
+            if (known.AreContainedIn(loaded, Saves.CurrentSaveGame, owner))
+            {
+                Saves.GoOnWith(loaded);
+                return;
+            }
+            // On the other machine, the player has only received gifts. They are added to this state, which then replaces the server's.
+            if (known.Contain(loaded))
+            {
+                TakeGifts(from: loaded, loaded);
+                known.AfterOutgrowing(loaded).Remember();
+                Saves.Save();
+            }
         }
         Compare(loaded);
         Saves.LoadCloudSave(loaded != null && (seen == "" ? Saves.IsOther(loaded) : seen != unusable && !CloudStates.Remembered.Origins.Contains(seen)) ? loaded : null);
@@ -176,11 +189,11 @@ public sealed class CloudSave : Component
         if (seen == "")
             (known with { Owner = "" }).Remember();
         else if (known.Origins.Contains(seen))
-            known.Meet(seen, owner).Remember();
+            known.AfterMeeting(seen, owner).Remember();
         // Older versions of the game named states after their play time. If such a state may be from this machine, the current one counts as its
         // descendant.
         else if (long.TryParse(seen, out var played) && (loaded == null ? played <= Saves.CurrentSaveGame.PlayedTime : !Saves.IsOther(loaded)))
-            known.Outgrow(loaded ?? new() { Name = seen }).Remember();
+            known.AfterOutgrowing(loaded ?? new() { Name = seen }).Remember();
         else if (loaded == null)
             unusable = seen;
     }
@@ -191,17 +204,26 @@ public sealed class CloudSave : Component
     /// </summary>
     public static bool Outgrow(SaveGame other)
     {
+        // The player has chosen between the two, which counts as progress, so that a third state can't undo it without a question.
         if (other.Name != "")
-            CloudStates.Remembered.Outgrow(other).Remember();
+            (CloudStates.Remembered.AfterOutgrowing(other) with { Progress = "" }).Remember();
         return other.Name != "";
     }
 
+    /// <summary>
+    /// Called when this machine's state or the other one is given up. Adds its gifts to the one with which the player continues, unless the two belong to
+    /// different players. False if there are none.
+    /// </summary>
+    public static bool TakeGifts(SaveGame from, SaveGame other) =>
+        CloudStates.Remembered.AreRelatedTo(other) && OfferController.Instance is { } gifts && gifts.TakeGiftsOf(from);
+
     /// <summary>Called when the server's state has been loaded and saved on this machine.</summary>
-    public void Take(SaveGame other)
+    /// <param name="hasMore">Whether this machine has added gifts to it.</param>
+    public void Take(SaveGame other, bool hasMore)
     {
         if (other.Name != "")
         {
-            CloudStates.Remembered.Take(other, Saves.CurrentSaveGame, owner).Remember();
+            CloudStates.Remembered.AfterTaking(other, Saves.CurrentSaveGame, owner, hasMore).Remember();
             Settings.Flush();
         }
         SaveGame();
@@ -244,12 +266,12 @@ public sealed class CloudSave : Component
     {
         (nextWinAt, nextSaveAt) = (Time.Now + SecondsBetweenWins, Time.Now + SecondsBetweenSaves);
         var state = Saves.CurrentSaveGame;
-        var sent = CloudStates.Remembered.Send(state);
+        var sent = CloudStates.Remembered.AfterSending(state);
         sent.Remember();
         // Don't send a state whose name can't be written to disk. Without a settings folder that doesn't matter, because nothing is kept after exit.
         if (Settings.Folder != null && !Settings.Flush())
             return null;
-        state.Origins = sent.Origins;
+        (state.Origins, state.Root) = (sent.Origins, sent.Root);
         return ([("played", $"{state.PlayedTime}"), ("record", Json.Write(state.SerializeData())), ("state", sent.Name), ("origins", string.Join(' ', sent.Origins))],
             sent with { Owner = Owner(ServerCommunicationController.Server) });
     }

@@ -110,6 +110,7 @@ public sealed partial class SaveController : IFrame
     void Refuse(SaveGame offered)
     {
         refusedPlayTime = offered.PlayedTime;
+        CloudSave.TakeGifts(from: offered, offered);
         // Makes this machine's state the newer one for all machines.
         if (CloudSave.Outgrow(offered))
             playedTime = Math.Max(playedTime, offered.PlayedTime + 1);
@@ -122,9 +123,10 @@ public sealed partial class SaveController : IFrame
         var own = CurrentSaveGame;
         if (LoadSave(offered, isOverride: true, isRefresh: false))
         {
+            var hasMore = CloudSave.TakeGifts(from: own, offered);
             CloudSave.Outgrow(offered);
             Save();
-            CloudSave.Instance?.Take(offered);
+            CloudSave.Instance?.Take(offered, hasMore);
             return;
         }
         Log.Error("The saved game from the server can't be used. The player goes on with the own one.");

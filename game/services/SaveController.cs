@@ -12,35 +12,35 @@ public sealed partial class SaveController : Component
     /// <summary>How long a save may block a battle if the disk is busy.</summary>
     static readonly TimeSpan PatienceInBattle = TimeSpan.FromMilliseconds(50);
 
-    readonly SavedPart[] parts =
+    static readonly SavedPart[] Parts =
     [
-        new("PlayerData", record => Player.Instance?.LoadValues(record), () => Player.Instance?.SaveValues()),
-        new("UpgradeData", record => UpgradeController.Instance?.LoadValues(record), () => UpgradeController.Instance?.SaveValues()),
-        new("HeroSkillData", record => HeroSkillController.Instance?.LoadValues(record), () => HeroSkillController.Instance?.SaveValues()),
-        new("IabData", record => IABController.Instance?.LoadValues(record), () => IABController.Instance?.SaveValues()),
-        new("BuffData", record => BuffController.Instance?.LoadValues(record), () => BuffController.Instance?.SaveValues()),
-        new("MissionData", record => MissionController.Instance?.LoadValues(record), () => MissionController.Instance?.SaveValues()),
+        new("PlayerData", Changes.Anytime, record => Player.Instance?.LoadValues(record), () => Player.Instance?.SaveValues()),
+        new("UpgradeData", Changes.Anytime, record => UpgradeController.Instance?.LoadValues(record), () => UpgradeController.Instance?.SaveValues()),
+        new("HeroSkillData", Changes.Anytime, record => HeroSkillController.Instance?.LoadValues(record), () => HeroSkillController.Instance?.SaveValues()),
+        new("IabData", Changes.OnlyByGain, record => IABController.Instance?.LoadValues(record), () => IABController.Instance?.SaveValues()),
+        new("BuffData", Changes.OnlyByGain, record => BuffController.Instance?.LoadValues(record), () => BuffController.Instance?.SaveValues()),
+        new("MissionData", Changes.OnlyByGain, record => MissionController.Instance?.LoadValues(record), () => MissionController.Instance?.SaveValues()),
         OfMachine("GameState", () => GameState.Instance?.LoadValues(), () => GameState.Instance?.SaveValues()),
-        new("PlayerStatsData", record => PlayerStats.Instance?.LoadValues(record), () => PlayerStats.Instance?.SaveValues()),
-        new("TutorialData", record => TutorialController.Instance?.LoadValues(record), () => TutorialController.Instance?.SaveValues()),
-        new("OptionData", record => OptionController.Instance?.LoadValues(record), () => OptionController.Instance?.SaveValues()),
-        new("AppOfTheDayData", record => AppOfTheDayController.Instance?.LoadValues(record), () => AppOfTheDayController.Instance?.SaveValues()),
+        new("PlayerStatsData", Changes.Anytime, record => PlayerStats.Instance?.LoadValues(record), () => PlayerStats.Instance?.SaveValues()),
+        new("TutorialData", Changes.OnlyByGain, record => TutorialController.Instance?.LoadValues(record), () => TutorialController.Instance?.SaveValues()),
+        new("OptionData", Changes.Anytime, record => OptionController.Instance?.LoadValues(record), () => OptionController.Instance?.SaveValues()),
+        new("AppOfTheDayData", Changes.Anytime, record => AppOfTheDayController.Instance?.LoadValues(record), () => AppOfTheDayController.Instance?.SaveValues()),
         OfMachine("ServerCommunicationData", () => ServerCommunicationController.Instance?.LoadValues(), () => ServerCommunicationController.Instance?.SaveValues()),
-        new("PlayerOfferData", record => PlayerOfferController.Instance?.LoadValues(record), () => PlayerOfferController.Instance?.SaveValues()),
-        new("PreOfferWallData", record => PreOfferwallController.Instance?.LoadValues(record), () => PreOfferwallController.Instance?.SaveValues()),
-        new("ShareData", record => ShareController.Instance?.LoadValues(record), () => ShareController.Instance?.SaveValues()),
-        new("TreasureChamberData", record => TreasureChestController.Instance?.LoadValues(record), () => TreasureChestController.Instance?.SaveValues()),
-        new("MysteryChestData", record => MysteryChestController.Instance?.LoadValues(record), () => MysteryChestController.Instance?.SaveValues()),
-        new("SkillCardsData", record => SkillCardController.Instance?.LoadValues(record), () => SkillCardController.Instance?.SaveValues()),
-        new("SpecialOfferData", SpecialOfferController.LoadValues, SpecialOfferController.SaveValues),
-        new("WaitingGifts", DailyRewardController.LoadGifts, DailyRewardController.SaveGifts),
-        new("FinishedOffers", record => OfferController.Instance?.LoadValues(record), () => OfferController.Instance?.SaveValues()),
-        new("LeagueData", record => LeagueController.LoadValues(record), LeagueController.SaveValues),
+        new("PlayerOfferData", Changes.Anytime, record => PlayerOfferController.Instance?.LoadValues(record), () => PlayerOfferController.Instance?.SaveValues()),
+        new("PreOfferWallData", Changes.Anytime, record => PreOfferwallController.Instance?.LoadValues(record), () => PreOfferwallController.Instance?.SaveValues()),
+        new("ShareData", Changes.Anytime, record => ShareController.Instance?.LoadValues(record), () => ShareController.Instance?.SaveValues()),
+        new("TreasureChamberData", Changes.Anytime, record => TreasureChestController.Instance?.LoadValues(record), () => TreasureChestController.Instance?.SaveValues()),
+        new("MysteryChestData", Changes.Anytime, record => MysteryChestController.Instance?.LoadValues(record), () => MysteryChestController.Instance?.SaveValues()),
+        new("SkillCardsData", Changes.OnlyByGain, record => SkillCardController.Instance?.LoadValues(record), () => SkillCardController.Instance?.SaveValues()),
+        new("SpecialOfferData", Changes.Anytime, SpecialOfferController.LoadValues, SpecialOfferController.SaveValues),
+        new("WaitingGifts", Changes.OnlyByGift, DailyRewardController.LoadGifts, DailyRewardController.SaveGifts),
+        new("FinishedOffers", Changes.OnlyByGift, record => OfferController.Instance?.LoadValues(record), () => OfferController.Instance?.SaveValues()),
+        new("LeagueData", Changes.Anytime, record => LeagueController.LoadValues(record), LeagueController.SaveValues),
         OfMachine("Audio", () => AudioLocator.GetAudio().LoadValues(), () => AudioLocator.GetAudio().SaveValues()),
-        new("TrackingStatsData", record => AnalyticsController.Instance?.LoadValues(record), () => AnalyticsController.Instance?.SaveValues()),
-        new("CompetitionData", record => CompetitionController.Instance?.LoadValues(record), () => CompetitionController.Instance?.SaveValues()),
-        new("MessageData", record => OneSignalController.Instance?.LoadValues(record), OneSignalController.SaveValues),
-        new("GoldSessionData", record => GameController.Instance?.LoadValues(record), () => GameController.Instance?.SaveValues()),
+        new("TrackingStatsData", Changes.Anytime, record => AnalyticsController.Instance?.LoadValues(record), () => AnalyticsController.Instance?.SaveValues()),
+        new("CompetitionData", Changes.Anytime, record => CompetitionController.Instance?.LoadValues(record), () => CompetitionController.Instance?.SaveValues()),
+        new("MessageData", Changes.Anytime, record => OneSignalController.Instance?.LoadValues(record), OneSignalController.SaveValues),
+        new("GoldSessionData", Changes.Anytime, record => GameController.Instance?.LoadValues(record), () => GameController.Instance?.SaveValues()),
         OfMachine("Friends", () => FriendsController.Instance?.LoadValues(), () => FriendsController.Instance?.SaveValues()),
     ];
 
@@ -49,6 +49,9 @@ public sealed partial class SaveController : Component
 
     /// <summary>Raised when all controllers have loaded their data.</summary>
     public static Signal OnSaveGameLoaded { get; } = new();
+
+    /// <summary>The names of the sections that change only in this way.</summary>
+    internal static string[] FindSections(Changes changes) => [.. from part in Parts where part.Changes == changes select part.Section];
 
     public static SaveController? Instance { get => field.OrNone(); private set; }
 
@@ -116,11 +119,11 @@ public sealed partial class SaveController : Component
     public bool LoadSave(SaveGame saveGame, bool isOverride, bool isRefresh)
     {
         var isWhole = true;
-        foreach (var part in parts)
+        foreach (var part in Parts)
             isWhole &= Try(part, "loaded", () => part.Load(saveGame.Sections.GetValueOrDefault(part.Section)));
         if (isOverride && !isWhole)
             return false;
-        Log.Info($"Settings loaded: {string.Join(", ", parts.Select(part => part.Section))}.");
+        Log.Info($"Settings loaded: {string.Join(", ", Parts.Select(part => part.Section))}.");
 
         if (GameState.Instance is { DeviceId: "" } state)
             state.LoadDeviceID();
@@ -177,7 +180,7 @@ public sealed partial class SaveController : Component
         if (!SavegameLoaded)
             return;
         CurrentSaveGame = new() { PlayedTime = playedTime, SavedAt = Time.Utc, Install = GameState.Instance?.DeviceId ?? "" };
-        foreach (var part in parts)
+        foreach (var part in Parts)
             Try(part, "saved", () => CurrentSaveGame.Sections[part.Section] = part.Save());
         Settings.SetText(PlayedTimeKey, CurrentSaveGame.PlayedTime.ToString());
         if (GameController.Instance is { CurrentMatch: GameController.MatchState.Running })
@@ -188,7 +191,7 @@ public sealed partial class SaveController : Component
     }
 
     /// <summary>Creates a part that belongs to this machine, and isn't included in the saved game.</summary>
-    static SavedPart OfMachine(string section, Action load, Action save) => new(section, _ => load(), () =>
+    static SavedPart OfMachine(string section, Action load, Action save) => new(section, Changes.Anytime, _ => load(), () =>
     {
         save();
         return null;

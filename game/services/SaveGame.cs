@@ -8,16 +8,17 @@ namespace Skirmora;
 /// <summary>The player's whole state in one record. Loading an empty record loads the data stored on this machine.</summary>
 public sealed class SaveGame
 {
-    const string TimeKey = "PlayTime", PlayerKey = "PlayerData", InstallKey = "Install", OriginsKey = "Origins";
+    const string TimeKey = "PlayTime", PlayerKey = "PlayerData", InstallKey = "Install", OriginsKey = "Origins", RootKey = "Root";
 
     static readonly string[] Purses = ["Gold", "Rubies", "Globes", "XP", "Level", "PrestigeLevel"];
 
+    /// <summary>What else a gift may contain.</summary>
+    static readonly string[] Cards = [$"{RewardType.Potion}", $"{RewardType.Skill}"];
+
+    static readonly string[] Possessions = SaveController.FindSections(Changes.OnlyByGain), Gifts = SaveController.FindSections(Changes.OnlyByGift);
+
     /// <summary>The keys of what the player has earned in a match but not received yet.</summary>
     static readonly string[] Gains = ["GamePointsSession", "GoldCollectedInSession", "BonusGoldCollectedInSession", "XpGetSession", "BonusXpGetSession"];
-
-    /// <summary>The sections that only change when the player wins, receives or spends something.</summary>
-    static readonly string[] Possessions =
-        ["IabData", "BuffData", "MissionData", "TutorialData", "SkillCardsData", "WaitingGifts", "FinishedOffers"];
 
     /// <summary>The longest plausible play time.</summary>
     static readonly long MostTicks = TimeSpan.FromDays(36500).Ticks;
@@ -38,21 +39,33 @@ public sealed class SaveGame
     public IReadOnlyList<string> Origins { get; set; } = [];
 
     /// <summary>
+    /// The name of the state since which the player has only received gifts; empty if an older version of the game saved this one.
+    /// </summary>
+    public string Root { get; set; } = "";
+
+    /// <summary>
     /// A fingerprint of everything that the player owns. It only changes when the player wins, receives or spends something,
     /// not by itself or by opening screens.
     /// </summary>
-    public string Belongings => field ??= Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join(' ',
-    [
-        .. Purses.Select(purse => $"{Count(purse)}"),
-        .. Gains.Select(gain => $"{Sections.GetValueOrDefault("GoldSessionData").Int(gain)}"),
-        .. Possessions.Select(name => Sections.GetValueOrDefault(name)?.ToJsonString()),
-    ]))));
+    public string Belongings => field ??= Hash(Purses.Select(purse => (long)Count(purse)), [.. Possessions, .. Gifts]);
+
+    /// <summary>The same without the server's gifts. It doesn't change when one arrives, or when the player opens it.</summary>
+    public string Progress => field ??= Hash(Purses.Concat(Cards).Select(CountWithoutGifts), Possessions);
 
     /// <summary>When the state was saved.</summary>
     public DateTime SavedAt { get; set; }
 
     /// <summary>A number from the player's section, such as the amount of "Gold".</summary>
     public int Count(string key) => Sections.GetValueOrDefault(PlayerKey).Int(key);
+
+    long CountWithoutGifts(string reward) => Count(reward) + DailyRewardController.CountWaiting(this, reward) - ReceivedGifts.Count(this, reward);
+
+    string Hash(IEnumerable<long> balances, IEnumerable<string> sections) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join(' ',
+    [
+        .. balances.Select(balance => $"{balance}"),
+        .. Gains.Select(gain => $"{Sections.GetValueOrDefault("GoldSessionData").Int(gain)}"),
+        .. sections.Select(name => Sections.GetValueOrDefault(name)).Where(section => section is { Count: > 0 }).Select(section => section!.ToJsonString()),
+    ]))));
 
     public JsonObject SerializeData()
     {
@@ -62,6 +75,8 @@ public sealed class SaveGame
                 data[name] = section.DeepClone();
         data[TimeKey] = PlayedTime;
         data[InstallKey] = Install;
+        if (Root != "")
+            data[RootKey] = Root;
         if (Origins.Count > 0)
             data[OriginsKey] = string.Join(' ', Origins);
         return data;
@@ -72,7 +87,13 @@ public sealed class SaveGame
     {
         if (Json.Parse(text, out _) is not JsonObject data || !IsSound(data))
             return null;
-        var record = new SaveGame { PlayedTime = data.Long(TimeKey), Install = data.Text(InstallKey), Origins = CloudStates.Split(data.Text(OriginsKey)) };
+        var record = new SaveGame
+        {
+            PlayedTime = data.Long(TimeKey),
+            Install = data.Text(InstallKey),
+            Origins = CloudStates.Split(data.Text(OriginsKey)),
+            Root = CloudStates.Split(data.Text(RootKey)).FirstOrDefault(""),
+        };
         foreach (var (name, section) in data)
             if (section is JsonObject own)
                 record.Sections[name] = own;

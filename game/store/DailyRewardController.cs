@@ -27,20 +27,23 @@ public sealed partial class DailyRewardController : Component
         Hear(TimeController.OnTickAction, HandOut);
     }
 
-    /// <summary>Adds a gift for the player. The caller saves it together with the record that it was given.</summary>
+    /// <summary>
+    /// Adds a gift for the player. The caller saves it together with the record that it was given. False if there is no such gift.
+    /// </summary>
     /// <param name="rewardValue">The amount, or the id of the potion or card.</param>
     /// <param name="autoRedirectToScreen">Whether to take the player from the main screen to the screen where the gift can be used.</param>
     /// <param name="title">The text key of the gift's title, if it has one.</param>
-    public static void GiveUserReward(RewardType rewardType, int rewardValue, bool autoRedirectToScreen, string title = "")
+    public static bool GiveUserReward(RewardType rewardType, int rewardValue, bool autoRedirectToScreen, string title = "")
     {
         if (!Chests.ContainsKey(rewardType) || rewardValue < 1)
         {
             Log.Warning($"GiveUserPushReward of type '{rewardType}' not implemented!");
-            return;
+            return false;
         }
         var waiting = Waiting;
         waiting.Add(new JsonObject { ["type"] = (int)rewardType, ["value"] = rewardValue, ["redirect"] = autoRedirectToScreen, ["title"] = title });
         Settings.SetText(WaitingKey, Json.Write(waiting));
+        return true;
     }
 
     /// <summary>Whether more gifts may be fetched from the server. Gifts that don't come from the server are added even beyond the limit.</summary>
@@ -50,6 +53,10 @@ public sealed partial class DailyRewardController : Component
 
     /// <summary>The waiting gifts. They are saved together with the lists of gifts already received, so that none is lost or given twice.</summary>
     public static JsonObject SaveGifts() => new() { [WaitingKey] = Waiting };
+
+    /// <summary>How much gold, for example, is in the unopened gifts of a state.</summary>
+    public static long CountWaiting(SaveGame state, string reward) =>
+        (state.Sections.GetValueOrDefault(WaitingKey).List(WaitingKey) ?? []).Where(gift => $"{(RewardType)gift.Int("type")}" == reward).Sum(gift => gift.Long("value"));
 
     public static void LoadGifts(JsonObject? record)
     {

@@ -8,11 +8,6 @@ namespace Skirmora;
 /// </summary>
 public sealed class OfferController : Component
 {
-    const string RecordKey = "FinishedOffers";
-
-    /// <summary>How many received gifts are remembered. Only recent gifts can arrive twice, if their confirmation was lost.</summary>
-    const int MostKnown = 200;
-
     /// <summary>How long to wait after the end of a league before fetching its gifts, because the server's clock may be slightly behind.</summary>
     const float SecondsOfDoubt = 10;
 
@@ -27,7 +22,7 @@ public sealed class OfferController : Component
     /// </summary>
     const int MostAtOnce = 50, LongestNumber = 50;
 
-    readonly List<string> finishedOffers = [];
+    readonly ReceivedGifts received = new();
 
     /// <summary>Whether the server still has gifts to fetch or confirm.</summary>
     bool isMoreOwed;
@@ -97,9 +92,8 @@ public sealed class OfferController : Component
             var id = offer.Text("transactionId");
             if (id.Length is 0 or > LongestNumber)
                 continue;
-            // Different servers may use the same ids.
             var number = $"{server.Authority}/{id}";
-            if (!finishedOffers.Contains(number))
+            if (!received.Contain(number))
             {
                 // If too many gifts are waiting, this one stays on the server until the player has opened some.
                 if (!DailyRewardController.HasRoom)
@@ -107,10 +101,7 @@ public sealed class OfferController : Component
                     isMoreOwed = true;
                     continue;
                 }
-                finishedOffers.Add(number);
-                if (finishedOffers.Count > MostKnown)
-                    finishedOffers.RemoveAt(0);
-                Give(offer);
+                Give(offer, number);
                 SaveController.Instance?.Save();
             }
             // Only confirm a gift that is saved both on disk, which may be full, and in the server's copy of the saved game.
@@ -123,7 +114,7 @@ public sealed class OfferController : Component
         LeagueController.ParseGuests(data);
     }
 
-    void Give(JsonNode? offer)
+    void Give(JsonNode? offer, string number)
     {
         var reason = offer.Text("type");
         var isGift = reason is "league_gold" or "rewarded_push" or "custom";
@@ -136,13 +127,31 @@ public sealed class OfferController : Component
             "gems" => RewardType.Rubies,
             _ => RewardType.None,
         };
-        DailyRewardController.GiveUserReward(
-            type, Math.Min(offer.Int("amount"), MostAmount), autoRedirectToScreen: isGift && !IsListKnown, title: TitleOf(reason));
+        Give(number, type, offer.Int("amount"), TitleOf(reason), isLedThere: isGift && !IsListKnown);
         if (reason != "invite")
             return;
         // This saves the game, so the gift must be added first.
         ShareController.Instance?.IncreaseShareRewardCount();
         PlayerStats.Announce("FriendsInvite", (uint)(ShareController.Instance?.RewardCount ?? 0), Balancing.Instance.InviteCountsForAchievement);
+    }
+
+    void Give(string number, RewardType type, int amount, string title, bool isLedThere)
+    {
+        received.Add(number);
+        amount = Math.Min(amount, MostAmount);
+        if (DailyRewardController.GiveUserReward(type, amount, isLedThere, title))
+            received.Note(number, type, amount, title);
+    }
+
+    /// <summary>
+    /// Called when the player gives up another state. Adds the gifts that only that one has received, which the caller saves. False if there are none.
+    /// </summary>
+    public bool TakeGiftsOf(SaveGame other)
+    {
+        var missing = received.FindMissing(other);
+        foreach (var gift in missing)
+            Give(gift.Text("number"), (RewardType)gift.Int("type"), gift.Int("amount"), gift.Text("title"), isLedThere: false);
+        return missing.Count > 0;
     }
 
     /// <summary>The text key of the gift's title; empty for the usual title.</summary>
@@ -154,11 +163,7 @@ public sealed class OfferController : Component
         _ => "",
     };
 
-    public JsonObject SaveValues() => SavedRecord.Save(RecordKey, new() { ["Known"] = new JsonArray([.. finishedOffers.Select(id => (JsonNode)id)]) });
+    public JsonObject SaveValues() => received.Save();
 
-    public void LoadValues(JsonObject? record) => SavedRecord.Load(record, RecordKey, known =>
-    {
-        finishedOffers.Clear();
-        finishedOffers.AddRange((known.List("Known") ?? []).Select(id => id.AsText()).TakeLast(MostKnown));
-    });
+    public void LoadValues(JsonObject? record) => received.Load(record);
 }

@@ -206,16 +206,21 @@ public sealed class LeagueTests : PlayerTest
         Assert.InRange(server.Asked.Count(request => request == "GET config"), 1, 3);
     }
 
-    /// <summary>Another server of the cluster was started with different season times, which ended this season early.</summary>
-    [Fact]
-    public void ASeasonThatEndsEarlyIsNoticedAndItsGoldFetched()
+    /// <summary>The server's owner has changed the times of the seasons, which ended this one early.</summary>
+    /// <param name="plays">Hours until its matches would have started.</param>
+    [Theory]
+    [InlineData(10)]
+    [InlineData(-5)]
+    [InlineData(-45)]
+    public void ASeasonThatEndsEarlyIsNoticedAndItsGoldFetched(double plays)
     {
-        Begin(new(Now) { Plays = -5, Team = 2 });
-        (server.Season, server.Plays, server.Team, server.IsSingle) = (4, 10, -1, true);
+        Begin(new(Now) { Plays = plays, Team = 2 });
+        (server.Season, server.Plays, server.Team, server.IsSingle) = (4, 1, -1, true);
         server.Asked.Clear();
         Pass(150);
         Assert.Contains("GET offer/list", server.Asked);
         Assert.Equal((Phase.Joining, -1, true), (LeagueController.GetCurrentLeagueState(), LeagueController.LeagueJoinedTeamId, Balancing.Instance.IsSinglePlayerLeagueActive));
+        Assert.InRange(LeagueController.GetTimeLeftInLeaguePhase().TotalMinutes, 50, 60);
     }
 
     /// <summary>Teams only get a player's points after the match, so the points are lost if the season ends first.</summary>

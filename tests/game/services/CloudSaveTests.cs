@@ -120,6 +120,7 @@ public sealed class CloudSaveTests : PlayerTest
     [Theory]
     [InlineData("ws://localhost:1", "later", false, 2700)]
     [InlineData("ws://localhost:1", "grown from this one in less time", false, 2700)]
+    [InlineData("ws://localhost:1", "grown from this one before the update", false, 2700)]
     [InlineData("ws://localhost:2", "later", true, 2023)]
     [InlineData("ws://localhost:1", "earlier", false, 2023)]
     [InlineData("ws://localhost:1", "broken", false, 2023)]
@@ -140,11 +141,22 @@ public sealed class CloudSaveTests : PlayerTest
         App.Quit();
         var other = Json.Parse(what == "earlier" ? earlier : record, out _)!.AsObject();
         state = what switch { "earlier" => name, "later" or "broken" => "unknown", _ => "5" };
-        if (state != name && what != "grown from this one in less time")
+        if (what == "grown from this one before the update")
+        {
+            other.Remove("Root");
+            var states = Json.Parse(Settings.Text("CloudStates"), out _)!.AsObject();
+            Assert.True(states.Remove("Root") && states.Remove("Progress"));
+            Settings.SetText("CloudStates", Json.Write(states));
+            Assert.True(Settings.Flush());
+        }
+        if (state != name && !what.StartsWith("grown"))
+        {
             other.Remove("Origins");
+            other.Remove("Root");
+        }
         if (what == "later")
             (other["PlayTime"], other["PlayerData"]!["Gold"]) = (TimeSpan.FromHours(30).Ticks, 2700);
-        else if (what == "grown from this one in less time")
+        else if (what.StartsWith("grown"))
             (other["PlayTime"], other["PlayerData"]!["Gold"]) = (5, 2700);
         else if (state == "5")
             (other["PlayTime"], other["Install"], other["PlayerData"]!["Gold"]) = (5, what == "of an older game" ? other.Text("Install") : "another", 2700);
@@ -170,6 +182,19 @@ public sealed class CloudSaveTests : PlayerTest
         Assert.Equal((null, false), (Saves.OfferedSaveGame, IsAsked));
         // The server may refuse this machine's state because it has less play time. The game mustn't send it over and over.
         Assert.InRange(saves, 0, 2);
+    }
+
+    /// <summary>The game looks at the server's state whenever the player returns to it. It mustn't load what it has sent there itself.</summary>
+    [Fact]
+    public void WhatThePlayerHasJustSetStaysSo()
+    {
+        knowsNames = true;
+        Begin();
+        OptionController.Instance!.PlayerColorId = 3;
+        App.Pause();
+        App.Resume();
+        Pass(3);
+        Assert.Equal(3, OptionController.Instance.PlayerColorId);
     }
 
     /// <summary>The game stayed open on this machine while the player continued on another one, from an earlier state.</summary>

@@ -16,6 +16,9 @@ sealed class HomeMachine(Battle battle, string name, string folder, Uri server, 
 
     public int Gold => player.Ask(() => CurrencyGold.Gold);
 
+    /// <summary>How many gifts from the server have arrived.</summary>
+    public int Gifts => player.Ask(() => SaveController.Instance!.CurrentSaveGame.Sections.GetValueOrDefault("FinishedOffers").List("Known")?.Count ?? 0);
+
     /// <summary>Makes the player start playing on this machine. If necessary, wakes the machine or starts the game again.</summary>
     /// <param name="now">Hours since the first day.</param>
     /// <param name="loss">How bad its connection is, from 0 to 1.</param>
@@ -75,6 +78,21 @@ sealed class HomeMachine(Battle battle, string name, string folder, Uri server, 
             IABController.Instance.LoadValues((JsonObject)record.DeepClone());
             SaveController.Instance!.Save();
         });
+    }
+
+    public void BeginBattle()
+    {
+        player.Do(() => Arena.ReplaceMaps());
+        player.Do(() => MainUIController.Instance!.CheckAndStartBattle());
+        battle.Until(() => player.Ask(() => GameController.Instance!.CurrentMatch == GameController.MatchState.Running));
+    }
+
+    /// <summary>Makes the player leave the battle, and return to the main screen.</summary>
+    public void EndBattle()
+    {
+        player.Do(() => GameController.Instance!.CancelGame(forceCancel: true, skipWaitingTime: false));
+        battle.Until(() => player.Ask(() => MainUIController.Instance!.CurrentGameScreen == GameScreen.TreasureChamber));
+        player.Do(() => MainUIController.Instance!.OpenScreen(GameScreen.MainScreen));
     }
 
     /// <summary>Creates a key that lets another machine play as this player.</summary>

@@ -49,8 +49,7 @@ public sealed class TwoMachinesTests : IDisposable
         var isCareful = life == "careful";
         for (var turn = 0; turn < Turns; turn++)
         {
-            // There are no gifts in the "wild" runs: both machines might receive the same one, and the gold couldn't be checked.
-            if (life != "wild" && dice.Chance(0.3f))
+            if (dice.Chance(0.3f))
                 Give();
             var machine = dice.Pick(machines);
             Begin(machine, loss: isCareful ? 0 : dice.Pick([0f, 0.1f, 0.5f, 1]));
@@ -61,7 +60,8 @@ public sealed class TwoMachinesTests : IDisposable
                 won.Add($"{won.Count + 1}");
                 Note($"wins {won.Count}");
             }
-            Live(machine, dice.Float(0, 5));
+            // A careful player never leaves before the game has found the server.
+            Live(machine, dice.Float(isCareful ? 2 : 0, 5));
             Leave(machine, isCareful ? Ends[0] : dice.Pick(Ends));
         }
         // Finally, each machine is used again without any trouble, so that all winnings reach the first one.
@@ -72,15 +72,87 @@ public sealed class TwoMachinesTests : IDisposable
             Leave(machine, Ends[0]);
         }
         AssertThat(won.IsSubsetOf([.. machines[0].Wins, .. givenUp]), $"Lost are {string.Join(' ', won.Except(givenUp).Except(machines[0].Wins))}.");
-        if (life == "wild")
-            return;
-        AssertThat(asked == 0, $"Asked {asked} times.");
+        AssertThat(asked == 0 || life == "wild", $"Asked {asked} times.");
         AssertThat(machines[0].Gold == gold + gifts * GoldOfGift, $"{gifts} gifts have brought {machines[0].Gold - gold} gold.");
+    }
+
+    /// <summary>The player never has to choose between a gift and what was won on the other machine.</summary>
+    /// <param name="isConfirmed">Whether the laptop stays on until the server has its state with the gift.</param>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AGiftCostsNothingWonOnTheOtherMachine(bool isConfirmed)
+    {
+        var (laptop, pc, gold) = BeginWithTwo();
+        Begin(pc, loss: 1);
+        pc.Win(1);
+        Leave(pc, Ends[0]);
+        Give();
+        Begin(laptop, loss: 0);
+        battle.Until(() => laptop.Gifts > 0);
+        battle.Wait(isConfirmed ? 10 : 0);
+        Leave(laptop, "pulls the plug");
+        CheckBoth(laptop, pc, gold);
+    }
+
+    /// <summary>A laptop wakes up while the player is in a battle at the PC, and a gift is due.</summary>
+    /// <param name="goesOnThere">Whether the player then continues at the laptop, which ends the battle.</param>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ALaptopThatWakesUpCostsNothingOfTheBattleAtThePc(bool goesOnThere)
+    {
+        var (laptop, pc, gold) = BeginWithTwo();
+        Begin(laptop, loss: 0);
+        Live(laptop, 10);
+        Leave(laptop, "closes the lid");
+        battle.Wait(30);
+        Begin(pc, loss: 0);
+        Live(pc, 10);
+        pc.BeginBattle();
+        Give();
+        pc.Win(1);
+        Begin(laptop, loss: 0);
+        battle.Wait(5);
+        if (goesOnThere)
+        {
+            Live(laptop, 10);
+            Assert.Contains("1", laptop.Wins);
+        }
+        else
+            pc.EndBattle();
+        CheckBoth(laptop, pc, gold);
+    }
+
+    /// <summary>Creates a player with two machines, and returns their gold.</summary>
+    (HomeMachine Laptop, HomeMachine Pc, int Gold) BeginWithTwo()
+    {
+        dice = new(1);
+        Serve();
+        var (laptop, pc) = (Add("laptop"), Add("PC"));
+        Meet([laptop, pc]);
+        return (laptop, pc, laptop.Gold);
+    }
+
+    /// <summary>Uses each machine again. Both must then have the gift and the win, and the player must never have been asked.</summary>
+    void CheckBoth(HomeMachine laptop, HomeMachine pc, int gold)
+    {
+        foreach (var machine in (HomeMachine[])[pc, laptop, pc, laptop])
+        {
+            Begin(machine, loss: 0);
+            Live(machine, 10);
+            Leave(machine, Ends[0]);
+        }
+        foreach (var machine in (HomeMachine[])[laptop, pc])
+            AssertThat((asked, machine.Gold - gold, machine.Wins.Contains("1")) == (0, GoldOfGift, true),
+                $"Asked {asked} times, there are {machine.Gold - gold} more gold at the {machine.Name}, which has won {string.Join(' ', machine.Wins)}.");
     }
 
     void Serve() => server = Task.Run(() => RealServer.Start(ServerFolder, () => battle.Now, isPatient: true)).GetAwaiter().GetResult();
 
-    HomeMachine Add(string name) => new(battle, name, Path.Combine(folder, name), server.Address, dice.Int(-30, 30));
+    /// <summary>Adds a machine. The server runs on the PC, which therefore knows it by another name.</summary>
+    HomeMachine Add(string name) => new(battle, name, Path.Combine(folder, name),
+        name == "PC" ? new UriBuilder(server.Address) { Host = "localhost" }.Uri : server.Address, dice.Int(-30, 30));
 
     /// <summary>Makes the second machine play as the first one's player. Questions about which state to keep aren't counted here.</summary>
     void Meet(List<HomeMachine> machines)

@@ -60,11 +60,40 @@ public sealed class OfferControllerTests : PlayerTest
         Settings.Flush();
         Begin();
         Assert.Equal((0, 0), (Gifts(), owed.Count));
-        // On another server, the same number means a different gift.
-        owed.Add(("7", "gold", 1500));
-        Begin("ws://localhost:2");
+        // The same server may have several names, and another one has other numbers.
+        owed.AddRange([("7", "gold", 1500), ("10", "gold", 1500)]);
+        Begin("ws://127.0.0.1:1");
         Assert.Equal((1, 0), (Gifts(), owed.Count));
     }
+
+    /// <summary>
+    /// A machine wakes up whose player has since received more gifts elsewhere than the game remembers. Of its gifts, only the one that has arrived nowhere
+    /// else is added.
+    /// </summary>
+    [Fact]
+    public void AGiftThatWasForgottenLongAgoIsntGivenAgain()
+    {
+        Begin();
+        for (var gift = 0; gift < 250; gift += 50)
+            Assert.True(TakeFromOther(Enumerable.Range(gift, 50)));
+        var before = Gifts();
+        Assert.True(TakeFromOther([0, 1, 2, 1000]));
+        Assert.False(TakeFromOther([0, 1, 2, 1000]));
+        Assert.Equal(before + 1, Gifts());
+    }
+
+    /// <summary>Gives up another state, which has received these gifts.</summary>
+    static bool TakeFromOther(IEnumerable<int> gifts) => OfferController.Instance!.TakeGiftsOf(new()
+    {
+        Sections =
+        {
+            ["FinishedOffers"] = new()
+            {
+                ["Recent"] = new JsonArray([.. gifts.Select(gift =>
+                    new JsonObject { ["number"] = $"localhost:1/{1_893_456_000_000 + gift}", ["type"] = (int)RewardType.Gold, ["amount"] = 10 })]),
+            },
+        },
+    });
 
     [Fact]
     public void NoGiftIsLostHoweverManyWait()

@@ -1,0 +1,95 @@
+using System.Text.Json.Nodes;
+
+namespace Skirmora;
+
+/// <summary>
+/// The gifts that the player has received from servers. Each has a number, which consists of the server's address and the id there, such as
+/// "play.example:7777/1893456000000". The id is the time in milliseconds at which the server gave it.
+/// </summary>
+sealed class ReceivedGifts
+{
+    const string RecordKey = "FinishedOffers", NumbersKey = "Known", ContentsKey = "Recent", ForgottenKey = "Forgotten";
+
+    /// <summary>How many gifts are remembered. Only recent gifts can arrive twice, if their confirmation was lost.</summary>
+    const int MostKnown = 200;
+
+    /// <summary>For how many gifts the contents are remembered, too.</summary>
+    const int MostContents = 50;
+
+    static readonly string[] Currencies = [$"{RewardType.Gold}", $"{RewardType.Rubies}", $"{RewardType.Globes}"];
+
+    readonly List<string> numbers = [];
+    readonly List<JsonObject> contents = [];
+
+    /// <summary>How much all gifts have brought, by currency.</summary>
+    readonly Dictionary<string, long> sums = [];
+
+    /// <summary>The id of the latest gift that is no longer remembered.</summary>
+    long forgotten;
+
+    /// <summary>
+    /// Whether the player has received the gift. Only the ids count, because the player's machines may know the same server by different names. Two servers
+    /// hardly ever give something in the same millisecond.
+    /// </summary>
+    public bool Contain(string number) => numbers.Exists(known => IdOf(known) == IdOf(number));
+
+    static string IdOf(string number) => number[(number.LastIndexOf('/') + 1)..];
+
+    static long TimeOf(string number) => long.TryParse(IdOf(number), out var time) ? time : 0;
+
+    public void Add(string number)
+    {
+        numbers.Add(number);
+        if (numbers.Count <= MostKnown)
+            return;
+        forgotten = Math.Max(forgotten, TimeOf(numbers[0]));
+        numbers.RemoveAt(0);
+    }
+
+    /// <summary>Remembers what was in a gift.</summary>
+    public void Note(string number, RewardType type, int amount, string title)
+    {
+        sums[$"{type}"] = sums.GetValueOrDefault($"{type}") + amount;
+        contents.Add(new() { ["number"] = number, ["type"] = (int)type, ["amount"] = amount, ["title"] = title });
+        if (contents.Count > MostContents)
+            contents.RemoveAt(0);
+    }
+
+    /// <summary>The gifts that only another state of the player has received, with what was in them.</summary>
+    public List<JsonNode> FindMissing(SaveGame other) =>
+    [
+        .. from gift in other.Sections.GetValueOrDefault(RecordKey).List(ContentsKey) ?? []
+           where gift.Text("number") is var number && !Contain(number) && TimeOf(number) > forgotten
+           select gift,
+    ];
+
+    /// <summary>How much gold, for example, a state has received in gifts.</summary>
+    public static long Count(SaveGame state, string currency) => state.Sections.GetValueOrDefault(RecordKey).Long(currency);
+
+    public JsonObject Save()
+    {
+        var record = new JsonObject { [NumbersKey] = new JsonArray([.. numbers.Select(number => (JsonNode)number)]) };
+        // What older versions of the game didn't store is only added with the next gift. Otherwise, the player would seem to own something new after
+        // the update.
+        if (contents.Count > 0)
+            record[ContentsKey] = new JsonArray([.. contents.Select(gift => gift.DeepClone())]);
+        foreach (var (currency, sum) in sums)
+            record[currency] = sum;
+        if (forgotten > 0)
+            record[ForgottenKey] = forgotten;
+        return SavedRecord.Save(RecordKey, record);
+    }
+
+    public void Load(JsonObject? record) => SavedRecord.Load(record, RecordKey, stored =>
+    {
+        numbers.Clear();
+        numbers.AddRange((stored.List(NumbersKey) ?? []).Select(number => number.AsText()).TakeLast(MostKnown));
+        contents.Clear();
+        contents.AddRange((stored.List(ContentsKey) ?? []).OfType<JsonObject>().Select(gift => (JsonObject)gift.DeepClone()).TakeLast(MostContents));
+        sums.Clear();
+        foreach (var currency in Currencies)
+            if (stored.Long(currency) is > 0 and var sum)
+                sums[currency] = sum;
+        forgotten = stored.Long(ForgottenKey);
+    });
+}
