@@ -45,7 +45,7 @@ public sealed partial class MissionController : Component
     public float BattleQuestProgressLastChecked { get; private set; }
 
     /// <summary>The goals of the current quest.</summary>
-    public IReadOnlyList<Mission> BattleQuest => missionsToBeDoneToGetNextChest;
+    [Unused] public IReadOnlyList<Mission> BattleQuest => missionsToBeDoneToGetNextChest;
 
     protected override void Created()
     {
@@ -203,6 +203,7 @@ public sealed partial class MissionController : Component
     }
 
     /// <summary>Replaces the quest with one whose first goal is the next in the catalogue.</summary>
+    [Unused]
     public Mission? SetNextBattleQuest()
     {
         var index = missionsToBeDoneToGetNextChest.Count == 0 ? -1 : possibleMissions.IndexOf(missionsToBeDoneToGetNextChest[0].MissionID);
