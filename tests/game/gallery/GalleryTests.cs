@@ -36,6 +36,8 @@ public sealed class GalleryTests
             // Keys contain a dot. Texts without one are the gallery's own captions, which needn't be in the text files.
             foreach (var (_, key) in Texts.Missing.Where(text => text.Key.Contains('.')))
                 faults.Enqueue($"{name}: the text {key} is missing.");
+            foreach (var text in seen[name].Where(text => text.Contains('{')))
+                faults.Enqueue($"{name}: a number or name is missing in '{text}'.");
         }
         foreach (var (name, things) in seen)
             if (things.Count == 0 || things.SetEquals(seen[BareBattle]))
@@ -58,6 +60,12 @@ public sealed class GalleryTests
             App.Frame();
             if (Time.FrameCount % 5 == 0)
                 Look(seen);
+        }
+        foreach (var language in Texts.Languages.Reverse())
+        {
+            Texts.Language = language;
+            App.Frame();
+            Look(seen);
         }
         return seen;
     }
