@@ -10,6 +10,9 @@ public sealed class GalleryTests
 
     const string BareBattle = "Bare battle";
 
+    /// <summary>The parts of screens that have been seen.</summary>
+    static readonly HashSet<Type> Widgets = [];
+
     [Fact]
     public void EverySceneAndTemplateShowsSomething()
     {
@@ -42,6 +45,9 @@ public sealed class GalleryTests
         foreach (var (name, things) in seen)
             if (things.Count == 0 || things.SetEquals(seen[BareBattle]))
                 faults.Enqueue($"{name}: shows nothing.");
+        IEnumerable<Widget> all = [.. Screens.All.Select(screen => screen.Make()), .. FeedbackPanels.All.Select(panel => panel.Make())];
+        foreach (var type in all.Select(widget => widget.GetType()).Except(Widgets))
+            faults.Enqueue($"{type.Name} is in no scene: ScreenGallery and FeedbackGallery have the others.");
         if (Gallery.Show("tree/fi"))
             faults.Enqueue("Half a name shows something.");
         App.Restart();
@@ -90,6 +96,7 @@ public sealed class GalleryTests
     {
         if (element.Alpha <= 0)
             return;
+        Widgets.UnionWith(element.Components.OfType<Widget>().Select(widget => widget.GetType()));
         if (element is Label { Text: not "" } label)
             seen.Add(label.Text);
         else if (element is Image { Look: { } picture, Color.A: > 0, Fill: > 0 })
