@@ -1,7 +1,7 @@
 namespace Skirmora.SwarmLogic;
 
-// The army's public members, which pass calls on to its parts. Methods that begin with "Request" or "On" are called by its copies on other
-// peers.
+// The army's public members, which pass calls on to its parts. Methods that begin with "Request" or "On" carry out what a peer has told all
+// others; only RequestAddPotionBuff tells them something.
 public sealed partial class SwarmGroupController
 {
     // Swarms and soldiers.
@@ -148,9 +148,9 @@ public sealed partial class SwarmGroupController
     /// <inheritdoc cref="ArmyDeath.LivesSince"/>
     public double LivesSince => death.LivesSince;
 
-    /// <summary>Asks the master to take a swarm off the battlefield.</summary>
+    /// <inheritdoc cref="ArmyDeath.SendTakeAway"/>
     public void DeactivateSwarm(SwarmController swarm, bool isSwarmMerge, HitByType hitByType, bool isLastManStandingRespawnKill) =>
-        death.AskToTakeAway(swarm, isSwarmMerge, hitByType, isLastManStandingRespawnKill);
+        death.SendTakeAway(swarm, isSwarmMerge, hitByType, isLastManStandingRespawnKill);
 
     public void RequestDeactivateSwarm(int swarmID, bool isSwarmMerge, HitByType hitByType, bool isLastManStandingRespawnKill) =>
         death.TakeAway(swarmID, isSwarmMerge, hitByType, isLastManStandingRespawnKill);

@@ -82,7 +82,7 @@ public sealed partial class MissionController : Component
         return isReached;
     }
 
-    /// <summary>If the current goal is reached, announces this and moves on to the next one, but not in the middle of a battle.</summary>
+    /// <summary>If the current goal is reached, announces this. Also moves on to the next one, unless the player is in a battle.</summary>
     public void CheckFinishMission()
     {
         if (currentMission is not { } mission || IsWaiting || !mission.IsDone())
@@ -221,7 +221,7 @@ public sealed partial class MissionController : Component
         OnMissionCreated.Raise(mission);
     }
 
-    /// <summary>The quest's progress, from 0 to 1.</summary>
+    /// <summary>The quest's progress, from 0 to 1. Also remembers it in <see cref="BattleQuestProgressLastChecked"/>.</summary>
     public float GetMissionChestProgress() => BattleQuestProgressLastChecked =
         missionsToBeDoneToGetNextChest.Count == 0 ? 0 : missionsToBeDoneToGetNextChest.Average(static mission => mission.Progress);
 
