@@ -34,8 +34,8 @@ public class PlayerRequestTests : RequestTest
             var (method, path) = (request.Split(' ')[0], Regex.Replace(request.Split(' ')[1], "{.*?}", "1000"));
             using var message = new HttpRequestMessage(new(method), path) { Headers = { { "auth-key", $"auth-0-{Coast.SecretOf(request)}" } } };
             (await Http.SendAsync(message, TestContext.Current.CancellationToken)).Dispose();
+            Assert.True(Coast.Warnings.Count == 0, $"{request}: {string.Join('\n', Coast.Warnings)}");
         }
-        Assert.Empty(Coast.Warnings);
     }
 
     [Fact]
