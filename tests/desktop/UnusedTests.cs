@@ -14,7 +14,8 @@ public sealed class UnusedTests
 
     static readonly Type[] Game = typeof(Balancing).Assembly.GetTypes();
     static readonly Type[] Program = [.. Game, .. typeof(Display).Assembly.GetTypes()];
-    static readonly Dictionary<short, OpCode> Codes = typeof(OpCodes).GetFields().Select(field => (OpCode)field.GetValue(null)!).ToDictionary(code => code.Value);
+    static readonly Dictionary<short, OpCode> Codes =
+        typeof(OpCodes).GetFields().Select(field => (OpCode)field.GetValue(null)!).ToDictionary(code => code.Value);
 
     [Fact]
     public void OnlyWhatTheGameNeverUsesIsMarked()
@@ -44,7 +45,7 @@ public sealed class UnusedTests
         return Regex.Matches(file, @"^    .*public \S+ (\w+)", RegexOptions.Multiline).Select(value => $"Balancing.{value.Groups[1].Value}");
     }
 
-    /// <summary>What a type declares itself, except for what is called through its base or an interface. Records may be created from files.</summary>
+    /// <summary>The members that a type declares itself, except for those that are called through its base or an interface.</summary>
     static IEnumerable<MemberInfo> MembersOf(Type type)
     {
         if (type.IsEnum || type.IsSubclassOf(typeof(Delegate)) || type.FullName!.Contains('<'))
@@ -53,6 +54,7 @@ public sealed class UnusedTests
             .SelectMany(other => other.GetMembers(Own & ~BindingFlags.DeclaredOnly)).Select(member => member.Name).ToHashSet();
         return type.GetMembers(Own).Where(member => !member.Name.Contains('<') && !member.IsDefined(typeof(CompilerGeneratedAttribute)) && member switch
         {
+            // Objects of other classes may be created from files.
             ConstructorInfo constructor => !constructor.IsStatic && (type.IsSubclassOf(typeof(Component)) || type.IsSubclassOf(typeof(SceneObject))),
             MethodInfo method => !method.IsSpecialName && !method.Name.Contains('.') && !inherited.Contains(method.Name),
             FieldInfo field => !field.IsLiteral,
@@ -60,7 +62,9 @@ public sealed class UnusedTests
         });
     }
 
-    /// <summary>The name of a member as code says it: a lambda belongs to the method around it, a constructor is its class, and overloads are the same.</summary>
+    /// <summary>
+    /// The name by which code uses a member. Overloads have the same, a constructor has that of its class, and a lambda that of the method around it.
+    /// </summary>
     static string NameOf(MemberInfo member)
     {
         var type = member.DeclaringType!;
@@ -78,12 +82,13 @@ public sealed class UnusedTests
     static IEnumerable<MemberInfo> UsesOf(MethodBase method)
     {
         var code = method.GetMethodBody()?.GetILAsByteArray() ?? [];
+        var (ofType, ofMethod) = (method.DeclaringType!.GetGenericArguments(), method.IsGenericMethod ? method.GetGenericArguments() : []);
         for (var i = 0; i < code.Length;)
         {
             var step = Codes[code[i] == 0xFE ? (short)(0xFE00 | code[i + 1]) : code[i]];
             i += step.Size;
             if (step.OperandType is OperandType.InlineMethod or OperandType.InlineField && step != OpCodes.Stfld && step != OpCodes.Stsfld)
-                yield return method.Module.ResolveMember(BitConverter.ToInt32(code, i), method.DeclaringType!.GetGenericArguments(), method.IsGenericMethod ? method.GetGenericArguments() : [])!;
+                yield return method.Module.ResolveMember(BitConverter.ToInt32(code, i), ofType, ofMethod)!;
             i += step.OperandType switch
             {
                 OperandType.InlineNone => 0,

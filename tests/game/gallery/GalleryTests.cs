@@ -67,6 +67,7 @@ public sealed class GalleryTests
             if (Time.FrameCount % 5 == 0)
                 Look(seen);
         }
+        // This looks up all texts again, and must not lose their numbers.
         foreach (var language in Texts.Languages.Reverse())
         {
             Texts.Language = language;
