@@ -22,7 +22,7 @@ sealed class Tuning(Settings settings, Clerk clerk, ILogger<Tuning> log)
 
     readonly OwnersFile<JsonObject, Numbers> file = new(settings, "balancing.json", log, new(null, "", null), Read);
 
-    /// <summary>The numbers for clients of the newest version, and for all others; null if the owner has written none.</summary>
+    /// <summary>The numbers for older clients, the newest version, and the numbers for its clients. There are none if the owner has written none.</summary>
     sealed record Numbers(string? ForAll, string Newest, string? ForNewest);
 
     static Numbers Read(JsonObject values)

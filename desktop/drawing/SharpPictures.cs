@@ -159,10 +159,10 @@ sealed class SharpPictures
             }
             return [.. sources.Select((source, i) => new Cutting(sheet, source, Bitmap.Of(pixels[i], parts[i].Width, parts[i].Height)))];
         }
-        catch (Exception)
+        catch (Exception error)
         {
             // The pictures of normal size are shown instead.
-            Log.Error($"The pictures of '{sheet}' can't be read.");
+            Log.Error($"The pictures of '{sheet}' can't be read: {error.Message}");
             return [];
         }
     }

@@ -262,10 +262,10 @@ sealed class Textures
             {
                 return Path.IsPathRooted(sheet) ? Bitmap.Read(file) : Bitmap.ReadSheet(file);
             }
-            catch (Exception)
+            catch (Exception error)
             {
                 // Broken files make the decoder fail in many ways.
-                Log.Error($"The picture '{file}' can't be read.");
+                Log.Error($"The picture '{file}' can't be read: {error.Message}");
             }
         return Bitmap.Missing;
     }

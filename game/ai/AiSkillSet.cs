@@ -23,7 +23,7 @@ public sealed class AiSkillSet
     /// <summary>The bot only splits if its strongest swarm is above this level.</summary>
     public int SplitSwarmStrengthThreshold { get; set; } = 4;
     public bool OnlySplitIfBiggestAround { get; set; } = true;
-    public float MinEnergyPercentLeftAfterSplit { get; set; } = 0.2f;
+    [Unused] public float MinEnergyPercentLeftAfterSplit { get; set; } = 0.2f;
     public float PotionBuffUsageOnRespawnProbability { get; set; } = 0.5f;
 
     public AiSkillSet Clone() => (AiSkillSet)MemberwiseClone();

@@ -32,7 +32,8 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
     /// <summary>When this peer last saw the army alive, by the clock that all peers share.</summary>
     public double LivedUntil { get; private set; } = double.NegativeInfinity;
 
-    public void AskToTakeAway(SwarmController swarm, bool isSwarmMerge, HitByType hitByType, bool isLastManStandingRespawnKill)
+    /// <summary>Takes a swarm off the battlefield, on every peer. Only the master's call counts; on other peers it changes nothing.</summary>
+    public void SendTakeAway(SwarmController swarm, bool isSwarmMerge, HitByType hitByType, bool isLastManStandingRespawnKill)
     {
         if (army.IsOwner())
             SwarmGroupController.OnSwarmDeactivate.Raise(swarm);

@@ -1,7 +1,7 @@
 namespace Skirmora.SwarmLogic;
 
-// The army's public members, which pass calls on to its parts. Methods that begin with "Request" or "On" are called by its copies on other
-// peers.
+// The army's public members, which pass calls on to its parts. Methods that begin with "Request" or "On" carry out what a peer has told all
+// others; only RequestAddPotionBuff tells them something.
 public sealed partial class SwarmGroupController
 {
     // Swarms and soldiers.
@@ -17,7 +17,7 @@ public sealed partial class SwarmGroupController
     /// <inheritdoc cref="ArmySwarms.Made"/>
     public int SwarmsMade => swarms.Made;
 
-    public List<SwarmController> GetSwarmPool() => swarms.Pool;
+    [Unused] public List<SwarmController> GetSwarmPool() => swarms.Pool;
 
     /// <summary>The swarm with this id; null if it isn't on the battlefield.</summary>
     public SwarmController? FindSwarm(int swarmID) => swarms.FindActive(swarmID);
@@ -148,9 +148,9 @@ public sealed partial class SwarmGroupController
     /// <inheritdoc cref="ArmyDeath.LivesSince"/>
     public double LivesSince => death.LivesSince;
 
-    /// <summary>Asks the master to take a swarm off the battlefield.</summary>
+    /// <inheritdoc cref="ArmyDeath.SendTakeAway"/>
     public void DeactivateSwarm(SwarmController swarm, bool isSwarmMerge, HitByType hitByType, bool isLastManStandingRespawnKill) =>
-        death.AskToTakeAway(swarm, isSwarmMerge, hitByType, isLastManStandingRespawnKill);
+        death.SendTakeAway(swarm, isSwarmMerge, hitByType, isLastManStandingRespawnKill);
 
     public void RequestDeactivateSwarm(int swarmID, bool isSwarmMerge, HitByType hitByType, bool isLastManStandingRespawnKill) =>
         death.TakeAway(swarmID, isSwarmMerge, hitByType, isLastManStandingRespawnKill);
@@ -196,7 +196,7 @@ public sealed partial class SwarmGroupController
     public void TellSoon() => sync.IsDue = true;
 
     /// <inheritdoc cref="ArmySync.Lend"/>
-    public byte[] GetGroupPackage(RequestType requestType) => sync.Lend(requestType);
+    [Unused] public byte[] GetGroupPackage(RequestType requestType) => sync.Lend(requestType);
 
     /// <inheritdoc cref="ArmySync.SendFirst"/>
     public void RequestOnGroupUpdateForNewPlayer(int question) => sync.SendFirst(question);
@@ -231,7 +231,7 @@ public sealed partial class SwarmGroupController
     public void SendRemoveActiveSkill(ActiveSkillType skillType) => skills.SendRemove(skillType);
 
     /// <summary>Adjusts the skills when a contest begins or ends.</summary>
-    public void UpdateActiveSkills(LiveMissionType liveMissionType) => skills.Update(liveMissionType);
+    [Unused] public void UpdateActiveSkills(LiveMissionType liveMissionType) => skills.Update(liveMissionType);
     public void StopAiming() => skills.SendStopAiming();
 
     /// <summary>Slows down the swarms that were hit by the shock wave of the army's split.</summary>

@@ -260,6 +260,7 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
     }
 
     /// <summary>Puts a bot in charge of a player's army.</summary>
+    [Unused]
     public void BecomeAiDriven()
     {
         skills.StopAiming();

@@ -34,10 +34,10 @@ public abstract class Audio : Component
     public abstract void BlendMusicAudioSourceVolume(AudioController.GameMusic musicType, float targetVolume, float duration);
 
     /// <summary>Sets the frequency below which the music is cut off.</summary>
-    public abstract void SetMusicHighPassFreq(float herz);
+    [Unused] public abstract void SetMusicHighPassFreq(float herz);
 
     /// <summary>Mutes everything, or restores whatever the player has switched on.</summary>
-    public abstract void SetMuteState(bool mute);
+    [Unused] public abstract void SetMuteState(bool mute);
 
     /// <summary>Turns the music down so that something else can be heard, or turns it up again.</summary>
     public abstract void HoldBackMusic(bool isHeldBack);

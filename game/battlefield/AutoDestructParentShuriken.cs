@@ -2,6 +2,7 @@ namespace Skirmora.FX;
 
 /// <summary>Destroys the parent object when this object's particles are gone.</summary>
 /// <param name="onlyDeactivate">Whether to switch it off instead, so that it can be reused.</param>
+[Unused]
 public sealed class AutoDestructParentShuriken(bool onlyDeactivate) : Component
 {
     const float CheckInterval = 0.5f;

@@ -7,7 +7,7 @@ public readonly record struct Circle(Vector2 Center, float Radius)
     public bool Intersects(Circle other) => IsWithin(other, Radius + other.Radius);
 
     /// <summary>Whether the other circle is completely inside this one; it may touch the rim.</summary>
-    public bool Contains(Circle other) => other.Radius <= Radius && IsWithin(other, Radius - other.Radius);
+    [Unused] public bool Contains(Circle other) => other.Radius <= Radius && IsWithin(other, Radius - other.Radius);
 
     bool IsWithin(Circle other, float distance) => Vector2.DistanceSquared(Center, other.Center) <= distance * distance;
 }

@@ -15,7 +15,7 @@ public sealed class EnvironmentController(Vector2 environmentDimension) : Compon
     // The corners of the area in which players can aim. It is twice as wide and deep as the field.
     public Vector3 TopRightEdge => new(environmentDimension.X, 0, environmentDimension.Y);
     public Vector3 BottomRightEdge => new(environmentDimension.X, 0, -environmentDimension.Y);
-    public Vector3 BottomLeftEdge => new(-environmentDimension.X, 0, -environmentDimension.Y);
+    [Unused] public Vector3 BottomLeftEdge => new(-environmentDimension.X, 0, -environmentDimension.Y);
     public Vector3 TopLeftEdge => new(-environmentDimension.X, 0, environmentDimension.Y);
 
     /// <summary>The island's coastline; null for a field that isn't surrounded by sea.</summary>

@@ -1,6 +1,7 @@
 namespace Skirmora.FX;
 
 /// <summary>Plays a pooled effect at its object's place for as long as the object is on.</summary>
+[Unused]
 public sealed class GetFxFromPoolOnEnable(FXPool.PoolType poolType) : Component
 {
     SceneObject? gameObjectFX;

@@ -53,7 +53,7 @@ public sealed class Mercenary(Volume sphereCollider) : Component, IFrame, IConta
         }
     } = [50, 30, 10, 5, 5];
 
-    public int GroupSize => groupMembers.Length;
+    [Unused] public int GroupSize => groupMembers.Length;
 
     protected override void Created()
     {

@@ -1,6 +1,7 @@
 namespace Skirmora.Pickups;
 
 /// <summary>A thing on the map that a swarm takes by touching it. The master decides who was first and tells everybody.</summary>
+[Unused]
 public abstract class PickupBase : Component, IContactBegin
 {
     SharedObject shared = null!;

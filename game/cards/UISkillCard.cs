@@ -154,6 +154,7 @@ public partial class UISkillCard : Widget
     }
 
     /// <summary>Restores some of the card's health, and updates its display.</summary>
+    [Unused]
     public void AddSkillHealth(float value)
     {
         if (CurrentSkillData is not { } card)
@@ -162,7 +163,7 @@ public partial class UISkillCard : Widget
         Face.SetHealth(card.GetCurrentHealthProgress());
     }
 
-    public void SetStars(bool deactivateAll) => Face.SetStars(deactivateAll ? 0 : CurrentSkillData?.Stars ?? 0);
+    [Unused] public void SetStars(bool deactivateAll) => Face.SetStars(deactivateAll ? 0 : CurrentSkillData?.Stars ?? 0);
 
     /// <summary>Greys out the card, and ignores presses.</summary>
     public void DisableCard()

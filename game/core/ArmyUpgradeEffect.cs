@@ -42,16 +42,16 @@ public sealed class ArmyUpgradeEffect
     public float Speed { get => this[Factor.Speed]; set => this[Factor.Speed] = value; }
     public float Gold { get => this[Factor.Gold]; set => this[Factor.Gold] = value; }
     public float Xp { get => this[Factor.Xp]; set => this[Factor.Xp] = value; }
-    public float EnergyMax { get => this[Factor.EnergyMax]; set => this[Factor.EnergyMax] = value; }
-    public float EnergyRegeneration { get => this[Factor.EnergyRegeneration]; set => this[Factor.EnergyRegeneration] = value; }
-    public float EnergyReduce { get => this[Factor.EnergyReduce]; set => this[Factor.EnergyReduce] = value; }
+    [Unused] public float EnergyMax { get => this[Factor.EnergyMax]; set => this[Factor.EnergyMax] = value; }
+    [Unused] public float EnergyRegeneration { get => this[Factor.EnergyRegeneration]; set => this[Factor.EnergyRegeneration] = value; }
+    [Unused] public float EnergyReduce { get => this[Factor.EnergyReduce]; set => this[Factor.EnergyReduce] = value; }
     public float RangeAttackPower { get => this[Factor.RangeAttackPower]; set => this[Factor.RangeAttackPower] = value; }
     public float RangeAttackSpeed { get => this[Factor.RangeAttackSpeed]; set => this[Factor.RangeAttackSpeed] = value; }
-    public float RangeAttackDelay { get => this[Factor.RangeAttackDelay]; set => this[Factor.RangeAttackDelay] = value; }
+    [Unused] public float RangeAttackDelay { get => this[Factor.RangeAttackDelay]; set => this[Factor.RangeAttackDelay] = value; }
     public float SplitTime { get => this[Factor.SplitTime]; set => this[Factor.SplitTime] = value; }
     public float CoolDown { get => this[Factor.CoolDown]; set => this[Factor.CoolDown] = value; }
     public float SplitSpeedUp { get => this[Factor.SplitSpeedUp]; set => this[Factor.SplitSpeedUp] = value; }
-    public float CameraZoom { get => this[Factor.CameraZoom]; set => this[Factor.CameraZoom] = value; }
+    [Unused] public float CameraZoom { get => this[Factor.CameraZoom]; set => this[Factor.CameraZoom] = value; }
     public float GoatDamage { get => this[Factor.GoatDamage]; set => this[Factor.GoatDamage] = value; }
     public float GoatLifeTime { get => this[Factor.GoatLifeTime]; set => this[Factor.GoatLifeTime] = value; }
     public float PoisonLifeTime { get => this[Factor.PoisonLifeTime]; set => this[Factor.PoisonLifeTime] = value; }

@@ -29,5 +29,5 @@ public sealed class Reward
         ["Payload"] = Payload,
     };
 
-    public string ToRewardString() => $"RewardType: {RewardType} RewardValue: {RewardValue}";
+    [Unused] public string ToRewardString() => $"RewardType: {RewardType} RewardValue: {RewardValue}";
 }

@@ -57,5 +57,5 @@ public sealed class WeightedRandom<TIdentifier>
     }
 
     /// <summary>Starts a new random sequence. The same seed gives the same sequence.</summary>
-    public void SetRandomSeed(int seed) => dice = new((ulong)seed);
+    [Unused] public void SetRandomSeed(int seed) => dice = new((ulong)seed);
 }

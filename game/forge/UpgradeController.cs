@@ -53,11 +53,12 @@ public sealed partial class UpgradeController : Component
     public ArmyUpgrade? GetUpgradeByLevel(int level) => ArmyUpgrades.Values.FirstOrDefault(upgrade => upgrade.UnlockLevel == level);
 
     /// <summary>The next upgrade that is unlocked after this player level.</summary>
+    [Unused]
     public ArmyUpgrade? GetNextArmyUpgrade(int level) =>
         ArmyUpgrades.Values.Where(upgrade => upgrade.UnlockLevel > level).MinBy(upgrade => upgrade.UnlockLevel);
 
     /// <summary>How many upgrades are unlocked at this player level.</summary>
-    public int GetAvailableUpgrades(int level) => ArmyUpgrades.Values.Count(upgrade => upgrade.UnlockLevel <= level);
+    [Unused] public int GetAvailableUpgrades(int level) => ArmyUpgrades.Values.Count(upgrade => upgrade.UnlockLevel <= level);
 
     /// <summary>How many upgrade levels the player has, and how many there are.</summary>
     /// <param name="withRenting">Whether to include levels that were bought with gold.</param>
@@ -77,6 +78,7 @@ public sealed partial class UpgradeController : Component
             ? Dice.Effects.Pick(buyable)
             : null;
 
+    [Unused]
     public bool IsRangAttackEnabled() =>
         GetUpgradeByID(RangeAttack)?.UpgradeState is UpgradeState.Finished or UpgradeState.Done or UpgradeState.Rented or UpgradeState.Premium;
 }

@@ -42,6 +42,7 @@ static class FeedbackGallery
         Add("Nothing saved", panels => panels.Show<UINothingSaved>());
         Add("Region lock", panels => panels.OpenRegionLock());
         Add("Offline: another language", panels => panels.Show<UIOnlineLanguage>());
+        Add("Skip the tutorial", panels => panels.Show<UISkipTutorial>());
         Add("Own room", panels => panels.Show<UICreateOwnRoom>());
         Add("Social connect", panels => panels.Show<UIFacebookConnect>());
         Add("Social reward", panels => panels.Show<UINotConnectedToFacebook>());

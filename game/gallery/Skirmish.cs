@@ -87,6 +87,7 @@ public sealed class Skirmish : Component, IFrame
     }
 
     /// <summary>Distributes cards and heroes among the armies, so that all skills are present.</summary>
+    [Unused]
     public static void EquipAll()
     {
         var (cards, armies) = (SkillCardController.Instance!, SwarmsController.Instance!.GetAllSwarmGroups());

@@ -131,7 +131,7 @@ public sealed class HeroSkill
 
     /// <summary>Whether all conditions for learning the skill are met.</summary>
     /// <inheritdoc cref="GetMissingCondition"/>
-    public bool CanUpgrade(Nation? nation, bool heroIapUnlocked) => GetMissingCondition(nation, heroIapUnlocked) == null;
+    [Unused] public bool CanUpgrade(Nation? nation, bool heroIapUnlocked) => GetMissingCondition(nation, heroIapUnlocked) == null;
 
     /// <summary>The first condition that isn't met; null if all are.</summary>
     /// <param name="nation">The nation whose heroes count; null for the player's current one.</param>

@@ -5,7 +5,7 @@ public sealed partial class LeaderboardController
 {
     public Dictionary<RoomPlayer, PlayerScore> GetCurrentLeaderboard() => currentLeaderboard;
 
-    public int GetNumberOfRankedPlayers() => currentLeaderboard.Count;
+    [Unused] public int GetNumberOfRankedPlayers() => currentLeaderboard.Count;
 
     /// <summary>The place of the local player, from 1.</summary>
     public int CalcCurrentPlayerRank() => CalcCurrentPlayerRank(Room.Local.UserId, isBot: false);
@@ -60,6 +60,7 @@ public sealed partial class LeaderboardController
         return 0;
     }
 
+    [Unused]
     public string GetPlayerName(int swarmGroupId) =>
         currentLeaderboard.FirstOrDefault(row => row.Value.SwarmGroupID == swarmGroupId).Key?.Nick ?? "unknown";
 
@@ -103,15 +104,17 @@ public sealed partial class LeaderboardController
         return least;
     }
 
-    public uint GetScoreOfBestBot() => currentLeaderboard.Values.Where(row => row.IsBot).Select(row => row.Score).DefaultIfEmpty().Max();
+    [Unused] public uint GetScoreOfBestBot() => currentLeaderboard.Values.Where(row => row.IsBot).Select(row => row.Score).DefaultIfEmpty().Max();
 
     /// <summary>Whether a bot, or a player who has left, has more points than the local player.</summary>
+    [Unused]
     public bool DidAiWonMatch()
     {
         var own = currentLeaderboard.GetValueOrDefault(Room.Local).Score;
         return currentLeaderboard.Any(row => Room.Find(row.Key.Actor) == null && row.Value.Score > own);
     }
 
+    [Unused]
     public bool IsHumanPlayer(RoomPlayer player)
     {
         if (currentLeaderboard.TryGetValue(player, out var row))

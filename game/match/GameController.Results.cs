@@ -55,7 +55,7 @@ public sealed partial class GameController
     public int Deaths { get; private set; }
     public int ConqueredBuffs => conquests.GetValueOrDefault(MissionTarget.PowerUp);
     public int ConqueredCamps => conquests.GetValueOrDefault(MissionTarget.Camp);
-    public int ConqueredRunestone => conquests.GetValueOrDefault(MissionTarget.RuneStone);
+    [Unused] public int ConqueredRunestone => conquests.GetValueOrDefault(MissionTarget.RuneStone);
     public int ConqueredTreasures => conquests.GetValueOrDefault(MissionTarget.Treasure);
 
     static Balancing Tuning => Balancing.Instance;
@@ -149,6 +149,7 @@ public sealed partial class GameController
     }
 
     /// <summary>The gold for the player's place in the table.</summary>
+    [Unused]
     public int CalcRankGold()
     {
         if (GameCanceled)

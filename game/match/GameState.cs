@@ -62,7 +62,7 @@ public sealed class GameState : Component
     public bool IsRegistered => RegisteredAt.Year > FirstYear;
 
     /// <summary>The password of the player's account.</summary>
-    public static string Password => InstallSecret.Value;
+    [Unused] public static string Password => InstallSecret.Value;
 
     protected override void Created() => Instance = this;
 

@@ -40,5 +40,5 @@ public sealed partial class NetworkController
     }
 
     /// <summary>Shows a random emoji from the player, on this machine only.</summary>
-    public static void TriggerRandomEmoji() => OnSendEmoji.Raise(Room.Local, Dice.Effects.Int(0, Goodbye + 1));
+    [Unused] public static void TriggerRandomEmoji() => OnSendEmoji.Raise(Room.Local, Dice.Effects.Int(0, Goodbye + 1));
 }

@@ -69,9 +69,10 @@ public sealed partial class NetworkController
     }
 
     /// <summary>Starts the next battle after one has ended. If no open room is found, a new one with the same map is created.</summary>
-    public void LeaveAndJoinNewRoom() => SetOut(NextMode, CurrentPlayScene, PauseBeforeRoom, () => EnterRoom(null, []));
+    [Unused] public void LeaveAndJoinNewRoom() => SetOut(NextMode, CurrentPlayScene, PauseBeforeRoom, () => EnterRoom(null, []));
 
     /// <summary>Starts a match against bots on a small map.</summary>
+    [Unused]
     public void CreateTrainingRoom() =>
         SetOut(PlayMode.Training, PlayScene.SwarmPrototype_scene, PauseBeforeRoom, () => CreateNewRoom([]));
 

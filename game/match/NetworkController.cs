@@ -147,7 +147,7 @@ public sealed partial class NetworkController : Component
         "Skirmora", Version,
         RegionNames.ElementAtOrDefault(OptionController.Instance?.PreferedRegion ?? OptionController.NoRegion), givesWay);
 
-    public static void DisconnectFromServer() => Client.Disconnect();
+    [Unused] public static void DisconnectFromServer() => Client.Disconnect();
 
     void HandleOnSaveGameLoaded()
     {

@@ -148,7 +148,7 @@ public sealed class NetworkSwarmGroup : Component
 
     public void SendGroupUpdate(byte[] bytes) => shared.Call("OnGroupUpdate", To.Others, bytes);
 
-    /// <summary>Takes a swarm off the battlefield. Only the master can do so.</summary>
+    /// <inheritdoc cref="ArmyDeath.SendTakeAway"/>
     public void SendDeactivateSwarm(int swarmID, bool isSwarmMerge, HitByType hitByType, bool isLastManStandingRespawnKill)
     {
         if (Multiplayer.Client.Room.IsMaster)

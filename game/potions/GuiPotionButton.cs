@@ -31,6 +31,6 @@ sealed class GuiPotionButton : Element
 
     /// <summary>The potion's id; 0 for none.</summary>
     public int PotionId { get; }
-    public int Amount { get; }
+    [Unused] public int Amount { get; }
     public bool IsFree { get; }
 }

@@ -45,7 +45,7 @@ public sealed class CompetitionController : Component
     /// <summary>The value of the player's statistic when the competition began.</summary>
     public uint GetCompetitionStartedValue() => startedValue;
 
-    public DateTime GetCompetitionStartedDateTime() => startedAt;
+    [Unused] public DateTime GetCompetitionStartedDateTime() => startedAt;
 
     protected override void Created() => Instance = this;
 

@@ -58,7 +58,7 @@ public sealed class Mission
     /// <summary>Whether the goal only counts as done because it was skipped.</summary>
     public bool IsSkipped() => isSkipped;
 
-    public void SetDone() => isDone = isSkipped = true;
+    [Unused] public void SetDone() => isDone = isSkipped = true;
 
     /// <summary>Marks the goal as one that the player has reached before. Only used for the overview of all goals.</summary>
     public void IsFinishedOnce() => isDone = true;

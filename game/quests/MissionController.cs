@@ -45,7 +45,7 @@ public sealed partial class MissionController : Component
     public float BattleQuestProgressLastChecked { get; private set; }
 
     /// <summary>The goals of the current quest.</summary>
-    public IReadOnlyList<Mission> BattleQuest => missionsToBeDoneToGetNextChest;
+    [Unused] public IReadOnlyList<Mission> BattleQuest => missionsToBeDoneToGetNextChest;
 
     protected override void Created()
     {
@@ -82,7 +82,7 @@ public sealed partial class MissionController : Component
         return isReached;
     }
 
-    /// <summary>If the current goal is reached, announces this and moves on to the next one, but not in the middle of a battle.</summary>
+    /// <summary>If the current goal is reached, announces this. Also moves on to the next one, unless the player is in a battle.</summary>
     public void CheckFinishMission()
     {
         if (currentMission is not { } mission || IsWaiting || !mission.IsDone())
@@ -203,6 +203,7 @@ public sealed partial class MissionController : Component
     }
 
     /// <summary>Replaces the quest with one whose first goal is the next in the catalogue.</summary>
+    [Unused]
     public Mission? SetNextBattleQuest()
     {
         var index = missionsToBeDoneToGetNextChest.Count == 0 ? -1 : possibleMissions.IndexOf(missionsToBeDoneToGetNextChest[0].MissionID);
@@ -220,7 +221,7 @@ public sealed partial class MissionController : Component
         OnMissionCreated.Raise(mission);
     }
 
-    /// <summary>The quest's progress, from 0 to 1.</summary>
+    /// <summary>The quest's progress, from 0 to 1. Also remembers it in <see cref="BattleQuestProgressLastChecked"/>.</summary>
     public float GetMissionChestProgress() => BattleQuestProgressLastChecked =
         missionsToBeDoneToGetNextChest.Count == 0 ? 0 : missionsToBeDoneToGetNextChest.Average(static mission => mission.Progress);
 

@@ -103,6 +103,7 @@ public abstract class ActiveSkill(ActiveSkillData card) : Component, IStep
             SkillCardController.Instance?.ReduceSkillHealth(card.Id);
     }
 
+    /// <summary>Starts the cool-down when the skill is used. If it is a hero's, his face appears.</summary>
     protected void StartCoolDown()
     {
         if (Army.HeroSkill == this && !IsCooling)
@@ -110,14 +111,14 @@ public abstract class ActiveSkill(ActiveSkillData card) : Component, IStep
         CoolDown();
     }
 
-    /// <summary>Starts the cool-down, counted from when the current message was sent.</summary>
+    /// <summary>Starts the cool-down without showing the hero, counted from when the current message was sent.</summary>
     public void CoolDown()
     {
         readyAt = Multiplayer.SaidAt + GetCoolDown();
         SkillState = ActiveSkillState.CoolDown;
     }
 
-    /// <summary>Starts the cool-down, unless it is already running.</summary>
+    /// <summary>Like <see cref="StartCoolDown"/>, unless the cool-down is already running.</summary>
     public void NoteUse()
     {
         if (!IsCooling)

@@ -128,7 +128,7 @@ public sealed class ActiveSkillData
     public void RestoreHealth() => Health += Balancing.Instance.SkillHealthGainPerKill;
 
     /// <summary>Repairs the card by this much, rounded to whole points.</summary>
-    public void AddSkillHealth(float value) => Health = (int)Math.Clamp(MathF.Round(Health + value), 0, MaxHealth);
+    [Unused] public void AddSkillHealth(float value) => Health = (int)Math.Clamp(MathF.Round(Health + value), 0, MaxHealth);
 
     public bool NeedsRepair => Id != 0 && Health <= Balancing.Instance.MinSkillHealthForRepair;
 

@@ -23,6 +23,7 @@ public class ChestOffer
     public int ChosenContentIndex { get; set; }
 
     /// <summary>A copy in which nothing has been chosen yet.</summary>
+    [Unused]
     public virtual ChestOffer Clone()
     {
         var clone = new ChestOffer();

@@ -3,7 +3,7 @@ namespace Skirmora.Inapp_Billing;
 /// <summary>The shop's special offer for one day.</summary>
 public sealed class DailyOffer
 {
-    public string ProductName { get; set; } = "";
+    [Unused] public string ProductName { get; set; } = "";
     public DailyOfferType OfferType { get; set; }
 
     /// <summary>A shop item's product id, or a potion's id.</summary>
@@ -11,11 +11,11 @@ public sealed class DailyOffer
     public RewardType CurrencyType { get; set; } = RewardType.Rubies;
     public Enums.IabItemTag BadgeTag { get; set; }
     public int Price { get; set; } = 25;
-    public string Url { get; set; } = "";
+    [Unused] public string Url { get; set; } = "";
 
     /// <summary>The type of reward, if the offer leads to an offerwall.</summary>
-    public RewardType RewardType { get; set; } = RewardType.Gold;
-    public int RewardValue { get; set; } = 25;
+    [Unused] public RewardType RewardType { get; set; } = RewardType.Gold;
+    [Unused] public int RewardValue { get; set; } = 25;
 
     /// <summary>The price, if it is in gold, rubies or globes; otherwise null.</summary>
     public Reward? Costs => CurrencyType is RewardType.Gold or RewardType.Rubies or RewardType.Globes ? new(CurrencyType, Price) : null;

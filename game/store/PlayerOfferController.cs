@@ -18,7 +18,7 @@ public sealed partial class PlayerOfferController : Component
 
     public static PlayerOfferController? Instance { get => field.OrNone(); private set; }
 
-    public bool IsAnySaleActive => GetNextEndingSale() != null;
+    [Unused] public bool IsAnySaleActive => GetNextEndingSale() != null;
 
     public bool StarterPackageOffered => IsSaleAdded(STARTER_PACKAGE_SKU);
 

@@ -54,6 +54,7 @@ public sealed partial class SwarmController
     }
 
     /// <summary>Reports new soldiers to the scoreboard, the other peers and the quests.</summary>
+    [Unused]
     public void UpdateGroupAndCheckMission(int boidCountToAdd, bool updateGroup, LeaderboardController.PointIncreaseSource source) =>
         headcount.Report(boidCountToAdd, updateGroup, source);
 
@@ -90,7 +91,7 @@ public sealed partial class SwarmController
     /// <inheritdoc cref="SwarmMovement.Dash"/>
     public void StartSpeedUp(float speedUpDuration, float speedUpFactor) => movement.Dash(speedUpDuration, speedUpFactor);
     public void StopSpeedUp() => movement.StopDash();
-    public float GetSpeedUpTime() => pace.GetDashTime();
+    [Unused] public float GetSpeedUpTime() => pace.GetDashTime();
 
     /// <summary>Slows the swarm down for a while after a hit.</summary>
     public void SlowDown() => pace.SlowDown(Balancing.Instance.SlowDownFactorOnAttack, Balancing.Instance.SlowDownTimeOnAttack);
@@ -161,7 +162,7 @@ public sealed partial class SwarmController
         Troop.SetAnimation(swarmAnimation, swarmDirection);
 
     /// <summary>How many soldiers to draw for a swarm of this size, according to the tuning record and the graphics quality.</summary>
-    public static int GetVisibleBoidCountOfGivenBoidCount(int currentBoidCount) => TroopSize.AsTuned(currentBoidCount);
+    [Unused] public static int GetVisibleBoidCountOfGivenBoidCount(int currentBoidCount) => TroopSize.AsTuned(currentBoidCount);
 
     // Units that accompany the soldiers, such as a dragon or a catapult.
     public void CheckSpecialBoids() => Troop.Companions.Show();

@@ -72,7 +72,7 @@ public sealed class TreasureChestController : Component
         chest.State = TreasureChestState.ReadyToOpen;
     }
 
-    public List<TreasureChest> GetAvailableChest() => TreasureChests;
+    [Unused] public List<TreasureChest> GetAvailableChest() => TreasureChests;
 
     public int GetNumberOfChests() => TreasureChests.Count;
 

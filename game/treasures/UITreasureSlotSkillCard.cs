@@ -30,7 +30,7 @@ public sealed class UITreasureSlotSkillCard(int skillSlotId) : UISkillCard
     /// <summary>Raised when the player presses a slot, with its id.</summary>
     public static Signal<int> OnTreasureSlotSkillCardSelected { get; } = new();
 
-    public int SkillSlotId => skillSlotId;
+    [Unused] public int SkillSlotId => skillSlotId;
 
     /// <summary>Whether there is a chest waiting to be opened.</summary>
     public bool IsReady => SlotData is { State: TreasureChestState.ReadyToOpen };

@@ -16,7 +16,7 @@ public sealed class UISkipTutorial : UIFeedbackPanelBase
     protected override void Activated()
     {
         base.Activated();
-        window!.Text.Text = Texts.Get(
+        window!.Text.Says(
             !TutorialController.IsInTutorial ? "Panel.SkipTutorial.Hero"
             : TutorialController.IsAtHome ? "Panel.SkipTutorial.Home"
             : "Panel.SkipTutorial.Text");

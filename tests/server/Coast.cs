@@ -37,8 +37,8 @@ public sealed class Coast(bool isOnPostgres = false) : Meeting(frame: 0.05), IAs
     /// <summary>The warnings and errors that the server has logged.</summary>
     public IReadOnlyCollection<string> Warnings => server!.Warnings;
 
-    /// <inheritdoc cref="RealServer.Paths"/>
-    public IEnumerable<string> Paths => server!.Paths;
+    /// <inheritdoc cref="RealServer.Requests"/>
+    public IEnumerable<string> Requests => server!.Requests;
 
     public Task Stop() => server!.Stop();
 

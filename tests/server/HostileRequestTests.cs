@@ -28,7 +28,7 @@ public sealed class HostileRequestTests : IAsyncDisposable
     public async Task AHundredThousandBadRequestsTroubleNobody()
     {
         var server = await coast.Serve();
-        paths = [.. coast.Paths.Distinct()];
+        paths = [.. coast.Requests.Select(request => request.Split(' ')[1]).Distinct()];
         var (anna, bo) = (coast.Join("Anna", server), coast.Join("Bo", server));
         var army = anna.Room.Objects.Make("Army", default)!;
         coast.Until(() => bo.Room.Objects.All.Count == 1);

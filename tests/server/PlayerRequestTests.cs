@@ -3,6 +3,7 @@ using System.Net;
 using System.Net.Sockets;
 using System.Text;
 using System.Text.Json.Nodes;
+using System.Text.RegularExpressions;
 
 namespace Skirmora.Server.Tests;
 
@@ -20,6 +21,21 @@ public class PlayerRequestTests : RequestTest
         await Ask("BO", "POST /users/1000/friendships");
         await Ask("ANNA", "PUT /friendships/1");
         await Ask("CLEO", "POST /users/1000/friendships");
+    }
+
+    /// <summary>Also tries the statements of requests that have no test yet.</summary>
+    [Fact]
+    public async Task NoRequestFailsWhateverItLacks()
+    {
+        await Befriend();
+        foreach (var request in Coast.Requests)
+        {
+            await Register(request);
+            var (method, path) = (request.Split(' ')[0], Regex.Replace(request.Split(' ')[1], "{.*?}", "1000"));
+            using var message = new HttpRequestMessage(new(method), path) { Headers = { { "auth-key", $"auth-0-{Coast.SecretOf(request)}" } } };
+            (await Http.SendAsync(message, TestContext.Current.CancellationToken)).Dispose();
+            Assert.True(Coast.Warnings.Count == 0, $"{request}: {string.Join('\n', Coast.Warnings)}");
+        }
     }
 
     [Fact]

@@ -25,11 +25,11 @@ public sealed class RealServer : IAsyncDisposable
     /// <summary>Where players reach it.</summary>
     public Uri Address => new(program.Urls.Single().Replace("http:", "ws:").Replace("[::]", "127.0.0.1"));
 
-    /// <summary>The paths of all requests that it handles, such as "/users/{friend}/friendships".</summary>
-    public IEnumerable<string> Paths =>
+    /// <summary>All requests that it handles, such as "GET /users/{whose}/friendships".</summary>
+    public IEnumerable<string> Requests =>
         from source in ((IEndpointRouteBuilder)program).DataSources
         from request in source.Endpoints.OfType<RouteEndpoint>()
-        select request.RoutePattern.RawText;
+        select $"{request.Metadata.GetMetadata<HttpMethodMetadata>()?.HttpMethods[0] ?? "GET"} {request.RoutePattern.RawText}";
 
     public Rooms.RoomService Service => program.Services.GetRequiredService<Rooms.RoomService>();
 

@@ -3,15 +3,14 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora.Server.Tests;
 
-/// <summary>A test of what the server answers over HTTP.</summary>
+/// <summary>
+/// A test of what the server answers over HTTP. Its accounts are in a file. A class that derives from the test runs it again with PostgreSQL.
+/// </summary>
 public abstract class RequestTest : IAsyncDisposable
 {
     Coast? coast;
 
-    private protected Coast Coast => coast ??= new(IsOnPostgres);
-
-    /// <summary>Whether the accounts are in a PostgreSQL database; otherwise in a file.</summary>
-    private protected virtual bool IsOnPostgres => false;
+    private protected Coast Coast => coast ??= new(isOnPostgres: GetType().BaseType != typeof(RequestTest));
 
     private protected HttpClient Http { get; private set; } = new();
 

@@ -15,16 +15,17 @@ public static partial class AiTasks
     public static AiTask WillDoAction(Shared<float> probability) => If(_ => Dice.Rules.Chance(probability.Value));
 
     /// <summary>Gives the sequence that contains it a priority, for priority selectors. Always succeeds.</summary>
+    [Unused]
     public static AiTask GetAiTaskPriority(int aiTaskPriority = 0) =>
         new BotTask(nameof(GetAiTaskPriority), _ => Outcome.Success) { Priority = aiTaskPriority };
 
     // Actions cost no energy, so there is always enough.
 
-    public static AiTask IsEnergyAboveValue() => If(_ => true);
+    [Unused] public static AiTask IsEnergyAboveValue() => If(_ => true);
 
-    public static AiTask HasEnoughEnergyAfterAction() => If(_ => true);
+    [Unused] public static AiTask HasEnoughEnergyAfterAction() => If(_ => true);
 
-    public static AiTask IsLowEnergy() => If(_ => false);
+    [Unused] public static AiTask IsLowEnergy() => If(_ => false);
 
     public static AiTask IsWeak() => If(bot => bot.Army.GetGroupStrength() <= WeakGroupStrength);
 
@@ -38,31 +39,34 @@ public static partial class AiTasks
     /// <summary>Whether the bot has led its army for this many seconds in this battle.</summary>
     public static AiTask HasPlayedFor(float seconds) => If(bot => bot.Vision.MainAiBehaviorTree?.TickCount * BehaviorTree.TickInterval > seconds);
 
-    public static AiTask IsArmyInvincible() => If(bot => bot.Army.GetSwarms().Exists(static swarm => swarm.IsInvincible()));
+    [Unused] public static AiTask IsArmyInvincible() => If(bot => bot.Army.GetSwarms().Exists(static swarm => swarm.IsInvincible()));
 
     public static AiTask IsHiddenInTrees() => If(bot => bot.Army.IsWholeArmyHiddenInTrees());
 
     /// <summary>Whether all swarms have merged into one.</summary>
-    public static AiTask IsGroupGathered() => If(bot => bot.Army.GetSwarmCount() == 1);
+    [Unused] public static AiTask IsGroupGathered() => If(bot => bot.Army.GetSwarmCount() == 1);
 
     public static AiTask IsSwarmMoving() => If(bot => bot.Army.GetAverangeSwarmSpeed() > 0);
 
-    public static AiTask IsDoingEvasiveMovement() => If(bot => bot.Vision.IsDoingEvasiveMovement);
+    [Unused] public static AiTask IsDoingEvasiveMovement() => If(bot => bot.Vision.IsDoingEvasiveMovement);
 
     /// <summary>Whether the middle of the army is near the point. Larger armies may be farther away.</summary>
+    [Unused]
     public static AiTask IsAtTargetPosition(Shared<Vector3> movementTargetPoint, float factor = 1) => If(bot =>
         Vector3.Distance(bot.Army.GetGroupCenter(), movementTargetPoint.Value) < bot.Vision.GetGroupRadius() / 4 * factor);
 
     /// <summary>Whether the army's course deviates from the direction to the point by less than this many degrees.</summary>
+    [Unused]
     public static AiTask IsOnCourseToTarget(Shared<Vector3> movementTargetPoint, float anglePrecission = 10) => If(bot =>
         AiVision.AngleBetween(movementTargetPoint.Value - bot.Army.GetGroupCenter(), bot.Army.GetSwarmDirection()) < anglePrecission);
 
     /// <summary>Whether a point is set, and the army can see it.</summary>
+    [Unused]
     public static AiTask IsPointInVisualRange(Shared<Vector3> targetPoint) => If(bot =>
         targetPoint.Value != Vector3.Zero
         && Vector3.Distance(bot.Army.GetGroupCenter(), targetPoint.Value) <= bot.Vision.GetVisibilityRange());
 
-    public static AiTask IsGameRunning() => If(_ => TimeController.Instance is { IsGameRunning: true });
+    [Unused] public static AiTask IsGameRunning() => If(_ => TimeController.Instance is { IsGameRunning: true });
 
     public static AiTask IsAiActionCooldownOver(AiVision.AiAction action) => If(bot => bot.Vision.IsAiActionCooldownOver(action));
 
@@ -87,7 +91,7 @@ public static partial class AiTasks
             || biggest.Swarm.GetSwarmStrength() < bot.Army.GetWeakestSwarmStrength();
     });
 
-    public static AiTask IsSwarmSplitPossible() => If(bot => bot.Army.CanUseSkill(ActiveSkillType.Split));
+    [Unused] public static AiTask IsSwarmSplitPossible() => If(bot => bot.Army.CanUseSkill(ActiveSkillType.Split));
 
     /// <summary>Splits every big swarm in two. Fails if the army can't split.</summary>
     public static AiTask ActionSplit() => If(bot => bot.Army.UseActiveSkill(ActiveSkillType.Split));

@@ -6,13 +6,14 @@ public static partial class AiTasks
     /// <summary>Sets the activity that developers see above the bot's swarms.</summary>
     public static AiTask ActionSetSharedAiState(Shared<AiStates> aiStateToSet) => Do(bot => bot.Vision.AiState = aiStateToSet.Value);
 
-    public static AiTask ActionSetDebugAiState(AiStates aiStateToSet = AiStates.Search) => ActionSetSharedAiState(aiStateToSet);
+    [Unused] public static AiTask ActionSetDebugAiState(AiStates aiStateToSet = AiStates.Search) => ActionSetSharedAiState(aiStateToSet);
 
     public static AiTask ActionSetDebugColor(Shared<Color> debugColor, Color colorToSet) => Do(_ => debugColor.Value = colorToSet);
 
     /// <summary>Draws a line from the army to an enemy, if there is one.</summary>
     /// <param name="duration">How many seconds the line stays.</param>
     /// <param name="scale">The length of the line, as a fraction of the distance.</param>
+    [Unused]
     public static AiTask ActionDrawDebugLineToEnemy(
         Shared<SwarmController?> targetSwarm, Shared<Color> debugColor, float duration = BehaviorTree.TickInterval, float scale = 1) => If(bot =>
         {

@@ -5,18 +5,20 @@ public static partial class AiTasks
 {
     public static AiTask IsEnemyInSight() => If(bot => bot.Vision.GetNumberOfVisibleEnemies() > 0);
 
-    public static AiTask IsWeakEnemyVisible() => If(bot => bot.Vision.IsAnWeakEnemyVisible());
+    [Unused] public static AiTask IsWeakEnemyVisible() => If(bot => bot.Vision.IsAnWeakEnemyVisible());
 
     /// <summary>Whether a dangerous enemy is in the alert zone, measured from edge to edge. The variable is set to that enemy, or to null.</summary>
     public static AiTask IsCriticallyEndangered(Shared<SwarmController?> attackerSwarm) =>
         If(bot => (attackerSwarm.Value = bot.Vision.GetClosestThreateningEnemy()) != null);
 
     /// <summary>Whether the nearest dangerous enemy is within a zone, measured from edge to edge.</summary>
+    [Unused]
     public static AiTask IsDangerousEnemyClose(AiVisualDistance zone = AiVisualDistance.Alert) => If(bot =>
         bot.Vision.GetClosestMostDangerousEnemyInSight(mustBeHuman: false) is { } enemy
         && bot.Vision.GetRealDistanceToEnemySwarm(enemy.Swarm) <= bot.Vision.GetAiVisualDistance(zone));
 
     /// <summary>Despite the name: whether the strongest known enemy is weaker than the bot's weakest swarm, but above the lowest level.</summary>
+    [Unused]
     public static AiTask IsBiggerEnemyAround() => If(bot =>
         bot.Vision.GetBiggestKnownEnemySwarm() is { } biggest && biggest.Swarm.GetSwarmStrength() < bot.Army.GetWeakestSwarmStrength());
 
@@ -24,13 +26,14 @@ public static partial class AiTasks
     public static AiTask IsStongerThen(Shared<SwarmController?> otherSwarm) =>
         If(bot => !IsAlive(otherSwarm) || !bot.Vision.IsEnemySwarmDangerous(otherSwarm.Value!, onlyStrength: false));
 
-    public static AiTask IsTargetVarSet(Shared<SwarmController?> target) => If(_ => target.Value != null);
+    [Unused] public static AiTask IsTargetVarSet(Shared<SwarmController?> target) => If(_ => target.Value != null);
 
     public static AiTask IsTargetAlive(Shared<SwarmController?> targetSwarm) => If(_ => IsAlive(targetSwarm));
 
     public static AiTask IsTargetVisible(Shared<SwarmController?> targetSwarm) =>
         If(bot => IsAlive(targetSwarm) && bot.Vision.IsSwarmVisible(targetSwarm.Value!));
 
+    [Unused]
     public static AiTask IsSwarmEqual(Shared<SwarmController?> swarmOne, Shared<SwarmController?> swarmTwo) =>
         If(_ => IsAlive(swarmOne) && swarmOne.Value == swarmTwo.Value);
 
@@ -41,7 +44,7 @@ public static partial class AiTasks
         IsAlive(otherSwarm)
         && bot.Vision.GetRealDistanceToEnemySwarm(otherSwarm.Value!, isFromCenterToCenter: true) <= bot.Vision.GetAiVisualDistance(zone));
 
-    public static AiTask IsInAlertDistance(Shared<SwarmController?> targetSwarm) => IsTargetWithinRange(targetSwarm, AiVisualDistance.Alert);
+    [Unused] public static AiTask IsInAlertDistance(Shared<SwarmController?> targetSwarm) => IsTargetWithinRange(targetSwarm, AiVisualDistance.Alert);
 
     public static AiTask IsInDangerDistance(Shared<SwarmController?> targetSwarm) => IsTargetWithinRange(targetSwarm, AiVisualDistance.Danger);
 
@@ -55,9 +58,10 @@ public static partial class AiTasks
     public static AiTask IsSwarmFacingMe(Shared<SwarmController?> observerSwarm, float fieldOfViewAngle = 30) =>
         If(bot => IsAlive(observerSwarm) && AiVision.IsEnemyFacingMe(bot.Army, observerSwarm.Value!, fieldOfViewAngle));
 
-    public static AiTask IsEnemyFacingMe(Shared<SwarmController?> targetSwarm) => IsSwarmFacingMe(targetSwarm, AiVision.Approach);
+    [Unused] public static AiTask IsEnemyFacingMe(Shared<SwarmController?> targetSwarm) => IsSwarmFacingMe(targetSwarm, AiVision.Approach);
 
     /// <summary>Whether the swarm has turned, changed its speed, stopped or set off since the last check.</summary>
+    [Unused]
     public static AiTask HasTargetChangedDirection(Shared<SwarmController?> targetSwarm)
     {
         const float slight = 0.1f;

@@ -39,6 +39,7 @@ public static partial class AiTasks
     public static AiTask ActionStop() => Do(bot => bot.Army.MoveToSwarmCenter(bot.Army.GetGroupCenter()));
 
     /// <summary>Walks until the army is at the point. If the point changes, the army changes its course.</summary>
+    [Unused]
     public static AiTask ActionMoveToPointTask(Shared<Vector3> movementTargetPoint, float arivalDistance = 5)
     {
         var moveOrderPoint = Vector3.Zero;
@@ -92,6 +93,7 @@ public static partial class AiTasks
     });
 
     /// <summary>Whether the point has changed since the last check.</summary>
+    [Unused]
     public static AiTask HasMovementTargetPointChanged(Shared<Vector3> movementTargetPoint)
     {
         var lastMovementTarget = Vector3.Zero;

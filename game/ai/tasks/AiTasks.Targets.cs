@@ -16,10 +16,12 @@ public static partial class AiTasks
 
     /// <summary>Targets the nearest dangerous player.</summary>
     /// <param name="movementTargetPoint">Set to the player's place, if given.</param>
+    [Unused]
     public static AiTask ActionTargetCloseDangerousPlayer(Shared<SwarmController?> targetSwarm, Shared<Vector3>? movementTargetPoint = null) =>
         SetEnemy(targetSwarm, static eyes => eyes.GetClosestMostDangerousEnemyInSight(mustBeHuman: true), movementTargetPoint);
 
     /// <summary>Aims at the current place of the nearest dangerous enemy.</summary>
+    [Unused]
     public static AiTask ActionAssignRangeAttackTarget(Shared<SwarmController?> rangeAttackTarget, Shared<Vector3> rangeAttackTargetPoint) =>
         SetEnemy(rangeAttackTarget, static eyes => eyes.GetClosestMostDangerousEnemyInSight(mustBeHuman: false), rangeAttackTargetPoint);
 
@@ -53,11 +55,12 @@ public static partial class AiTasks
         return true;
     });
 
-    public static AiTask ActionNullTargetVar(Shared<SwarmController?> target) => Do(_ => target.Value = null);
+    [Unused] public static AiTask ActionNullTargetVar(Shared<SwarmController?> target) => Do(_ => target.Value = null);
 
-    public static AiTask ActionNullTargetVector(Shared<Vector3> targetVector) => Do(_ => targetVector.Value = Vector3.Zero);
+    [Unused] public static AiTask ActionNullTargetVector(Shared<Vector3> targetVector) => Do(_ => targetVector.Value = Vector3.Zero);
 
     /// <summary>Sets the strategy to 1, which is for weak armies, if the army is below this strength. Otherwise, leaves it unchanged.</summary>
+    [Unused]
     public static AiTask ActionChooseStrategy(Shared<int> strategy, int weakGroupStrength = 0) => Do(bot =>
     {
         if (bot.Army.GetGroupStrength() < weakGroupStrength)

@@ -66,7 +66,7 @@ public sealed partial class AiVision
         return closest;
     }
 
-    public KnownEnemySwarm? GetClosestEnemySwarmInSight() => FindClosest(static (_, _) => true);
+    [Unused] public KnownEnemySwarm? GetClosestEnemySwarmInSight() => FindClosest(static (_, _) => true);
 
     public KnownEnemySwarm? GetClosestMostDangerousEnemyInSight(bool mustBeHuman) => FindClosest(mustBeHuman
         ? static (eyes, enemy) => enemy.IsPlayerSwarm() && eyes.IsEnemySwarmDangerous(enemy, false)

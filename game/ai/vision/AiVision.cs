@@ -133,8 +133,8 @@ public sealed partial class AiVision(SwarmGroupController army) : Component, ICo
     /// <summary>How near an enemy has to be to alert the bot.</summary>
     public float GetAlertDistance() => zones.AlertDistance;
 
-    public float GetDangerDistance() => zones.DangerDistance;
-    public float GetGroupRadius() => zones.SwarmRadius;
+    [Unused] public float GetDangerDistance() => zones.DangerDistance;
+    [Unused] public float GetGroupRadius() => zones.SwarmRadius;
     public float GetAiVisualDistance(AiVisualDistance zone) => zones[zone];
 
     void UpdateAiVisionZones() => zones = AiVisionZones.Of(army.GetGroupStrength());

@@ -10,15 +10,19 @@ public static class SwarmRangeAttack
     public static float GetRangeAttackRadius(int swarmStrength) => Tuning.BaseRadius + swarmStrength * Tuning.RadiusSteps;
 
     /// <summary>How many soldiers the attack kills.</summary>
+    [Unused]
     public static int GetRangeAttackDamage(int swarmStrength, HitIntensity hitIntensity, ArmyUpgradeEffect armyUpgrade) =>
         (int)MathF.Round(FactorOf(hitIntensity) * Tuning.BaseDamageByLevel[swarmStrength] * armyUpgrade.RangeAttackPower);
 
+    [Unused]
     public static float GetRangeAttackDamage(int swarmStrength, ArmyUpgradeEffect armyUpgrade) =>
         GetRangeAttackDamage(swarmStrength, HitIntensity.Regular, armyUpgrade);
 
+    [Unused]
     public static float GetRangeAttackEnergyDamage(int swarmStrength, HitIntensity hitIntensity) =>
         FactorOf(hitIntensity) * Tuning.EnergyDamageByLevel[swarmStrength];
 
+    [Unused]
     static float FactorOf(HitIntensity intensity) => intensity switch
     {
         HitIntensity.Critical => Tuning.CriticalHitFactor,

@@ -13,7 +13,7 @@ public sealed class BattlefieldInfo : Component
     public List<CollectableGold> GoldHeaps { get; } = [];
 
     public IReadOnlyList<MercenaryCamp> MercenaryCamps => [.. Prizes.OfType<MercenaryCamp>()];
-    public IReadOnlyList<PowerUp> PowerUps => [.. Prizes.OfType<PowerUp>()];
+    [Unused] public IReadOnlyList<PowerUp> PowerUps => [.. Prizes.OfType<PowerUp>()];
 
     readonly HashSet<int> conquerors = [];
 

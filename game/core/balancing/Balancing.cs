@@ -28,7 +28,7 @@ public sealed partial class Balancing(bool dontUpdateBalancing = false) : Compon
 
     protected override void Started() => LoadBalancingData();
 
-    public int ConvertGoldToRubies(int goldValue) => goldValue / GoldToRubiesFactor;
+    [Unused] public int ConvertGoldToRubies(int goldValue) => goldValue / GoldToRubiesFactor;
 
     /// <summary>How many seconds a timed purchase at this price in gold takes.</summary>
     public int CalcTimeOnPrice(float goldPrice)
@@ -39,6 +39,7 @@ public sealed partial class Balancing(bool dontUpdateBalancing = false) : Compon
     }
 
     /// <summary>How many rubies it costs to skip this many remaining seconds.</summary>
+    [Unused]
     public int CalcSkipPrice(float seconds)
     {
         const int leastPrice = 5;
@@ -55,5 +56,5 @@ public sealed partial class Balancing(bool dontUpdateBalancing = false) : Compon
 
     public string GetInviteLandingPage() => DebugController.IsDebugBuild ? DevInviteLandingPageUrl : InviteLandingPageUrl;
 
-    public string GetInfluencerLandingPage() => DebugController.IsDebugBuild ? DevInfluencerLandingPageUrl : InfluencerLandingPageUrl;
+    [Unused] public string GetInfluencerLandingPage() => DebugController.IsDebugBuild ? DevInfluencerLandingPageUrl : InfluencerLandingPageUrl;
 }

@@ -8,10 +8,12 @@ public static partial class Helpers
     public static Picture GetDefaultAvatar() => Pictures.Find("avatar/blue");
 
     /// <summary>Shows a player's picture, given by its web address or name, or the default picture if there is none.</summary>
+    [Unused]
     public static IEnumerator<Wait> LoadImage(Image playerAvatar, string url) =>
         LoadAvatar(url, avatar => playerAvatar.Picture = avatar ?? GetDefaultAvatar());
 
     /// <summary>Shows a player's picture on a sprite in the world, and sets the sprite's scale.</summary>
+    [Unused]
     public static IEnumerator<Wait> LoadImage(Sprite playerAvatar, Vector3 scale, string url) => LoadAvatar(url, avatar =>
     {
         playerAvatar.Picture = avatar ?? GetDefaultAvatar();

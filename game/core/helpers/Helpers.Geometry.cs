@@ -44,6 +44,7 @@ public static partial class Helpers
     static float Cross(Vector2 one, Vector2 other) => one.X * other.Y - one.Y * other.X;
 
     /// <summary>The nearest of the eight directions, for an angle from 0 to 360.</summary>
+    [Unused]
     public static Enums.Direction GetEightDirectionFromAngle(float angle) =>
         angle is >= 22.5f and < 337.5f ? (Enums.Direction)((int)((angle + 22.5f) / 45) * 45) : Enums.Direction.Up;
 
@@ -57,6 +58,7 @@ public static partial class Helpers
     };
 
     /// <summary>The middle of all the objects; null if there are none.</summary>
+    [Unused]
     public static Vector3? GetCenterPoint(IReadOnlyCollection<SceneObject>? objects) =>
         objects is { Count: > 0 } ? objects.Aggregate(Vector3.Zero, (sum, item) => sum + item.Position) / objects.Count : null;
 

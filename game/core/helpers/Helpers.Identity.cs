@@ -35,12 +35,12 @@ public static partial class Helpers
 
     public static string GetUrlHash(string url) => GetKey(url).ToString("X8");
 
-    public static string CalculateMD5Hash(string input) => Convert.ToHexString(MD5.HashData(Encoding.ASCII.GetBytes(input)));
+    [Unused] public static string CalculateMD5Hash(string input) => Convert.ToHexString(MD5.HashData(Encoding.ASCII.GetBytes(input)));
 
     /// <summary>The name without the suffix that the game server adds after a "_".</summary>
     public static string GetPlayerNameWithoutId(string name) => name.IndexOf('_') is >= 0 and var end ? name[..end] : name;
 
-    public static string GetDeviceType() => OperatingSystem.IsIOS() ? "ios" : OperatingSystem.IsAndroid() ? "android" : "unknown";
+    [Unused] public static string GetDeviceType() => OperatingSystem.IsIOS() ? "ios" : OperatingSystem.IsAndroid() ? "android" : "unknown";
 
     /// <summary>The game's version. Only players with the same version can meet.</summary>
     public static string GetBundleVersion() => TrackedBundleVersion.Current.Version;
@@ -53,10 +53,12 @@ public static partial class Helpers
         IsUnderstoodOnline && Settings.Text(NetworkController.BestRegionKey) is "eu" or "us" or "";
 
     /// <summary>Replaces a digit at the start with a letter, because the chat service doesn't accept names that begin with a digit.</summary>
+    [Unused]
     public static string CorrectIdForIrc(string id) =>
         id is [>= '0' and <= '9' and var first, ..] ? "jabcdefghi"[first - '0'] + id[1..] : id;
 
     /// <summary>Undoes <see cref="CorrectIdForIrc"/>. Only for ids that began with a digit.</summary>
+    [Unused]
     public static string ReturnCorrectIdForIrc(string id) =>
         id is [>= 'a' and <= 'j' and var first, ..] ? "1234567890"[first - 'a'] + id[1..] : id;
 }

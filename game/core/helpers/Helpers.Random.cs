@@ -4,6 +4,7 @@ namespace Skirmora;
 public static partial class Helpers
 {
     /// <summary>Chooses the index of a random member, by probabilities in per cent. Returns -1 if these are invalid.</summary>
+    [Unused]
     public static int PickRandomMemberIndexWithProbability<T>(IReadOnlyList<T> members, IReadOnlyList<int> probabilities)
     {
         if (members.Count != probabilities.Count)
@@ -46,7 +47,7 @@ public static partial class Helpers
         return PolarToCart(angle, distance);
     }
 
-    public static void Shuffle<T>(IList<T> list) => Dice.Rules.Shuffle(list);
+    [Unused] public static void Shuffle<T>(IList<T> list) => Dice.Rules.Shuffle(list);
 
-    public static T RandomEnumValue<T>() where T : struct, Enum => Dice.Rules.Pick(Enum.GetValues<T>());
+    [Unused] public static T RandomEnumValue<T>() where T : struct, Enum => Dice.Rules.Pick(Enum.GetValues<T>());
 }

@@ -44,5 +44,5 @@ public static partial class Helpers
     }
 
     /// <summary>The parts between the separators, without empty ones; a text without separators is one part, even if empty.</summary>
-    public static IEnumerable<string> GetSplit(string s, char c) => s.Contains(c) ? s.Split(c, StringSplitOptions.RemoveEmptyEntries) : [s];
+    [Unused] public static IEnumerable<string> GetSplit(string s, char c) => s.Contains(c) ? s.Split(c, StringSplitOptions.RemoveEmptyEntries) : [s];
 }

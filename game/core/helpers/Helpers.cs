@@ -11,13 +11,13 @@ public static partial class Helpers
     }
 
     /// <summary>Whether the screen is wider than 3:2.</summary>
-    public static bool IsWidescreen() => Screen.Aspect > 1.51f;
+    [Unused] public static bool IsWidescreen() => Screen.Aspect > 1.51f;
 
     /// <summary>A mask of all layers except those in the given one.</summary>
-    public static uint InvertLayerMask(uint mask) => ~mask;
+    [Unused] public static uint InvertLayerMask(uint mask) => ~mask;
 
     /// <summary>A mask of only this layer.</summary>
-    public static uint MaskEverythingExceptTheLayer(string layerName) => Layers.Mask(Layers.Number(layerName));
+    [Unused] public static uint MaskEverythingExceptTheLayer(string layerName) => Layers.Mask(Layers.Number(layerName));
 
     /// <summary>Adds two numbers. The sum stops at the largest possible number.</summary>
     public static uint ClampToUint(uint clampValue, uint diff) => clampValue > uint.MaxValue - diff ? uint.MaxValue : clampValue + diff;

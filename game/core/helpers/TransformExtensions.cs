@@ -4,6 +4,7 @@ namespace Skirmora;
 public static class TransformExtensions
 {
     /// <summary>Turns the object so that its right side points at the position.</summary>
+    [Unused]
     public static void LookAt2D(this SceneObject item, Vector3 position)
     {
         var way = position - item.Position;
@@ -11,5 +12,5 @@ public static class TransformExtensions
     }
 
     /// <summary>Turns the object so that its left side points at the position.</summary>
-    public static void LookAwayFrom2D(this SceneObject item, Vector3 position) => item.LookAt2D(2 * item.Position - position);
+    [Unused] public static void LookAwayFrom2D(this SceneObject item, Vector3 position) => item.LookAt2D(2 * item.Position - position);
 }

@@ -22,7 +22,7 @@ public static class CurrencyGlobe
     /// <summary>Deducts the amount, if the player has enough globes.</summary>
     public static bool RemoveGlobes(int amount, SinkType reason) => Purse.Remove(amount, reason);
 
-    public static void ResetGlobes() => Purse.Reset();
+    [Unused] public static void ResetGlobes() => Purse.Reset();
 
     public static void LoadFromCloud(JsonNode record) => Purse.LoadFromCloud(record);
 }

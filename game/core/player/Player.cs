@@ -76,7 +76,7 @@ public sealed partial class Player : Component
             Level.PlayerLevel = Math.Max(Level.PlayerLevel, LeastLevelOfPromotedPlayers);
     }
 
-    public static List<Enums.NationType> GetPlayableNations() => [Enums.NationType.Vikings];
+    [Unused] public static List<Enums.NationType> GetPlayableNations() => [Enums.NationType.Vikings];
 
     void ParseNations()
     {

@@ -15,7 +15,6 @@ public sealed class UISkillPentagon : Widget
 
     readonly Polygon present = Field(Color.Of(0xE8642C)), preview = Field(Color.Of(0x6CC24A));
     readonly PentagonDrawer web = new(Web, Signs);
-    readonly float[] from = new float[Sides], to = new float[Sides];
 
     /// <summary>
     /// Raised when a new upgrade or skill makes the army stronger, with its category, the position of its button, and the positions of the axes that

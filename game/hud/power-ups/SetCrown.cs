@@ -12,7 +12,7 @@ public sealed class SetCrown(SetSwarmPlayerName name) : Component
 
     SwarmController swarm = null!;
 
-    public bool IsShown => crownImage.IsActiveSelf;
+    [Unused] public bool IsShown => crownImage.IsActiveSelf;
 
     protected override void Created()
     {

@@ -27,7 +27,7 @@ public sealed class LeaderboardItemData : Image
     public RoomPlayer Player { get; }
 
     /// <summary>The player's user id, or the bot's name.</summary>
-    public string PlayerId => Player.UserId == "" ? Player.Nick : Player.UserId;
+    [Unused] public string PlayerId => Player.UserId == "" ? Player.Nick : Player.UserId;
 
     public bool IsOwnPlayer => IsOwn(Player);
     public uint Score { get; private set; }

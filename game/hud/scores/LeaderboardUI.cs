@@ -118,6 +118,7 @@ public sealed class LeaderboardUI : Widget
     }
 
     /// <summary>The place of a player or bot, from 1. Anyone who isn't in the list gets the last place.</summary>
+    [Unused]
     public int GetPlayerRank(string playerId) =>
         leaderboardItems.FindIndex(row => row.PlayerId == playerId) is >= 0 and var row ? row + 1 : leaderboardItems.Count;
 }

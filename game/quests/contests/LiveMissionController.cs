@@ -81,7 +81,7 @@ public sealed partial class LiveMissionController : Component, IFrame
     /// <summary>The points in the pot.</summary>
     public int GetCurrentScorePot() => currentScorePot;
 
-    public string GetLastWinner() => lastWinner;
+    [Unused] public string GetLastWinner() => lastWinner;
 
     /// <summary>The time left in the contest, in whole seconds.</summary>
     public TimeSpan GetTimeLeftInMission() => CurrentLiveMission is { } contest ? Until(contest.EndTimeStamp) : TimeSpan.Zero;

@@ -75,7 +75,7 @@ public sealed class EventController : Component, IStep
 
     public List<int> GetAvailableEventIds() => [.. availableEvents.Keys];
 
-    public IReadOnlyDictionary<int, IngameEvent> GetAvailableEvents() => availableEvents;
+    [Unused] public IReadOnlyDictionary<int, IngameEvent> GetAvailableEvents() => availableEvents;
 
     public void SetAvailableEventsForRound(List<int> eventIds)
     {

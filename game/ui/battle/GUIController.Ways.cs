@@ -22,7 +22,7 @@ public sealed partial class GUIController
         OnGamePanelOpenClose.Raise(false);
     }
 
-    public void ActionLeaveBattle() => LeaveBattle(loadEmptyScene: true);
+    [Unused] public void ActionLeaveBattle() => LeaveBattle(loadEmptyScene: true);
 
     public void LeaveBattle() => LeaveBattle(loadEmptyScene: false);
 
@@ -44,6 +44,7 @@ public sealed partial class GUIController
     }
 
     /// <summary>Continues in a new room. Ends the current match, if any, and gives the player the rewards for it.</summary>
+    [Unused]
     public void ActionContinueBattle()
     {
         if (GameController.Instance is { } match)
@@ -78,13 +79,14 @@ public sealed partial class GUIController
         MainUIController.Instance?.OpenScreen(GameScreen.Upgrades, GameScreen.TreasureChamber, true);
     }
 
+    [Unused]
     public void ActionForwardToMapResult()
     {
         DisablePanels(true);
         ActionForwardToMainScreen();
     }
 
-    public void ActionForwardToMainScreen() => MainUIController.Instance?.OpenScreen(GameScreen.MainScreen);
+    [Unused] public void ActionForwardToMainScreen() => MainUIController.Instance?.OpenScreen(GameScreen.MainScreen);
 
     public void ActionForwardToHeroScreen()
     {
@@ -96,5 +98,5 @@ public sealed partial class GUIController
 
     void OpenForgeScreenDelayed() => MainUIController.Instance?.OpenScreen(GameScreen.Forge, true);
 
-    public void OnRestartClick() => GameController.Instance?.RestartGame();
+    [Unused] public void OnRestartClick() => GameController.Instance?.RestartGame();
 }

@@ -17,8 +17,8 @@ public sealed partial class GUIController : Widget
     /// <summary>Raised with true at the end of each countdown, when the battle begins or continues.</summary>
     public static Signal<bool> OnShowInGameUI { get; } = new();
 
-    public static Signal OnHeroLevelUpScreenShown { get; } = new();
-    public static Signal OnNationLevelUpScreenShown { get; } = new();
+    [Unused] public static Signal OnHeroLevelUpScreenShown { get; } = new();
+    [Unused] public static Signal OnNationLevelUpScreenShown { get; } = new();
 
     public static GUIController? Instance { get => field.OrNone(); private set; }
 

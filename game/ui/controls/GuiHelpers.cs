@@ -12,7 +12,7 @@ public static class GuiHelpers
     public static string TrimPlayerName(string playerName, int maxLength) => Trim(playerName, maxLength, "...");
 
     /// <summary>Truncates text that is too long, and ends it with a dot.</summary>
-    public static string TrimString(string currentString, int maxLength) => Trim(currentString, maxLength, ".");
+    [Unused] public static string TrimString(string currentString, int maxLength) => Trim(currentString, maxLength, ".");
 
     /// <summary>Shows an element and makes it pop up, even if it was already visible.</summary>
     public static void PopUp(this Element element)

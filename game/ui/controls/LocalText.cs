@@ -1,18 +1,26 @@
 namespace Skirmora.UI;
 
-/// <summary>Shows a text in the player's language on its label, and updates it when the language changes.</summary>
+/// <summary>
+/// Shows a text in the player's language on its label, and updates it when the language changes. Once code writes something else there, that stays.
+/// </summary>
+/// <param name="shown">What is on the label now.</param>
 /// <param name="values">The values for the text's placeholders.</param>
-public sealed class LocalText(string key, params object[] values) : Component
+public sealed class LocalText(string shown, string key, object[] values) : Component
 {
     protected override void Created() => HearWhenOn(Texts.OnLanguageChanged, Show);
 
     protected override void Activated() => Show();
 
-    void Show() => ((Label)Object).Text = values.Length == 0 ? Texts.Get(key) : Texts.Get(key, values);
+    void Show()
+    {
+        var label = (Label)Object;
+        if (label.Text == shown)
+            label.Text = shown = values.Length == 0 ? Texts.Get(key) : Texts.Get(key, values);
+    }
 
     internal void Change(string newKey, object[] newValues)
     {
-        (key, values) = (newKey, newValues);
+        (shown, key, values) = (((Label)Object).Text, newKey, newValues);
         if (IsOn)
             Show();
     }
@@ -26,7 +34,7 @@ public static class LocalTexts
         if (label.Get<LocalText>() is { } text)
             text.Change(key, values);
         else
-            label.Components.Add(new LocalText(key, values));
+            label.Components.Add(new LocalText(label.Text, key, values));
         return label;
     }
 }

@@ -22,11 +22,9 @@ public sealed partial class LogoAnimationCanvas : Widget
 
     public static LogoAnimationCanvas? Instance { get => field.OrNone(); private set; }
 
-    public Label BattleRoundFinishedTitleText => battleRoundFinishedTitleText;
-    public Label RoundFinishedTitleText => roundFinishedTitleText;
-    public Label RoundFinishedWinnerText => roundFinishedWinnerText;
-    public Element LoadingBar => loadingBar;
-    public Image LoadingFillBarImage => loadingFillBarImage;
+    [Unused] public Label RoundFinishedWinnerText => roundFinishedWinnerText;
+    [Unused] public Element LoadingBar => loadingBar;
+    [Unused] public Image LoadingFillBarImage => loadingFillBarImage;
 
     /// <summary>What the canvas is showing; idle if nothing.</summary>
     public LogoAnimationState CurrentLogoAnimationState { get; private set; }

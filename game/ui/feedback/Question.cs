@@ -1,6 +1,9 @@
 namespace Skirmora.UI;
 
-/// <summary>A window for questions and messages: a picture, a text and the answers.</summary>
+/// <summary>
+/// A window for questions and messages: a picture, a text and the answers. For a text with a number or name, say <c>Text.Says(key, number)</c> whenever
+/// the window opens.
+/// </summary>
 sealed class Question : Panel
 {
     readonly Grid answers = new() { Anchor = Spot.Bottom, Align = Spot.Bottom, Place = new(0, Foot), Spacing = new(40, 0) };

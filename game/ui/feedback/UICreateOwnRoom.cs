@@ -18,7 +18,7 @@ public sealed class UICreateOwnRoom : UIFeedbackPanelBase
 
     public void ActionCancel() => SendEvent(false);
 
-    public void OnValueChanged(bool toggle) => Settings.SetInt("ShowCreateOwnRoomAgain", toggle ? 1 : 0);
+    [Unused] public void OnValueChanged(bool toggle) => Settings.SetInt("ShowCreateOwnRoomAgain", toggle ? 1 : 0);
 
     static void SendEvent(bool newRoom)
     {

@@ -13,7 +13,7 @@ public sealed class UIPageIndicator : Element
         Children.Add(imageClosed);
     }
 
-    public bool IsOpen => imageOpen.IsActiveSelf;
+    [Unused] public bool IsOpen => imageOpen.IsActiveSelf;
 
     public void SetOpenState(bool isOpen) => (imageOpen.IsActiveSelf, imageClosed.IsActiveSelf) = (isOpen, !isOpen);
 }

@@ -33,7 +33,7 @@ public sealed class TweenDialogWindow(params Element[] buttons) : Component
         });
     }
 
-    public void HideDialogWindow() => SlideAway().OnEnd(() => Object.IsActiveSelf = false);
+    [Unused] public void HideDialogWindow() => SlideAway().OnEnd(() => Object.IsActiveSelf = false);
 
     public void HideAndRemoveDialogWindow() => SlideAway().OnEnd(() => Object.Destroy());
 

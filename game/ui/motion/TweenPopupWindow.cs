@@ -13,7 +13,7 @@ public sealed class TweenPopupWindow : Component
         Object.ScaleTo(1, TimeForTweening).Eased(Ease.OutBack);
     }
 
-    public void ScaleDialogNoInvisibleScale() => Shrink().OnEnd(() => Object.IsActiveSelf = false);
+    [Unused] public void ScaleDialogNoInvisibleScale() => Shrink().OnEnd(() => Object.IsActiveSelf = false);
 
     public void ScaleDialogToInvisibleAndRemove() => Shrink().OnEnd(() => Object.Destroy());
 

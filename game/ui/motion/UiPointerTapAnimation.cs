@@ -38,7 +38,7 @@ public sealed class UiPointerTapAnimation : Widget
     protected override void Activated() => IsTapping = true;
     protected override void Deactivated() => IsTapping = false;
 
-    public void ToggleTapping() => IsTapping = !IsTapping;
+    [Unused] public void ToggleTapping() => IsTapping = !IsTapping;
 
     IEnumerator<Wait> Tap()
     {

@@ -12,5 +12,5 @@ public static class UiTweenTargetController
         TweenTargets.Find(target => target.CurrentTweenTargetType == tweenTargetType);
 
     /// <summary>The target's place on its canvas; the middle if there is none.</summary>
-    public static Vector3 GetTweenTargetPosition(TweenTargetType tweenTargetType) => Find(tweenTargetType)?.Object.Position ?? Vector3.Zero;
+    [Unused] public static Vector3 GetTweenTargetPosition(TweenTargetType tweenTargetType) => Find(tweenTargetType)?.Object.Position ?? Vector3.Zero;
 }

@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using System.Text.RegularExpressions;
 
 namespace Skirmora.Tests;
 
@@ -19,6 +20,16 @@ public sealed class TextsTests : GameTest
             // A translation inserts the same values, in any order.
             Assert.Equal(text.Count(letter => letter == '{'), texts[key].Count(letter => letter == '{'));
         }
+    }
+
+    /// <summary>Catalogues name texts by keys such as "Mission.Combat".</summary>
+    [Fact]
+    public void EveryTextThatACatalogueNamesExists()
+    {
+        var catalogues = string.Concat(Content.List("data", ".json").Select(Content.ReadText));
+        var keys = Regex.Matches(catalogues, @"(?<="")[A-Z]\w*(\.\w+)+(?="")").Select(key => key.Value).ToList();
+        Assert.NotEmpty(keys);
+        Assert.Equal([], keys.Except(Read("en").Keys));
     }
 
     static Dictionary<string, string> Read(string language) =>

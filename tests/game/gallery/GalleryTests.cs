@@ -10,6 +10,9 @@ public sealed class GalleryTests
 
     const string BareBattle = "Bare battle";
 
+    /// <summary>The parts of screens that have been seen.</summary>
+    static readonly HashSet<Type> Widgets = [];
+
     [Fact]
     public void EverySceneAndTemplateShowsSomething()
     {
@@ -36,10 +39,15 @@ public sealed class GalleryTests
             // Keys contain a dot. Texts without one are the gallery's own captions, which needn't be in the text files.
             foreach (var (_, key) in Texts.Missing.Where(text => text.Key.Contains('.')))
                 faults.Enqueue($"{name}: the text {key} is missing.");
+            foreach (var text in seen[name].Where(text => text.Contains('{')))
+                faults.Enqueue($"{name}: a number or name is missing in '{text}'.");
         }
         foreach (var (name, things) in seen)
             if (things.Count == 0 || things.SetEquals(seen[BareBattle]))
                 faults.Enqueue($"{name}: shows nothing.");
+        IEnumerable<Widget> all = [.. Screens.All.Select(screen => screen.Make()), .. FeedbackPanels.All.Select(panel => panel.Make())];
+        foreach (var type in all.Select(widget => widget.GetType()).Except(Widgets))
+            faults.Enqueue($"{type.Name} is in no scene: ScreenGallery and FeedbackGallery have the others.");
         if (Gallery.Show("tree/fi"))
             faults.Enqueue("Half a name shows something.");
         App.Restart();
@@ -58,6 +66,13 @@ public sealed class GalleryTests
             App.Frame();
             if (Time.FrameCount % 5 == 0)
                 Look(seen);
+        }
+        // This looks up all texts again, and must not lose their numbers.
+        foreach (var language in Texts.Languages.Reverse())
+        {
+            Texts.Language = language;
+            App.Frame();
+            Look(seen);
         }
         return seen;
     }
@@ -82,6 +97,7 @@ public sealed class GalleryTests
     {
         if (element.Alpha <= 0)
             return;
+        Widgets.UnionWith(element.Components.OfType<Widget>().Select(widget => widget.GetType()));
         if (element is Label { Text: not "" } label)
             seen.Add(label.Text);
         else if (element is Image { Look: { } picture, Color.A: > 0, Fill: > 0 })

@@ -73,6 +73,18 @@ public sealed class PotionTests : BattleTest
     }
 
     [Fact]
+    public void EveryPotionWithAValueChangesAFactorThatIsShown()
+    {
+        Place(60, -Far, isPlayers: true);
+        foreach (var potion in Potions.GetListOfBuffs().Where(potion => potion.Effect.EffectValue != 0))
+        {
+            Pass(Own.GetPotionWait(potion.EffectType) + 0.1);
+            Own.RequestAddPotionBuff(potion.Id);
+            Assert.Equal([potion.EffectType], Own.GetPotionChanges().Select(change => change.Type));
+        }
+    }
+
+    [Fact]
     public void APotionReplacesTheLastOneAndLeavesNothingBehind()
     {
         var own = Place(60, default, isPlayers: true);

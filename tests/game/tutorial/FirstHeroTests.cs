@@ -141,7 +141,9 @@ public sealed class FirstHeroTests : PlayerTest
         Pass(3);
         CharacterDialog.Instance!.ActionReject();
         Pass(1);
-        Click(Seen<TextButton>(UIFeedbackController.Instance!.Find<UISkipTutorial>().Element)[0]);
+        var question = UIFeedbackController.Instance!.Find<UISkipTutorial>().Element;
+        Assert.Contains(Texts.Get("Panel.SkipTutorial.Hero"), Seen<Label>(question).Select(label => label.Text));
+        Click(Seen<TextButton>(question)[0]);
         Pass(1);
         Assert.Equal((before, false, GameScreen.Hero), ((Level.PlayerLevel, CurrencyGold.Gold, CurrencyRuby.Rubies), HasHero, MainUIController.Instance!.CurrentGameScreen));
         Assert.True(TutorialController.Instance!.HasPlayedHeroTutorial && Input.Answers == null && !CharacterDialog.Instance.IsDialogOpen);

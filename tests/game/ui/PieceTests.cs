@@ -47,6 +47,22 @@ public sealed class PieceTests : PlayerTest
     }
 
     [Fact]
+    public void ATextFollowsTheLanguageUntilCodeWritesAnother()
+    {
+        var label = new Label().Says("Button.Ok");
+        var panel = new Element { IsActiveSelf = false, Children = { label } };
+        canvas.Children.Add(panel);
+        label.Text = "3 ships";
+        panel.IsActiveSelf = true;
+        Texts.Language = "it";
+        Assert.Equal("3 ships", label.Text);
+        label.Says("Button.Later");
+        Assert.Equal(Texts.Get("Button.Later"), label.Text);
+        Texts.Language = "de";
+        Assert.Equal(Texts.Get("Button.Later"), label.Text);
+    }
+
+    [Fact]
     public void ACardKeepsTheSizeItsWindowGivesIt()
     {
         var card = new CardFace { LocalScale = new(0.7f) }.Show(ActiveSkillType.Split, "Split", starCount: 1, count: 1, healthShare: 1);

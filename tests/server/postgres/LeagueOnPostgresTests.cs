@@ -1,6 +1,3 @@
 namespace Skirmora.Server.Tests;
 
-public sealed class LeagueOnPostgresTests : LeagueTests
-{
-    private protected override bool IsOnPostgres => true;
-}
+public sealed class LeagueOnPostgresTests : LeagueTests;

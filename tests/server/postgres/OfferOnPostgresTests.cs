@@ -1,6 +1,3 @@
 namespace Skirmora.Server.Tests;
 
-public sealed class OfferOnPostgresTests : OfferTests
-{
-    private protected override bool IsOnPostgres => true;
-}
+public sealed class OfferOnPostgresTests : OfferTests;

@@ -18,10 +18,10 @@ public sealed class QuadTransitionFX(SceneObject quad, bool isLooping = false, f
 
     public float Duration => FadeInDuration + FadeOffsetDuration + FadeOutDuration;
 
-    public Vector3 Position { get => quad.Position; set => quad.Position = value; }
+    [Unused] public Vector3 Position { get => quad.Position; set => quad.Position = value; }
 
     /// <summary>Turns the picture to this angle, in degrees.</summary>
-    public void SetRotation(float angle) => sprite.Roll = angle;
+    [Unused] public void SetRotation(float angle) => sprite.Roll = angle;
 
     /// <summary>Advances the animation by one frame. Returns true when it is over.</summary>
     public bool Update()
