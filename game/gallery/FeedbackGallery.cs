@@ -12,7 +12,7 @@ static class FeedbackGallery
         Add("No internet", FeedbackScreen.NoInternetConnection);
         Add("No league", FeedbackScreen.NoInternetConnection, "League.Offline");
         Add("Other version", panels => panels.OpenFeedbackScreen(FeedbackScreen.NoInternetConnection, "Online.OtherVersion", "Panel.OnlineLanguage"));
-        Add("Not enough gold", FeedbackScreen.NotEnoughCurrency, new Reward(RewardType.Gold, 250));
+        Add("Not enough gold", FeedbackScreen.NotEnoughCurrency, new Reward(RewardType.Gold, 1500));
         Add("Not enough rubies", FeedbackScreen.NotEnoughCurrency, new Reward(RewardType.Rubies, 5));
         Add("Not enough globes", FeedbackScreen.NotEnoughCurrency, new Reward(RewardType.Globes, 3));
         Add("Exchange globes", FeedbackScreen.ExchangeGlobes, new Reward(RewardType.Globes, 0));

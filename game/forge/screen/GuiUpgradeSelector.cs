@@ -101,7 +101,7 @@ public sealed class GuiUpgradeSelector : Widget
         sign.IsActiveSelf = why is Reason.Rented or Reason.UnderWay;
         sign.Picture = Pictures.Find(why == Reason.Rented ? "icon/crossed-swords" : "icon/hourglass-done");
         newBadge.IsActiveSelf = upgrade.IsNew && !sign.IsActiveSelf;
-        text.Text = why == Reason.Locked ? $"{upgrade.UnlockLevel}" : $"{upgrade.GetSubUpgradesCount()}/{upgrade.GetSubUpgradeCount()}";
+        text.Text = why == Reason.Locked ? Phrase.Of($"{upgrade.UnlockLevel}") : Phrase.Of($"{upgrade.GetSubUpgradesCount()}/{upgrade.GetSubUpgradeCount()}");
         text.Place = new(why == Reason.Locked ? 16 : 0, 14);
     }
 

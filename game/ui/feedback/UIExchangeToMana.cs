@@ -42,7 +42,7 @@ public sealed class UIExchangeToMana : UIFeedbackPanelBase
 
     void ShowGlobes()
     {
-        globes.Text = CurrencyGlobe.Globes.ToString();
+        globes.Text = Phrase.Of($"{CurrencyGlobe.Globes}");
         window!.Text.Text = targetManaValue < 1
             ? Texts.Get("Panel.ExchangeGlobes.Text")
             : Texts.Get("Panel.ExchangeGlobes.Target", targetManaValue, CurrencyGlobe.Globes);
