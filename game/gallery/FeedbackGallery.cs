@@ -17,6 +17,7 @@ static class FeedbackGallery
         Add("Not enough globes", FeedbackScreen.NotEnoughCurrency, new Reward(RewardType.Globes, 3));
         Add("Exchange globes", FeedbackScreen.ExchangeGlobes, new Reward(RewardType.Globes, 0));
         Add("Exchange globes: a hero's price", FeedbackScreen.ExchangeGlobes, new Reward(RewardType.Globes, 25));
+        Add("Exchange globes: enough for a hero", FeedbackScreen.ExchangeGlobes, new Reward(RewardType.Globes, 3));
         Add("Not equipped: cards", FeedbackScreen.NotFullyEquiped, GameScreen.SkillCardMenu);
         Add("Not equipped: chests", FeedbackScreen.NotFullyEquiped, GameScreen.TreasureChamber);
         Add("Not equipped: hero", FeedbackScreen.NotFullyEquiped, GameScreen.Hero);

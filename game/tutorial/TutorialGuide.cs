@@ -9,6 +9,9 @@ public sealed class TutorialGuide : Widget, ILateFrame
     /// <summary>The distance from the control's edge to the fingertip, as a share of the control's shorter side.</summary>
     const float Inset = 0.08f;
 
+    /// <summary>The height of the fingertip on a control near the lower edge. The hand points down beside it and covers no words above it.</summary>
+    const float HeightIfLow = 0.3f;
+
     readonly UiPointerTapAnimation hand = new() { IsShown = false };
     Func<Element?>? control, area;
     Func<Vector3?>? place;
@@ -94,7 +97,7 @@ public sealed class TutorialGuide : Widget, ILateFrame
         {
             var middle = wanted.PointAt(Spot.Middle);
             var inset = new Vector2(Inset * Math.Min(wanted.Extent.X, wanted.Extent.Y)) / wanted.Extent;
-            return wanted.PointAt(IsLow(middle) ? new(0.5f, 1 - inset.Y) : new(IsFarRight(middle) ? inset.X : 1 - inset.X, inset.Y));
+            return wanted.PointAt(new(IsFarRight(middle) ? inset.X : 1 - inset.X, IsLow(middle) ? HeightIfLow : inset.Y));
         }
         return place?.Invoke() is { } ground && Camera.Main is { } camera
             ? Element.GetInParents<Canvas>()!.ToPoint(camera.ToScreen(ground))

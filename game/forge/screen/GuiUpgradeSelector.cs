@@ -103,6 +103,8 @@ public sealed class GuiUpgradeSelector : Widget
         newBadge.IsActiveSelf = upgrade.IsNew && !sign.IsActiveSelf;
         text.Text = why == Reason.Locked ? Phrase.Of($"{upgrade.UnlockLevel}") : Phrase.Of($"{upgrade.GetSubUpgradesCount()}/{upgrade.GetSubUpgradeCount()}");
         text.Place = new(why == Reason.Locked ? 16 : 0, 14);
+        // Otherwise the falling lock would cover the number.
+        text.IsActiveSelf = !isUnlocking;
     }
 
     /// <summary>Plays the animation of the lock falling off, which is only shown once.</summary>
@@ -113,7 +115,8 @@ public sealed class GuiUpgradeSelector : Widget
         locked.FadeTo(0, SecondsOfUnlock).Eased(Ease.InQuad).After(SecondsOfUnlock).OnEnd(() =>
         {
             isUnlocking = false;
-            (locked.Place, locked.Alpha, locked.IsActiveSelf) = (LockPlace, 1, Upgrade is { UpgradeState: UpgradeState.Locked });
+            (locked.Place, locked.Alpha) = (LockPlace, 1);
+            Show();
         });
     }
 }

@@ -12,7 +12,7 @@ public sealed class GuiEnterCompetition : UIFeedbackPanelBase
     readonly TextField emailText = new() { Place = new(0, 18), Size = new(760, 80), Limit = 254, Filter = static letter => !char.IsWhiteSpace(letter) };
     readonly TextField hashtagText = new() { Place = new(0, -74), Size = new(760, 80), Limit = 50, Filter = static letter => !char.IsWhiteSpace(letter) };
     readonly Label hint = new() { Place = new(0, -136), Size = new(940, 36), FontSize = 26, Color = Tone.Ink };
-    readonly TextButton okButton = new("green") { Anchor = Spot.Bottom, Place = new(0, Panel.Foot), Size = new(360, 110), Confirms = true };
+    readonly TextButton okButton = new("green") { Anchor = Spot.Bottom, Place = new(0, Panel.Foot), Size = new(360, 110), Confirms = true, Pays = true };
 
     static CompetitionController? Competition => CompetitionController.Instance;
 

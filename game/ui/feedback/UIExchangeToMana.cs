@@ -43,7 +43,7 @@ public sealed class UIExchangeToMana : UIFeedbackPanelBase
     void ShowGlobes()
     {
         globes.Text = Phrase.Of($"{CurrencyGlobe.Globes}");
-        window!.Text.Text = targetManaValue < 1
+        window!.Text.Text = targetManaValue <= CurrencyGlobe.Globes
             ? Texts.Get("Panel.ExchangeGlobes.Text")
             : Texts.Get("Panel.ExchangeGlobes.Target", targetManaValue, CurrencyGlobe.Globes);
     }
