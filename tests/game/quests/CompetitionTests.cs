@@ -78,6 +78,47 @@ public sealed class CompetitionTests : PlayerTest
         Assert.DoesNotContain(Lines, line => line.Contains("example.org"));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ADoublePressSendsTheFormAndLeavesTheAnswerOnTheScreen(bool isByKey)
+    {
+        Begin();
+        Collect(100);
+        Pass(5);
+        // Somebody greets the player, who hasn't been here for years.
+        CharacterDialog.Instance!.CloseDialog();
+        UIFeedbackController.Instance!.OpenFeedbackScreen(FeedbackScreen.EnterCompetition);
+        Pass(1);
+        var canvas = Panel.Element.GetInParents<Canvas>()!;
+        Arrange(canvas);
+        var fields = Seen<TextField>(Panel.Element);
+        foreach (var (field, text) in fields.Zip(["ole@example.org", "vikings"]))
+        {
+            field.Focus();
+            Input.Type(text);
+            App.Frame();
+        }
+        var send = Seen<TextButton>(Panel.Element).Single();
+        var pixel = canvas.ToPixel(send.PointAt(Spot.Middle));
+        for (var press = 0; press < 2; press++)
+        {
+            if (isByKey)
+            {
+                Input.Press(Key.Enter);
+                Input.Release(Key.Enter);
+            }
+            else
+            {
+                Input.Move(pixel);
+                Input.Press(pixel);
+                Input.Release(pixel);
+            }
+            Pass(0.15);
+        }
+        Assert.Equal((1, true, true), (entries.Count, Competition.HasEntered, Panel.IsOn));
+    }
+
     [Fact]
     public void ItEndsWithItsTimeAndASmallerStatisticCountsAsNothing()
     {
