@@ -9,7 +9,7 @@ public sealed class TutorialGuide : Widget, ILateFrame
     /// <summary>The distance from the control's edge to the fingertip, as a share of the control's shorter side.</summary>
     const float Inset = 0.08f;
 
-    /// <summary>The height of the fingertip on a control near the lower edge. The hand points down beside it and covers no words above it.</summary>
+    /// <summary>How high the fingertip is on a control near the lower edge. The hand stays beside it, because there may be words above it.</summary>
     const float HeightIfLow = 0.3f;
 
     readonly UiPointerTapAnimation hand = new() { IsShown = false };

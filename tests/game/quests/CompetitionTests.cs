@@ -64,11 +64,11 @@ public sealed class CompetitionTests : PlayerTest
         fields[0].Text = "ole@example.org";
         fields[1].Text = "vikings";
         code = 400;
-        Panel.ActionOnOk();
+        Panel.ActionSend();
         Pass(0.5);
         Assert.Equal((1, false), (entries.Count, Competition.HasEntered));
         code = 200;
-        Panel.ActionOnOk();
+        Panel.ActionSend();
         Pass(0.5);
         Assert.True(Competition.HasEntered);
         Assert.Equal($"competition={Balancing.Instance.CompetitionStartUnixTimestamp} email=ole@example.org type=#vikings value=100 minutes={took}", entries[^1]);
