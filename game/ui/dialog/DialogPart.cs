@@ -27,12 +27,12 @@ sealed record DialogPart(string Name, SoundId? Sound, string? Hero = null, strin
         [DialogSpeaker.HeroOpponentMjolnar] = new("Hero.Vikings.Mjolnar", SoundId.HeroMjolnarSelect, "mjolnar"),
     };
 
-    /// <summary>The name in the player's language. A soldier is named after the player, if they have a name.</summary>
-    public string NameNow => Name == Soldier && Player.Instance is not { HasDefaultName: false }
-        ? Texts.Get("Tutorial.Soldier.Nameless")
-        : Texts.Get(Name).Replace("*PlayerName*", Player.Instance?.PlayerName);
-
     public static DialogPart Of(DialogSpeaker speaker) => All[speaker];
+
+    /// <summary>Who is speaking, in the player's language. A player who hasn't chosen a name yet wouldn't know whose soldier "Viking's soldier" is.</summary>
+    public string Title => Name == Soldier && Player.Instance is { HasDefaultName: true }
+        ? Texts.Get("Tutorial.Soldier.Yours")
+        : Texts.Get(Name).Replace("*PlayerName*", Player.Instance?.PlayerName);
 
     public void ShowOn(BigFigure figure)
     {
