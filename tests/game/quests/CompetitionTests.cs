@@ -78,6 +78,25 @@ public sealed class CompetitionTests : PlayerTest
         Assert.DoesNotContain(Lines, line => line.Contains("example.org"));
     }
 
+    [Fact]
+    public void ItEndsWithItsTimeAndASmallerStatisticCountsAsNothing()
+    {
+        Begin();
+        Collect(50);
+        SaveController.Instance!.Save();
+        Competition.LoadValues(new() { ["CompetitionStartedValue"] = 4_000_000_000, ["CompetitionStartedTicks"] = $"{now.Ticks}" });
+        Assert.Equal((0u, false), (Competition.Progress, Competition.IsReached));
+        Balancing.Instance.CompetitionType = PlayerStatsType.TotalPlaytime;
+        Pass(1.5);
+        Assert.Equal(PlayerStatsType.None, Competition.CurrentCompetitionType);
+        Balancing.Instance.CompetitionType = PlayerStatsType.TotalCollectedGold;
+        Pass(1.5);
+        Assert.NotEqual(PlayerStatsType.None, Competition.CurrentCompetitionType);
+        Balancing.Instance.CompetitionEndUnixTimestamp = Helpers.UnixTimestampFromDateTime(now);
+        Pass(1.5);
+        Assert.Equal(PlayerStatsType.None, Competition.CurrentCompetitionType);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -117,24 +136,5 @@ public sealed class CompetitionTests : PlayerTest
             Pass(0.15);
         }
         Assert.Equal((1, true, true), (entries.Count, Competition.HasEntered, Panel.IsOn));
-    }
-
-    [Fact]
-    public void ItEndsWithItsTimeAndASmallerStatisticCountsAsNothing()
-    {
-        Begin();
-        Collect(50);
-        SaveController.Instance!.Save();
-        Competition.LoadValues(new() { ["CompetitionStartedValue"] = 4_000_000_000, ["CompetitionStartedTicks"] = $"{now.Ticks}" });
-        Assert.Equal((0u, false), (Competition.Progress, Competition.IsReached));
-        Balancing.Instance.CompetitionType = PlayerStatsType.TotalPlaytime;
-        Pass(1.5);
-        Assert.Equal(PlayerStatsType.None, Competition.CurrentCompetitionType);
-        Balancing.Instance.CompetitionType = PlayerStatsType.TotalCollectedGold;
-        Pass(1.5);
-        Assert.NotEqual(PlayerStatsType.None, Competition.CurrentCompetitionType);
-        Balancing.Instance.CompetitionEndUnixTimestamp = Helpers.UnixTimestampFromDateTime(now);
-        Pass(1.5);
-        Assert.Equal(PlayerStatsType.None, Competition.CurrentCompetitionType);
     }
 }
