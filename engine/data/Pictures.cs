@@ -35,7 +35,7 @@ public static class Pictures
     }
 
     /// <inheritdoc cref="Find(string)"/>
-    public static Picture Find(Phrase name) => Find(Phrase.Of(name));
+    public static Picture Find(Identifier name) => Find(Identifier.Of(name));
 
     /// <summary>The picture of that name, or null if there is none. Logs nothing.</summary>
     public static Picture? TryFind(string name) => All.GetValueOrDefault(name);

@@ -12,13 +12,14 @@ public static class Texts
     static readonly HashSet<(string Language, string Key)> Unknown = [];
 
     static IReadOnlyList<string>? languages;
+    static NumberFormatInfo? numbers;
 
     static Texts()
     {
         Content.FolderChanged += () =>
         {
             Tables.Clear();
-            languages = null;
+            (languages, numbers) = (null, null);
         };
         App.OnRestart(() =>
         {
@@ -39,9 +40,15 @@ public static class Texts
             if (field == value)
                 return;
             field = value;
+            numbers = null;
             OnLanguageChanged.Raise();
         }
     } = English;
+
+    /// <summary>How the player's language writes numbers. Its text "Number" is an example, such as "1,234.5".</summary>
+    public static NumberFormatInfo Numbers => numbers ??= Get("Number") is [_, var group, _, _, _, var point, _]
+        ? new() { NumberGroupSeparator = $"{group}", NumberDecimalSeparator = $"{point}" }
+        : new();
 
     /// <summary>The codes of all languages that have texts, English first.</summary>
     public static IReadOnlyList<string> Languages => languages ??=
@@ -54,15 +61,19 @@ public static class Texts
     public static string Get(string key) => Find(Language, key) ?? Find(English, key) ?? key;
 
     /// <inheritdoc cref="Get(string)"/>
-    public static string Get(Phrase key) => Get(Phrase.Of(key));
+    public static string Get(Identifier key) => Get(Identifier.Of(key));
 
-    /// <summary>The text of a key with {0}, {1} and so on replaced by the values.</summary>
+    /// <summary>The text of a key with {0}, {1} and so on replaced by the values. Numbers are written as in a <see cref="Phrase"/>.</summary>
     public static string Get(string key, params ReadOnlySpan<object?> values)
     {
         var text = Get(key);
+        var written = values.ToArray();
+        foreach (ref var value in written.AsSpan())
+            if (value is int or uint or long)
+                value = string.Format(Numbers, "{0:N0}", value);
         try
         {
-            return string.Format(CultureInfo.InvariantCulture, text, values);
+            return string.Format(Numbers, text, written);
         }
         catch (FormatException)
         {

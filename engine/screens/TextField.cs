@@ -62,7 +62,7 @@ public class TextField : Control
     /// <summary>Called with the new text whenever the player has changed it.</summary>
     public Action<string>? OnChange { get; set; }
 
-    /// <summary>Called with the text on Enter.</summary>
+    /// <summary>Called with the text on Enter. If not set, Enter presses the button that <see cref="Button.Confirms"/>.</summary>
     public Action<string>? OnSubmit { get; set; }
 
     /// <summary>Called on Escape.</summary>
@@ -123,6 +123,7 @@ public class TextField : Control
         else
             switch (key)
             {
+                case Key.Enter or Key.SmallEnter when OnSubmit == null: KeyWays.Take(key); break;
                 case Key.Enter or Key.SmallEnter: End(() => Tell(OnSubmit, Text)); break;
                 case Key.Escape: End(() => Tell(OnCancel)); break;
                 case Key.Backspace: Change(() => line.Erase(line.Previous(line.Cursor))); break;

@@ -142,7 +142,7 @@ public sealed class FilmTroop : Widget, IFrame
 
     void Count()
     {
-        count.Text = $"{soldiers.Count}";
+        count.Text = Phrase.Of($"{soldiers.Count}");
         count.IsActiveSelf = ring.IsActiveSelf = soldiers.Count > 0;
     }
 

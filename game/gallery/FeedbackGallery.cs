@@ -12,11 +12,12 @@ static class FeedbackGallery
         Add("No internet", FeedbackScreen.NoInternetConnection);
         Add("No league", FeedbackScreen.NoInternetConnection, "League.Offline");
         Add("Other version", panels => panels.OpenFeedbackScreen(FeedbackScreen.NoInternetConnection, "Online.OtherVersion", "Panel.OnlineLanguage"));
-        Add("Not enough gold", FeedbackScreen.NotEnoughCurrency, new Reward(RewardType.Gold, 250));
+        Add("Not enough gold", FeedbackScreen.NotEnoughCurrency, new Reward(RewardType.Gold, 1500));
         Add("Not enough rubies", FeedbackScreen.NotEnoughCurrency, new Reward(RewardType.Rubies, 5));
         Add("Not enough globes", FeedbackScreen.NotEnoughCurrency, new Reward(RewardType.Globes, 3));
         Add("Exchange globes", FeedbackScreen.ExchangeGlobes, new Reward(RewardType.Globes, 0));
         Add("Exchange globes: a hero's price", FeedbackScreen.ExchangeGlobes, new Reward(RewardType.Globes, 25));
+        Add("Exchange globes: enough for a hero", FeedbackScreen.ExchangeGlobes, new Reward(RewardType.Globes, 3));
         Add("Not equipped: cards", FeedbackScreen.NotFullyEquiped, GameScreen.SkillCardMenu);
         Add("Not equipped: chests", FeedbackScreen.NotFullyEquiped, GameScreen.TreasureChamber);
         Add("Not equipped: hero", FeedbackScreen.NotFullyEquiped, GameScreen.Hero);

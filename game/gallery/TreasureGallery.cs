@@ -60,6 +60,12 @@ static class TreasureGallery
             for (var slot = 0; slot < TreasureRoomController.NumberOfSkillcardSlots; slot++)
                 Press(slot);
         });
+        AddRoom("Treasure room: video card left", chests: 0, () =>
+        {
+            CurrencyGold.AddGold(20000);
+            for (var slot = 1; slot < TreasureRoomController.NumberOfSkillcardSlots; slot++)
+                Press(slot);
+        });
         FeedbackGallery.Add("A chest for a video", panels => panels.OpenFeedbackScreen(FeedbackScreen.VideoChestResult, Balancing.Instance.ChestVideo));
         FeedbackGallery.Add("A chest with globes", panels => panels.OpenFeedbackScreen(FeedbackScreen.VideoChestResult, DailyRewardController.Pack(RewardType.Globes, 2)));
         FeedbackGallery.Add("Single or double cards", panels => panels.OpenFeedbackScreen(FeedbackScreen.ChooseCardMode));

@@ -25,7 +25,7 @@ public sealed class GuiConnectionIndicators : Widget, IFrame
         if (shownPing != Multiplayer.Client.Ping)
         {
             shownPing = Multiplayer.Client.Ping;
-            pingText.Text = $"Ping {shownPing}";
+            pingText.Text = Phrase.Of($"Ping {shownPing}");
         }
         lowFps.IsActiveSelf = NetworkController.Instance!.IsLowFps();
         clientLatency.IsActiveSelf = NetworkController.Instance.IsConnectionLatencyHigh;

@@ -29,7 +29,7 @@ public sealed class GuiGameDefeatedPanel : Widget
             Army(index + 1),
             new Caption($"×{index + 1}", 56) { Anchor = Spot.TopLeft, Place = new(16, -12), Size = new(90, 64) },
             new Image { Picture = SpritePool.Instance.GetCurrencySprite(Legions[index].RewardType), Anchor = Spot.Bottom, Place = new(-44, 18), Size = new(52, 52) },
-            new Caption($"{Legions[index].RewardValue}", 44) { Anchor = Spot.Bottom, Place = new(34, 18), Size = new(100, 52) },
+            new Caption(Phrase.Of($"{Legions[index].RewardValue}"), 44) { Anchor = Spot.Bottom, Place = new(34, 18), Size = new(100, 52) },
         },
     };
 

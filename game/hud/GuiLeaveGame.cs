@@ -18,9 +18,7 @@ public sealed class GuiLeaveGame : Widget
 
     void Show(uint total)
     {
-        var made = $"{total}";
-        if (!MatchRules.Now.IsEndless)
-            made += $"/{Balancing.Instance.PointsNeededToWinRound}";
+        var made = MatchRules.Now.IsEndless ? Phrase.Of($"{total}") : Phrase.Of($"{total}/{Balancing.Instance.PointsNeededToWinRound}");
         points.Text = Texts.Get("Points").Replace("[value]", made);
     }
 }

@@ -61,7 +61,7 @@ public sealed class UICollectedChests : Widget
             ((Image)cards.Children[i]).Color = i < Amount ? Color.White : Empty;
         textTitle.Text = Amount == TreasureSkillCard.MostChests
             ? Texts.Get("CollectedChest.Max")
-            : Texts.Get("CollectedChest.Title").Replace("[amount]", $"{Amount}/{TreasureSkillCard.MostChests}");
+            : Texts.Get("CollectedChest.Title").Replace("[amount]", Phrase.Of($"{Amount}/{TreasureSkillCard.MostChests}"));
         ShowButton();
     }
 

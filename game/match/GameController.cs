@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Skirmora;
 
 /// <summary>Runs a match from start to end, and makes sure that it ends only once.</summary>
@@ -18,19 +16,6 @@ public sealed partial class GameController : Component
     }
 
     const float SecondsOfCancel = 3, SecondsBetweenNotes = 5;
-
-    static readonly NumberFormatInfo
-        English = new(),
-        French = new() { NumberGroupSeparator = "\u00A0", NumberDecimalSeparator = "," },
-        GermanOrItalian = new() { NumberGroupSeparator = ".", NumberDecimalSeparator = "," };
-
-    /// <summary>How the player's language writes numbers: 12,450.5 in English, 12 450,5 in French, 12.450,5 in German and Italian.</summary>
-    public static NumberFormatInfo CultureInfo => Texts.Language switch
-    {
-        "en" => English,
-        "fr" => French,
-        _ => GermanOrItalian,
-    };
 
     SharedObject shared = null!;
 

@@ -23,7 +23,7 @@ public sealed partial class NetworkController
     const int ShortestBattle = 20;
 
     /// <summary>The player's seat in the room; -1 if there is none.</summary>
-    public int UsedSlot => RoomSeats.Find(Phrase.Of($"{Room.Local.Actor}"));
+    public int UsedSlot => RoomSeats.Find(Identifier.Of($"{Room.Local.Actor}"));
 
     string MapScene => MatchRules.Now.Map ?? $"{CurrentPlayScene}";
 

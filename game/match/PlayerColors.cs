@@ -30,7 +30,7 @@ public static class PlayerColors
     public static int OwnColorId => OptionController.Instance?.PlayerColorId ?? 0;
 
     /// <summary>The figure of a soldier in this colour.</summary>
-    public static Figure SoldierOf(int colorId) => Figure.Find(Phrase.Of($"soldier/{PictureNames[colorId]}"));
+    public static Figure SoldierOf(int colorId) => Figure.Find(Identifier.Of($"soldier/{PictureNames[colorId]}"));
 
     /// <summary>Makes all colours available except the one that the local player has chosen.</summary>
     public static void ResetColorSlots()

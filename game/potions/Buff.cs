@@ -43,5 +43,5 @@ public sealed class Buff
     /// <summary>The description in the player's language.</summary>
     /// <param name="withUsageCount">Whether to append the number of potions in the pack.</param>
     public string BuffLoca(bool withUsageCount) =>
-        Texts.Get(Description, Math.Abs(Effect.EffectValue)) + (withUsageCount ? $" (x{Usages})" : "");
+        Texts.Get(Description, Math.Abs(Effect.EffectValue)) + (withUsageCount ? Phrase.Of($" (x{Usages})") : "");
 }

@@ -18,6 +18,6 @@ public sealed class GuiBuffSummary : Widget
     void Show()
     {
         if (UpgradeController.Instance?.GetUpgradeStats(withRenting: true) is var (owned, all))
-            upgradeCount.Text = $"{owned}/{all}";
+            upgradeCount.Text = Phrase.Of($"{owned}/{all}");
     }
 }

@@ -25,7 +25,7 @@ sealed class GuiPotionButton : Element
             Pivot = Spot.Middle,
             Place = new(-14, -14),
             Size = new(42, 42),
-            Children = { new Caption($"{held.Amount}", 25) { Stretch = Vector2.One, Size = new(-6, -6), Place = new(0, 2) } },
+            Children = { new Caption(Phrase.Of($"{held.Amount}"), 25) { Stretch = Vector2.One, Size = new(-6, -6), Place = new(0, 2) } },
         });
     }
 

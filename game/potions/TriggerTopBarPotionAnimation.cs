@@ -23,7 +23,7 @@ public sealed class TriggerTopBarPotionAnimation : Widget
 
     void HandleOnPotionAddToInventory()
     {
-        amount.Text = $"{BuffController.Instance!.GetPlayerPotionInventoryList().Sum(potion => potion.Amount)}";
+        amount.Text = Phrase.Of($"{BuffController.Instance!.GetPlayerPotionInventoryList().Sum(potion => potion.Amount)}");
         Element.StopTweens();
         (Element.Alpha, Element.LocalScale) = (1, Vector3.One);
         Element.PunchScale(0.35f, 0.4f);

@@ -37,6 +37,6 @@ public sealed class UIActiveBuff : Widget, IFrame
         if (left == shown)
             return;
         shown = left;
-        textBuffDuration.Text = left.ToString();
+        textBuffDuration.Text = Phrase.Of($"{left}");
     }
 }

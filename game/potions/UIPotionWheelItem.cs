@@ -53,8 +53,8 @@ public sealed class UIPotionWheelItem(BuffEffectType potionType, Vector2 localPo
         frameImage.Picture = SpritePool.Instance.GetSkillCardSlotInGameFrameSprites(isAtWork ? SpritePool.MostStars : 1);
         foreach (var image in (Image[])[button, potionImage, frameImage, amountImage])
             image.Color = canUse || isAtWork ? Color.White : CardFace.Spent;
-        potionCounterText.Text = count.ToString();
-        wait.Text = count > 0 && !isAtWork && seconds > 0 ? seconds.ToString() : "";
+        potionCounterText.Text = Phrase.Of($"{count}");
+        wait.Text = count > 0 && !isAtWork && seconds > 0 ? Phrase.Of($"{seconds}") : "";
         note.Text = isAtWork ? Texts.Get("PotionWheel.AtWork") : Texts.Get($"Buff.{potionType}");
     }
 

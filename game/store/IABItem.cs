@@ -41,7 +41,7 @@ public sealed class IABItem
     public Reward? Costs => Enum.TryParse<RewardType>(Currency, out var currency) ? new(currency, (int)Price) : null;
 
     /// <summary>The price as text.</summary>
-    public string PriceText => Costs is { } costs ? Helpers.WriteAmount(costs.RewardValue) : Helpers.WritePrice(Price);
+    public string PriceText => Costs is { } costs ? Phrase.Of($"{costs.RewardValue}") : Helpers.WritePrice(Price);
 
     /// <summary>The id without the ending that marks a sale. Also the key of the item's texts.</summary>
     public string BaseId => ProductID.Replace(SaleEnding, "");

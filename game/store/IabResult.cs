@@ -49,13 +49,13 @@ public sealed class IabResult
     {
         var lines = new OrderedDictionary<string, List<string>>();
         if (Rubies > 0)
-            lines["Rubies"] = [$"{Helpers.WriteAmount(Rubies)} {Texts.Get("RewardType.Rubies")}"];
+            lines["Rubies"] = [Phrase.Of($"{Rubies} {Texts.Get("RewardType.Rubies")}")];
         if (Gold > 0)
-            lines["Gold"] = [$"{Helpers.WriteAmount(Gold)} {Texts.Get("RewardType.Gold")}"];
+            lines["Gold"] = [Phrase.Of($"{Gold} {Texts.Get("RewardType.Gold")}")];
         if (XP > 0)
-            lines["XP"] = [$"{XP} XP"];
+            lines["XP"] = [Phrase.Of($"{XP} XP")];
         if (Potions.Select(id => BuffController.Instance?.GetBuffByID(id)).OfType<Buff>().ToArray() is { Length: > 0 } potions)
-            lines["Buffs"] = [.. potions.Select(potion => $"{potion.Usages}x {Texts.Get(potion.Title)}")];
+            lines["Buffs"] = [.. potions.Select(potion => Phrase.Of($"{potion.Usages}x {Texts.Get(potion.Title)}"))];
         if (HeroIds.Select(id => Player.Instance?.GetNationHeroByID(id)).OfType<Hero>().ToArray() is { Length: > 0 } heroes)
             lines["Heroes"] = [.. heroes.Select(hero => Texts.Get(hero.NameKey))];
         return lines;

@@ -66,6 +66,6 @@ public sealed class SwarmStrength : Image
     void ShowLevel()
     {
         isChanging = false;
-        level.Text = (targetLevel + 1).ToString();
+        level.Text = Phrase.Of($"{targetLevel + 1}");
     }
 }

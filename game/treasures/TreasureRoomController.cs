@@ -68,7 +68,8 @@ public sealed class TreasureRoomController : Component
     /// <summary>What the player was about to do when asked to choose between single and double cards.</summary>
     public static SlotAction CurrentSlotAction { get; private set; }
 
-    static bool IsGoldCardOffered => Slots.Exists(static slot => slot is { IsVideoCard: false, State: TreasureChestState.Locked });
+    /// <summary>Whether the player can buy a card for gold now.</summary>
+    public static bool IsGoldCardOffered => Slots.Exists(static slot => slot is { IsVideoCard: false, State: TreasureChestState.Locked });
 
     protected override void Activated()
     {

@@ -9,7 +9,7 @@ public sealed class UITreasureSlotSkillCard(int skillSlotId) : UISkillCard
 
     readonly Image sign = new() { Place = new(0, 34), Size = new(124, 124) };
     readonly Caption title = new("", 44) { Place = new(0, 25), Size = new(206, 54) };
-    readonly Caption priceText = new("", 44);
+    readonly Caption priceText = new("", 44) { Size = new(0, 56) };
     readonly Grid price = new() { Place = new(0, 25), Size = new(206, 54), Spacing = new(8, 0) };
 
     /// <summary>Animated underlines: one for the label of a chest or video card, the other for the price of a card.</summary>
@@ -123,10 +123,7 @@ public sealed class UITreasureSlotSkillCard(int skillSlotId) : UISkillCard
 
     void ShowPrice()
     {
-        const float widthOfDigit = 27;
-        var gold = TreasureRoomController.GetCurrentSkillCardPrice();
-        priceText.Text = $"{gold}";
-        priceText.Size = new(widthOfDigit * priceText.Text.Length, 56);
+        priceText.Fit(Phrase.Of($"{TreasureRoomController.GetCurrentSkillCardPrice()}"));
         priceText.Color = IsAffordable ? Color.White : TooDear;
     }
 

@@ -115,8 +115,8 @@ public sealed class UiTreasureRoom : Widget
         var ready = TreasureRoomController.SkillCardSlotStates.Count(slot => slot.State == TreasureChestState.ReadyToOpen);
         if (ready > 0)
             return ready == 1 ? Texts.Get("Treasures.Hint.Chest") : Texts.Get("Treasures.Hint.Chests", ready);
-        return TreasureRoomController.SkillCardSlotStates.Any(slot => slot.State == TreasureChestState.Locked)
-            ? Texts.Get("Treasures.Hint.Buy", TreasureRoomController.GetCurrentSkillCardPrice())
+        return TreasureRoomController.IsGoldCardOffered ? Texts.Get("Treasures.Hint.Buy", TreasureRoomController.GetCurrentSkillCardPrice())
+            : TreasureRoomController.SkillCardSlotStates.Any(slot => slot.State == TreasureChestState.Locked) ? Texts.Get("Treasures.Hint.Video")
             : Texts.Get("Treasures.Hint.Done");
     }
 
@@ -125,6 +125,7 @@ public sealed class UiTreasureRoom : Widget
     {
         isPresenting = true;
         UpgradesInputBlocker.Instance?.SetActive(true);
+        hint.Text = "";
         if (isPurchase)
             treasureSlotBonusSkillCard.HideWonCard();
         var card = treasureSlotSkillCards[slot.SlotId];

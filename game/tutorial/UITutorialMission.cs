@@ -38,7 +38,7 @@ public sealed class UITutorialMission : Widget
     }
 
     /// <summary>The player's progress, such as "1/3"; empty if there is nothing to count.</summary>
-    public static string Standing(Mission mission) => mission.TargetValue is > 1 and < OnlySaid ? $"{mission.CurrentValue}/{mission.TargetValue}" : "";
+    public static string Standing(Mission mission) => mission.TargetValue is > 1 and < OnlySaid ? Phrase.Of($"{mission.CurrentValue}/{mission.TargetValue}") : "";
 
     /// <summary>
     /// The task's vertical position: at the top, or just below the scores if they are shown. Any lower, it would cover the army's label.

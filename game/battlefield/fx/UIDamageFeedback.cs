@@ -42,7 +42,7 @@ public sealed class UIDamageFeedback : Component
     static string TellPoints(int soldiers)
     {
         var points = (int)(soldiers * Balancing.Instance.ScoreToPointsFactor);
-        return points > 0 ? $"{Small}{Texts.Get(points == 1 ? "Points.One" : "Points").Replace("[value]", $"+{points}")}{End}" : "";
+        return points > 0 ? $"{Small}{Texts.Get(points == 1 ? "Points.One" : "Points").Replace("[value]", Phrase.Of($"+{points}"))}{End}" : "";
     }
 
     void HandleOnSwarmReceiveDamage(SwarmController swarm, SwarmController otherSwarm, int damage)

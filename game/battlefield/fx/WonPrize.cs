@@ -38,7 +38,7 @@ public sealed class WonPrize(Element prize, Image icon, Caption number) : Compon
 
     void Fly(string picture, int count, SwarmGroupController winner)
     {
-        (icon.Picture, number.Text, army) = (Pictures.Find(picture), count > 0 ? $"+{count}" : "", winner);
+        (icon.Picture, number.Text, army) = (Pictures.Find(picture), count > 0 ? Phrase.Of($"+{count}") : "", winner);
         (from, to) = (Object.Position, winner.GetGroupCenter());
         // While the prize is flying, it doesn't have to keep clear of other signs.
         prize.Get<BattleSign>()!.IsEnabled = false;

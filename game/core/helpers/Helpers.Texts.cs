@@ -5,18 +5,11 @@ namespace Skirmora;
 // Texts and colours.
 public static partial class Helpers
 {
-    /// <summary>Writes a whole number with separators, such as "1,500" in English.</summary>
-    public static string WriteAmount(long amount) => amount.ToString("N0", GameController.CultureInfo);
-
     /// <summary>Writes a price: "€4.99" in English, and "4,99 €" in the other languages.</summary>
-    public static string WritePrice(float euros)
-    {
-        var price = euros.ToString("N2", GameController.CultureInfo);
-        return Texts.Language == "en" ? $"€{price}" : $"{price} €";
-    }
+    public static string WritePrice(float euros) => Texts.Language == "en" ? Phrase.Of($"€{euros:N2}") : Phrase.Of($"{euros:N2} €");
 
     /// <summary>Writes a number of seconds: "1.6" in English, and "1,6" in the other languages.</summary>
-    public static string WriteSeconds(float seconds) => Phrase.Of(GameController.CultureInfo, $"{seconds:0.##}");
+    public static string WriteSeconds(float seconds) => Phrase.Of($"{seconds:0.##}");
 
     /// <summary>Writes a percentage: "20%" in English and Italian, "20 %" in the other languages.</summary>
     public static string WritePercent(int percent) => Phrase.Of($"{percent}{(Texts.Language is "en" or "it" ? "" : " ")}%");

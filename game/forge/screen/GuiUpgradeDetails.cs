@@ -23,7 +23,7 @@ public sealed class GuiUpgradeDetails : Widget
         Anchor = Spot.TopLeft,
         Align = Spot.TopLeft,
         Place = new(20, -106),
-        Size = new(280, 150),
+        Size = new(268, 150),
         FontSize = 27,
         Color = Tone.Ink,
         Wraps = true,

@@ -101,8 +101,10 @@ public sealed class GuiUpgradeSelector : Widget
         sign.IsActiveSelf = why is Reason.Rented or Reason.UnderWay;
         sign.Picture = Pictures.Find(why == Reason.Rented ? "icon/crossed-swords" : "icon/hourglass-done");
         newBadge.IsActiveSelf = upgrade.IsNew && !sign.IsActiveSelf;
-        text.Text = why == Reason.Locked ? $"{upgrade.UnlockLevel}" : $"{upgrade.GetSubUpgradesCount()}/{upgrade.GetSubUpgradeCount()}";
+        text.Text = why == Reason.Locked ? Phrase.Of($"{upgrade.UnlockLevel}") : Phrase.Of($"{upgrade.GetSubUpgradesCount()}/{upgrade.GetSubUpgradeCount()}");
         text.Place = new(why == Reason.Locked ? 16 : 0, 14);
+        // Otherwise the falling lock would cover the number.
+        text.IsActiveSelf = !isUnlocking;
     }
 
     /// <summary>Plays the animation of the lock falling off, which is only shown once.</summary>
@@ -113,7 +115,8 @@ public sealed class GuiUpgradeSelector : Widget
         locked.FadeTo(0, SecondsOfUnlock).Eased(Ease.InQuad).After(SecondsOfUnlock).OnEnd(() =>
         {
             isUnlocking = false;
-            (locked.Place, locked.Alpha, locked.IsActiveSelf) = (LockPlace, 1, Upgrade is { UpgradeState: UpgradeState.Locked });
+            (locked.Place, locked.Alpha) = (LockPlace, 1);
+            Show();
         });
     }
 }

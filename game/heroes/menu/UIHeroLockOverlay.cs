@@ -26,5 +26,5 @@ public sealed class UIHeroLockOverlay : Widget
     }
 
     void Show() =>
-        unlockText.Text = Texts.Get("Panel.Overlay.Hero.Description").Replace("[LEVEL]", Balancing.Instance.HeroUnlockLevel.ToString());
+        unlockText.Text = Texts.Get("Panel.Overlay.Hero.Description").Replace("[LEVEL]", Phrase.Of($"{Balancing.Instance.HeroUnlockLevel}"));
 }

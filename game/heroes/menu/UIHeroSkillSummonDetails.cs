@@ -164,7 +164,7 @@ public sealed class UIHeroSkillSummonDetails : Widget
         {
             Wear(isChosen ? "button/blue" : "button/grey");
             currency.IsActiveSelf = globes > 0;
-            amount.Text = globes > 0 ? globes.ToString() : Texts.Get("Heroes.Free");
+            amount.Text = globes > 0 ? Phrase.Of($"{globes}") : Texts.Get("Heroes.Free");
             amount.Size = new(globes > 0 ? 30 : 180, 40);
         }
     }

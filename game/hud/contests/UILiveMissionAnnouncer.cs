@@ -38,7 +38,7 @@ public sealed class UILiveMissionAnnouncer : Widget
     {
         banner.Picture = Pictures.Find(Ribbons[news.Tells]);
         sign.Picture = Pictures.Find(news.Sign);
-        (title.Text, text.Text, points.Text) = (news.Title, news.Text, $"{news.Points}");
+        (title.Text, text.Text, points.Text) = (news.Title, news.Text, Phrase.Of($"{news.Points}"));
         points.IsActiveSelf = trophy.IsActiveSelf = news.Points > 0;
         if (news is { Tells: Announcement.Mood.Victory, Points: > 0 })
             After(SecondsUntilFlight, LetPointsFly);

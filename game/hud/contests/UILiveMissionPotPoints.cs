@@ -31,6 +31,6 @@ public sealed class UILiveMissionPotPoints : Widget
     void Show(float pot)
     {
         shown = pot;
-        points.Text = Phrase.Of($"{pot:0}");
+        points.Text = Phrase.Of($"{pot:N0}");
     }
 }

@@ -34,7 +34,7 @@ public sealed class SetKilledByName : Widget
     public void InitKilledPlayer(string playerName) => Tell(
         "green",
         Texts.Get("Panel.Killed", Helpers.GetPlayerNameWithoutId(playerName)),
-        $"+{Balancing.Instance.PointsPerKill * Balancing.Instance.ScoreToPointsFactor:0}");
+        Phrase.Of($"+{Balancing.Instance.PointsPerKill * Balancing.Instance.ScoreToPointsFactor:N0}"));
 
     public void InitOwnAttack() => Tell("red", Texts.Get("Panel.Killed.Self"), "");
 

@@ -10,7 +10,7 @@ public sealed class PointsWidget : Widget
 
     static readonly Color Gain = Color.Of(0x9BF03C);
 
-    readonly Caption points = new("0", 50) { Anchor = Spot.Left, Pivot = Spot.Right, Align = Spot.Right, Place = new(184, 6), Size = new(122, 54) };
+    readonly Caption points = new("0", 50) { Anchor = Spot.Left, Pivot = Spot.Right, Align = Spot.Right, Place = new(184, 6), Size = new(118, 54) };
     readonly Caption goal = new("", 28) { Anchor = Spot.Left, Align = Spot.Left, Place = new(188, 1), Size = new(96, 36) };
     readonly Image progress = new() { Stretch = Vector2.One, Fill = 0 };
     float lastPoints;

@@ -15,7 +15,7 @@ public sealed class UIHexMapScoreItem : Row
     public void Init(PlayerData playerData, int rank, int score)
     {
         Title.Text = $"{rank}. {playerData.PlayerName}";
-        hexTileCountText.Text = score.ToString();
+        hexTileCountText.Text = Phrase.Of($"{score}");
         var isOwn = playerData.PlayerID == GameState.Instance?.UserIdFromServer;
         IsOwn = isOwn;
         facebookAvatarImage.SetIsOwnAvatar(isOwn);

@@ -25,13 +25,13 @@ sealed class LeaguePrizes : Widget
         var (from, own) = (1, LeagueController.TeamPlayerScore > 0 ? LeagueController.GetOwnRank() : 0);
         foreach (var prize in LeagueController.Prizes)
         {
-            var rank = from == prize.To ? $"{from}." : Texts.Get("League.Ranks", from, prize.To);
+            var rank = from == prize.To ? Phrase.Of($"{from}.") : Texts.Get("League.Ranks", from, prize.To);
             var width = rank.Length * 13 + 10;
             Element place = from <= own && own <= prize.To ? new Image("panel/row-own") : new Element();
             place.Size = new(width + 166, 66);
             place.Children.Add(new Label(rank) { Anchor = Spot.Left, Place = new(8, 0), Size = new(width, 40), FontSize = 30, Color = Tone.Ink, Align = Spot.Right });
             place.Children.Add(new Image("icon/coin") { Anchor = Spot.Left, Place = new(width + 14, 0), Size = new(42, 42) });
-            place.Children.Add(new InkCaption(Helpers.WriteAmount(prize.Gold), 34) { Anchor = Spot.Left, Place = new(width + 62, 0), Size = new(96, 44), Align = Spot.Left });
+            place.Children.Add(new InkCaption(Phrase.Of($"{prize.Gold}"), 34) { Anchor = Spot.Left, Place = new(width + 62, 0), Size = new(96, 44), Align = Spot.Left });
             line.Children.Add(place);
             from = prize.To + 1;
         }

@@ -22,7 +22,7 @@ abstract class LeagueScoreRow : Row
         (this.score, share, Size) = (score, ShareOf(score, lowest, highest), new(width, 92));
         Icon.Place = new(80, 0);
         (Title.Place, Title.Size) = (new(NameStart, 2), new(NameEnd - NameStart, 44));
-        Children.Add(new InkCaption($"{rank}.", 40) { Anchor = Spot.Left, Place = new(10, 2), Size = new(66, 50) });
+        Children.Add(new InkCaption(Phrase.Of($"{rank}."), 40) { Anchor = Spot.Left, Place = new(10, 2), Size = new(66, 50) });
         Children.Add(new Image("bar/back")
         {
             Anchor = Spot.Right,
@@ -48,5 +48,5 @@ abstract class LeagueScoreRow : Row
         this.Tween(0, 1, SecondsToGrow, part => Tell(from + (int)((score - from) * (double)part))).Eased(Ease.OutQuad);
     }
 
-    void Tell(int reached) => points.Text = Helpers.WriteAmount(reached);
+    void Tell(int reached) => points.Text = Phrase.Of($"{reached}");
 }

@@ -69,9 +69,9 @@ sealed class UILeagueInviteEntry : Element
     {
         var reward = Balancing.Instance.LeagueInviteRewards[slot];
         if (next == InviteState.Rewarded)
-            card.Show(Pictures.Find("card/green"), Pictures.Find($"avatar/{Faces[slot % Faces.Length]}"), $"+{reward.RewardValue}");
+            card.Show(Pictures.Find("card/green"), Pictures.Find($"avatar/{Faces[slot % Faces.Length]}"), Phrase.Of($"+{reward.RewardValue}"));
         else
-            card.Show(SpritePool.Instance.GetCurrencyCardSprite(reward.RewardType), SpritePool.Instance.GetCurrencySprite(reward.RewardType), $"{reward.RewardValue}");
+            card.Show(SpritePool.Instance.GetCurrencyCardSprite(reward.RewardType), SpritePool.Instance.GetCurrencySprite(reward.RewardType), Phrase.Of($"{reward.RewardValue}"));
         (gift.Picture, gift.IsActiveSelf) = (SpritePool.Instance.GetCurrencySprite(reward.RewardType), next == InviteState.Rewarded);
         sign.Picture = next switch
         {

@@ -12,7 +12,7 @@ sealed class UISinglePlayerLeagueTile : Image
         Children.Add(new Caption(league.TeamName.ToUpperInvariant(), 50) { Anchor = Spot.BottomLeft, Place = new(20, 26), Size = new(250, 60), IsPlain = true });
         Children.Add(new Image { Picture = LeagueTexts.IconOf(league), Place = new(-32, 122), Size = new(88, 88) });
         Children.Add(new Caption(LeagueTexts.ConditionOf(league), 34) { Place = new(Right + 46, 122), Size = new(280, 84), Align = Spot.Left, Wraps = true });
-        Children.Add(new Caption(Helpers.WriteAmount(LeagueController.TeamPlayerScore), 110) { Place = new(Right, 14), Size = new(380, 120) });
+        Children.Add(new Caption(Phrase.Of($"{LeagueController.TeamPlayerScore}"), 110) { Place = new(Right, 14), Size = new(380, 120) });
         if (LeagueController.TeamPlayerRank > 0)
             Children.Add(new Caption(Texts.Get("League.Button.Playing", LeagueController.TeamPlayerRank), 54) { Anchor = Spot.Bottom, Place = new(Right, 24), Size = new(380, 66), Color = Tone.Gold });
     }

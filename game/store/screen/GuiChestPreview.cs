@@ -3,7 +3,7 @@ namespace Skirmora.UI.Shop;
 /// <summary>Shows the possible contents of a chest with their amounts, and sells the chest.</summary>
 public sealed class GuiChestPreview : UIFeedbackPanelBase
 {
-    const float SecondsBetweenRows = 0.1f;
+    const float SecondsBetweenRows = 0.2f;
 
     /// <summary>The height of the window without any rows of contents.</summary>
     const float LeastHeight = 440;

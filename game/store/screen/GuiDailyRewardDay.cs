@@ -21,7 +21,7 @@ sealed class GuiDailyRewardDay : Image
         var item = reward.RewardType == RewardType.IabItem ? IABController.Instance?.GetItemInfo(reward.Payload) : null;
         picture.Picture = item == null ? SpritePool.Instance.GetCurrencySprite(reward.RewardType) : Pictures.Find(item.ShopIcon);
         var title = new Caption(day == today ? Texts.Get("DailyReward.Today") : Texts.Get("DailyReward.Day", day), 32) { Anchor = Spot.Top, Place = new(0, -12), Size = new(180, 42) };
-        var content = new Caption(item == null ? $"+{reward.RewardValue}" : StoreTexts.NameOf(item).ToUpperInvariant(), 42)
+        var content = new Caption(item == null ? Phrase.Of($"+{reward.RewardValue}") : StoreTexts.NameOf(item).ToUpperInvariant(), 42)
         {
             Anchor = Spot.Bottom,
             Place = new(0, 14),

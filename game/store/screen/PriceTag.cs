@@ -7,8 +7,8 @@ public sealed class PriceTag : Widget
 
     readonly TextButton button = new("green") { Pays = true };
     readonly Image currency = new() { Size = new(IconSize) };
-    readonly Caption amount = new("", 42);
-    readonly Caption before = new("", 32) { Color = Color.Of(0xE8E0D0) };
+    readonly Caption amount = new("", 42) { Size = new(0, 50) };
+    readonly Caption before = new("", 32) { Size = new(0, 50), Color = Color.Of(0xE8E0D0) };
     readonly Image line = new() { Stretch = Vector2.UnitX, Size = new(6, 4), Color = Color.Of(0xE5463C) };
     readonly Grid price = new() { Place = new(0, 5), Spacing = new(8, 0) };
     Reward? costs;
@@ -39,7 +39,7 @@ public sealed class PriceTag : Widget
     {
         var isPriceless = item.IsForMoney && IABController.Instance is not { IsStoreOpen: true };
         var usual = offer != null ? isPriceless ? null : item : item.IsSaleItem() ? IABController.Instance?.GetItemInfo(item.BaseId) : null;
-        Show(offer ?? item.Costs, offer == null ? item.PriceText : Helpers.WriteAmount(offer.RewardValue), usual?.PriceText ?? "");
+        Show(offer ?? item.Costs, offer == null ? item.PriceText : Phrase.Of($"{offer.RewardValue}"), usual?.PriceText ?? "");
     }
 
     /// <summary>Shows a text instead of a price.</summary>
@@ -53,7 +53,7 @@ public sealed class PriceTag : Widget
             Show(new Reward(chest.CurrencyType, chest.Price));
     }
 
-    void Show(Reward price) => Show(price, Helpers.WriteAmount(price.RewardValue), usual: "");
+    void Show(Reward price) => Show(price, Phrase.Of($"{price.RewardValue}"), usual: "");
 
     /// <summary>Invites the player to watch a video, or shows the time until the next one is available.</summary>
     void ShowFilm(TimeSpan wait)
@@ -72,12 +72,10 @@ public sealed class PriceTag : Widget
         currency.Picture = price == null ? null : SpritePool.Instance.GetCurrencySprite(price.RewardType);
         currency.IsActiveSelf = price != null;
         before.IsActiveSelf = usual != "";
-        Fit(amount, text);
-        Fit(before, usual);
+        amount.Fit(text);
+        before.Fit(usual);
         ShowWhetherItIsTooDear();
     }
-
-    static void Fit(Caption label, string text) => (label.Text, label.Size) = (text, new(Label.Measure(label, text) + 6, 50));
 
     /// <summary>Compares the amounts directly, because the purse's own check would make the purse flash.</summary>
     void ShowWhetherItIsTooDear() =>

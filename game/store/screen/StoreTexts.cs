@@ -16,10 +16,10 @@ public static class StoreTexts
     /// <summary>The amount or effect of an item.</summary>
     public static string ValueOf(IABItem item) => item switch
     {
-        { IsPotion: true } => PotionOf(item) is { Usages: > 1 } pack ? $"×{pack.Usages}" : "",
-        { IabCategory: Enums.IABCategory.Goldpack } => Helpers.WriteAmount(item.Contents.Gold),
+        { IsPotion: true } => PotionOf(item) is { Usages: > 1 } pack ? Phrase.Of($"×{pack.Usages}") : "",
+        { IabCategory: Enums.IABCategory.Goldpack } => Phrase.Of($"{item.Contents.Gold}"),
         { Contents.HeroIds: [var hero, ..] } => SkillCardController.Instance?.GetHeroSkillDataByHeroId(hero, stars: 1).Title ?? "",
-        { Contents.Rubies: > 0 } => Helpers.WriteAmount(item.Contents.Rubies),
+        { Contents.Rubies: > 0 } => Phrase.Of($"{item.Contents.Rubies}"),
         { IabCategory: Enums.IABCategory.Pack } => Texts.Get($"{item.BaseId}.Value"),
         _ => item.Title,
     };

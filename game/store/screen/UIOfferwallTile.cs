@@ -25,7 +25,7 @@ public sealed class UIOfferwallTile : StoreTile
         Icon.Picture = Pictures.Find("shop/rubies/2");
         Title.Says("Offerwall.Title");
         var next = PreOfferwallController.Instance?.GetOfferList().FirstOrDefault(task => task.State == PreOfferwallState.Open);
-        Value.Text = next == null ? "" : $"+{PreOfferwallController.GetRewardByType(next.Type)}";
+        Value.Text = next == null ? "" : Phrase.Of($"+{PreOfferwallController.GetRewardByType(next.Type)}");
         Note.Text = next == null ? "" : Texts.Get($"PreOfferwall.{next.Type}.Title");
         Price.Say("Offerwall.Open");
     }

@@ -36,7 +36,7 @@ sealed class UIPreviewItem : Image
         _ = int.TryParse(content.ProductID, out var id);
         return content.Type switch
         {
-            RewardType.Potion when BuffController.Instance?.GetBuffByID(id) is { } potion => (potion.Icon, $"{potion.Usages}x {Texts.Get(potion.Title)}"),
+            RewardType.Potion when BuffController.Instance?.GetBuffByID(id) is { } potion => (potion.Icon, Phrase.Of($"{potion.Usages}x {Texts.Get(potion.Title)}")),
             RewardType.Skill when SkillCardController.Instance?.GetSkillDataById(id) is { } card =>
                 (SpritePool.Instance.GetActiveSkillSprite(card.SkillType), $"1x {card.Title}"),
             RewardType.IabItem when IABController.Instance?.GetItemInfo(content.ProductID) is { } item =>
@@ -49,8 +49,8 @@ sealed class UIPreviewItem : Image
 
     static string WriteRange(ChestContent content)
     {
-        var (least, most) = (Helpers.WriteAmount(content.MinValue), Helpers.WriteAmount(Math.Max(content.MinValue, content.MaxValue - 1)));
-        return least == most ? least : $"{least} - {most}";
+        var (least, most) = (content.MinValue, Math.Max(content.MinValue, content.MaxValue - 1));
+        return least == most ? Phrase.Of($"{least}") : Phrase.Of($"{least} - {most}");
     }
 
     /// <summary>Makes the item pop up after this many seconds.</summary>

@@ -10,8 +10,8 @@ public sealed class UITestStore : UIFeedbackPanelBase
     protected override Element ComposeWindow()
     {
         window = new("Panel.TestStore", picture);
-        window.Offer("green", "Button.Buy", ActionBuy);
         window.Offer("red", "Button.Cancel", ActionClose);
+        window.Offer("green", "Button.Buy", ActionBuy);
         return window;
     }
 

@@ -32,7 +32,7 @@ public sealed class TutorialBarTop : TutorialLayer
         Hear(UpgradeController.OnUpgradeFinished, (_, _) => Show(false, currencyDisplayRubys, currencyDisplayGold, tutorialContent));
         closeButton.OnClick = ActionOnClose;
         Show(false, closeButton, tutorialContent, tutorialLegions, currencyDisplayRubys);
-        currencyDisplayGold.Amount.Text = $"{CurrencyGold.Gold}";
+        currencyDisplayGold.Amount.Text = Phrase.Of($"{CurrencyGold.Gold}");
     }
 
     void HandleOnSelectUpgrade(Upgrade upgrade)
@@ -41,7 +41,7 @@ public sealed class TutorialBarTop : TutorialLayer
             return;
         tutorialContent.IsActiveSelf = true;
         currencyDisplayRubys.IsActiveSelf |= upgrade.GetState() == UpgradeState.Open;
-        currencyDisplayRubys.Amount.Text = $"{CurrencyRuby.Rubies}";
+        currencyDisplayRubys.Amount.Text = Phrase.Of($"{CurrencyRuby.Rubies}");
     }
 
     protected override void HandleOnTutorialDialogClosed(int dialogIndex)

@@ -28,7 +28,7 @@ public sealed class TutorialForge : TutorialLayer
             return;
         buttonSkill.IsActiveSelf = false;
         buttonSkip.IsActiveSelf = true;
-        buttonSkip.Amount.Text = $"{upgrade.GetUpgradeSkipPrice()}";
+        buttonSkip.Amount.Text = Phrase.Of($"{upgrade.GetUpgradeSkipPrice()}");
     }
 
     protected override void HandleOnTutorialDialogClosed(int dialogIndex) => Show(false, buttonSkip, buttonSkill);

@@ -152,7 +152,7 @@ public sealed class CardFace : Element
             SetStars(skill.Stars);
             return this;
         }
-        return Show(SpritePool.Instance.GetCurrencyCardSprite(content.Type), SpritePool.Instance.GetCurrencySprite(content.Type), $"{content.RndValue}");
+        return Show(SpritePool.Instance.GetCurrencyCardSprite(content.Type), SpritePool.Instance.GetCurrencySprite(content.Type), Phrase.Of($"{content.RndValue}"));
     }
 
     /// <summary>Chooses the frame: its metal shows how many stars the card has.</summary>
@@ -182,7 +182,7 @@ public sealed class CardFace : Element
     public void SetAmount(int count)
     {
         amountBack.IsActiveSelf = true;
-        Amount.Text = count.ToString();
+        Amount.Text = Phrase.Of($"{count}");
     }
 
     public void HideAmount() => amountBack.IsActiveSelf = false;

@@ -30,7 +30,7 @@ sealed class LevelBar : Image
     void ShowXp(LevelMark mark)
     {
         var needed = Level.GetRequiredXpForLevel(mark.Level);
-        next.Text = $"{mark.Progress * needed:0}/{needed} {Texts.Get("Result.Xp")}";
+        next.Text = Phrase.Of($"{mark.Progress * needed:N0}/{needed} {Texts.Get("Result.Xp")}");
     }
 
     /// <summary>Animates the bar from the player's old level and progress to the new ones, level by level.</summary>

@@ -26,5 +26,5 @@ sealed class Tally : Image
     /// <summary>Counts up to a number. Numbers up to 10 appear at once.</summary>
     public Sequence Count(int to) => this.Sequence()
         .At(0, this.PunchScale(0.1f, 0.3f, vibrato: 6))
-        .At(0, this.Tween(0, to, to > 10 ? 0.5f : 0, value => number.Text = MathF.Round(value).ToString()));
+        .At(0, this.Tween(0, to, to > 10 ? 0.5f : 0, value => number.Text = Phrase.Of($"{value:N0}")));
 }

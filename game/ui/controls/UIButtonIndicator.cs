@@ -31,7 +31,7 @@ public class UIButtonIndicator : Widget
         if (isSelected)
             return;
         Count = amount;
-        textIndicator.Text = amount.ToString();
+        textIndicator.Text = Phrase.Of($"{amount}");
         goIndicator.IsActiveSelf = amount > 0;
         goIndicator.StopTweens();
         goIndicator.LocalScale = Vector3.One;

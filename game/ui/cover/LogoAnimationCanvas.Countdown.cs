@@ -69,7 +69,7 @@ public sealed partial class LogoAnimationCanvas
     }
 
     /// <summary>Called by the countdown's animation for each number.</summary>
-    public void OnReduceCountDownAnimationText() => countDownAnimationText.Text = countDownAnimationCounter--.ToString();
+    public void OnReduceCountDownAnimationText() => countDownAnimationText.Text = Phrase.Of($"{countDownAnimationCounter--}");
 
     /// <summary>Cancels a match that can't start, and returns to the main screen. Until then, the logo covers the screen.</summary>
     void GoBackToMainScreen()

@@ -111,7 +111,7 @@ public sealed partial class LogoAnimationCanvas : Widget
     /// <summary>Shows the goal of the match. It can change when the player joins a room, because the room may be for a different kind of match.</summary>
     void SayGoal()
     {
-        var points = Balancing.Instance.PointsNeededToWinRound.ToString();
+        var points = Phrase.Of($"{Balancing.Instance.PointsNeededToWinRound}");
         var reach = $"{Texts.Get("Panel.Match.Reach")} {points} {Texts.Get("Panel.Match.Points")}";
         var how = Texts.Get("Panel.Match.GoalHow");
         var rules = MatchRules.Now;

@@ -12,17 +12,24 @@ public sealed class GuiEnterCompetition : UIFeedbackPanelBase
     readonly TextField emailText = new() { Place = new(0, 18), Size = new(760, 80), Limit = 254, Filter = static letter => !char.IsWhiteSpace(letter) };
     readonly TextField hashtagText = new() { Place = new(0, -74), Size = new(760, 80), Limit = 50, Filter = static letter => !char.IsWhiteSpace(letter) };
     readonly Label hint = new() { Place = new(0, -136), Size = new(940, 36), FontSize = 26, Color = Tone.Ink };
-    readonly TextButton okButton = new("green") { Anchor = Spot.Bottom, Place = new(0, Panel.Foot), Size = new(360, 110), Confirms = true };
+
+    // Two buttons, so that a second click on the first one isn't taken for a click on the other, which replaces it.
+    readonly TextButton send = Answer(pays: true), okButton = Answer(pays: false);
 
     static CompetitionController? Competition => CompetitionController.Instance;
+
+    static TextButton Answer(bool pays) =>
+        new("green") { Anchor = Spot.Bottom, Place = new(0, Panel.Foot), Size = new(360, 110), Confirms = true, Pays = pays };
 
     protected override Element ComposeWindow()
     {
         window.Title.Says("Panel.EnterCompetition");
         window.AddClose(ActionClose);
         (emailText.OnChange, hashtagText.OnChange) = (_ => OnValueChanged(), _ => OnValueChanged());
-        okButton.OnClick = ActionOnOk;
-        foreach (var part in (Element[])[trophy, text, emailText, hashtagText, hint, okButton])
+        (send.OnClick, okButton.OnClick) = (ActionSend, ActionClose);
+        send.Caption.Says("Panel.EnterCompetition.Send");
+        okButton.Caption.Says("Button.Ok");
+        foreach (var part in (Element[])[trophy, text, emailText, hashtagText, hint, send, okButton])
             window.Children.Add(part);
         return window;
     }
@@ -49,10 +56,9 @@ public sealed class GuiEnterCompetition : UIFeedbackPanelBase
         text.Text = Describe();
         // Without the form, there is room for larger text and the trophy.
         (text.FontSize, text.Place) = IsForm ? (34, new Vector2(0, -86)) : (42, new Vector2(0, -250));
-        trophy.IsActiveSelf = !IsForm;
-        emailText.IsActiveSelf = hashtagText.IsActiveSelf = hint.IsActiveSelf = IsForm;
+        trophy.IsActiveSelf = okButton.IsActiveSelf = !IsForm;
+        emailText.IsActiveSelf = hashtagText.IsActiveSelf = hint.IsActiveSelf = send.IsActiveSelf = IsForm;
         hint.Text = Texts.Get(hintKey);
-        okButton.Caption.Text = Texts.Get(IsForm ? "Panel.EnterCompetition.Send" : "Button.Ok");
         OnValueChanged();
     }
 
@@ -75,16 +81,11 @@ public sealed class GuiEnterCompetition : UIFeedbackPanelBase
     static string TellTime(TimeSpan time) =>
         time.TotalDays < 2 ? Helpers.GetTimeStringFromTimeSpan(time) : Texts.Get("Panel.EnterCompetition.Days", Math.Round(time.TotalDays));
 
-    void OnValueChanged() => okButton.IsUsable = !IsForm || (!IsPending(GiveUp) && emailText.Text.Contains('@') && hashtagText.Text.Trim('#') != "");
+    void OnValueChanged() => send.IsUsable = !IsPending(GiveUp) && emailText.Text.Contains('@') && hashtagText.Text.Trim('#') != "";
 
-    /// <summary>Submits the result, or closes the window if there is nothing to submit.</summary>
-    public void ActionOnOk()
+    /// <summary>Submits the result.</summary>
+    public void ActionSend()
     {
-        if (!IsForm)
-        {
-            ActionClose();
-            return;
-        }
         if (ServerCommunicationController.Instance is not { IsRegisteredOnServer: true })
         {
             Show("Panel.EnterCompetition.NoServer");

@@ -39,7 +39,7 @@ public sealed class GuiInvitation : Widget, IFrame
     {
         title.Text = Texts.Get("Invitation.Title", inviter);
         panel.IsActiveSelf = true;
-        textRoom.Text = $"{waiting.Players}/{waiting.MaxPlayers}";
+        textRoom.Text = Phrase.Of($"{waiting.Players}/{waiting.MaxPlayers}");
         panel.PopUp();
     }
 

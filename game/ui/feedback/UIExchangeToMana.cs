@@ -42,8 +42,8 @@ public sealed class UIExchangeToMana : UIFeedbackPanelBase
 
     void ShowGlobes()
     {
-        globes.Text = CurrencyGlobe.Globes.ToString();
-        window!.Text.Text = targetManaValue < 1
+        globes.Text = Phrase.Of($"{CurrencyGlobe.Globes}");
+        window!.Text.Text = targetManaValue <= CurrencyGlobe.Globes
             ? Texts.Get("Panel.ExchangeGlobes.Text")
             : Texts.Get("Panel.ExchangeGlobes.Target", targetManaValue, CurrencyGlobe.Globes);
     }

@@ -54,7 +54,7 @@ public sealed class UILevelUpHero : UIFeedbackPanelBase
         textSkillRibbonTitle.Text = Texts.Get("LevelUp.Reward.Title");
         textSkillName.Text = Texts.Get($"RewardType.{gift.RewardType}");
         textSkillDesc.Text = Texts.Get("LevelUp.Reward.Desc")
-            .Replace("[Value]", gift.RewardValue.ToString()).Replace("[RewardType]", textSkillName.Text);
+            .Replace("[Value]", Phrase.Of($"{gift.RewardValue}")).Replace("[RewardType]", textSkillName.Text);
     }
 
     public override void ActionClose()

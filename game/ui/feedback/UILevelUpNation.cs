@@ -84,7 +84,7 @@ public sealed class UILevelUpNation : UIFeedbackPanelBase
 
     void InitLevelUpScreen()
     {
-        level.Text = $"{Level.PlayerLevel}";
+        level.Text = Phrase.Of($"{Level.PlayerLevel}");
         var key = isHonour ? "LevelUp.Honour" : "LevelUp.Nation";
         window!.Title.Text = Texts.Get($"{key}.Title").Replace("[LV]", level.Text);
         textDesc.Text = Texts.Get($"{key}.Desc").Replace("[LV]", level.Text);

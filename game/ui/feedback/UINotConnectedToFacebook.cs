@@ -22,6 +22,6 @@ public sealed class UINotConnectedToFacebook : UIFeedbackPanelBase
     {
         base.Activated();
         Hear(FacebookController.OnLoginChanged, ActionClose);
-        rewardValueText.Text = $"+{Balancing.Instance.RubiesForFacebookConnect}";
+        rewardValueText.Text = Phrase.Of($"+{Balancing.Instance.RubiesForFacebookConnect}");
     }
 }

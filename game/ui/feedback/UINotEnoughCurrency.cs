@@ -40,7 +40,7 @@ public sealed class UINotEnoughCurrency : UIFeedbackPanelBase
         base.Activated();
         Hear(UIFeedbackController.OnFeedbackScreenChanged, GiveWayToDetails);
         icon.Picture = SpritePool.Instance.GetCurrencySprite(missing.RewardType);
-        amount.Text = missing.RewardValue.ToString();
+        amount.Text = Phrase.Of($"{missing.RewardValue}");
         var text = window!.Text;
         text.Text = Texts.Get($"Panel.NotEnough.{missing.RewardType}", missing.RewardValue);
         // The shop can't be reached from a battle or the tutorial.

@@ -36,7 +36,7 @@ sealed class SaveGameCard : Image
         level.SetAvatar(Avatars.Own);
         level.SetPrestigeLevel(game.Count("PrestigeLevel"), game.Count("Level"));
         foreach (var (label, (key, _)) in purses.Zip(Purses))
-            label.Text = game.Count(key).ToString();
+            label.Text = Phrase.Of($"{game.Count(key)}");
         var played = TimeSpan.FromTicks(game.PlayedTime);
         time.Text = Texts.Get("SaveGame.Time", (int)played.TotalHours, played.Minutes);
         date.Text = Texts.Get("SaveGame.Date", game.SavedAt.ToLocalTime());

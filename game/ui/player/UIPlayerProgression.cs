@@ -36,6 +36,6 @@ public sealed class UIPlayerProgression : Widget
     void Show(float share)
     {
         levelFillBarImage.Fill = share;
-        textXpProgress.Text = $"{share * Level.GetRequiredXp():0}/{Level.GetRequiredXp()} {Texts.Get("Result.Xp")}";
+        textXpProgress.Text = Phrase.Of($"{share * Level.GetRequiredXp():N0}/{Level.GetRequiredXp()} {Texts.Get("Result.Xp")}");
     }
 }

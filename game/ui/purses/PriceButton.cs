@@ -7,7 +7,7 @@ public sealed class PriceButton(string key, params object[] values) : Widget
 {
     readonly TextButton button = new("green") { Size = new(320, 124), Pays = true };
     readonly Image currency = new() { Size = new(48, 48) };
-    readonly Caption amount = new("", 44) { Align = Spot.Left };
+    readonly Caption amount = new("", 44) { Size = new(0, 50) };
     readonly Grid price = new() { Place = new(0, -20), Spacing = new(8, 0) };
 
     /// <summary>Called when the player presses the button and can afford the price. The action has to deduct the price and save.</summary>
@@ -40,11 +40,9 @@ public sealed class PriceButton(string key, params object[] values) : Widget
 
     public void SetPrice(RewardType currencyType, int price)
     {
-        const float widthOfDigit = 25;
         (CurrencyType, Price) = (currencyType, price);
         currency.Picture = SpritePool.Instance.GetCurrencySprite(currencyType);
-        amount.Text = price.ToString();
-        amount.Size = new(widthOfDigit * amount.Text.Length, 50);
+        amount.Fit(Phrase.Of($"{price}"));
         ShowWhetherItIsTooDear();
     }
 

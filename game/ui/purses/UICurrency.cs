@@ -97,5 +97,5 @@ public class UICurrency : Widget
         TextCurrency.PunchScale(0.4f, 2 * flashTime);
     }
 
-    void SetAmount(int amount) => TextCurrency.Text = amount.ToString();
+    void SetAmount(int amount) => TextCurrency.Text = Phrase.Of($"{amount}");
 }

@@ -141,7 +141,7 @@ public sealed class GuiMission(bool isResultScreen = false) : Widget, ILateFrame
         missionDone.Fill = 0;
         missionIcon.Picture = SpritePool.Instance.GetMissionSprite(shown.MissionTarget);
         textDescription.Text = Texts.Get(shown.DescriptionKey);
-        textMissionCount.Text = $"{shown.CurrentValue}/{shown.TargetValue}";
+        textMissionCount.Text = Phrase.Of($"{shown.CurrentValue}/{shown.TargetValue}");
         progress.Fill = shown.Progress;
     }
 

@@ -42,13 +42,13 @@ public sealed class UIMissionOverview : Image
             return;
         currentMissionImage.Picture = SpritePool.Instance.GetMissionSprite(current.MissionTarget);
         currentMissionDescText.Text = Texts.Get(current.DescriptionKey);
-        currentMissionProgressText.Text = $"{current.CurrentValue}/{current.TargetValue}";
+        currentMissionProgressText.Text = Phrase.Of($"{current.CurrentValue}/{current.TargetValue}");
         var all = quests.GetAllMissionsForOverview();
         foreach (var mission in all)
             if (uiMissionListItems.TryGetValue(mission.MissionID, out var item))
                 item.Refresh(mission);
             else
                 missionList.Children.Add(uiMissionListItems[mission.MissionID] = new(mission));
-        allMissionTitleText.Text = $"{Texts.Get("Mission.Overview.AllMissions")} {all.Count(static mission => mission.IsDone())}/{all.Count}";
+        allMissionTitleText.Text = Phrase.Of($"{Texts.Get("Mission.Overview.AllMissions")} {all.Count(static mission => mission.IsDone())}/{all.Count}");
     }
 }

@@ -78,7 +78,7 @@ public sealed class UIQuestChest : UIFeedbackPanelBase
         icon.IsActiveSelf = amount.IsActiveSelf = !card.IsActiveSelf;
         var item = chestContent.Type == RewardType.IabItem ? IABController.Instance?.GetItemInfo(chestContent.ProductID) : null;
         icon.Picture = item != null ? Pictures.Find(item.ShopIcon) : SpritePool.Instance.GetCurrencySprite(chestContent.Type);
-        amount.Text = item != null ? StoreTexts.TitleOf(item) : $"+{Helpers.WriteAmount(chestContent.RndValue)}";
+        amount.Text = item != null ? StoreTexts.TitleOf(item) : Phrase.Of($"+{chestContent.RndValue}");
     }
 
     void ThrowIcons()

@@ -52,8 +52,8 @@ public sealed record StatLine(string Title, string Icon, string Value, bool IsCo
     public static string Tell(PlayerStatsType kind, uint value) => kind switch
     {
         TotalDistance => TellDistance(value),
-        BurnedCalories => Helpers.WriteAmount(value) + " kcal",
-        _ => $"{value}",
+        BurnedCalories => Phrase.Of($"{value} kcal"),
+        _ => Phrase.Of($"{value}"),
     };
 
     static uint Count(PlayerStatsType kind, PlayerStats stats) =>
@@ -65,16 +65,16 @@ public sealed record StatLine(string Title, string Icon, string Value, bool IsCo
         FavoriteBuff => FavouritePotion(stats) ?? Texts.Get("Stats.Unknown"),
         TotalPlaytime => Tell(value, goal, seconds => Helpers.GetTimeStringFromTimeSpan(TimeSpan.FromSeconds(seconds))),
         TotalDistance => Tell(value, goal, TellDistance),
-        BurnedCalories => Tell(value, goal, energy => Helpers.WriteAmount(energy)) + " kcal",
-        _ => Tell(value, goal, number => number.ToString()),
+        BurnedCalories => Tell(value, goal, energy => Phrase.Of($"{energy}")) + " kcal",
+        _ => Tell(value, goal, number => Phrase.Of($"{number}")),
     };
 
     static string Tell(uint value, uint? goal, Func<uint, string> tell) => goal is { } end ? $"{tell(value)} / {tell(end)}" : tell(value);
 
     /// <summary>Formats a distance in metres or, if it is 1000 metres or more, in kilometres.</summary>
     public static string TellDistance(uint metres) => metres < 1000
-        ? Helpers.WriteAmount(metres) + " m"
-        : (metres / 1000f).ToString("N2", GameController.CultureInfo) + " km";
+        ? Phrase.Of($"{metres} m")
+        : Phrase.Of($"{metres / 1000f:N2} km");
 
     static string? FavouriteSkill(PlayerStats stats) =>
         SkillCardController.Instance?.GetActiveSkillData(stats.FavoriteActiveSkill) is { Id: not 0 } card

@@ -18,7 +18,7 @@ public sealed class ContentTests : IDisposable
             """);
         Write("content/sprites/broken.json", """{ "pixelsPerUnit": 16, "frames": { "whole": [1, 2, 3, 4, 5, 6], "part": [1, 2] } }""");
         Write("content/sprites/units@2x.json", """{ "pixelsPerUnit": 32, "frames": { "panel": [3, 3, 60, 40, 30, 20, 8, 10, 12, 14] } }""");
-        Write("content/texts/de.json", """{ "Greeting": "Hallo {0}!", "Empty": "" }""");
+        Write("content/texts/de.json", """{ "Number": "1.234,5", "Greeting": "Hallo {0}!", "Empty": "" }""");
         Write("content/texts/en.json", """{ "Greeting": "Hello {0}!", "Empty": "Full", "Odd": "{hero}" }""");
         Content.Folder = Path.Combine(folder.FullName, "content");
     }
@@ -82,6 +82,7 @@ public sealed class ContentTests : IDisposable
         Assert.Equal(["en", "de"], Texts.Languages);
         Texts.Language = "de";
         Assert.Equal("Hallo Olaf!", Texts.Get("Greeting", "Olaf"));
+        Assert.Equal("Hallo 1.500!", Texts.Get("Greeting", 1500));
         Assert.Equal("Full", Texts.Get("Empty"));
         Assert.Equal("No.Such.Key", Texts.Get("No.Such.Key"));
         Assert.Equal("{hero}", Texts.Get("Odd", 1));

@@ -213,6 +213,21 @@ public class ControlTests : EngineTest
     }
 
     [Fact]
+    public void EnterInAFieldConfirmsUnlessTheFieldHasItsOwnUseForIt()
+    {
+        var field = new TextField();
+        canvas.Children.Add(field);
+        canvas.Children.Add(new Button { Place = new(0, 200), Size = new(80, 40), Confirms = true, OnClick = () => told.Add("button") });
+        field.Focus();
+        Press(Key.Enter);
+        Assert.Equal("button", Told());
+        field.OnSubmit = _ => told.Add("field");
+        Frames(8);
+        Press(Key.Enter);
+        Assert.Equal("field", Told());
+    }
+
+    [Fact]
     public void HiddenRowsOfAListTakeNoPlace()
     {
         var list = new ScrollList { Size = new(400, 300) };

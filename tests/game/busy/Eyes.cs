@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.RegularExpressions;
 
 namespace Skirmora.Tests;
@@ -67,5 +68,5 @@ static class Eyes
     }
 
     public static IEnumerable<int> FindNumbers(string text) =>
-        Regex.Matches(text, @"\d+(\.\d{3})*").Select(number => int.Parse(number.Value.Replace(".", "")));
+        Regex.Matches(text, @"\d+([.,\u202F]\d{3})*").Select(number => int.Parse(number.Value, NumberStyles.AllowThousands, Texts.Numbers));
 }

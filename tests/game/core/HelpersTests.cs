@@ -71,13 +71,13 @@ public sealed class HelpersTests : GameTest
 
     [Theory]
     [InlineData("en", "12,450", "€1,004.99", "1.6")]
-    [InlineData("fr", "12\u00A0450", "1\u00A0004,99 €", "1,6")]
+    [InlineData("fr", "12\u202F450", "1\u202F004,99 €", "1,6")]
     [InlineData("de", "12.450", "1.004,99 €", "1,6")]
     [InlineData("it", "12.450", "1.004,99 €", "1,6")]
     public void EachLanguageWritesNumbersItsOwnWay(string language, string amount, string price, string seconds)
     {
         Texts.Language = language;
-        Assert.Equal((amount, price, seconds), (Helpers.WriteAmount(12450), Helpers.WritePrice(1004.99f), Helpers.WriteSeconds(1.6f)));
+        Assert.Equal((amount, price, seconds), (Phrase.Of($"{12450}"), Helpers.WritePrice(1004.99f), Helpers.WriteSeconds(1.6f)));
     }
 
     [Fact]

@@ -1,9 +1,10 @@
 using System.Collections.Concurrent;
+using System.Text.RegularExpressions;
 
 namespace Skirmora.Tests;
 
 /// <summary>Restarts the game for each scene, as <c>--show</c> does, in a copy of the game that runs alongside the other tests.</summary>
-public sealed class GalleryTests
+public sealed partial class GalleryTests
 {
     /// <summary>How long each scene runs: long enough for battles to begin and show what they are about.</summary>
     const double Seconds = 4;
@@ -36,6 +37,8 @@ public sealed class GalleryTests
         {
             shown = name;
             seen[name] = Watch(name);
+            foreach (var text in seen[name].Where(text => name != "Developers' panel" && BareNumber.IsMatch(text)))
+                faults.Enqueue($"{name}: the number in '{text}' isn't written as a {nameof(Phrase)} does.");
             // Keys contain a dot. Texts without one are the gallery's own captions, which needn't be in the text files.
             foreach (var (_, key) in Texts.Missing.Where(text => text.Key.Contains('.')))
                 faults.Enqueue($"{name}: the text {key} is missing.");
@@ -113,6 +116,10 @@ public sealed class GalleryTests
             if (element.Children[i] is Element { IsActive: true } next)
                 Look(next, seen);
     }
+
+    /// <summary>Finds numbers without separators, except for players' own numbers and years: "OLE_1002", "--invited-by 1002", "12 May 2031".</summary>
+    [GeneratedRegex(@"(?<!_|by |\d \w{3} )\d{4}")]
+    static partial Regex BareNumber { get; }
 
     /// <summary>The group of similar pictures from which this one was chosen at random.</summary>
     static string FamilyOf(Picture picture) => string.Join('/', picture.Name.Split('/').Take(2));

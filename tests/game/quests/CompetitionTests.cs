@@ -64,11 +64,11 @@ public sealed class CompetitionTests : PlayerTest
         fields[0].Text = "ole@example.org";
         fields[1].Text = "vikings";
         code = 400;
-        Panel.ActionOnOk();
+        Panel.ActionSend();
         Pass(0.5);
         Assert.Equal((1, false), (entries.Count, Competition.HasEntered));
         code = 200;
-        Panel.ActionOnOk();
+        Panel.ActionSend();
         Pass(0.5);
         Assert.True(Competition.HasEntered);
         Assert.Equal($"competition={Balancing.Instance.CompetitionStartUnixTimestamp} email=ole@example.org type=#vikings value=100 minutes={took}", entries[^1]);
@@ -95,5 +95,46 @@ public sealed class CompetitionTests : PlayerTest
         Balancing.Instance.CompetitionEndUnixTimestamp = Helpers.UnixTimestampFromDateTime(now);
         Pass(1.5);
         Assert.Equal(PlayerStatsType.None, Competition.CurrentCompetitionType);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ADoublePressSendsTheFormAndLeavesTheAnswerOnTheScreen(bool isByKey)
+    {
+        Begin();
+        Collect(100);
+        Pass(5);
+        // Somebody greets the player, who hasn't been here for years.
+        CharacterDialog.Instance!.CloseDialog();
+        UIFeedbackController.Instance!.OpenFeedbackScreen(FeedbackScreen.EnterCompetition);
+        Pass(1);
+        var canvas = Panel.Element.GetInParents<Canvas>()!;
+        Arrange(canvas);
+        var fields = Seen<TextField>(Panel.Element);
+        foreach (var (field, text) in fields.Zip(["ole@example.org", "vikings"]))
+        {
+            field.Focus();
+            Input.Type(text);
+            App.Frame();
+        }
+        var send = Seen<TextButton>(Panel.Element).Single();
+        var pixel = canvas.ToPixel(send.PointAt(Spot.Middle));
+        for (var press = 0; press < 2; press++)
+        {
+            if (isByKey)
+            {
+                Input.Press(Key.Enter);
+                Input.Release(Key.Enter);
+            }
+            else
+            {
+                Input.Move(pixel);
+                Input.Press(pixel);
+                Input.Release(pixel);
+            }
+            Pass(0.15);
+        }
+        Assert.Equal((1, true, true), (entries.Count, Competition.HasEntered, Panel.IsOn));
     }
 }

@@ -88,6 +88,24 @@ public sealed class TreasureRoomTests : PlayerTest
     }
 
     [Fact]
+    public void TheRoomOnlyOffersWhatIsThere()
+    {
+        static string[] Hints() => [.. Seen<Label>(MainUIController.Instance!.Element).Select(label => label.Text)
+            .Where(text => text != "").Intersect(from hint in (string[])["Chest", "Video", "Done"] select Texts.Get($"Treasures.Hint.{hint}"))];
+
+        Enter(chests: 1, hasVideo: true);
+        MainUIController.Instance!.OpenScreen(GameScreen.TreasureChamber);
+        Pass(1);
+        Assert.Equal([Texts.Get("Treasures.Hint.Chest")], Hints());
+        Press(0);
+        Pass(0.5);
+        Assert.Empty(Hints());
+        Press(2, 3, 4, 5, 6, 7);
+        Pass(5);
+        Assert.Equal([Texts.Get("Treasures.Hint.Video")], Hints());
+    }
+
+    [Fact]
     public void AVideoBuysOneCardAfterItWasWatched()
     {
         Enter(chests: 0, hasVideo: true);

@@ -31,9 +31,12 @@ public sealed class PanelTests : PlayerTest
         var price = Balancing.Instance.GoldToGlobesExchangePrice;
         CurrencyGold.RemoveGold(CurrencyGold.Gold - 2 * price + 1, SinkType.None);
         var globes = CurrencyGlobe.Globes;
-        var panel = Open<UIExchangeToMana>(FeedbackScreen.ExchangeGlobes, new Reward(RewardType.Globes, 0));
+        var panel = Open<UIExchangeToMana>(FeedbackScreen.ExchangeGlobes, new Reward(RewardType.Globes, globes + 1));
+        Assert.Contains(Texts.Get("Panel.ExchangeGlobes.Target", globes + 1, globes), Seen<Label>(panel.Element).Select(label => label.Text));
 
         Buy(panel, RewardType.Gold);
+        // Nothing is missing any more.
+        Assert.Contains(Texts.Get("Panel.ExchangeGlobes.Text"), Seen<Label>(panel.Element).Select(label => label.Text));
         Assert.Equal((price - 1, globes + 1), (CurrencyGold.Gold, CurrencyGlobe.Globes));
         Assert.True(panel.IsOn);
 

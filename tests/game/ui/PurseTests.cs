@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Skirmora.Tests;
 
 public sealed class PurseTests : PlayerTest
@@ -15,15 +17,15 @@ public sealed class PurseTests : PlayerTest
     public void APurseCountsFromTheBalanceBefore()
     {
         var start = CurrencyGold.Gold;
-        Assert.Equal(start.ToString(), Shown(Gold));
+        Assert.Equal($"{start:N0}", Shown(Gold));
         CurrencyGold.AddGold(100);
         Pass(0.25);
-        Assert.InRange(int.Parse(Shown(Gold)), start + 1, start + 99);
+        Assert.InRange(int.Parse(Shown(Gold), NumberStyles.Number), start + 1, start + 99);
         CurrencyGold.RemoveGold(40, SinkType.None);
         App.Frame();
-        Assert.InRange(int.Parse(Shown(Gold)), start + 80, start + 100);
+        Assert.InRange(int.Parse(Shown(Gold), NumberStyles.Number), start + 80, start + 100);
         Pass(1);
-        Assert.Equal((start + 60).ToString(), Shown(Gold));
+        Assert.Equal($"{start + 60:N0}", Shown(Gold));
         Assert.Equal(Color.White, Gold.Element.GetInChildren<Label>()!.Color);
     }
 
@@ -32,7 +34,7 @@ public sealed class PurseTests : PlayerTest
     {
         CurrencyGold.AddGold(int.MaxValue);
         Pass(1);
-        Assert.Equal(int.MaxValue.ToString(), Shown(Gold));
+        Assert.Equal("2,147,483,647", Shown(Gold));
     }
 
     [Fact]
@@ -42,7 +44,7 @@ public sealed class PurseTests : PlayerTest
         Pass(0.2);
         Assert.NotEqual(Color.White, Gold.Element.GetInChildren<Label>()!.Color);
         Pass(0.5);
-        Assert.Equal((Color.White, CurrencyGold.Gold.ToString()), (Gold.Element.GetInChildren<Label>()!.Color, Shown(Gold)));
+        Assert.Equal((Color.White, $"{CurrencyGold.Gold:N0}"), (Gold.Element.GetInChildren<Label>()!.Color, Shown(Gold)));
     }
 
     [Fact]

@@ -29,7 +29,7 @@ public sealed class StatsTests : PlayerTest
     public void EachStatisticIsToldInItsOwnWay()
     {
         var values = Seen<Label>(Show().Element).Select(label => label.Text).ToList();
-        foreach (var value in (string[])["12340", "1:01:01:01", "12.34 km", "3,002 kcal", "None yet"])
+        foreach (var value in (string[])["12,340", "1:01:01:01", "12.34 km", "3,002 kcal", "None yet"])
             Assert.Contains(value, values);
     }
 
