@@ -383,14 +383,14 @@ public sealed class HostilePlayerTests : IDisposable
     }
 
     /// <summary>Starts a battle with some bots, Anna (the master) and Bo, who have an army each, and Loki, who has none yet.</summary>
-    (GamePlayer Anna, GamePlayer Bo, Loki Loki) Gather()
+    (GamePlayer Anna, GamePlayer Bo, Loki Loki) Gather(int bots = 3)
     {
         var (anna, bo) = (battle.Join("Anna", Arena.Prepare), battle.Join("Bo", Arena.Prepare));
         anna.Do(() => Multiplayer.Client.Room.Properties.Set(Arena.RoomOf(seed: 5)));
         anna.Do(() => Multiplayer.Client.Room.LoadMap(Arena.Name));
         battle.Wait(1);
         battle.DoAll(() => UnitCreator.Instance!.CreatePlayer(1));
-        anna.Do(() => UnitCreator.Instance!.CreateBots(3));
+        anna.Do(() => UnitCreator.Instance!.CreateBots(bots));
         battle.Wait(1);
         return (anna, bo, new Loki(battle));
     }
@@ -477,7 +477,8 @@ public sealed class HostilePlayerTests : IDisposable
     public void WhoWasCutOffForAWhileIsSeenWhereHeIs()
     {
         battle.Delay = 0.5;
-        var (anna, bo, _) = Gather();
+        // A bot could push him at the very end, and Anna would only see that a second later.
+        var (anna, bo, _) = Gather(bots: 0);
         var own = bo.Client.LocalPlayer.Actor;
         bo.Do(() => SwarmGroupController.Instance!.MoveToPoint(default));
         battle.Wait(2);
