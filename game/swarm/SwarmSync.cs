@@ -16,8 +16,16 @@ public sealed class SwarmSync(SwarmController swarm, SwarmMovement movement, Swa
     /// </summary>
     const int LongestDelay = 5;
 
+    /// <summary>
+    /// For this many seconds after a gap, the swarm may still make up for it. The first position to arrive may be from before the gap.
+    /// </summary>
+    const int CatchUp = 1;
+
     readonly Allowance walk = new(aSecond: 1, atOnce: LongestDelay);
     double toldAt = Time.Now;
+
+    /// <summary>When the last gap between the owner's positions began and ended.</summary>
+    (double From, double To) gap;
 
     /// <summary>Whether the swarm's position is unknown: it existed before this peer joined, and its owner hasn't sent its position since.</summary>
     public bool IsLost { get; set; }
@@ -50,7 +58,10 @@ public sealed class SwarmSync(SwarmController swarm, SwarmMovement movement, Swa
         // A peer that has just joined, or was cut off, can't judge whether the distance is possible.
         if (!Multiplayer.IsCatchingUp && !IsLost)
         {
-            next = Cut.Way(movement.OwnersPosition, next, movement.Reach * (float)Math.Clamp(Time.Now - toldAt, 1, LongestDelay));
+            if (Time.Now > toldAt + CatchUp)
+                gap = (toldAt, Time.Now);
+            var seconds = Time.Now < gap.To + CatchUp ? Math.Min(Time.Now - gap.From, LongestDelay) : 1;
+            next = Cut.Way(movement.OwnersPosition, next, movement.Reach * (float)seconds);
             if (!walk.Take(Vector3.Distance(movement.OwnersPosition, next) / (movement.Reach * Haste), Time.Now))
                 return;
         }

@@ -490,7 +490,7 @@ public sealed class HostilePlayerTests : IDisposable
         bo.Cable.IsCut = false;
         battle.Wait(1);
         bo.Do(() => SwarmGroupController.Instance!.MoveToSwarmCenter(SwarmGroupController.Instance.GetGroupCenter()));
-        battle.Wait(3);
+        battle.Wait(1.6);
         var (seen, real) = (anna.Ask(() => SwarmsController.Instance!.GetSwarmGroupByID(own)!.GetGroupCenter()), bo.Ask(() => SwarmGroupController.Instance!.GetGroupCenter()));
         Assert.InRange(Vector3.Distance(seen, real), 0, 1);
     }
