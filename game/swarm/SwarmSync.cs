@@ -47,12 +47,12 @@ public sealed class SwarmSync(SwarmController swarm, SwarmMovement movement, Swa
         movement.OwnersPosition = movement.Position;
         state.Add(Helpers.Vector3ToVector2(movement.Position));
         state.Add(Helpers.Vector3ToVector2(movement.Direction));
-        state.Add((byte)swarm.CurrentSwarmState);
+        state.Add(movement.IsStanding);
     }
 
     public void ReadStream(ReadOnlySpan<Value> state)
     {
-        if (state is not [var at, var ahead, ..] || !at.TryGet(out Vector2 place) || !ahead.TryGet(out Vector2 direction))
+        if (state is not [var at, var ahead, var rest] || !at.TryGet(out Vector2 place) || !ahead.TryGet(out Vector2 direction) || !rest.TryGet(out bool isStanding))
             return;
         var next = Helpers.Vector2ToVector3(place);
         // A peer that has just joined, or was cut off, can't judge whether the distance is possible.
@@ -67,7 +67,7 @@ public sealed class SwarmSync(SwarmController swarm, SwarmMovement movement, Swa
         }
         (movement.OwnersPosition, toldAt, IsLost) = (next, Time.Now, false);
         if (swarm.IsAlive())
-            movement.Correct(Helpers.Vector2ToVector3(direction));
+            movement.Correct(Helpers.Vector2ToVector3(direction), isStanding);
     }
 
     public SwarmPackage GetPackage() => new()

@@ -432,7 +432,7 @@ public sealed class HostilePlayerTests : IDisposable
         var swarm = loki.Make("Swarm", own);
         var beginning = new GroupPackage { SwarmPackages = [new() { SwarmID = swarm.Id, BoidCount = 5, SwarmAtTarget = true }] };
         army.Call("OnInitGroupUpdate", To.All, beginning.LendBytes(), -1);
-        loki.Stream = state => state.AddRange([new Vector2(100, 50), Vector2.UnitX, (byte)0]);
+        loki.Stream = state => state.AddRange([new Vector2(100, 50), Vector2.UnitX, false]);
         Vector3 Place() => anna.Ask(() => SwarmsController.Instance!.GetSwarmGroupByID(own)!.GetGroupCenter());
         for (var frames = 0; frames < 20; frames++)
         {
@@ -458,7 +458,7 @@ public sealed class HostilePlayerTests : IDisposable
         battle.Wait(0.5);
         // An army this large walks seven units per second, but Loki claims that it is already 120 units away.
         anna.Do(() => SwarmsController.Instance!.GetSwarmGroupByID(own)!.GetSwarms()[0].BoidCount = 600);
-        loki.Stream = state => state.AddRange([new Vector2(120, 0), Vector2.UnitX, (byte)0]);
+        loki.Stream = state => state.AddRange([new Vector2(120, 0), Vector2.UnitX, false]);
         for (var places = 0; places < 40; places++)
             loki.Room.Objects.SendStreams();
         battle.Wait(0.2);

@@ -27,21 +27,13 @@ public sealed class CommonSkillTests : IDisposable
         return player;
     }
 
-    /// <summary>Removes all soldiers who could join the armies.</summary>
-    static void RemoveFreeSoldiers()
-    {
-        var free = new List<Mercenary>();
-        UnitCreator.Instance!.Object.CollectInChildren(free);
-        free.ForEach(group => group.Object.IsActiveSelf = false);
-    }
-
     /// <summary>Puts all armies side by side, this far apart.</summary>
     void TakePlaces(GamePlayer[] players, float distance)
     {
         players[0].Do(() => Multiplayer.Client.Room.LoadMap(Arena.Name));
         battle.Wait(SecondsUntilSoldiers);
         foreach (var player in players)
-            player.Do(RemoveFreeSoldiers);
+            player.Do(Arena.RemoveFreeSoldiers);
         foreach (var player in players)
             player.Do(() => UnitCreator.Instance!.CreatePlayer(1));
         battle.Wait(1);
@@ -102,7 +94,7 @@ public sealed class CommonSkillTests : IDisposable
         players[1].Do(() => SwarmGroupController.Instance!.UseActiveSkill(ActiveSkillType.RangeAttack));
         var late = battle.Join("Dora", Arena.Prepare);
         battle.Wait(SecondsUntilSoldiers);
-        late.Do(RemoveFreeSoldiers);
+        late.Do(Arena.RemoveFreeSoldiers);
         players[0].Do(() => UseUp(ActiveSkillType.Schild));
         players[2].Do(() => UseUp(ActiveSkillType.Schild));
         players[1].Do(() => SwarmGroupController.Instance!.UseActiveSkill(ActiveSkillType.RangeAttack));

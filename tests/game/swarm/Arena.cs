@@ -58,6 +58,17 @@ static class Arena
         };
     }
 
+    /// <summary>The groups of free soldiers on this game's battlefield. They appear two seconds after the map.</summary>
+    public static List<Mercenary> FreeSoldiers()
+    {
+        var groups = new List<Mercenary>();
+        UnitCreator.Instance!.Object.CollectInChildren(groups);
+        return groups;
+    }
+
+    /// <summary>Removes all free soldiers, who would make the armies grow.</summary>
+    public static void RemoveFreeSoldiers() => FreeSoldiers().ForEach(group => group.Object.Destroy());
+
     /// <summary>A random point on this game's battlefield.</summary>
     public static Vector3 Somewhere()
     {
