@@ -52,7 +52,8 @@ public sealed class SwarmSync(SwarmController swarm, SwarmMovement movement, Swa
 
     public void ReadStream(ReadOnlySpan<Value> state)
     {
-        if (state is not [var at, var ahead, var rest] || !at.TryGet(out Vector2 place) || !ahead.TryGet(out Vector2 direction) || !rest.TryGet(out bool isStanding))
+        if (state is not [var at, var ahead, var rest]
+            || !at.TryGet(out Vector2 place) || !ahead.TryGet(out Vector2 direction) || !rest.TryGet(out bool isStanding))
             return;
         var next = Helpers.Vector2ToVector3(place);
         // A peer that has just joined, or was cut off, can't judge whether the distance is possible.

@@ -118,6 +118,24 @@ public sealed class CommonSkillTests : IDisposable
         Assert.Contains("3: 100+2, Speed 1.18", seen);
     }
 
+    /// <summary>Anna hears that Bo's hero aims after the contest has begun for her. Bo can't stop him then: the contest hides the button.</summary>
+    [Fact]
+    public void NobodySeesAHeroAimInAContestOfArrows()
+    {
+        GamePlayer[] players = [Join("Anna", () => { }), Join("Bo", () => { })];
+        TakePlaces(players, distance: 70);
+        foreach (var player in players)
+            player.Do(() => SwarmsController.Instance!.GetSwarmGroupByID(2)!.LeadBy(SkillCardController.Instance!.GetHeroSkillDataByHeroId((int)ActiveSkillType.LightningStrike, stars: 1)));
+        players[1].Do(() => SwarmGroupController.Instance!.UseHeroSkill());
+        foreach (var player in players)
+        {
+            player.Do(() => LiveMissionController.OnLiveMissionStarted.Raise(new() { LiveMissionType = LiveMissionType.ArrowFestival }));
+            battle.Wait(battle.Delay);
+        }
+        battle.Wait(1);
+        Assert.All(players, player => Assert.True(player.Ask(() => SwarmsController.Instance!.GetSwarmGroupByID(2)!.Aiming == SwarmController.SwarmState.Normal)));
+    }
+
     [Fact]
     public void AllSeeWhomASwordStrikesWithItsLastBlow()
     {
