@@ -67,7 +67,7 @@ static class Arena
     }
 
     /// <summary>Removes all free soldiers, who would make the armies grow.</summary>
-    public static void RemoveFreeSoldiers() => FreeSoldiers().ForEach(group => group.Object.Destroy());
+    public static void RemoveFreeSoldiers() => FreeSoldiers().ForEach(group => group.Object.IsActiveSelf = false);
 
     /// <summary>A random point on this game's battlefield.</summary>
     public static Vector3 Somewhere()
