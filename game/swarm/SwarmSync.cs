@@ -17,7 +17,7 @@ public sealed class SwarmSync(SwarmController swarm, SwarmMovement movement, Swa
     const int LongestDelay = 5;
 
     /// <summary>
-    /// For this many seconds after a gap, the swarm may still make up for it. The first position to arrive may be from before the gap.
+    /// For this many seconds after a gap, the swarm may still make up for it, because the first position to arrive may be from before the gap.
     /// </summary>
     const int CatchUp = 1;
 
@@ -52,8 +52,8 @@ public sealed class SwarmSync(SwarmController swarm, SwarmMovement movement, Swa
 
     public void ReadStream(ReadOnlySpan<Value> state)
     {
-        if (state is not [var at, var ahead, var rest]
-            || !at.TryGet(out Vector2 place) || !ahead.TryGet(out Vector2 direction) || !rest.TryGet(out bool isStanding))
+        if (state is not [var at, var ahead, var stands]
+            || !at.TryGet(out Vector2 place) || !ahead.TryGet(out Vector2 direction) || !stands.TryGet(out bool isStanding))
             return;
         var next = Helpers.Vector2ToVector3(place);
         // A peer that has just joined, or was cut off, can't judge whether the distance is possible.
@@ -61,8 +61,8 @@ public sealed class SwarmSync(SwarmController swarm, SwarmMovement movement, Swa
         {
             if (Time.Now > toldAt + CatchUp)
                 gap = (toldAt, Time.Now);
-            var seconds = Time.Now < gap.To + CatchUp ? Math.Min(Time.Now - gap.From, LongestDelay) : 1;
-            next = Cut.Way(movement.OwnersPosition, next, movement.Reach * (float)seconds);
+            var since = Time.Now < gap.To + CatchUp ? gap.From : toldAt;
+            next = Cut.Way(movement.OwnersPosition, next, movement.Reach * (float)Math.Clamp(Time.Now - since, 1, LongestDelay));
             if (!walk.Take(Vector3.Distance(movement.OwnersPosition, next) / (movement.Reach * Haste), Time.Now))
                 return;
         }

@@ -125,15 +125,17 @@ public sealed class CommonSkillTests : IDisposable
         GamePlayer[] players = [Join("Anna", () => { }), Join("Bo", () => { })];
         TakePlaces(players, distance: 70);
         foreach (var player in players)
-            player.Do(() => SwarmsController.Instance!.GetSwarmGroupByID(2)!.LeadBy(SkillCardController.Instance!.GetHeroSkillDataByHeroId((int)ActiveSkillType.LightningStrike, stars: 1)));
-        players[1].Do(() => SwarmGroupController.Instance!.UseHeroSkill());
+            player.Do(() => Bos().LeadBy(SkillCardController.Instance!.GetHeroSkillDataByHeroId((int)Hero.HeroIds.Vikings_Mjolnar, stars: 1)));
+        players[1].Do(() => Bos().UseHeroSkill());
         foreach (var player in players)
         {
             player.Do(() => LiveMissionController.OnLiveMissionStarted.Raise(new() { LiveMissionType = LiveMissionType.ArrowFestival }));
             battle.Wait(battle.Delay);
         }
         battle.Wait(1);
-        Assert.All(players, player => Assert.True(player.Ask(() => SwarmsController.Instance!.GetSwarmGroupByID(2)!.Aiming == SwarmController.SwarmState.Normal)));
+        Assert.DoesNotContain(players, player => player.Ask(() => Bos().Aiming != SwarmController.SwarmState.Normal));
+
+        static SwarmGroupController Bos() => SwarmsController.Instance!.GetSwarmGroupByID(2)!;
     }
 
     [Fact]
