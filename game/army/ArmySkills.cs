@@ -202,9 +202,10 @@ public sealed class ArmySkills(SwarmGroupController army)
     public void Update(LiveMissionType contest)
     {
         var (arrows, lendsArrows) = (Find(ActiveSkillType.RangeAttack), ContestRules.Of(contest).LendsArrows);
-        // Stop the hero aiming. The player couldn't, because this contest hides the hero's button.
-        if (lendsArrows)
-            (Hero as AimedSkill)?.Aim(false);
+        // Stop the hero aiming. The player couldn't, because this contest hides the hero's button. Only the army's owner tells everybody, because the
+        // others may still hear that the hero has begun to aim.
+        if (lendsArrows && army.IsOwner() && Hero is AimedSkill { IsAiming: true } hero)
+            hero.SendAim(false);
         if (lendsArrows && arrows == null)
         {
             if (SkillCardController.Instance?.GetActiveSkillData(ActiveSkillType.RangeAttack) is { } card)

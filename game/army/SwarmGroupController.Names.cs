@@ -65,11 +65,13 @@ public sealed partial class SwarmGroupController
     /// <summary>Updates the units that accompany each swarm, such as dragons and catapults.</summary>
     public void ShowCompanions() => swarms.Active.ForEach(static swarm => swarm.CheckSpecialBoids());
 
-    /// <summary>Hides or shows the labels above the swarms.</summary>
+    /// <summary>Hides or shows the labels above the swarms, even of those in the pool: a swarm may fall or return while labels are hidden.</summary>
     public void ShowHideSwarmUI(bool hide)
     {
         foreach (var swarm in swarms.Active)
             swarm.HideSwarmUI(hide);
+        foreach (var spare in swarms.Pool)
+            spare.HideSwarmUI(hide);
     }
 
     // Position and movement.

@@ -55,14 +55,17 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCe
         glider.Jump();
     }
 
-    /// <summary>Adopts the position and direction that the owner has sent.</summary>
-    public void Correct(Vector3 direction)
+    /// <summary>Adopts the position and direction that the owner has sent, and stops where the owner's swarm stands.</summary>
+    public void Correct(Vector3 direction, bool isStanding)
     {
         // A difference of one step is only a matter of timing. Correcting it would make the swarm jitter.
         if (Vector3.Distance(Position, OwnersPosition) > stride * 1.5f)
             Position = OwnersPosition;
         Direction = direction;
         center.TurnTo(Direction, swarm.BoidCount);
+        // The owner's swarm may have arrived before it was pushed away, and this copy never. It would set out again after every correction.
+        if (isStanding && !IsStanding && !pace.IsDashing)
+            Arrive();
     }
 
     /// <summary>Walks towards a point, and either stops there or keeps going past it.</summary>

@@ -16,8 +16,16 @@ public sealed class SwarmSync(SwarmController swarm, SwarmMovement movement, Swa
     /// </summary>
     const int LongestDelay = 5;
 
+    /// <summary>
+    /// For this many seconds after a gap, the swarm may still make up for it, because the first position to arrive may be from before the gap.
+    /// </summary>
+    const int CatchUp = 1;
+
     readonly Allowance walk = new(aSecond: 1, atOnce: LongestDelay);
     double toldAt = Time.Now;
+
+    /// <summary>When the last gap between the owner's positions began and ended.</summary>
+    (double From, double To) gap;
 
     /// <summary>Whether the swarm's position is unknown: it existed before this peer joined, and its owner hasn't sent its position since.</summary>
     public bool IsLost { get; set; }
@@ -39,24 +47,28 @@ public sealed class SwarmSync(SwarmController swarm, SwarmMovement movement, Swa
         movement.OwnersPosition = movement.Position;
         state.Add(Helpers.Vector3ToVector2(movement.Position));
         state.Add(Helpers.Vector3ToVector2(movement.Direction));
-        state.Add((byte)swarm.CurrentSwarmState);
+        state.Add(movement.IsStanding);
     }
 
     public void ReadStream(ReadOnlySpan<Value> state)
     {
-        if (state is not [var at, var ahead, ..] || !at.TryGet(out Vector2 place) || !ahead.TryGet(out Vector2 direction))
+        if (state is not [var at, var ahead, var stands]
+            || !at.TryGet(out Vector2 place) || !ahead.TryGet(out Vector2 direction) || !stands.TryGet(out bool isStanding))
             return;
         var next = Helpers.Vector2ToVector3(place);
         // A peer that has just joined, or was cut off, can't judge whether the distance is possible.
         if (!Multiplayer.IsCatchingUp && !IsLost)
         {
-            next = Cut.Way(movement.OwnersPosition, next, movement.Reach * (float)Math.Clamp(Time.Now - toldAt, 1, LongestDelay));
+            if (Time.Now > toldAt + CatchUp)
+                gap = (toldAt, Time.Now);
+            var since = Time.Now < gap.To + CatchUp ? gap.From : toldAt;
+            next = Cut.Way(movement.OwnersPosition, next, movement.Reach * (float)Math.Clamp(Time.Now - since, 1, LongestDelay));
             if (!walk.Take(Vector3.Distance(movement.OwnersPosition, next) / (movement.Reach * Haste), Time.Now))
                 return;
         }
         (movement.OwnersPosition, toldAt, IsLost) = (next, Time.Now, false);
         if (swarm.IsAlive())
-            movement.Correct(Helpers.Vector2ToVector3(direction));
+            movement.Correct(Helpers.Vector2ToVector3(direction), isStanding);
     }
 
     public SwarmPackage GetPackage() => new()

@@ -36,7 +36,7 @@ public partial class TurmoilTests : EngineTest
     [GeneratedRegex(@"^(c(ad)*(as\.*d(a\.*d)*)?x?)?$")]
     private static partial Regex StoryOfOneThatIsOff();
 
-    readonly Random random = new(1);
+    readonly Random random = new(ByHand.Read("SEED", 1));
     readonly List<SceneObject> items = [];
     readonly List<Rebel> rebels = [];
     int depth;

@@ -17,7 +17,7 @@ public class HostileTests
         var (anna, bo) = (island.Join("Anna"), island.Join("Bo"));
         var army = anna.Room.Objects.Make("Army", default)!;
         island.Wait(1);
-        var random = new Random(11);
+        var random = new Random(ByHand.Read("SEED", 11));
         var good = Mischief.TrueMessages();
         var loki = new Intruder(island.Service);
         var heard = 0;

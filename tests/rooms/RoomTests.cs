@@ -10,7 +10,7 @@ public class RoomTests
     public void PropertiesAreThereAtOnceAndEndUpTheSame()
     {
         var players = new[] { "Anna", "Bo", "Cleo" }.Select(island.Join).ToArray();
-        var random = new Random(5);
+        var random = new Random(ByHand.Read("SEED", 5));
         var moods = new Value[3];
         for (var i = 0; i < 500; i++)
         {

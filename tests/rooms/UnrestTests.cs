@@ -3,7 +3,7 @@ namespace Skirmora.Rooms.Tests;
 /// <summary>Players do anything they can at any moment, over connections that break. In the end they must all see the same room.</summary>
 public class UnrestTests
 {
-    readonly Random random = new(3);
+    readonly Random random = new(ByHand.Read("SEED", 3));
 
     [Fact]
     public void WhateverPlayersDoTheyAgreeInTheEnd()

@@ -44,7 +44,7 @@ public class CrowdTests : EngineTest
     [InlineData(3)]
     public void EverybodyKnowsWhomHeTouches(ulong seed)
     {
-        dice.Seed(seed);
+        dice.Seed(seed + (ulong)ByHand.Read("SEED", 0));
         Layers.Meet(Red, Red);
         Layers.Meet(Red, Blue);
         Layers.Meet(Stone, Blue);

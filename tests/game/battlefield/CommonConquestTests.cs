@@ -39,7 +39,9 @@ public sealed class CommonConquestTests : IDisposable
         GamePlayer[] players = [.. ((string[])["Anna", "Bo", "Cleo"]).Select(name => battle.Join(name, Prepare))];
         players[0].Do(() => Multiplayer.Client.Room.Properties.Set(Arena.RoomOf(seed: 77)));
         players[0].Do(() => Multiplayer.Client.Room.LoadMap(Map));
-        battle.Wait(1);
+        battle.Wait(3);
+        // Large armies would push the others away from the prize.
+        battle.DoAll(Arena.RemoveFreeSoldiers);
         foreach (var player in players)
             player.Do(() => UnitCreator.Instance!.CreatePlayer(1));
         battle.Wait(1);

@@ -25,8 +25,8 @@ public sealed class BusyPlayerTests : PlayerTest
     int level, owed, gold;
     GameController.MatchState match;
 
-    /// <summary>For a long run: BUSY_PLAYERS=1000 dotnet test …</summary>
-    public static TheoryData<int> Seeds => [.. Enumerable.Range(1, int.Parse(Environment.GetEnvironmentVariable("BUSY_PLAYERS") ?? "12"))];
+    /// <summary>For a long run: SEED=500 PLAYERS=1000 dotnet test …</summary>
+    public static TheoryData<int> Seeds => [.. Enumerable.Range(ByHand.Read("SEED", 1), ByHand.Read("PLAYERS", 12))];
 
     static MainUIController Menu => MainUIController.Instance!;
 

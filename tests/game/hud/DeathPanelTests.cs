@@ -85,6 +85,22 @@ public class DeathPanelTests : HudTest
     }
 
     [Fact]
+    public void WhoFallsWhileLabelsAreHiddenReturnsWithOne()
+    {
+        Begin(bots: 1);
+        Pass(15);
+        foreach (var swarm in (SwarmController[])[Own.GetSwarms()[0], Enemy.GetSwarms()[0]])
+            swarm.HitByRangeAttack(Enemy.GetGroupID(), swarm.BoidCount, HitByType.RangeAttack);
+        Pass(5);
+        Enemy.Respawn(isBot: true, forceRespawn: true);
+        Pass(0.2);
+        var returned = Enemy.GetSwarms().Single();
+        LookAt(returned.GetSwarmPosition());
+        Pass(1);
+        Assert.True(returned.Display.HasLabelInView);
+    }
+
+    [Fact]
     public void ASecondKillIsAnnouncedAsLongAsTheFirst()
     {
         var panel = new SetKilledByName();

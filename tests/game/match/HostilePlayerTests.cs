@@ -383,14 +383,14 @@ public sealed class HostilePlayerTests : IDisposable
     }
 
     /// <summary>Starts a battle with some bots, Anna (the master) and Bo, who have an army each, and Loki, who has none yet.</summary>
-    (GamePlayer Anna, GamePlayer Bo, Loki Loki) Gather()
+    (GamePlayer Anna, GamePlayer Bo, Loki Loki) Gather(int bots = 3)
     {
         var (anna, bo) = (battle.Join("Anna", Arena.Prepare), battle.Join("Bo", Arena.Prepare));
         anna.Do(() => Multiplayer.Client.Room.Properties.Set(Arena.RoomOf(seed: 5)));
         anna.Do(() => Multiplayer.Client.Room.LoadMap(Arena.Name));
         battle.Wait(1);
         battle.DoAll(() => UnitCreator.Instance!.CreatePlayer(1));
-        anna.Do(() => UnitCreator.Instance!.CreateBots(3));
+        anna.Do(() => UnitCreator.Instance!.CreateBots(bots));
         battle.Wait(1);
         return (anna, bo, new Loki(battle));
     }
@@ -432,7 +432,7 @@ public sealed class HostilePlayerTests : IDisposable
         var swarm = loki.Make("Swarm", own);
         var beginning = new GroupPackage { SwarmPackages = [new() { SwarmID = swarm.Id, BoidCount = 5, SwarmAtTarget = true }] };
         army.Call("OnInitGroupUpdate", To.All, beginning.LendBytes(), -1);
-        loki.Stream = state => state.AddRange([new Vector2(100, 50), Vector2.UnitX, (byte)0]);
+        loki.Stream = state => state.AddRange([new Vector2(100, 50), Vector2.UnitX, false]);
         Vector3 Place() => anna.Ask(() => SwarmsController.Instance!.GetSwarmGroupByID(own)!.GetGroupCenter());
         for (var frames = 0; frames < 20; frames++)
         {
@@ -458,7 +458,7 @@ public sealed class HostilePlayerTests : IDisposable
         battle.Wait(0.5);
         // An army this large walks seven units per second, but Loki claims that it is already 120 units away.
         anna.Do(() => SwarmsController.Instance!.GetSwarmGroupByID(own)!.GetSwarms()[0].BoidCount = 600);
-        loki.Stream = state => state.AddRange([new Vector2(120, 0), Vector2.UnitX, (byte)0]);
+        loki.Stream = state => state.AddRange([new Vector2(120, 0), Vector2.UnitX, false]);
         for (var places = 0; places < 40; places++)
             loki.Room.Objects.SendStreams();
         battle.Wait(0.2);
@@ -477,7 +477,8 @@ public sealed class HostilePlayerTests : IDisposable
     public void WhoWasCutOffForAWhileIsSeenWhereHeIs()
     {
         battle.Delay = 0.5;
-        var (anna, bo, _) = Gather();
+        // A bot could push him at the very end, and Anna would only see that a second later.
+        var (anna, bo, _) = Gather(bots: 0);
         var own = bo.Client.LocalPlayer.Actor;
         bo.Do(() => SwarmGroupController.Instance!.MoveToPoint(default));
         battle.Wait(2);
@@ -489,7 +490,7 @@ public sealed class HostilePlayerTests : IDisposable
         bo.Cable.IsCut = false;
         battle.Wait(1);
         bo.Do(() => SwarmGroupController.Instance!.MoveToSwarmCenter(SwarmGroupController.Instance.GetGroupCenter()));
-        battle.Wait(3);
+        battle.Wait(1.6);
         var (seen, real) = (anna.Ask(() => SwarmsController.Instance!.GetSwarmGroupByID(own)!.GetGroupCenter()), bo.Ask(() => SwarmGroupController.Instance!.GetGroupCenter()));
         Assert.InRange(Vector3.Distance(seen, real), 0, 1);
     }

@@ -28,7 +28,8 @@ public sealed class NewcomerTests : MatchTest
     [Fact]
     public void TheBattleGoesOnAsItWas()
     {
-        var (bo, cleo) = (Enlist("BO", 5), Enlist("CLEO", 6));
+        var seed = ByHand.Read("SEED", 5);
+        var (bo, cleo) = (Enlist("BO", seed), Enlist("CLEO", seed + 1));
         new Fighter("BO", bo).SetOut();
         Fight(90);
         bo.Cable.IsCut = true;
@@ -36,7 +37,7 @@ public sealed class NewcomerTests : MatchTest
         Fight(Silence);
         bo.Cable.IsCut = false;
         Fight(3);
-        Assert.InRange(bo.Ask(CountArmies), 5, 9);
+        Assert.Equal(bo.Client.Room.MaxPlayers, bo.Ask(() => SwarmsController.Instance!.GetAllSwarmGroups().Count));
         Assert.Equal(bo.Ask(CountArmies), cleo.Ask(CountArmies));
         Assert.InRange(cleo.Ask(SumPoints) - bo.Ask(SumPoints), -20, 20);
 

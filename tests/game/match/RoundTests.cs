@@ -38,11 +38,12 @@ public sealed class RoundTests : PlayerTest
     [Fact]
     public void TheSameSeedGivesTheSameRound()
     {
-        var round = Play(seed: 1, seconds: 620);
+        var seed = ByHand.Read("SEED", 1);
+        var round = Play(seed, seconds: 620);
         Assert.Equal((1, GameScreen.TreasureChamber), (finished, MainUIController.Instance!.CurrentGameScreen));
 
         // Within seconds, even the smallest difference changes where all armies are, so it is enough to compare part of the round.
-        var (same, other) = (Play(seed: 1, seconds: 200), Play(seed: 2, seconds: 20));
+        var (same, other) = (Play(seed, seconds: 200), Play(seed + 1, seconds: 20));
         Assert.Equal(round[..same.Count], same);
         Assert.NotEqual(round[1], other[1]);
     }

@@ -33,7 +33,7 @@ static class Fidget
         Story.Clear();
         (marchesFrom, marchesUntil) = (0, 0);
         DebugController.IsDebugBuild = false;
-        var begin = new DateTime(2030, 1, 1, 0, 0, 0, DateTimeKind.Utc).AddDays(seed / 10);
+        var begin = new DateTime(2030, 1, 1, 0, 0, 0, DateTimeKind.Utc).AddDays(seed / 10 % 1000);
         Time.UtcClock = () => begin.AddSeconds(Time.Real);
         Settings.SetBool("EquipCheckEnabled", false);
         WebPage.Fake = static _ => { };

@@ -12,7 +12,7 @@ sealed class Rage
     static readonly int[] Numbers = [0, 1, -1, 2, 100, 5000, int.MaxValue, int.MinValue];
     static readonly float[] Floats = [0, 1, -1, 1e-38f, 50, 1e9f, float.MaxValue, float.MinValue];
 
-    readonly Random random = new(17);
+    readonly Random random = new(ByHand.Read("SEED", 17));
     readonly Loki loki;
     readonly GamePlayer victim;
     readonly string room;

@@ -11,7 +11,7 @@ static class Warrior
     {
         Log.Level = LogLevel.Error;
         Dice.SeedAll(seed);
-        var begin = new DateTime(2030, 1, 1, 0, 0, 0, DateTimeKind.Utc).AddDays(seed);
+        var begin = new DateTime(2030, 1, 1, 0, 0, 0, DateTimeKind.Utc).AddDays(seed % 1000);
         Time.UtcClock = () => begin.AddSeconds(Time.Real);
         Settings.SetBool("EquipCheckEnabled", false);
         var heroes = Player.Instance!.CurrentNation!.GetOfferedHeroes().FindAll(hero => hero.Ownership == Ownership.Owning);

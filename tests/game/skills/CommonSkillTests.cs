@@ -27,21 +27,13 @@ public sealed class CommonSkillTests : IDisposable
         return player;
     }
 
-    /// <summary>Removes all soldiers who could join the armies.</summary>
-    static void RemoveFreeSoldiers()
-    {
-        var free = new List<Mercenary>();
-        UnitCreator.Instance!.Object.CollectInChildren(free);
-        free.ForEach(group => group.Object.IsActiveSelf = false);
-    }
-
     /// <summary>Puts all armies side by side, this far apart.</summary>
     void TakePlaces(GamePlayer[] players, float distance)
     {
         players[0].Do(() => Multiplayer.Client.Room.LoadMap(Arena.Name));
         battle.Wait(SecondsUntilSoldiers);
         foreach (var player in players)
-            player.Do(RemoveFreeSoldiers);
+            player.Do(Arena.RemoveFreeSoldiers);
         foreach (var player in players)
             player.Do(() => UnitCreator.Instance!.CreatePlayer(1));
         battle.Wait(1);
@@ -102,7 +94,7 @@ public sealed class CommonSkillTests : IDisposable
         players[1].Do(() => SwarmGroupController.Instance!.UseActiveSkill(ActiveSkillType.RangeAttack));
         var late = battle.Join("Dora", Arena.Prepare);
         battle.Wait(SecondsUntilSoldiers);
-        late.Do(RemoveFreeSoldiers);
+        late.Do(Arena.RemoveFreeSoldiers);
         players[0].Do(() => UseUp(ActiveSkillType.Schild));
         players[2].Do(() => UseUp(ActiveSkillType.Schild));
         players[1].Do(() => SwarmGroupController.Instance!.UseActiveSkill(ActiveSkillType.RangeAttack));
@@ -124,6 +116,26 @@ public sealed class CommonSkillTests : IDisposable
             Assert.Equal("1: 50+3 50+3, Split 1.00", seen[0]);
         Assert.Contains("2: 100+0, RangeAttack Sword 1.00", seen);
         Assert.Contains("3: 100+2, Speed 1.18", seen);
+    }
+
+    /// <summary>Anna hears that Bo's hero aims after the contest has begun for her. Bo can't stop him then: the contest hides the button.</summary>
+    [Fact]
+    public void NobodySeesAHeroAimInAContestOfArrows()
+    {
+        GamePlayer[] players = [Join("Anna", () => { }), Join("Bo", () => { })];
+        TakePlaces(players, distance: 70);
+        foreach (var player in players)
+            player.Do(() => Bos().LeadBy(SkillCardController.Instance!.GetHeroSkillDataByHeroId((int)Hero.HeroIds.Vikings_Mjolnar, stars: 1)));
+        players[1].Do(() => Bos().UseHeroSkill());
+        foreach (var player in players)
+        {
+            player.Do(() => LiveMissionController.OnLiveMissionStarted.Raise(new() { LiveMissionType = LiveMissionType.ArrowFestival }));
+            battle.Wait(battle.Delay);
+        }
+        battle.Wait(1);
+        Assert.DoesNotContain(players, player => player.Ask(() => Bos().Aiming != SwarmController.SwarmState.Normal));
+
+        static SwarmGroupController Bos() => SwarmsController.Instance!.GetSwarmGroupByID(2)!;
     }
 
     [Fact]

@@ -58,6 +58,17 @@ static class Arena
         };
     }
 
+    /// <summary>The groups of free soldiers on this game's battlefield. They appear two seconds after the map.</summary>
+    public static List<Mercenary> FreeSoldiers()
+    {
+        var groups = new List<Mercenary>();
+        UnitCreator.Instance!.Object.CollectInChildren(groups);
+        return groups;
+    }
+
+    /// <summary>Removes all free soldiers, who would make the armies grow.</summary>
+    public static void RemoveFreeSoldiers() => FreeSoldiers().ForEach(group => group.Object.IsActiveSelf = false);
+
     /// <summary>A random point on this game's battlefield.</summary>
     public static Vector3 Somewhere()
     {
@@ -65,9 +76,9 @@ static class Arena
         return new(Dice.Rules.Float(-0.5f, 0.5f) * field.X, 0, Dice.Rules.Float(-0.5f, 0.5f) * field.Y);
     }
 
-    /// <summary>The properties of a battle's room.</summary>
+    /// <summary>The properties of a battle's room. By hand, any test can be tried with another room: SEED=8 dotnet test …</summary>
     public static KeyValuePair<string, Value>[] RoomOf(int seed) =>
-        [new("Slots", """["","","","","","","","","",""]"""), new("Seed", seed.ToString())];
+        [new("Slots", """["","","","","","","","","",""]"""), new("Seed", $"{ByHand.Read("SEED", seed)}")];
 
     /// <summary>For each army, the size of each swarm, and which swarm the hero is in, as this player sees it.</summary>
     public static string[] CountSoldiers() =>

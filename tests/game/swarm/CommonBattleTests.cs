@@ -80,7 +80,7 @@ public sealed class CommonBattleTests : IDisposable
     /// <summary>Removes the free soldiers, who would go on joining the armies, and sends each army to its place once more.</summary>
     static void Rest()
     {
-        FreeSoldiers().ForEach(group => group.Object.IsActiveSelf = false);
+        Arena.RemoveFreeSoldiers();
         Part();
     }
 
@@ -183,14 +183,7 @@ public sealed class CommonBattleTests : IDisposable
 
     static string[] Names() => [.. SwarmsController.Instance!.GetAllSwarmGroups().Select(army => army.GetPlayerName()).Order()];
 
-    static List<Mercenary> FreeSoldiers()
-    {
-        var groups = new List<Mercenary>();
-        UnitCreator.Instance!.Object.CollectInChildren(groups);
-        return groups;
-    }
-
-    static string[] PlacesOfFreeSoldiers() => [.. FreeSoldiers().Select(group => $"{group.Object.Position}")];
+    static string[] PlacesOfFreeSoldiers() => [.. Arena.FreeSoldiers().Select(group => $"{group.Object.Position}")];
 
     [Fact]
     public void EverybodySeesTheSameFreeSoldiersAndBots()
@@ -206,6 +199,20 @@ public sealed class CommonBattleTests : IDisposable
             Assert.Equal(names, player.Ask(Names));
             Assert.Equal(soldiers, player.Ask(PlacesOfFreeSoldiers));
         }
+    }
+
+    /// <summary>Others may push an army away just after it has arrived for its player, but just before it arrives for the others.</summary>
+    [Fact]
+    public void AnArmyStandsForAllWhereItStandsForItsPlayer()
+    {
+        var players = Begin(players: 2, bots: 0);
+        players[1].Do(() => SwarmGroupController.Instance!.MoveToSwarmCenter(default));
+        battle.Wait(1);
+        players[1].Do(() => SwarmGroupController.Instance!.RequestOnStoppGroupMovement(SwarmGroupController.Instance.GetGroupCenter()));
+        battle.Wait(2);
+        var place = players[1].Ask(() => SwarmGroupController.Instance!.GetGroupCenter());
+        for (var looks = 0; looks < 10; looks++, battle.Wait(0.1))
+            Assert.Equal(place, players[0].Ask(() => SwarmsController.Instance!.GetSwarmGroupByID(2)!.GetGroupCenter()));
     }
 
     /// <summary>

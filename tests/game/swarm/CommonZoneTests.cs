@@ -61,9 +61,7 @@ public sealed class CommonZoneTests : IDisposable
     /// <summary>Puts all armies far apart, with no free soldiers who could join them.</summary>
     static void TakePlaces()
     {
-        var free = new List<Mercenary>();
-        UnitCreator.Instance!.Object.CollectInChildren(free, includeInactive: true);
-        free.ForEach(group => group.Object.Destroy());
+        Arena.RemoveFreeSoldiers();
         var armies = SwarmsController.Instance!.GetAllSwarmGroups().OrderBy(army => army.GetGroupID());
         foreach (var (number, army) in armies.Index())
         {

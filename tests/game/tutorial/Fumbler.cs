@@ -1,13 +1,13 @@
 namespace Skirmora.Tests;
 
 /// <summary>A player who presses random keys and places, and resizes the window now and then.</summary>
-sealed class Fumbler(ulong seed)
+sealed class Fumbler(int seed)
 {
     const double Pace = 0.3;
 
     static readonly Key[] Keys = [.. Enum.GetValues<Key>().Where(key => key != Key.None)];
 
-    readonly Dice dice = new(seed);
+    readonly Dice dice = new((ulong)ByHand.Read("SEED", seed));
 
     /// <summary>Presses keys and places until this is true, for at most this many seconds.</summary>
     public void Fumble(Func<bool> isOver, double seconds)

@@ -1,17 +1,18 @@
 namespace Skirmora.Tests;
 
 /// <summary>A player presses everything there is, while the machine falls asleep and the connection comes and goes.</summary>
+/// <remarks>For a hundred players, from seed 500 on: SEED=500 PLAYERS=100 dotnet test --project tests/game -c Release --filter-class "*MonkeyTests".</remarks>
 public sealed class MonkeyTests : PlayerTest
 {
     const int Deeds = 60;
 
     /// <summary>The texts of the buttons to press where the back key does nothing.</summary>
-    static readonly string[] WaysOut = ["Button.Leave", "Button.Respawn", "Button.Continue", "Button.Stay"];
+    static readonly string[] WaysOut = ["Button.Leave", "Button.Respawn", "Button.Continue", "Button.Stay", "Button.Ok"];
 
     readonly LoneServer server = new();
     readonly List<string> story = [];
 
-    public static TheoryData<int> Seeds => [.. Enumerable.Range(1, 8)];
+    public static TheoryData<int> Seeds => [.. Enumerable.Range(ByHand.Read("SEED", 1), ByHand.Read("PLAYERS", 8))];
 
     static bool IsAtStart =>
         MainUIController.Instance!.PanelMainScreen.IsOn
@@ -83,7 +84,7 @@ public sealed class MonkeyTests : PlayerTest
         if (buttons.Length == 0)
             return false;
         var button = dice.Pick(buttons);
-        Note($"presses {button.Name} {(button as TextButton)?.Caption.Text}");
+        Note($"presses {(button as TextButton)?.Caption.Text} in {button.GetInParents<Widget>()?.GetType().Name}");
         var pixel = button.GetInParents<Canvas>()!.ToPixel(button.PointAt(Spot.Middle));
         Input.Press(pixel);
         Input.Release(pixel);
@@ -99,5 +100,6 @@ public sealed class MonkeyTests : PlayerTest
         PressBack();
     }
 
-    void Note(string deed) => story.Add($"{Time.Now:0.0} {MainUIController.Instance!.CurrentGameScreen}: {deed}");
+    void Note(string deed) =>
+        story.Add($"{Time.Now:0.0} {MainUIController.Instance!.CurrentGameScreen} {UIFeedbackController.Instance!.Topmost?.GetType().Name}: {deed}");
 }
