@@ -6,7 +6,7 @@ public sealed class TrackedBundleVersion
     static readonly string[] Versions =
     [
         "2.2.0", "2.3.0", "2.3.0a", "3.0.0", "3.2.0", "3.2.1", "3.2.5", "3.2.6", "3.2.7",
-        "3.2.8", "3.3.0", "3.4.0", "3.4.1", "3.4.2", "3.4.3", "3.4.5", "3.4.4", "3.5.0",
+        "3.2.8", "3.3.0", "3.4.0", "3.4.1", "3.4.2", "3.4.3", "3.4.5", "3.4.4", "3.5.0", "3.5.1",
     ];
 
     public static TrackedBundleVersion Instance => field ??= new();
