@@ -9,6 +9,11 @@ public sealed class TutorialGuide : Widget, ILateFrame
     /// <summary>The distance from the control's edge to the fingertip, as a share of the control's shorter side.</summary>
     const float Inset = 0.08f;
 
+    /// <summary>
+    /// How far up the edge of a low control the fingertip is, as a share of its height. The hand then doesn't reach the words above the control.
+    /// </summary>
+    const float Low = 0.3f;
+
     readonly UiPointerTapAnimation hand = new() { IsShown = false };
     Func<Element?>? control, area;
     Func<Vector3?>? place;
@@ -94,7 +99,7 @@ public sealed class TutorialGuide : Widget, ILateFrame
         {
             var middle = wanted.PointAt(Spot.Middle);
             var inset = new Vector2(Inset * Math.Min(wanted.Extent.X, wanted.Extent.Y)) / wanted.Extent;
-            return wanted.PointAt(IsLow(middle) ? new(0.5f, 1 - inset.Y) : new(IsFarRight(middle) ? inset.X : 1 - inset.X, inset.Y));
+            return wanted.PointAt(new(IsFarRight(middle) ? inset.X : 1 - inset.X, IsLow(middle) ? Low : inset.Y));
         }
         return place?.Invoke() is { } ground && Camera.Main is { } camera
             ? Element.GetInParents<Canvas>()!.ToPoint(camera.ToScreen(ground))

@@ -86,7 +86,7 @@ public sealed partial class CharacterDialog
         dialog.IsActiveSelf = true;
         part.ShowOn(speaker);
         speaker.PopUp();
-        speakerName.Text = Texts.Get(part.Name).Replace("*PlayerName*", Player.Instance?.PlayerName).ToUpperInvariant();
+        speakerName.Text = part.Title.ToUpperInvariant();
         if (part.Sound is { } sound)
             AudioLocator.GetAudio().PlaySound(sound);
     }

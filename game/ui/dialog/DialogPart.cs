@@ -29,6 +29,11 @@ sealed record DialogPart(string Name, SoundId? Sound, string? Hero = null, strin
 
     public static DialogPart Of(DialogSpeaker speaker) => All[speaker];
 
+    /// <summary>Who is speaking, in the player's language. A player who hasn't chosen a name yet wouldn't know whose soldier "Viking's soldier" is.</summary>
+    public string Title => Name == Soldier && Player.Instance is { HasDefaultName: true }
+        ? Texts.Get("Tutorial.Soldier.Yours")
+        : Texts.Get(Name).Replace("*PlayerName*", Player.Instance?.PlayerName);
+
     public void ShowOn(BigFigure figure)
     {
         if (Hero != null)
