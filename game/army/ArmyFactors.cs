@@ -63,7 +63,7 @@ public sealed class ArmyFactors(SwarmGroupController army)
             (BuffEffectType.Gold, record => record.Gold),
         ];
         var without = Sum(null);
-        return factors.Select(factor => (factor.Type, factor.Of(Current) - factor.Of(without))).Where(factor => factor.Item2 != 0);
+        return factors.Select(factor => (factor.Type, Change: factor.Of(Current) - factor.Of(without))).Where(factor => factor.Change != 0);
     }
 
     /// <summary>The factors that the army would have with every upgrade of the forge and of its hero.</summary>

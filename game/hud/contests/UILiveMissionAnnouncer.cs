@@ -14,7 +14,7 @@ public sealed class UILiveMissionAnnouncer : Widget
         [Announcement.Mood.Defeat] = "ribbon/red",
     };
 
-    /// <summary>The middle of the words, from the middle of the ribbon: between the sign and the ribbon's end, or between the sign and the trophy.</summary>
+    /// <summary>How far the middle of the words is from the middle of the ribbon. Beside a trophy, they need the whole space between it and the sign.</summary>
     const float Alone = 20, BesideTrophy = -36;
 
     readonly Image sign = new() { Anchor = Spot.Left, Pivot = Spot.Middle, Place = new(86, 4), Size = new(148, 148) };

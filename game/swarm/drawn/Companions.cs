@@ -7,8 +7,10 @@ public sealed class Companions(IDrawnSwarm swarm, Troop troop)
 {
     static readonly PoolType[] Kinds = [PoolType.Goat, PoolType.Dragon, PoolType.Ballista, PoolType.Catapult];
 
-    /// <summary>A dragon would hide half of an army of this strength, which has up to 20 soldiers. So it flies this much higher, in units.</summary>
+    /// <summary>The highest strength of an army that a dragon would half hide. Such an army has up to 20 soldiers.</summary>
     const int StrengthOfSmall = 1;
+
+    /// <summary>How much higher a dragon flies above a small army, in units.</summary>
     const float HeightAboveSmall = 3.5f;
 
     readonly List<Boid> units = [];
