@@ -123,15 +123,16 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
             DoubtFall();
         // The army may still have swarms on this peer. They must be gone before it can respawn.
         swarms.ParkAll();
-        if (winnerId == Multiplayer.Client.LocalPlayer.Actor && winnerId != army.GetGroupID())
-            CountKill();
-        else if (army.IsMine() && winnerId == army.GetGroupID() && hitByType != HitByType.None)
-            GUIController.Instance?.ShowOwnAttack();
         var killer = SwarmsController.Instance?.GetSwarmGroupByID(winnerId);
         // Count the killer's soldiers now: if it has killed the golden goat, it is about to become the goat and lose most of them.
         var soldiers = killer?.GetGroupBoidCount() ?? 0;
         killer?.After(Troop.LastBlow + 0.2f, killer.Cheer);
         SwarmGroupController.OnPlayerKilled.Raise(army.GetGroupID(), winnerId, army.IsPlayerGroup(), hitByType);
+        // The victory is shown after the contest has counted it, because the contest's winner is announced first.
+        if (winnerId == Multiplayer.Client.LocalPlayer.Actor && winnerId != army.GetGroupID())
+            CountKill();
+        else if (army.IsMine() && winnerId == army.GetGroupID() && hitByType != HitByType.None)
+            GUIController.Instance?.ShowOwnAttack();
         Score(killer);
         FXPool.Instance?.Play(FXPool.PoolType.TombStoneFx, place)?.Get<Tombstone>()!.Init(army.GroupColor, ownStone: army.IsMine());
         if (!army.IsOwner())

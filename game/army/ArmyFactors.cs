@@ -49,8 +49,8 @@ public sealed class ArmyFactors(SwarmGroupController army)
         return sum;
     }
 
-    /// <summary>The factors that the potion has changed, with their current values.</summary>
-    public IEnumerable<(BuffEffectType Type, float Factor)> GetPotionChanges()
+    /// <summary>The factors that the potion changes, and what it adds to each.</summary>
+    public IEnumerable<(BuffEffectType Type, float Change)> GetPotionChanges()
     {
         (BuffEffectType Type, Func<ArmyUpgradeEffect, float> Of)[] factors =
         [
@@ -58,12 +58,12 @@ public sealed class ArmyFactors(SwarmGroupController army)
             (BuffEffectType.Defense, record => record.Defense),
             (BuffEffectType.Speed, record => record.Speed),
             (BuffEffectType.RangeAttack, record => record.RangeAttackPower),
-            (BuffEffectType.CoolDown, record => 1 / Math.Max(0.01f, record.CoolDown)),
+            (BuffEffectType.CoolDown, record => record.CoolDown),
             (BuffEffectType.XP, record => record.Xp),
             (BuffEffectType.Gold, record => record.Gold),
         ];
         var without = Sum(null);
-        return factors.Where(factor => factor.Of(Current) != factor.Of(without)).Select(factor => (factor.Type, factor.Of(Current)));
+        return factors.Select(factor => (factor.Type, Change: factor.Of(Current) - factor.Of(without))).Where(factor => factor.Change != 0);
     }
 
     /// <summary>The factors that the army would have with every upgrade of the forge and of its hero.</summary>

@@ -284,7 +284,7 @@ public sealed partial class SwarmGroupController
     public Color? PotionColor => potion.Color;
 
     /// <inheritdoc cref="ArmyFactors.GetPotionChanges"/>
-    public IEnumerable<(BuffEffect.BuffEffectType Type, float Factor)> GetPotionChanges() => factors.GetPotionChanges();
+    public IEnumerable<(BuffEffect.BuffEffectType Type, float Change)> GetPotionChanges() => factors.GetPotionChanges();
     public bool CanDrink(Buff buff) => potion.CanDrink(buff);
     public bool IsPotionAtWork(BuffEffect.BuffEffectType effect) => potion.IsAtWork(effect);
 

@@ -142,7 +142,7 @@ public sealed partial class AudioEventHandler
     void HandleOnSwarmLeveled(int groupId, bool grow)
     {
         if (grow && IsOwn(groupId))
-            Audio.PlaySound(SoundId.XPReward, 1);
+            Play(SoundId.XPReward);
     }
 
     void HandleOnSwarmBecameHiddenByTrees(int ownerId, Vector3 position)

@@ -13,7 +13,7 @@ public sealed partial class AudioEventHandler
         switch (screen)
         {
             case GameScreen.MainScreen:
-                Audio.PlaySound(SoundId.VikingTap01, 0.7f);
+                Audio.PlaySound(SoundId.VikingTap01, 0.39f);
                 break;
             case GameScreen.Upgrades when MainUIController.Instance is not { PreviousGameScreen: GameScreen.Battle }:
                 Audio.PlayDelayedSound(SoundId.WelcomeUpgradeScreen, 0.5f);

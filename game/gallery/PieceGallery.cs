@@ -82,7 +82,7 @@ static class PieceGallery
             new Row(Pictures.Find("icon/trophy"), "Only a name"));
     }
 
-    /// <summary>Creates a panel with the factors of an army that has drunk a potion.</summary>
+    /// <summary>Creates a panel with the effects of a potion.</summary>
     static Image Factors() => new("panel/night")
     {
         Size = new(360, 120),
@@ -92,7 +92,7 @@ static class PieceGallery
             {
                 Columns = 1,
                 Stretch = Vector2.One,
-                Children = { GuiBuffEntry.Of(BuffEffect.BuffEffectType.Attack, 1.2f), GuiBuffEntry.Of(BuffEffect.BuffEffectType.Speed, 1) },
+                Children = { GuiBuffEntry.Of(BuffEffect.BuffEffectType.Attack, 0.2f), GuiBuffEntry.Of(BuffEffect.BuffEffectType.CoolDown, -0.35f) },
             },
         },
     };

@@ -27,6 +27,7 @@ public sealed partial class LeaderboardController
 
     void EvaluateMatchEnd()
     {
+        HideNearlyWonRound();
         if (isRoundFinished || isDeciding || !IsOver(tolerance: 0))
             return;
         // Don't decide while the connection is interrupted: the others may have other scores, or may have already decided.
@@ -36,6 +37,15 @@ public sealed partial class LeaderboardController
             Decide();
         else if (!IsPending(DecideAlone))
             After(Multiplayer.PatienceWithDecision, DecideAlone);
+    }
+
+    /// <summary>
+    /// Makes sure that no strangers are sent into a round in which somebody has nine tenths of the points. Friends still enter by the room's name.
+    /// </summary>
+    void HideNearlyWonRound()
+    {
+        if (Room is { IsMaster: true, IsVisible: true } && IsOver(tolerance: Balancing.Instance.PointsNeededToWinRound / 10))
+            Room.Change(Room.IsOpen, isVisible: false, Room.MaxPlayers);
     }
 
     /// <summary>Whether the time is up, or the leader has enough points to win. With a tolerance, that many points fewer are enough.</summary>

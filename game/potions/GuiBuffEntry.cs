@@ -1,11 +1,11 @@
 namespace Skirmora.UI;
 
-/// <summary>A line with one of an army's values in per cent, in yellow if it is above 100.</summary>
+/// <summary>A line with what a potion adds to one of an army's factors.</summary>
 public sealed class GuiBuffEntry : Element
 {
     readonly Image buffImage = new() { Anchor = Spot.Left, Size = new(48, 48) };
     readonly Caption buffLabel = new("", 28) { Anchor = Spot.Left, Place = new(56, 0), Size = new(160, 44), Align = Spot.Left };
-    readonly Caption buffValue = new("", 34) { Anchor = Spot.Right, Size = new(100, 44), Align = Spot.Right };
+    readonly Caption buffValue = new("", 34) { Anchor = Spot.Right, Size = new(100, 44), Align = Spot.Right, Color = Tone.Gold };
 
     public GuiBuffEntry()
     {
@@ -14,18 +14,17 @@ public sealed class GuiBuffEntry : Element
             Children.Add(part);
     }
 
-    public static GuiBuffEntry Of(BuffEffectType type, float value)
+    public static GuiBuffEntry Of(BuffEffectType type, float change)
     {
         var entry = new GuiBuffEntry();
-        entry.Init(type, value);
+        entry.Init(type, change);
         return entry;
     }
 
-    /// <param name="value">The value as a factor, such as 1.2 for 120 per cent.</param>
-    public void Init(BuffEffectType type, float value)
+    /// <param name="change">What is added to the factor, such as 0.2 for 20 percent more.</param>
+    public void Init(BuffEffectType type, float change)
     {
-        var percent = (int)MathF.Round(value * 100);
         (buffImage.Picture, buffLabel.Text) = (SpritePool.Instance.GetPotionSprite(type), Texts.Get($"Buff.{type}"));
-        (buffValue.Text, buffValue.Color) = (Helpers.WritePercent(percent), percent > 100 ? Tone.Gold : Color.White);
+        buffValue.Text = Helpers.WriteChange((int)MathF.Round(change * 100));
     }
 }

@@ -35,7 +35,7 @@ public sealed class UIBuffCollectFeedback : Widget
     {
         imageBuff.Picture = UIActiveBuff.PictureOf(type);
         textBuffType.Text = Texts.Get($"Buff.{type}");
-        textBuffValue.Text = value > 0 ? Phrase.Of($"+{Helpers.WritePercent(value)}") : "";
+        textBuffValue.Text = value == 0 ? "" : Helpers.WriteChange(value);
         Element.StopTweens();
         Element.Alpha = 0;
         Element.FadeTo(1, FadeTime);

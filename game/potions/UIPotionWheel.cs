@@ -90,8 +90,8 @@ public sealed class UIPotionWheel : Widget, IFrame
         foreach (var old in changes.Children.ToArray())
             old.Destroy();
         var buff = BuffController.Instance?.GetBuffByID(potion);
-        foreach (var (type, factor) in buff == null ? [] : SwarmGroupController.Instance!.GetPotionChanges())
-            changes.Children.Add(GuiBuffEntry.Of(type, factor));
+        foreach (var (type, change) in buff == null ? [] : SwarmGroupController.Instance!.GetPotionChanges())
+            changes.Children.Add(GuiBuffEntry.Of(type, change));
         hint.IsActiveSelf = changes.Children.Count == 0;
         middle.Size = new(350, Math.Max(90, 24 + 46 * changes.Children.Count));
         hint.Text = Texts.Get(

@@ -119,8 +119,8 @@ public sealed partial class TutorialController
         if (Own is not { } army || goal is not { } place)
             return null;
         var way = place - army.GroupCenter;
-        // Point nowhere if the army has already arrived.
-        if (way.Length() < army.GetWholeSwarmGroupRadius() + ConquerTemplates.Reach)
+        // Point nowhere if the army has already arrived. One that only marches across the goal still needs the hand.
+        if (army.IsSwarmAtTarget() && way.Length() < army.GetWholeSwarmGroupRadius() + ConquerTemplates.Reach)
             return null;
         var (least, step) = (army.GetWholeSwarmGroupRadius() + Pointing, way.Direction());
         for (var distance = way.Length(); distance > least; distance--)

@@ -14,6 +14,9 @@ public static partial class Helpers
     /// <summary>Writes a percentage: "20%" in English and Italian, "20 %" in the other languages.</summary>
     public static string WritePercent(int percent) => Phrase.Of($"{percent}{(Texts.Language is "en" or "it" ? "" : " ")}%");
 
+    /// <summary>Writes by how many percent something changes: "+20%" or "−35%".</summary>
+    public static string WriteChange(int percent) => Phrase.Of($"{(percent < 0 ? '−' : '+')}{WritePercent(Math.Abs(percent))}");
+
     /// <summary>The hero's name without the nation, such as "Nurgrim" for Vikings_Nurgrim.</summary>
     public static string GetHeroEnumName(int heroId)
     {

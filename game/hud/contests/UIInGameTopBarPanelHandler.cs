@@ -39,7 +39,8 @@ public sealed class UIInGameTopBarPanelHandler : Widget
     }
 
     /// <summary>Whether an announcement is shown, or about to be.</summary>
-    public bool IsAnnouncing => IsOn && CurrentPanelAnimationState is not (PanelAnimationState.NormalVisible or PanelAnimationState.NormalMoveIn);
+    public bool IsAnnouncing =>
+        IsOn && (waiting.Count > 0 || CurrentPanelAnimationState is not (PanelAnimationState.NormalVisible or PanelAnimationState.NormalMoveIn));
 
     protected override Element Compose() =>
         new ContestArea { Children = { normalView, announcerView } };

@@ -14,9 +14,12 @@ public sealed class UILiveMissionAnnouncer : Widget
         [Announcement.Mood.Defeat] = "ribbon/red",
     };
 
+    /// <summary>How far the middle of the words is from the middle of the ribbon. Beside a trophy, they need the whole space between it and the sign.</summary>
+    const float Alone = 20, BesideTrophy = -36;
+
     readonly Image sign = new() { Anchor = Spot.Left, Pivot = Spot.Middle, Place = new(86, 4), Size = new(148, 148) };
-    readonly Caption title = new("", 48) { Anchor = Spot.Top, Place = new(20, -20), Size = new(560, 56), Color = Tone.Gold };
-    readonly Caption text = new("", 32) { Anchor = Spot.Bottom, Place = new(20, 26), Size = new(560, 40), IsPlain = true };
+    readonly Caption title = new("", 48) { Anchor = Spot.Top, Place = new(Alone, -20), Size = new(560, 56), Color = Tone.Gold };
+    readonly Caption text = new("", 32) { Anchor = Spot.Bottom, Place = new(Alone, 26), Size = new(560, 40), IsPlain = true };
     readonly Caption points = new("", 46) { Anchor = Spot.Right, Pivot = Spot.Middle, Place = new(-122, 4), Size = new(110, 54) };
     readonly Image trophy = new("icon/trophy") { Anchor = Spot.Right, Pivot = Spot.Middle, Place = new(-206, 6), Size = new(62, 62) };
     readonly Image banner = new() { Anchor = Spot.Top, Size = new(980, 136), Components = { new BattleSign(SignRank.Panel) } };
@@ -40,6 +43,8 @@ public sealed class UILiveMissionAnnouncer : Widget
         sign.Picture = Pictures.Find(news.Sign);
         (title.Text, text.Text, points.Text) = (news.Title, news.Text, Phrase.Of($"{news.Points}"));
         points.IsActiveSelf = trophy.IsActiveSelf = news.Points > 0;
+        foreach (var words in (Caption[])[title, text])
+            words.Place = words.Place with { X = news.Points > 0 ? BesideTrophy : Alone };
         if (news is { Tells: Announcement.Mood.Victory, Points: > 0 })
             After(SecondsUntilFlight, LetPointsFly);
     }

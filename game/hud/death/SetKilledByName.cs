@@ -5,6 +5,9 @@ public sealed class SetKilledByName : Widget
 {
     const float Duration = 2.2f, FadeTime = 0.25f;
 
+    /// <summary>If an announcement interrupts the ribbon before it could be read for this many seconds, it comes back afterwards.</summary>
+    const float TimeToRead = 1;
+
     readonly Caption textKilledPlayerName = new("", 44) { IsPlain = true };
     readonly Caption points = new("", 44) { Anchor = Spot.Right, Place = new(-62, 11), Size = new(100, 56), Color = Tone.Gold };
     readonly Image banner;
@@ -54,14 +57,24 @@ public sealed class SetKilledByName : Widget
     /// <summary>Whether to wait because an announcement is shown. Both ribbons together would cover the army.</summary>
     static bool MustGiveWay => UIInGameTopBarPanelHandler.Instance is { IsAnnouncing: true };
 
+    /// <summary>Whether the contest has a winner, whom the master is about to announce.</summary>
+    static bool IsContestDecided => LiveMissionController.Instance?.CurrentLiveMission?.FindWinner(isTimeUp: false) != null;
+
     IEnumerator<Wait> Show()
     {
-        while (MustGiveWay)
+        for (var patientUntil = Time.Now + Multiplayer.PatienceWithDecision; IsContestDecided && Time.Now < patientUntil;)
             yield return Wait.Frame;
-        banner.PopUp();
-        for (var end = Time.Now + Duration - FadeTime; Time.Now < end && !MustGiveWay;)
-            yield return Wait.Frame;
-        yield return Wait.For(banner.FadeTo(0, FadeTime));
+        for (var seen = 0.0; seen < TimeToRead;)
+        {
+            while (MustGiveWay)
+                yield return Wait.Frame;
+            banner.PopUp();
+            var start = Time.Now;
+            while (Time.Now < start + Duration - FadeTime && !MustGiveWay)
+                yield return Wait.Frame;
+            seen = Time.Now - start;
+            yield return Wait.For(banner.FadeTo(0, FadeTime));
+        }
         IsShown = false;
     }
 }

@@ -180,7 +180,8 @@ public sealed partial class BattleSign(SignRank rank) : Component, IFrameEnd
                 step = All[i].claimed.Touches(here) ? FindWayOut(here, All[i].claimed, place) / pixels : Vector2.Zero;
                 break;
             }
-        var farthest = Speed * Time.Delta;
+        // The sign refuses any longer step. On a slow machine, it would otherwise never set out.
+        var farthest = Math.Min(Speed * Time.Delta, 0.9f * LongestStep / pixels);
         return away + (step.Length() > farthest ? Vector2.Normalize(step) * farthest : step);
     }
 

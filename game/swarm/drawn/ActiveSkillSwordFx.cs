@@ -6,6 +6,9 @@ public sealed class ActiveSkillSwordFx(Sprite sword, Sprite trail) : SwarmEffect
     /// <summary>The angle of the sweep in degrees, for cards with 1, 2 and 3 stars.</summary>
     public static readonly int[] Sweeps = [45, 90, 180];
 
+    /// <summary>How many seconds the sweep takes, for cards with 1, 2 and 3 stars.</summary>
+    static readonly float[] SwingTimes = [0.2f, 0.3f, 0.375f];
+
     /// <summary>
     /// The size of a resting sword, relative to its full size, and its position in degrees: at the bottom right of the swarm, away from the labels.
     /// </summary>
@@ -17,15 +20,16 @@ public sealed class ActiveSkillSwordFx(Sprite sword, Sprite trail) : SwarmEffect
     /// <summary>The opacity of the area within the sword's reach, which is shown while the sword is ready.</summary>
     const float ReachAlpha = 0.5f;
 
-    const float SwingTime = 0.3f, FadeTime = 0.35f, ReturnTime = 0.6f;
+    const float FadeTime = 0.35f, ReturnTime = 0.6f;
 
     /// <summary>Seconds since the swing began.</summary>
     float time;
 
-    /// <summary>The angle of the sweep, in degrees.</summary>
+    /// <summary>The angle of the sweep, in degrees, and how many seconds it takes.</summary>
     int angle;
+    float swingTime;
 
-    public override bool IsOver => Swarm.StarsOf(ActiveSkillType.Sword) == 0 && time > SwingTime + FadeTime;
+    public override bool IsOver => Swarm.StarsOf(ActiveSkillType.Sword) == 0 && time > swingTime + FadeTime;
 
     public static SceneObject Build()
     {
@@ -44,7 +48,8 @@ public sealed class ActiveSkillSwordFx(Sprite sword, Sprite trail) : SwarmEffect
     void Prepare(int stars, float time)
     {
         this.time = time;
-        angle = Sweeps[Math.Clamp(stars, 1, Sweeps.Length) - 1];
+        var level = Math.Clamp(stars, 1, Sweeps.Length) - 1;
+        (angle, swingTime) = (Sweeps[level], SwingTimes[level]);
         trail.Picture = Pictures.Find($"ground/sweep/{angle}");
     }
 
@@ -52,8 +57,8 @@ public sealed class ActiveSkillSwordFx(Sprite sword, Sprite trail) : SwarmEffect
     {
         time += Time.Delta;
         var (radius, reach) = (Swarm.GetRadius(), Balancing.Instance.SkillSwordAttackRadius);
-        var swing = Ease.InOutSine(Math.Min(1, time / SwingTime));
-        var rest = Ease.InOutSine(Math.Clamp((time - SwingTime - FadeTime) / ReturnTime, 0, 1));
+        var swing = Ease.InOutSine(Math.Min(1, time / swingTime));
+        var rest = Ease.InOutSine(Math.Clamp((time - swingTime - FadeTime) / ReturnTime, 0, 1));
         var heading = Swarm.SwarmDirection.Angle();
         var strike = heading + angle * (swing - 0.5f);
         Place(strike + MathF.IEEERemainder(PlaceAtRest - strike, 360) * rest, radius);
@@ -63,7 +68,7 @@ public sealed class ActiveSkillSwordFx(Sprite sword, Sprite trail) : SwarmEffect
         trail.Object.LocalScale = new((radius + reach) / TrailReach);
         var shown = rest > 0 && Swarm.IsOwnPlayerSwarm && Swarm.IsReadyFor(ActiveSkillType.Sword)
             ? ReachAlpha * rest
-            : swing * Math.Clamp(1 - (time - SwingTime) / FadeTime, 0, 1);
+            : swing * Math.Clamp(1 - (time - swingTime) / FadeTime, 0, 1);
         trail.Color = Swarm.ArmyColor.WithAlpha(Alpha * shown);
     }
 

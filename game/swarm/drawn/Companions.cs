@@ -7,6 +7,12 @@ public sealed class Companions(IDrawnSwarm swarm, Troop troop)
 {
     static readonly PoolType[] Kinds = [PoolType.Goat, PoolType.Dragon, PoolType.Ballista, PoolType.Catapult];
 
+    /// <summary>The highest strength of an army that a dragon would half hide. Such an army has up to 20 soldiers.</summary>
+    const int StrengthOfSmall = 1;
+
+    /// <summary>How much higher a dragon flies above a small army, in units.</summary>
+    const float HeightAboveSmall = 3.5f;
+
     readonly List<Boid> units = [];
 
     /// <summary>Adds and removes units, so that there is one of each kind that the army has.</summary>
@@ -86,6 +92,7 @@ public sealed class Companions(IDrawnSwarm swarm, Troop troop)
             PoolType.Catapult => new(-away, 0, -away),
             PoolType.Ballista => new(away, 0, -away),
             PoolType.Goat => new(-away, 0, away),
+            PoolType.Dragon when strength <= StrengthOfSmall => new(0, HeightAboveSmall, 0),
             _ => Vector3.Zero,
         };
     }

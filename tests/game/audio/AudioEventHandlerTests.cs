@@ -51,7 +51,7 @@ public sealed class AudioEventHandlerTests : BattleTest
         Check(() => SwarmController.OnSwarmStrengthChanged.Raise(Own, true, 2), "VikingStrength");
         Check(() => SwarmController.OnSwarmStrengthChanged.Raise(Own, false, 1), "");
         Check(() => SwarmController.OnSwarmStrengthChanged.Raise(Other, true, 2), "");
-        Check(() => SwarmController.OnSwarmLeveled.Raise(Own, true), "XPReward*1");
+        Check(() => SwarmController.OnSwarmLeveled.Raise(Own, true), "XPReward");
         Check(() => SwarmController.OnSwarmLeveled.Raise(Own, false), "");
         Check(() => SwarmGroupController.OnPlayerKilled.Raise(Own, Other, true, default), "VikingDeath");
         Check(() => SwarmGroupController.OnPlayerKilled.Raise(Other, Own, true, default), "VikingKill");
@@ -201,7 +201,7 @@ public sealed class AudioEventHandlerTests : BattleTest
         foreach (var (screen, sounds) in new[]
         {
             (GameScreen.Shop, "UIShop ~ShopMusic"), (GameScreen.Options, "UISettings"), (GameScreen.Tavern, "UITavern"), (GameScreen.Clan, ""),
-            (GameScreen.Upgrades, "WelcomeUpgradeScreen+0.5 ~MainMenuMusic"), (GameScreen.MainScreen, "VikingTap01*0.7 ~MainTheme"),
+            (GameScreen.Upgrades, "WelcomeUpgradeScreen+0.5 ~MainMenuMusic"), (GameScreen.MainScreen, "VikingTap01*0.39 ~MainTheme"),
             (GameScreen.TreasureChamber, "~MainMenuMusic"),
         })
             Check(() => MainUIController.OnGameScreenChanged.Raise(screen), sounds, $"{screen}");

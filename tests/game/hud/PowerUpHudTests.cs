@@ -48,6 +48,7 @@ public sealed class PowerUpHudTests : HudTest
 
     [Theory]
     [InlineData(109, "ATTACK", "+20%")]
+    [InlineData(106, "FOCUS", "−35%")]
     [InlineData(110, "EAGLE EYE")]
     [InlineData(112)]
     public void WhatAPotionChangesIsNamedWhenItIsDrunk(int id, params string[] words)

@@ -42,6 +42,25 @@ public sealed class SignTests : HudTest
         Assert.InRange(prize.Place.Length(), 0, 0.1f);
     }
 
+    /// <summary>While a panel pushes it away, the army's bar lies among the soldiers.</summary>
+    [Theory]
+    [InlineData(1280, 720, 6)]
+    [InlineData(3840, 2160, 15)]
+    public void ASignComesBackEvenOnASlowMachine(int width, int height, int framesPerSecond)
+    {
+        Screen.Resize(width, height);
+        var army = Put(SignRank.Army, default);
+        Pass(1);
+        var panel = PutPanel(new(0, 70));
+        Pass(1);
+        Assert.True(army.Place.Length() > 40 && IsSeen(army));
+        panel.Destroy();
+        for (var frame = 0; frame < 2 * framesPerSecond; frame++)
+            App.Frame(1f / framesPerSecond);
+        Screen.Resize(1280, 720);
+        Assert.InRange(army.Place.Length(), 0, 5);
+    }
+
     [Theory]
     [InlineData(SignRank.News, 50, false)]
     [InlineData(SignRank.News, 300, true)]

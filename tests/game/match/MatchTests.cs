@@ -394,13 +394,38 @@ public sealed class MatchTests : MatchTest
         Assert.InRange(bo.Ask(() => TimeController.Instance!.LeftTimeInSeconds), 500, 600);
     }
 
+    /// <summary>Even after the master has left, strangers get another room. Friends can still take part, because they ask for the room by its name.</summary>
+    [Fact]
+    public void OnlyFriendsEnterARoundThatIsNearlyWon()
+    {
+        var (anna, bo) = (Start("ANNA"), Start("BO"));
+        Score(bo, 1790);
+        battle.Wait(0.5);
+        var cleo = Start("CLEO");
+        var room = bo.Client.Room.Name;
+        Assert.Equal(room, cleo.Client.Room.Name);
+        Score(bo, 10);
+        battle.Wait(0.5);
+        Assert.NotEqual(room, Start("DAVE").Client.Room.Name);
+        anna.Do(() => GameController.Instance!.CancelGame(forceCancel: true, skipWaitingTime: true));
+        battle.Wait(0.5);
+        Assert.NotEqual(room, Start("EVE").Client.Room.Name);
+
+        var friend = battle.Add("FRIEND", Session.Open);
+        battle.Wait(0.5);
+        friend.Do(() => NetworkController.Instance!.ConnectToService(force: false));
+        friend.Do(() => NetworkController.Instance!.JoinOrCreateRoomAndStartBattle(room, []));
+        battle.Until(() => Plays(friend));
+        Assert.Equal((room, "BO 1800/0/0, CLEO 0/0/0, FRIEND 0/0/0"), (friend.Client.Room.Name, Table(friend)));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)] // The master is lost, too, so Bo's game has to end the round itself.
     public void WhoseCountdownARoundDoesNotOutlastPlaysInAnotherRoom(bool isMasterLost)
     {
         var anna = Start("ANNA");
-        Score(anna, 1900);
+        Score(anna, 1700);
         var bo = battle.Add("BO", Session.Open);
         battle.Wait(0.5);
         bo.Do(() => NetworkController.Instance!.ConnectToService(force: false));
@@ -411,7 +436,7 @@ public sealed class MatchTests : MatchTest
         Assert.Equal(anna.Client.Room.Name, first);
         if (isMasterLost)
             anna.Die();
-        Score(anna, 200);
+        Score(anna, 400);
         battle.Until(() => Plays(bo));
         Assert.NotEqual(first, bo.Client.Room.Name);
         Assert.Null(Winner(bo));

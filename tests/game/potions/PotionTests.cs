@@ -106,6 +106,15 @@ public sealed class PotionTests : BattleTest
     }
 
     [Fact]
+    public void APotionIsOnlySaidToGiveWhatItAdds()
+    {
+        Place(60, default, isPlayers: true);
+        Own.SetSpeedOfCard(1.3f);
+        Own.RequestAddPotionBuff(105);
+        Assert.Equal([(BuffEffectType.Speed, 12)], Own.GetPotionChanges().Select(change => (change.Type, (int)MathF.Round(change.Change * 100))));
+    }
+
+    [Fact]
     public void AFocusPotionMakesOnlyItsOwnArmysSkillsReady()
     {
         Place(60, default, isPlayers: true);

@@ -42,7 +42,7 @@ public sealed class PotionWheelTests : HudTest
         Pass(0.5);
         Assert.Equal((109, false), (Own.ActiveBuffId, Potions.HasPotion(109)));
         Assert.Equal(["0", Texts.Get("PotionWheel.AtWork")], Read(Items[0]));
-        Assert.Contains("120%", Read(wheel));
+        Assert.Contains("+20%", Read(wheel));
         // Only one potion can be active at a time.
         Assert.Empty(Open());
         Pass(5);

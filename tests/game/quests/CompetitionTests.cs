@@ -78,6 +78,18 @@ public sealed class CompetitionTests : PlayerTest
         Assert.DoesNotContain(Lines, line => line.Contains("example.org"));
     }
 
+    /// <summary>Title, progress and goal don't fit into one line beside the button that opens the competition.</summary>
+    [Fact]
+    public void ThePlayersProgressStandsBelowTheStatisticsTitle()
+    {
+        Begin();
+        var list = new GuiPlayerStatsList { Element = { Size = new(1400, 900) } };
+        Scenes.Current.Add(new Canvas { Children = { list } });
+        var row = Seen<GuiPlayerStatsEntry>(list.Element)[0];
+        Assert.Equal(("Gold collected", "0 / 100"), (row.Title.Text, row.Text.Text));
+        Assert.DoesNotContain(row.End, part => part is Label);
+    }
+
     [Fact]
     public void ItEndsWithItsTimeAndASmallerStatisticCountsAsNothing()
     {

@@ -139,27 +139,47 @@ public sealed class ContestTests : PlayerTest
         ], states);
     }
 
+    /// <summary>Whether the ribbon with the name of a beaten army can be seen.</summary>
+    static bool IsVictoryTold => GUIController.Instance!.PanelKilled is { IsOn: true } news && ((Element)news.Element.Children[0]).Alpha > 0;
+
     /// <summary>A defeat and a new contest are each announced on a ribbon, and two ribbons at the same time would cover the army.</summary>
     [Theory]
-    [InlineData(0.4f, 0, false)]
+    [InlineData(0.4f, 0, true)]
+    [InlineData(1.5f, 0, false)]
     [InlineData(0, 1, true)]
-    public void WhoIsBeatenIsntSaidBesideTheNewsOfAContest(float secondsBefore, float secondsAfter, bool waits)
+    public void WhoIsBeatenIsntSaidBesideTheNewsOfAContest(float secondsBefore, float secondsAfter, bool isSaidLater)
     {
-        if (!waits)
+        if (secondsBefore > 0)
             GUIController.Instance!.ShowKilledPlayer("Inga");
         Pass(secondsBefore);
         Contests.TriggerLiveMission(LiveMissionType.KillerKing);
         Pass(secondsAfter);
-        if (waits)
+        if (secondsAfter > 0)
             GUIController.Instance!.ShowKilledPlayer("Inga");
         Pass(1);
-        Assert.False(IsSaid());
+        Assert.False(IsVictoryTold);
         Pass(5);
-        Assert.Equal(waits, IsSaid());
+        Assert.Equal(isSaidLater, IsVictoryTold);
         Pass(3);
-        Assert.False(IsSaid());
+        Assert.False(IsVictoryTold);
+    }
 
-        static bool IsSaid() => GUIController.Instance!.PanelKilled is { IsOn: true } news && ((Element)news.Element.Children[0]).Alpha > 0;
+    [Fact]
+    public void TheVictoryThatWinsAContestIsToldOnceTheContestIsAnnounced()
+    {
+        Contests.TriggerLiveMission(LiveMissionType.KillerKing);
+        Pass(6);
+        foreach (var enemy in Armies.Where(army => army != Own).Take(Contests.CurrentLiveMission!.LiveMissionData.TargetValue).ToList())
+            LetFall(enemy, winner: Own);
+        var (told, isAnnounced) = (0.0, false);
+        for (var end = Time.Now + 20; Time.Now < end; told += IsVictoryTold ? Time.Delta : 0)
+        {
+            App.Frame();
+            isAnnounced |= UIInGameTopBarPanelHandler.Instance!.CurrentPanelAnimationState == PanelAnimationState.AnnouncerVisible;
+            Assert.True(isAnnounced || !IsVictoryTold);
+        }
+        Assert.Null(Contests.CurrentLiveMission);
+        Assert.InRange(told, 2, 2.5);
     }
 
     [Fact]

@@ -60,6 +60,30 @@ public sealed class SkillTests : BattleTest
         Assert.Equal((100, 1), (army.GetGroupBoidCount(), army.GetSwarms()[0].ShieldCount));
     }
 
+    [Theory]
+    [InlineData(1, 0.2)]
+    [InlineData(2, 0.3)]
+    [InlineData(3, 0.375)]
+    public void ASwordWithMoreStarsSwingsForLonger(int stars, double seconds)
+    {
+        LookAtTheField();
+        Scenes.Current.Add(new SceneObject { Components = { new FXPool(BattleEffects.All) } });
+        var army = Begin(ActiveSkillType.Sword, stars: stars);
+        Pass(1);
+        army.UseActiveSkill(ActiveSkillType.Sword);
+        // The sword is drawn for 0.2 seconds before the swing, and rests for a moment after it.
+        Pass(0.2);
+        var (moved, before) = (0.0, float.NaN);
+        for (var end = Time.Now + 0.5; Time.Now < end; before = Angle())
+        {
+            App.Frame(0.005f);
+            moved += Angle() == before ? 0 : Time.Delta;
+        }
+        Assert.Equal(seconds, moved, 0.02);
+
+        float Angle() => army.GetSwarms()[0].Object.GetInChildren<ActiveSkillSwordFx>()!.Object.Children[0].LocalAngle;
+    }
+
     [Fact]
     public void ASwordThatBreaksSwingsToTheEnd()
     {

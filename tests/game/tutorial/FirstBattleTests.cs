@@ -188,15 +188,43 @@ public sealed class FirstBattleTests : PlayerTest
         Assert.True(IsAtMainScreen, Tell());
     }
 
-    [Fact]
-    public void TheHandShowsTheWayWithoutCoveringTheTaskOrAButton()
+    /// <summary>Plays until the player has to win the treasure. Returns the player's swarm and the treasure's place.</summary>
+    (SwarmController Army, Vector3 Treasure) PlayUntilTreasure()
     {
         StartAnew();
         PlayUntil(24);
         Until(() => TutorialController.Instance!.CurrentDialogIndex == 24, 20);
         newcomer.Destroy();
         Pass(4);
-        var (army, treasure) = (SwarmGroupController.Instance!.GetSwarms()[0], SceneObject.Find("card-treasure")!.Position);
+        return (SwarmGroupController.Instance!.GetSwarms()[0], SceneObject.Find("card-treasure")!.Position);
+    }
+
+    /// <summary>The pixel that the hand points at; null while there is no hand.</summary>
+    static Vector2? FindFingertip() => Seen<UiPointerTapAnimation>(SceneObject.Find("guide")!).SingleOrDefault()?.Element is { } hand
+        ? hand.GetInParents<Canvas>()!.ToPixel(hand.Place)
+        : null;
+
+    /// <summary>A newcomer who clicks beside the treasure marches across it without winning it.</summary>
+    [Fact]
+    public void TheHandPointsAtTheTreasureUntilTheArmyStandsThere()
+    {
+        var (army, treasure) = PlayUntilTreasure();
+        army.InitSwarm(new() { BoidCount = 100, SpawnPosition = Helpers.Vector3ToVector2(treasure) - new Vector2(30, 0) });
+        army.ParentGroup!.MoveToPoint(treasure + new Vector3(60, 0, 0));
+        Pass(0.1);
+        Assert.True(Until(() => army.GetSwarmPosition().X > treasure.X || FindFingertip() == null, 10) && FindFingertip() != null);
+
+        var tip = FindFingertip()!.Value;
+        Input.Press(tip);
+        Input.Release(tip);
+        Assert.True(Until(() => TreasureChestController.Instance!.GetNumberOfChests() > 0, 15));
+        Assert.Null(FindFingertip());
+    }
+
+    [Fact]
+    public void TheHandShowsTheWayWithoutCoveringTheTaskOrAButton()
+    {
+        var (army, treasure) = PlayUntilTreasure();
         Element[] clear =
         [
             GuiGame.Instance!.Skills.LeftSlot,
@@ -207,8 +235,7 @@ public sealed class FirstBattleTests : PlayerTest
             var place = Helpers.Vector3ToVector2(treasure + Helpers.PolarToCartVec3(angle, 70));
             army.InitSwarm(new() { BoidCount = 100, SpawnPosition = place });
             Pass(2);
-            var hand = Seen<UiPointerTapAnimation>(SceneObject.Find("guide")!).Single().Element;
-            var tip = hand.GetInParents<Canvas>()!.ToPixel(hand.Place);
+            var tip = FindFingertip()!.Value;
             Assert.DoesNotContain(clear, element => element.Contains(element.GetInParents<Canvas>()!.ToPoint(tip)));
         }
     }

@@ -57,6 +57,21 @@ public sealed class DialogTests : PlayerTest
     }
 
     [Fact]
+    public void ASoldierBelongsToSomebodyThePlayerKnows()
+    {
+        Begin();
+        Assert.Equal("YOUR SOLDIER", Speaker());
+        Player.Instance!.PlayerName = "Ragnhild";
+        Assert.Equal("RAGNHILD'S SOLDIER", Speaker());
+
+        static string? Speaker()
+        {
+            Say(DialogButtons.TapContinue);
+            return Seen<Label>(Box.Element).Select(label => label.Text).FirstOrDefault(text => text.EndsWith("SOLDIER", StringComparison.Ordinal));
+        }
+    }
+
+    [Fact]
     public void OnlyTheTutorialShowsItsOwnDialogs()
     {
         Begin();
