@@ -28,7 +28,7 @@ public sealed class SaleTests : PlayerTest
         Pass(1);
         Assert.Equal(FeedbackScreen.IABSalePackage, Panels.CurrentFeedbackScreen);
         Click(Seen<PriceTag>(Panels.Find<GuiPanelInappSale>().Element).Single().Element);
-        Click(Seen<TextButton>(Panels.Find<UITestStore>().Element)[0]);
+        Click(Seen<TextButton>(Panels.Find<UITestStore>().Element).Single(button => button.Caption.Text == Texts.Get("Button.Buy")));
         Assert.Equal(30 + 480, CurrencyRuby.Rubies);
         Assert.False(Offers.IsAnySaleActive);
 
