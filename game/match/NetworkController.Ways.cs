@@ -14,6 +14,9 @@ public sealed partial class NetworkController
     /// <summary>The shortest time between two attempts to find a server.</summary>
     const float SecondsBetweenSearches = 0.5f;
 
+    /// <summary>How long players can read that they will fight alone.</summary>
+    const float SecondsToRead = 2;
+
     const string InfluencersRoom = "YouTuberRoom";
 
     /// <summary>Whether the player is joining a battle, but isn't in a room yet.</summary>
@@ -164,16 +167,16 @@ public sealed partial class NetworkController
         MissionController.Instance?.CheckCurrentMission();
         while (isStillJoinOrCreateRoom)
         {
-            var hasWaited = false;
-            while (!FindPlace(givesWay))
+            if (!FindPlace(givesWay))
             {
-                if (!IsOnline && !hasWaited)
-                    OnWaiting.Raise("Battle.Waiting");
-                hasWaited |= !IsOnline;
-                yield return Wait.Seconds(SecondsBetweenSearches);
+                OnWaiting.Raise("Battle.Waiting");
+                do
+                    yield return Wait.Seconds(SecondsBetweenSearches);
+                while (!FindPlace(givesWay));
+                OnWaiting.Raise(UseOfflineMode ? "Notice.Offline" : "EmptySpace");
+                if (UseOfflineMode)
+                    yield return Wait.Seconds(SecondsToRead);
             }
-            if (hasWaited)
-                OnWaiting.Raise(UseOfflineMode ? WhyAlone : "EmptySpace");
             // Load progress from another machine before the battle, or the two saved games would diverge.
             for (var patientUntil = Time.Now + PatienceWithProgress; !UseOfflineMode && CloudSave.MayReplaceState && Time.Now < patientUntil;)
                 yield return Wait.Frame;
