@@ -161,10 +161,10 @@ public sealed partial class NetworkController
     /// <summary>Asks for a room. If the connection breaks before the player is in it, starts over.</summary>
     IEnumerator<Wait> GoToRoom(float pause, Action askForRoom)
     {
-        // Another machine may have started a battle while this one had no connection.
-        var givesWay = IsConnectionLost;
         yield return Wait.Seconds(pause);
         MissionController.Instance?.CheckCurrentMission();
+        // While this machine had no connection, the player may have started a battle on another one.
+        var givesWay = IsConnectionLost;
         while (isStillJoinOrCreateRoom)
         {
             if (!FindPlace(givesWay))
