@@ -161,18 +161,19 @@ public sealed partial class NetworkController
     /// <summary>Asks for a room. If the connection breaks before the player is in it, starts over.</summary>
     IEnumerator<Wait> GoToRoom(float pause, Action askForRoom)
     {
+        // Begins at once if it may take long.
+        if (IsCutOff)
+            FindPlace();
         yield return Wait.Seconds(pause);
         MissionController.Instance?.CheckCurrentMission();
-        // While this machine had no connection, the player may have started a battle on another one.
-        var givesWay = IsConnectionLost;
         while (isStillJoinOrCreateRoom)
         {
-            if (!FindPlace(givesWay))
+            if (!FindPlace())
             {
                 OnWaiting.Raise("Battle.Waiting");
                 do
                     yield return Wait.Seconds(SecondsBetweenSearches);
-                while (!FindPlace(givesWay));
+                while (!FindPlace());
                 OnWaiting.Raise(UseOfflineMode ? "Notice.Offline" : "EmptySpace");
                 if (UseOfflineMode)
                     yield return Wait.Seconds(SecondsToRead);
@@ -180,6 +181,9 @@ public sealed partial class NetworkController
             // Load progress from another machine before the battle, or the two saved games would diverge.
             for (var patientUntil = Time.Now + PatienceWithProgress; !UseOfflineMode && CloudSave.MayReplaceState && Time.Now < patientUntil;)
                 yield return Wait.Frame;
+            // The connection may have broken in the meantime.
+            if (!FindPlace())
+                continue;
             // Reset the match only now that it is clear whether it is played offline.
             GameController.Instance?.RestartGame();
             PlayerColors.ResetColorSlots();
@@ -195,14 +199,15 @@ public sealed partial class NetworkController
     /// Whether it is clear where the next battle takes place: on a server, or offline. Until then, each call takes a step towards a server. Offline,
     /// the player would be separated from friends for a whole round, so that is only decided once no server is to be expected.
     /// </summary>
-    bool FindPlace(bool givesWay)
+    bool FindPlace()
     {
         if (!MatchRules.Now.MayStrangersOpen || !MayMeetOthers)
             UseOfflineMode = true;
         else if (!IsOnline && !Client.IsConnecting)
         {
             UseOfflineMode = false;
-            Connect(givesWay);
+            // While this machine had no connection, the player may have started a battle on another one.
+            Connect(givesWay: IsConnectionLost);
         }
         return Client.IsReady && (IsOnline || UseOfflineMode);
     }

@@ -47,6 +47,8 @@ public sealed class WholeGameTests : WholeGameTest
         var desktop = Start("ANNA");
         PressBattle(desktop);
         (laptop.IsOff, laptop.Cable.IsCut) = (false, false);
+        laptop.Do(() => Time.Real += 20);
+        battle.Wait(Time.Step);
         if (wantsBattle)
             laptop.Do(() => MainUIController.Instance!.CheckAndStartBattle());
         battle.Until(() => PlaysElsewhere(laptop));
@@ -108,7 +110,7 @@ public sealed class WholeGameTests : WholeGameTest
     }
 
     [Theory]
-    [InlineData(14, true)]
+    [InlineData(12, true)]
     [InlineData(20, false)]
     public void WhoeverFollowsAFriendOverASilentLineArrivesOrLearnsWhyNot(double seconds, bool arrives)
     {
