@@ -31,7 +31,7 @@ sealed class Dialler : DelegatingHandler
             if (answer.StatusCode == HttpStatusCode.SwitchingProtocols)
                 told.TryRemove(server, out _);
             else
-                Tell(server, $"Another program may be running there, because the answer is {(int)answer.StatusCode}.");
+                Tell(server, $"Another program may be running there, or it is too busy: the answer is {(int)answer.StatusCode}.");
             return answer;
         }
         catch (Exception trouble)
