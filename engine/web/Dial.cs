@@ -16,9 +16,10 @@ public static class Dial
     public static async ValueTask<Stream> Connect(SocketsHttpConnectionContext context, CancellationToken stopped)
     {
         var (name, port) = (context.DnsEndPoint.Host, context.DnsEndPoint.Port);
-        // Alternates between IPv6 and IPv4, because often a whole kind doesn't work.
+        // Alternates between IPv6 and IPv4, because often a whole kind doesn't work. Each time, another machine may come first: one whose server hangs
+        // still accepts connections.
         var addresses = (await Dns.GetHostAddressesAsync(name, stopped)).GroupBy(address => address.AddressFamily)
-            .SelectMany(kind => kind.Index()).OrderBy(one => one.Index).Select(one => new IPEndPoint(one.Item, port));
+            .SelectMany(kind => kind.Shuffle().Index()).OrderBy(one => one.Index).Select(one => new IPEndPoint(one.Item, port));
         return new NetworkStream(await ConnectToFirst([.. addresses], stopped), ownsSocket: true);
     }
 

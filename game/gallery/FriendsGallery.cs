@@ -39,7 +39,8 @@ static class FriendsGallery
         FeedbackGallery.Add("Log out", panels => panels.Show<UILogout>());
         FeedbackGallery.Add("Online elsewhere", panels => panels.Show<UIPlaysElsewhere>());
         FeedbackGallery.Add("A friend less", panels => panels.Find<UIDeleteFriend>().Open(new() { PlayerName = "RAGNHILD_1042" }));
-        FeedbackGallery.Add("A friend's battle is over", panels => panels.Show<UIFriendsBattleOver>());
+        FeedbackGallery.Add("A friend's battle is over", panels => panels.Find<UIFriendsBattleOver>().Open(isOver: true));
+        FeedbackGallery.Add("A friend is out of reach", panels => panels.Find<UIFriendsBattleOver>().Open(isOver: false));
     }
 
     static void ShowStates()

@@ -44,10 +44,10 @@ public sealed class MastersWord
     double MissingSince => Math.Max(caughtUpAt, Room.HeardAgainAt);
 
     /// <summary>
-    /// Whether this peer may have missed something and hasn't heard the master's version since. If so, it accepts the next one, but only for a while.
-    /// Otherwise, a hostile master could wait for a good moment to send a false version.
+    /// Whether this peer may have missed something and hasn't heard the master's version since. If so, it accepts the next one, unless the master
+    /// took too long to send it. Otherwise, a hostile master could wait for a good moment to send a false version.
     /// </summary>
-    public bool IsOutdated => toldAt < MissingSince && Multiplayer.Client.Time < MissingSince + Multiplayer.PatienceWithMaster;
+    public bool IsOutdated => toldAt < MissingSince && Room.ToldAt < MissingSince + Multiplayer.PatienceWithMaster;
 
     Action TellAsMaster => field ??= () =>
     {

@@ -142,12 +142,12 @@ public sealed partial class NetworkController
     void TurnBack()
     {
         StopAll();
-        Run(GoBackAndTell());
+        Run(GoBackAndTell(isOver: IsOnline));
     }
 
-    IEnumerator<Wait> GoBackAndTell()
+    IEnumerator<Wait> GoBackAndTell(bool isOver)
     {
         yield return Wait.For(Run(StopTryToConnectAndGoBackToMainScreen()));
-        UIFeedbackController.WhenLoaded(panels => panels.Show<UIFriendsBattleOver>());
+        UIFeedbackController.WhenLoaded(panels => panels.Find<UIFriendsBattleOver>().Open(isOver));
     }
 }

@@ -14,6 +14,9 @@ public sealed partial class NetworkController
     /// <summary>The shortest time between two attempts to find a server.</summary>
     const float SecondsBetweenSearches = 0.5f;
 
+    /// <summary>How long players can read that they will fight alone.</summary>
+    const float SecondsToRead = 2;
+
     const string InfluencersRoom = "YouTuberRoom";
 
     /// <summary>Whether the player is joining a battle, but isn't in a room yet.</summary>
@@ -159,25 +162,29 @@ public sealed partial class NetworkController
     /// <summary>Asks for a room. If the connection breaks before the player is in it, starts over.</summary>
     IEnumerator<Wait> GoToRoom(float pause, Action askForRoom)
     {
-        // Another machine may have started a battle while this one had no connection.
-        var givesWay = IsConnectionLost;
+        // Begins at once if it may take long.
+        if (IsCutOff)
+            FindPlace();
         yield return Wait.Seconds(pause);
         MissionController.Instance?.CheckCurrentMission();
         while (isStillJoinOrCreateRoom)
         {
-            var hasWaited = false;
-            while (!FindPlace(givesWay))
+            if (!FindPlace())
             {
-                if (!IsOnline && !hasWaited)
-                    OnWaiting.Raise("Battle.Waiting");
-                hasWaited |= !IsOnline;
-                yield return Wait.Seconds(SecondsBetweenSearches);
+                OnWaiting.Raise("Battle.Waiting");
+                do
+                    yield return Wait.Seconds(SecondsBetweenSearches);
+                while (!FindPlace());
+                OnWaiting.Raise(UseOfflineMode ? "Notice.Offline" : "EmptySpace");
+                if (UseOfflineMode)
+                    yield return Wait.Seconds(SecondsToRead);
             }
-            if (hasWaited)
-                OnWaiting.Raise(UseOfflineMode ? WhyAlone : "EmptySpace");
             // Load progress from another machine before the battle, or the two saved games would diverge.
             for (var patientUntil = Time.Now + PatienceWithProgress; !UseOfflineMode && CloudSave.MayReplaceState && Time.Now < patientUntil;)
                 yield return Wait.Frame;
+            // The connection may have broken in the meantime.
+            if (!FindPlace())
+                continue;
             // Reset the match only now that it is clear whether it is played offline.
             GameController.Instance?.RestartGame();
             PlayerColors.ResetColorSlots();
@@ -193,14 +200,15 @@ public sealed partial class NetworkController
     /// Whether it is clear where the next battle takes place: on a server, or offline. Until then, each call takes a step towards a server. Offline,
     /// the player would be separated from friends for a whole round, so that is only decided once no server is to be expected.
     /// </summary>
-    bool FindPlace(bool givesWay)
+    bool FindPlace()
     {
         if (!MatchRules.Now.MayStrangersOpen || !MayMeetOthers)
             UseOfflineMode = true;
         else if (!IsOnline && !Client.IsConnecting)
         {
             UseOfflineMode = false;
-            Connect(givesWay);
+            // While this machine had no connection, the player may have started a battle on another one.
+            Connect(givesWay: IsConnectionLost);
         }
         return Client.IsReady && (IsOnline || UseOfflineMode);
     }

@@ -7,9 +7,7 @@ public static class Servers
 {
     const string Addresses = "data/servers.json";
 
-    /// <summary>Opens the connections to rooms. Each is a new one, because a used one may have died unnoticed.</summary>
-    static readonly HttpMessageInvoker Dialler =
-        new(new SocketsHttpHandler { ConnectCallback = Dial.Connect, PooledConnectionLifetime = TimeSpan.Zero, UseCookies = false });
+    static readonly HttpMessageInvoker Lines = new(new Dialler());
 
     /// <summary>The regions listed in the game's content.</summary>
     public static IReadOnlyList<Region> ReadRegions()
@@ -29,7 +27,7 @@ public static class Servers
 
     /// <summary>The region whose server has this address.</summary>
     public static Region At(Uri address, string region = "eu") =>
-        WebSocketConnection.Region(region, address, InstallSecret.For(address), Dialler);
+        WebSocketConnection.Region(region, address, InstallSecret.For(address), Lines);
 
     /// <summary>Reads an address such as <c>play.example:7777</c> or, with TLS, <c>wss://play.example:7777</c>.</summary>
     public static Uri? ReadAddress(string? text) =>

@@ -12,6 +12,12 @@ public sealed class MasterWatch
     /// <summary>The longest delay, in seconds, of the master's messages and of armies' positions.</summary>
     const float LongestDelay = 2;
 
+    /// <summary>
+    /// How many seconds the master then still has before the complaint. This is long enough for the room to replace a master whose connection has just
+    /// broken.
+    /// </summary>
+    const float LastChance = 4;
+
     double decidedAt = double.NegativeInfinity;
     double undecidedSince = double.PositiveInfinity;
     double undecidedAgain = double.PositiveInfinity;
@@ -51,7 +57,7 @@ public sealed class MasterWatch
         // AwaitFight is only called when two swarms begin to touch, so check here whether they still do.
         if (latest is var (one, other) && SwarmsController.Touch(one, other))
             Insist();
-        if (Time.Now < undecidedAgain + LongestDelay)
+        if (Time.Now < undecidedAgain + LastChance)
             return;
         undecidedAgain = double.PositiveInfinity;
         // There is no fight if they only brushed past each other, or if one of them can't be harmed any more.

@@ -209,10 +209,16 @@ public sealed partial class RoomClient
         HangUp();
     }
 
-    void Talk(Region with)
+    /// <param name="opened">A connection that is already open, to begin with.</param>
+    void Talk(Region with, IConnection? opened = null)
     {
         talkedTo = with;
-        Talk(server => new TroubledConnection(with.Open(server), Trouble, clock));
+        Talk(server =>
+        {
+            var connection = opened ?? with.Open(server);
+            opened = null;
+            return new TroubledConnection(connection, Trouble, clock);
+        });
     }
 
     void Talk(Func<string, IConnection> open)
@@ -338,7 +344,7 @@ public sealed partial class RoomClient
     {
         isChoosingRegion = false;
         if (search.Best is { } best)
-            Talk(best);
+            Talk(best, search.TakeConnection());
         else
             Disconnected?.Invoke(DisconnectCause.Unreachable);
     }

@@ -6,6 +6,7 @@ sealed class ServerSearch(Func<double> clock)
     const double Patience = 3;
 
     readonly List<(Region Region, IConnection Connection)> asked = [];
+    IConnection? answered;
     double since;
 
     public bool IsRunning => asked.Count > 0;
@@ -32,14 +33,27 @@ sealed class ServerSearch(Func<double> clock)
     /// <summary>Forgets the best region, because its server is lost. It may answer in the next search.</summary>
     public void Forget() => Best = null;
 
+    /// <summary>
+    /// The connection on which the best region has just answered. A new one might lead to another of its servers, which may not answer. It is closed
+    /// unless it is taken before the next update.
+    /// </summary>
+    public IConnection? TakeConnection()
+    {
+        var taken = answered;
+        answered = null;
+        return taken;
+    }
+
     public void Update()
     {
+        TakeConnection()?.Close();
         if (!IsRunning)
             return;
-        var first = asked.Find(one => one.Connection.TryReceive(out _)).Region;
+        (var first, answered) = asked.Find(one => one.Connection.TryReceive(out _));
         if (first == null && clock() - since < Patience && asked.Exists(one => one.Connection.IsOpen))
             return;
         (Best, HasLooked) = (first, true);
+        asked.RemoveAll(one => one.Connection == answered);
         Stop();
     }
 

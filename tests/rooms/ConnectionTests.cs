@@ -111,6 +111,25 @@ public class ConnectionTests
         Assert.True(anna.Client.IsServerReachable);
     }
 
+    /// <summary>Every second connection leads to a server of the region that has failed.</summary>
+    [Fact]
+    public void TheServerThatAnsweredIsTheOneThatIsGreeted()
+    {
+        var anna = new Islander(island, "Anna");
+        var connections = 0;
+        anna.Client.Regions = [new("eu", _ =>
+        {
+            var connection = new LocalConnection(island.Service, "Anna");
+            if (connections++ % 2 > 0)
+                connection.Close();
+            return connection;
+        })];
+        anna.Client.Connect("Skirmora", "1.0");
+        island.Add(anna);
+        island.Wait(1);
+        Assert.True(anna.Client.IsReady);
+    }
+
     [Fact]
     public void AGameOfAnotherVersionAsksAgainOnceTheServerMayBeUpdated()
     {

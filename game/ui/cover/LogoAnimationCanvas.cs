@@ -39,6 +39,7 @@ public sealed partial class LogoAnimationCanvas : Widget
     {
         Hear(Balancing.OnBalancingUpdated, HandleOnBalancingUpdated);
         Hear(NetworkController.OnPrepareToConnectToRoom, StartShowGameStart);
+        Hear(NetworkController.OnWaiting, key => waitingTime.Says(key));
         Hear(LeaderboardController.OnRoundFinished, HandleOnRoundFinished);
         Hear(GameController.OnPrepareCancelGame, HandleOnPrepareCancelGame);
         Hear(SaveController.OnSaveGameLoaded, HandleOnSaveGameLoaded);
@@ -104,7 +105,7 @@ public sealed partial class LogoAnimationCanvas : Widget
         playerWon = null;
         Play("StartWaiting", LogoAnimationState.Waiting);
         waitingTimePanel.IsActiveSelf = true;
-        waitingTime.Text = Texts.Get("EmptySpace");
+        waitingTime.Says("EmptySpace");
         SayGoal();
     }
 

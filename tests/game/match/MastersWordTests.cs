@@ -77,4 +77,26 @@ public sealed class MastersWordTests : IDisposable
         battle.Wait(5);
         Assert.Equal([4, 4, 4], Look(anna, bo, cleo));
     }
+
+    /// <summary>The second master's answer is delayed for longer than a newcomer waits, but was sent in time.</summary>
+    [Fact]
+    public void WhoComesAsTwoMastersAreCutOffInTurnStillLearnsHowThingsAre()
+    {
+        var (anna, bo) = (Join("Anna"), Join("Bo"));
+        anna.Do(static () => Multiplayer.Client.Room.LoadMap(Map));
+        battle.Wait(5);
+        anna.Do(static () => Torch.Instance.HandOn(1));
+        anna.Do(static () => Torch.Instance.HandOn(2));
+        battle.Wait(1);
+        anna.Cable.IsCut = true;
+        var cleo = Join("Cleo");
+        battle.Until(() => bo.Client.Room.IsMaster);
+        bo.Cable.IsCut = true;
+        battle.Wait(11);
+        anna.Cable.IsCut = false;
+        battle.Wait(2);
+        bo.Cable.IsCut = false;
+        battle.Wait(1);
+        Assert.Equal([2, 2, 2], Look(anna, bo, cleo));
+    }
 }

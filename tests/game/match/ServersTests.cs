@@ -1,3 +1,9 @@
+using System.Net;
+using System.Net.Security;
+using System.Net.Sockets;
+using System.Security.Cryptography;
+using System.Security.Cryptography.X509Certificates;
+
 namespace Skirmora.Tests;
 
 public sealed class ServersTests : PlayerTest
@@ -14,4 +20,64 @@ public sealed class ServersTests : PlayerTest
 
     [Fact]
     public void TheContentNamesAServer() => Assert.NotEmpty(Servers.ReadRegions());
+
+    [Theory]
+    [InlineData("ws", "nothing", "another port")]
+    [InlineData("ws", "a web page", "Another program")]
+    [InlineData("ws", "TLS", "try wss://")]
+    [InlineData("wss", "a web page", "Try ws://")]
+    [InlineData("wss", "an expired certificate", "expired on 2024-02-01")]
+    [InlineData("wss", "another name", "another name")]
+    [InlineData("wss", "an unknown certificate", "doesn't trust")]
+    public void TheTerminalShowsWhyAServerIsOutOfReach(string scheme, string what, string reason)
+    {
+        Start();
+        using var listener = new TcpListener(IPAddress.Loopback, 0);
+        listener.Start();
+        var address = new Uri($"{scheme}://localhost:{((IPEndPoint)listener.LocalEndpoint).Port}");
+        if (what == "nothing")
+            listener.Stop();
+        else
+            _ = Serve(listener, what);
+        for (var attempt = 0; attempt < 2; attempt++)
+        {
+            var connection = Servers.At(address).Open("");
+            Patience.Until(() => !connection.IsOpen);
+        }
+        Assert.Contains(reason, Assert.Single(Lines, line => line.Contains($"{address.Authority}")));
+    }
+
+    static async Task Serve(TcpListener listener, string what)
+    {
+        while (true)
+        {
+            using var client = await listener.AcceptTcpClientAsync();
+            await using var stream = client.GetStream();
+            if (what == "a web page")
+            {
+                await stream.ReadAtLeastAsync(new byte[1000], 1, throwOnEndOfStream: false);
+                await stream.WriteAsync("HTTP/1.1 200 OK\r\nContent-Length: 0\r\n\r\n"u8.ToArray());
+                continue;
+            }
+            await using var secure = new SslStream(stream);
+            try
+            {
+                await secure.AuthenticateAsServerAsync(MakeCertificate(what));
+                await secure.ReadAtLeastAsync(new byte[1000], 1, throwOnEndOfStream: false);
+            }
+            catch (Exception e) when (e is IOException or System.Security.Authentication.AuthenticationException)
+            {
+                // The game hangs up.
+            }
+        }
+    }
+
+    static X509Certificate2 MakeCertificate(string what)
+    {
+        var request = new CertificateRequest("CN=server", ECDsa.Create(ECCurve.NamedCurves.nistP256), HashAlgorithmName.SHA256);
+        var names = new SubjectAlternativeNameBuilder();
+        names.AddDnsName(what == "another name" ? "play.example" : "localhost");
+        request.CertificateExtensions.Add(names.Build());
+        return request.CreateSelfSigned(new(2024, 1, 1, 0, 0, 0, default), new(what == "an expired certificate" ? 2024 : 2124, 2, 1, 12, 0, 0, default));
+    }
 }

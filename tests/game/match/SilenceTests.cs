@@ -110,9 +110,9 @@ public sealed class SilenceTests : MatchTest
     [Theory]
     [InlineData(1, 3)]
     [InlineData(-1.5, 3)]
-    [InlineData(-1, 14)]
-    [InlineData(2.95, 14)]
-    [InlineData(3.05, 14)]
+    [InlineData(-1, 12)]
+    [InlineData(2.95, 12)]
+    [InlineData(3.05, 12)]
     public void ASilenceOnTheWayIntoTheBattlePartsNobody(double start, double seconds)
     {
         var (anna, bo) = (Start("ANNA"), GoOnline("BO"));

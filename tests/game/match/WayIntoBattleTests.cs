@@ -36,4 +36,32 @@ public sealed class WayIntoBattleTests : PlayerTest
         Pass(1);
         Assert.Equal(MatchState.Running, GameController.Instance!.CurrentMatch);
     }
+
+    /// <param name="seconds">How long after the click the line falls silent. After three seconds, the game asks for a room.</param>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(2.9)]
+    public void WhoeverHearsNothingForLongIsToldAndFightsBots(double seconds)
+    {
+        Start();
+        var server = new LoneServer();
+        Scenes.Lasting.Add(new SceneObject("server") { Components = { server } });
+        Multiplayer.Client.Regions = [new Region("eu", server.Cable.Connect)];
+        RunTests.Until(() => Multiplayer.Client.IsReady && !Multiplayer.Client.IsOffline, "There is no server");
+        var told = new List<string>();
+        NetworkController.OnWaiting.Add(key => told.Add(Texts.Get(key)));
+        MainUIController.Instance!.CheckAndStartBattle();
+        Pass(seconds);
+        server.Cable.IsCut = true;
+        Pass(14.5);
+        Assert.False(Multiplayer.Client.Room.IsJoined);
+        Pass(3.5);
+        Assert.True(Multiplayer.Client is { IsOffline: true, Room.IsJoined: true });
+        Assert.Equal(["Waiting for other players…", "Can't connect to other players"], told);
+
+        // By now, the player has been without a server for too long to wait for one.
+        NetworkController.Instance!.LeaveAndJoinNewRoom();
+        Pass(3.5);
+        Assert.True(Multiplayer.Client.Room.IsJoined);
+    }
 }

@@ -35,8 +35,11 @@ public sealed class WholeGameTests : WholeGameTest
             PressBattle(player);
     }
 
-    [Fact]
-    public void AMachineThatWakesUpLeavesThePlayerInTheBattleOnAnother()
+    /// <param name="wantsBattle">Whether the player presses "Battle!" on the laptop as soon as it wakes up.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AMachineThatWakesUpLeavesThePlayerInTheBattleOnAnother(bool wantsBattle)
     {
         var laptop = Start("ANNA");
         laptop.Die();
@@ -44,6 +47,10 @@ public sealed class WholeGameTests : WholeGameTest
         var desktop = Start("ANNA");
         PressBattle(desktop);
         (laptop.IsOff, laptop.Cable.IsCut) = (false, false);
+        laptop.Do(() => Time.Real += 20);
+        battle.Wait(Time.Step);
+        if (wantsBattle)
+            laptop.Do(() => MainUIController.Instance!.CheckAndStartBattle());
         battle.Until(() => PlaysElsewhere(laptop));
         Assert.Equal((true, false), (desktop.Client.Room.IsJoined, desktop.Client.IsOffline));
 
@@ -100,6 +107,28 @@ public sealed class WholeGameTests : WholeGameTest
         SeeResult(cleo);
         PressBattle(cleo);
         Assert.True(cleo.Client.IsOffline);
+    }
+
+    [Theory]
+    [InlineData(12, true)]
+    [InlineData(20, false)]
+    public void WhoeverFollowsAFriendOverASilentLineArrivesOrLearnsWhyNot(double seconds, bool arrives)
+    {
+        var (anna, bo) = (Start("ANNA"), Start("BO"));
+        PressBattle(anna);
+        bo.Cable.IsCut = true;
+        var room = anna.Client.Room.Name;
+        bo.Do(() => NetworkController.Instance!.JoinOrCreateRoomAndStartBattle(room, []));
+        battle.Wait(seconds);
+        bo.Cable.IsCut = false;
+        if (arrives)
+            battle.Until(() => bo.Client.Room.IsJoined && bo.Client.Room.Name == room);
+        else
+        {
+            var window = bo.Ask(() => string.Join(' ', PlayerTest.Seen<Label>(UIFeedbackController.Instance!.Find<UIFriendsBattleOver>().Element).Select(label => label.Text)));
+            Assert.Contains("Can't connect to other players.", window);
+            Assert.Equal(GameScreen.MainScreen, Screen(bo));
+        }
     }
 
     [Fact]

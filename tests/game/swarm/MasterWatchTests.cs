@@ -15,11 +15,15 @@ public sealed class MasterWatchTests : IDisposable
     /// <param name="others">
     /// Which army the first one is said to fight: 0 for itself, because an army always touches itself, or 1 for another, which is too far away.
     /// </param>
+    /// <param name="decidedAt">
+    /// The second in which the master decides a fight. In the last row, its connection breaks for three seconds just as armies meet again.
+    /// </param>
     [Theory]
-    [InlineData(0, SubSwarmState.Normal, true)]
-    [InlineData(0, SubSwarmState.Invincible, false)]
-    [InlineData(1, SubSwarmState.Normal, false)]
-    public void HeComplainsOnlyOfAFightThatIsStillToBeFought(int others, SubSwarmState state, bool complains)
+    [InlineData(0, SubSwarmState.Normal, 99, true)]
+    [InlineData(0, SubSwarmState.Invincible, 99, false)]
+    [InlineData(1, SubSwarmState.Normal, 99, false)]
+    [InlineData(0, SubSwarmState.Normal, 13, false)]
+    public void HeComplainsOnlyOfAFightThatIsStillToBeFought(int others, SubSwarmState state, int decidedAt, bool complains)
     {
         var (anna, bo) = (battle.Join("Anna", Arena.Prepare), battle.Join("Bo", Arena.Prepare));
         anna.Do(() => Multiplayer.Client.Room.LoadMap(Arena.Name));
@@ -32,7 +36,7 @@ public sealed class MasterWatchTests : IDisposable
         bo.Do(() => watch = new());
         for (var steps = 0; steps < 20 / Time.Step; steps++)
         {
-            var meets = steps % 100 == 0;
+            var (meets, isDecided) = (steps % 100 == 0, steps == 20 * decidedAt);
             bo.Do(() =>
             {
                 var armies = SwarmsController.Instance!.GetAllSwarmGroups();
@@ -40,6 +44,8 @@ public sealed class MasterWatchTests : IDisposable
                 one.CurrentSubSwarmState = (SubSwarmState)number;
                 if (meets)
                     watch!.AwaitFight(one, other);
+                if (isDecided)
+                    watch!.BeginAnew();
                 watch!.Step();
             });
             battle.Wait(Time.Step);
