@@ -119,7 +119,11 @@ public sealed class OfferController : Component
         var reason = offer.Text("type");
         var isGift = reason is "league_gold" or "rewarded_push" or "custom";
         if (!isGift && reason is not ("invite" or "offer"))
+        {
             Log.Warning($"Unknown finished offer type '{reason}'");
+            // It may be of any length, so it isn't stored.
+            reason = "";
+        }
         var type = offer.Text("currency") switch
         {
             "gold" => RewardType.Gold,
