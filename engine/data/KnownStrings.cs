@@ -11,7 +11,7 @@ static class KnownStrings
     static readonly HashSet<string> Known = [];
     static readonly HashSet<string>.AlternateLookup<ReadOnlySpan<char>> ByLetters = Known.GetAlternateLookup<ReadOnlySpan<char>>();
 
-    /// <summary>The same string whenever the text is the same. Ends the text.</summary>
+    /// <summary>Returns the same string whenever the text is the same, and clears the text.</summary>
     public static string Find(ref DefaultInterpolatedStringHandler text)
     {
         if (!ByLetters.TryGetValue(text.Text, out var known))

@@ -62,7 +62,7 @@ public class TextField : Control
     /// <summary>Called with the new text whenever the player has changed it.</summary>
     public Action<string>? OnChange { get; set; }
 
-    /// <summary>Called with the text on Enter. If not set, Enter presses the button that <see cref="Button.Confirms"/>.</summary>
+    /// <summary>Called with the text on Enter. If not set, Enter presses the button with <see cref="Button.Confirms"/>.</summary>
     public Action<string>? OnSubmit { get; set; }
 
     /// <summary>Called on Escape.</summary>

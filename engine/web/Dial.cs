@@ -4,8 +4,8 @@ using System.Net.Sockets;
 namespace Skirmora.Engine;
 
 /// <summary>
-/// Connects to whichever address of a name answers, such as a server that runs on several machines. A machine that is switched off doesn't refuse, it
-/// says nothing.
+/// Connects to whichever of a name's addresses answers. A server may run on several machines, and one that is switched off doesn't refuse, but stays
+/// silent.
 /// </summary>
 public static class Dial
 {
@@ -23,7 +23,7 @@ public static class Dial
         return new NetworkStream(await ConnectToFirst([.. addresses], stopped), ownsSocket: true);
     }
 
-    /// <summary>Returns a connection to the first address that answers. If none does, throws what says most about the reason.</summary>
+    /// <summary>Returns a connection to the first address that answers. If none does, throws the error that explains most.</summary>
     public static async Task<Socket> ConnectToFirst(IReadOnlyList<IPEndPoint> addresses, CancellationToken stopped)
     {
         using var others = CancellationTokenSource.CreateLinkedTokenSource(stopped);

@@ -170,7 +170,7 @@ public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyM
             else if (swarms.FindSpare(package.SwarmID) is { } spare)
                 Deploy(spare, package, groupPackage.TargetPoint);
             else
-                Log.Debug("Didn't found a swarm in GetSwarmFromGroupPool(), probably deleted?");
+                Log.Debug($"There is no spare swarm with the id {package.SwarmID}.");
         }
         IsKnown = true;
         army.UpdateGroupBoidCount();

@@ -1,4 +1,4 @@
 namespace Skirmora;
 
-/// <summary>Marks what the game itself never uses, even if tests do. On a class it means everything in it.</summary>
+/// <summary>Marks members that the game itself never uses, even if tests do. On a class, it applies to everything in it.</summary>
 sealed class UnusedAttribute : Attribute;

@@ -121,8 +121,7 @@ public sealed partial class NetworkController
             return;
         }
         // After the first bad room, look for another open one: the others have probably left this room, too, and may be there. After the second, open
-        // a new room.
-        // If the room was lost with the connection, it isn't to blame.
+        // a new room. A room that was lost with the connection isn't to blame.
         Action askForRoom = !Room.IsJoined || Room.Avoid() ? () => EnterRoom(null, []) : () => CreateNewRoom([]);
         SetOut(NextMode, NextPlayScene, pause: 0, askForRoom);
     }

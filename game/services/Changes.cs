@@ -9,7 +9,10 @@ enum Changes
     /// </summary>
     Anytime,
 
-    /// <summary>Only when the player wins, receives or spends something. The section is saved as an empty record until then.</summary>
+    /// <summary>
+    /// Only when the player wins, receives or spends something. A new section must be an empty record until then. Otherwise, all players would seem to own
+    /// something new after the update.
+    /// </summary>
     OnlyByGain,
 
     /// <summary>Only when a gift arrives or is opened. The player gets the gifts of both states, and never has to choose because of them.</summary>

@@ -51,11 +51,8 @@ public sealed class ShareController : Component
     /// <summary>The server's host name. For a server on this machine, its network address, because friends can't use "localhost".</summary>
     static string HostOf(Uri server) => (server.IsLoopback ? Machine.FindAddress() : null) ?? server.Host;
 
-    public void IncreaseShareRewardCount()
-    {
-        RewardCount++;
-        SaveController.Instance?.Save();
-    }
+    /// <summary>Counts a reward for inviting friends. The caller saves the count together with the reward.</summary>
+    public void IncreaseShareRewardCount() => RewardCount++;
 
     public JsonObject SaveValues() => SavedRecord.Save("ShareData", new() { [CountKey] = RewardCount });
 

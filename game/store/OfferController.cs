@@ -119,7 +119,11 @@ public sealed class OfferController : Component
         var reason = offer.Text("type");
         var isGift = reason is "league_gold" or "rewarded_push" or "custom";
         if (!isGift && reason is not ("invite" or "offer"))
+        {
             Log.Warning($"Unknown finished offer type '{reason}'");
+            // It may be of any length, so it isn't stored.
+            reason = "";
+        }
         var type = offer.Text("currency") switch
         {
             "gold" => RewardType.Gold,
@@ -127,20 +131,19 @@ public sealed class OfferController : Component
             "gems" => RewardType.Rubies,
             _ => RewardType.None,
         };
-        Give(number, type, offer.Int("amount"), TitleOf(reason), isLedThere: isGift && !IsListKnown);
-        if (reason != "invite")
-            return;
-        // This saves the game, so the gift must be added first.
-        ShareController.Instance?.IncreaseShareRewardCount();
-        PlayerStats.Announce("FriendsInvite", (uint)(ShareController.Instance?.RewardCount ?? 0), Balancing.Instance.InviteCountsForAchievement);
+        Give(number, type, offer.Int("amount"), reason, isLedThere: isGift && !IsListKnown);
     }
 
-    void Give(string number, RewardType type, int amount, string title, bool isLedThere)
+    void Give(string number, RewardType type, int amount, string reason, bool isLedThere)
     {
         received.Add(number);
         amount = Math.Min(amount, MostAmount);
-        if (DailyRewardController.GiveUserReward(type, amount, isLedThere, title))
-            received.Note(number, type, amount, title);
+        if (DailyRewardController.GiveUserReward(type, amount, isLedThere, TitleOf(reason)))
+            received.Note(number, type, amount, reason);
+        if (reason != "invite")
+            return;
+        ShareController.Instance?.IncreaseShareRewardCount();
+        PlayerStats.Announce("FriendsInvite", (uint)(ShareController.Instance?.RewardCount ?? 0), Balancing.Instance.InviteCountsForAchievement);
     }
 
     /// <summary>
@@ -150,7 +153,7 @@ public sealed class OfferController : Component
     {
         var missing = received.FindMissing(other);
         foreach (var gift in missing)
-            Give(gift.Text("number"), (RewardType)gift.Int("type"), gift.Int("amount"), gift.Text("title"), isLedThere: false);
+            Give(gift.Text("number"), (RewardType)gift.Int("type"), gift.Int("amount"), gift.Text("reason"), isLedThere: false);
         return missing.Count > 0;
     }
 

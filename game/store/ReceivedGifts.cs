@@ -46,11 +46,11 @@ sealed class ReceivedGifts
         numbers.RemoveAt(0);
     }
 
-    /// <summary>Remembers what was in a gift.</summary>
-    public void Note(string number, RewardType type, int amount, string title)
+    /// <summary>Remembers what was in a gift, and what the player got it for.</summary>
+    public void Note(string number, RewardType type, int amount, string reason)
     {
         sums[$"{type}"] = sums.GetValueOrDefault($"{type}") + amount;
-        contents.Add(new() { ["number"] = number, ["type"] = (int)type, ["amount"] = amount, ["title"] = title });
+        contents.Add(new() { ["number"] = number, ["type"] = (int)type, ["amount"] = amount, ["reason"] = reason });
         if (contents.Count > MostContents)
             contents.RemoveAt(0);
     }
@@ -58,7 +58,7 @@ sealed class ReceivedGifts
     /// <summary>The gifts that only another state of the player has received, with what was in them.</summary>
     public List<JsonNode> FindMissing(SaveGame other) =>
     [
-        .. from gift in other.Sections.GetValueOrDefault(RecordKey).List(ContentsKey) ?? []
+        .. from gift in (other.Sections.GetValueOrDefault(RecordKey).List(ContentsKey) ?? []).TakeLast(MostContents)
            where gift.Text("number") is var number && !Contain(number) && TimeOf(number) > forgotten
            select gift,
     ];

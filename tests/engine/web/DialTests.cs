@@ -52,7 +52,7 @@ public sealed class DialTests : IDisposable
     [Theory]
     [InlineData("refuses", "unreachable")]
     [InlineData("unreachable", "refuses")]
-    public async Task WhoeverRefusesIsTheReasonThatIsGiven(params string[] kinds)
+    public async Task ARefusalIsTheReasonThatIsGiven(params string[] kinds)
     {
         var trouble = await Assert.ThrowsAsync<SocketException>(() => Dial.ConnectToFirst([.. kinds.Select(Address)], TestContext.Current.CancellationToken));
         Assert.Equal(SocketError.ConnectionRefused, trouble.SocketErrorCode);

@@ -85,7 +85,7 @@ public class DeathPanelTests : HudTest
     }
 
     [Fact]
-    public void WhoFallsWhileLabelsAreHiddenReturnsWithOne()
+    public void AnArmyThatFallsWhileLabelsAreHiddenReturnsWithOne()
     {
         Begin(bots: 1);
         Pass(15);

@@ -92,7 +92,7 @@ public sealed class HostileBattleTests : WholeGameTest
         Assert.Equal(0, complaints);
     }
 
-    /// <summary>The master decides fights between swarms that don't exist, and tells the state of others.</summary>
+    /// <summary>The master decides fights between swarms that don't exist, and sends the state of others.</summary>
     [Fact]
     public void AHostileMasterFillsNobodysLog()
     {

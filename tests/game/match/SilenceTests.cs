@@ -135,7 +135,7 @@ public sealed class SilenceTests : MatchTest
     [Theory]
     [InlineData(-0.5)]
     [InlineData(2.95)]
-    public void WhoseServerCrashesMeetsTheOthersOnTheNext(double crash)
+    public void APlayerWhoseServerCrashesMeetsTheOthersOnTheNext(double crash)
     {
         var anna = Start("ANNA");
         var crashed = new RoomService(() => battle.Now, "crashed");

@@ -165,7 +165,7 @@ public sealed class ContestTests : PlayerTest
     }
 
     [Fact]
-    public void TheVictoryThatWinsAContestIsToldOnceTheContestIsAnnounced()
+    public void AVictoryThatWinsAContestIsShownAfterTheContestsResult()
     {
         Contests.TriggerLiveMission(LiveMissionType.KillerKing);
         Pass(6);

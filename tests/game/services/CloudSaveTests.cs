@@ -186,7 +186,7 @@ public sealed class CloudSaveTests : PlayerTest
 
     /// <summary>The game looks at the server's state whenever the player returns to it. It mustn't load what it has sent there itself.</summary>
     [Fact]
-    public void WhatThePlayerHasJustSetStaysSo()
+    public void WhatThePlayerHasJustSetIsKept()
     {
         knowsNames = true;
         Begin();

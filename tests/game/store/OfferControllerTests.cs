@@ -82,15 +82,33 @@ public sealed class OfferControllerTests : PlayerTest
         Assert.Equal(before + 1, Gifts());
     }
 
+    /// <summary>The other state may come from a hostile server, and each gift makes the list longer that is read for the next one.</summary>
+    [Fact]
+    public void AnotherStateBringsNoMoreGiftsThanTheGameRemembers()
+    {
+        Begin();
+        Assert.True(TakeFromOther(Enumerable.Range(0, 1000)));
+        Assert.InRange(Gifts(), 1, 50);
+    }
+
+    [Fact]
+    public void AFriendCountsEvenIfTheGiftComesFromAnotherState()
+    {
+        Begin();
+        Assert.True(TakeFromOther([1, 2], reason: "invite"));
+        Assert.False(TakeFromOther([1, 2], reason: "invite"));
+        Assert.Equal((2, 2), (Gifts(), ShareController.Instance!.RewardCount));
+    }
+
     /// <summary>Gives up another state, which has received these gifts.</summary>
-    static bool TakeFromOther(IEnumerable<int> gifts) => OfferController.Instance!.TakeGiftsOf(new()
+    static bool TakeFromOther(IEnumerable<int> gifts, string reason = "custom") => OfferController.Instance!.TakeGiftsOf(new()
     {
         Sections =
         {
             ["FinishedOffers"] = new()
             {
                 ["Recent"] = new JsonArray([.. gifts.Select(gift =>
-                    new JsonObject { ["number"] = $"localhost:1/{1_893_456_000_000 + gift}", ["type"] = (int)RewardType.Gold, ["amount"] = 10 })]),
+                    new JsonObject { ["number"] = $"localhost:1/{1_893_456_000_000 + gift}", ["type"] = (int)RewardType.Gold, ["amount"] = 10, ["reason"] = reason })]),
             },
         },
     });
