@@ -62,7 +62,9 @@ public sealed partial class TutorialController
             : !seen.Contains(2) ? details.GetStarButton(2)
             : !seen.Contains(3) ? details.GetStarButton(3)
             : details.SummonButton;
-        TutorialGuide.Ask(Next, () => seen.IsSupersetOf([2, 3]) ? Find<UIHeroSkillSummonDetails>()?.Element : Next());
+        // Below the stars is the button that chooses the hero. The hand fits on its left and on its right.
+        float? FindSide() => !seen.Contains(2) ? 0.36f : !seen.Contains(3) ? 0.95f : null;
+        TutorialGuide.Ask(Next, () => seen.IsSupersetOf([2, 3]) ? Find<UIHeroSkillSummonDetails>()?.Element : Next(), FindSide);
     }
 
     /// <summary>The hero card that the hand points at now. The hand moves to the next card every 0.9 seconds.</summary>

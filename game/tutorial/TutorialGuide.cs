@@ -17,6 +17,7 @@ public sealed class TutorialGuide : Widget, ILateFrame
     readonly UiPointerTapAnimation hand = new() { IsShown = false };
     Func<Element?>? control, area;
     Func<Vector3?>? place;
+    Func<float?>? side;
 
     /// <summary>The control that the player should press now.</summary>
     public static Element? Wanted =>
@@ -34,11 +35,14 @@ public sealed class TutorialGuide : Widget, ILateFrame
     /// <summary>Points at a control until the next call. Apart from dialogs and windows, only this control responds.</summary>
     /// <param name="control">Finds the control; null if there is nothing to press.</param>
     /// <param name="area">Finds an element in which all controls respond. If left out, only the control itself does.</param>
-    public static void Ask(Func<Element?>? control, Func<Element?>? area = null)
+    /// <param name="side">
+    /// Where on the control the hand points, as a share of its width, if the hand would otherwise cover something below. The hand then isn't mirrored.
+    /// </param>
+    public static void Ask(Func<Element?>? control, Func<Element?>? area = null, Func<float?>? side = null)
     {
         if (Instance is not { } guide)
             return;
-        (guide.control, guide.area, guide.place) = (control, area ?? control, null);
+        (guide.control, guide.area, guide.place, guide.side) = (control, area ?? control, null, side);
         Input.Answers = guide.Answers;
     }
 
@@ -85,7 +89,7 @@ public sealed class TutorialGuide : Widget, ILateFrame
             return;
         hand.Element.Place = point;
         var about = Wanted?.PointAt(Spot.Middle) ?? point;
-        hand.Element.LocalScale = new(IsFarRight(about) ? -1 : 1, 1, IsLow(about) ? -1 : 1);
+        hand.Element.LocalScale = new(side?.Invoke() == null && IsFarRight(about) ? -1 : 1, 1, IsLow(about) ? -1 : 1);
     }
 
     bool IsFarRight(Vector2 point) => point.X > Element.Extent.X / 2 - 2 * Hand;
@@ -99,7 +103,7 @@ public sealed class TutorialGuide : Widget, ILateFrame
         {
             var middle = wanted.PointAt(Spot.Middle);
             var inset = new Vector2(Inset * Math.Min(wanted.Extent.X, wanted.Extent.Y)) / wanted.Extent;
-            return wanted.PointAt(new(IsFarRight(middle) ? inset.X : 1 - inset.X, IsLow(middle) ? Low : inset.Y));
+            return wanted.PointAt(new(side?.Invoke() ?? (IsFarRight(middle) ? inset.X : 1 - inset.X), IsLow(middle) ? Low : inset.Y));
         }
         return place?.Invoke() is { } ground && Camera.Main is { } camera
             ? Element.GetInParents<Canvas>()!.ToPoint(camera.ToScreen(ground))

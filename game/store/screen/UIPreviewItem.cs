@@ -50,7 +50,7 @@ sealed class UIPreviewItem : Image
     static string WriteRange(ChestContent content)
     {
         var (least, most) = (content.MinValue, Math.Max(content.MinValue, content.MaxValue - 1));
-        return least == most ? Phrase.Of($"{least}") : Phrase.Of($"{least} - {most}");
+        return least == most ? Phrase.Of($"{least}") : Phrase.Of($"{least}–{most}");
     }
 
     /// <summary>Makes the item pop up after this many seconds.</summary>
