@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
 
@@ -12,16 +14,26 @@ public static class Dial
     /// <summary>How long an address may be silent before the next one is tried, too.</summary>
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(0.5);
 
+    /// <summary>When the last attempt to connect to each address ended.</summary>
+    static readonly ConcurrentDictionary<IPEndPoint, long> TriedAt = new();
+
     /// <summary>For <see cref="SocketsHttpHandler.ConnectCallback"/>.</summary>
     public static async ValueTask<Stream> Connect(SocketsHttpConnectionContext context, CancellationToken stopped)
     {
         var (name, port) = (context.DnsEndPoint.Host, context.DnsEndPoint.Port);
-        // Alternates between IPv6 and IPv4, because often a whole kind doesn't work. Each time, another machine may come first: one whose server hangs
-        // still accepts connections.
-        var addresses = (await Dns.GetHostAddressesAsync(name, stopped)).GroupBy(address => address.AddressFamily)
-            .SelectMany(kind => kind.Shuffle().Index()).OrderBy(one => one.Index).Select(one => new IPEndPoint(one.Item, port));
-        return new NetworkStream(await ConnectToFirst([.. addresses], stopped), ownsSocket: true);
+        var addresses = from address in await Dns.GetHostAddressesAsync(name, stopped) select new IPEndPoint(address, port);
+        return new NetworkStream(await ConnectToFirst([.. Arrange(addresses)], stopped), ownsSocket: true);
     }
+
+    /// <summary>
+    /// Alternates between IPv6 and IPv4, because often a whole kind doesn't work. Whichever machine was tried last comes last: its server may hang, and
+    /// still accept connections.
+    /// </summary>
+    public static IEnumerable<IPEndPoint> Arrange(IEnumerable<IPEndPoint> addresses) =>
+        from kind in addresses.GroupBy(address => address.AddressFamily)
+        from one in kind.Shuffle().OrderBy(address => TriedAt.GetValueOrDefault(address)).Index()
+        orderby one.Index
+        select one.Item;
 
     /// <summary>Returns a connection to the first address that answers. If none does, throws the error that explains most.</summary>
     public static async Task<Socket> ConnectToFirst(IReadOnlyList<IPEndPoint> addresses, CancellationToken stopped)
@@ -55,6 +67,10 @@ public static class Dial
         {
             socket.Dispose();
             throw;
+        }
+        finally
+        {
+            TriedAt[address] = Stopwatch.GetTimestamp();
         }
         if (!first.TrySetResult(socket))
             socket.Dispose();

@@ -49,6 +49,20 @@ public sealed class DialTests : IDisposable
         Assert.Equal(addresses[Array.IndexOf(kinds, "answers")], socket.RemoteEndPoint);
     }
 
+    /// <summary>A server that hangs still accepts connections, so whoever gets no answer there has to try another one.</summary>
+    [Fact]
+    public async Task EachAttemptReachesAnotherMachine()
+    {
+        var addresses = Enumerable.Repeat("answers", 8).Select(Address).ToArray();
+        var reached = new HashSet<EndPoint?>();
+        foreach (var _ in addresses)
+        {
+            using var socket = await Dial.ConnectToFirst([.. Dial.Arrange(addresses)], TestContext.Current.CancellationToken);
+            reached.Add(socket.RemoteEndPoint);
+        }
+        Assert.Equal(addresses.Length, reached.Count);
+    }
+
     [Theory]
     [InlineData("refuses", "unreachable")]
     [InlineData("unreachable", "refuses")]
