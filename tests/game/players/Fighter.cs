@@ -32,7 +32,14 @@ sealed class Fighter(string name, GamePlayer player)
     /// <summary>Whether the next contest is due within a second.</summary>
     public bool IsPauseOver => player.Ask(static () => LiveMissionController.Instance is { CurrentLiveMission: null } contests && contests.GetTimeTillNextLiveMission().Seconds == 0);
 
-    public void SetOut() => player.Do(static () => MainUIController.Instance!.CheckAndStartBattle());
+    /// <param name="friendsRoom">The room in which friends fight; null to look for any battle.</param>
+    public void SetOut(string? friendsRoom = null) => player.Do(() =>
+    {
+        if (friendsRoom == null)
+            MainUIController.Instance!.CheckAndStartBattle();
+        else
+            NetworkController.Instance!.JoinOrCreateRoomAndStartBattle(friendsRoom, []);
+    });
 
     /// <summary>Goes from the result of a match to the main screen.</summary>
     public void OpenMenu() => player.Do(static () => MainUIController.Instance!.OpenScreen(GameScreen.MainScreen));

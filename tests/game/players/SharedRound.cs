@@ -125,7 +125,8 @@ public sealed class SharedRound(int seed, bool isWild) : IDisposable
             if (Now > fighter.SetsOutAt)
             {
                 fighter.SetsOutAt = double.PositiveInfinity;
-                fighter.SetOut();
+                // Only friends still get into a round that is nearly won.
+                fighter.SetOut(fighters.Find(static friend => friend.Client.Room is { IsJoined: true, IsVisible: false })?.Client.Room.Name);
                 Note($"{fighter.Name} sets out");
             }
             fighter.Act();
