@@ -163,7 +163,11 @@ public sealed class GuiPlayerName : UIFeedbackPanelBase
     public void ActionCancel()
     {
         if (TutorialController.IsInTutorial)
+        {
+            // Nothing else can be done there, so the player goes on typing.
+            field.Focus();
             return;
+        }
         ActionClose();
         SaveController.Instance?.RegisterPlayer();
     }

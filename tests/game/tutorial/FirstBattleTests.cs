@@ -204,6 +204,24 @@ public sealed class FirstBattleTests : PlayerTest
         ? hand.GetInParents<Canvas>()!.ToPixel(hand.Place)
         : null;
 
+    /// <summary>Nothing else can be done until there is a name.</summary>
+    [Fact]
+    public void EscapeDoesntStopThePlayerFromTypingAName()
+    {
+        StartAnew();
+        Assert.True(Until(static () => UIFeedbackController.Instance is { CurrentFeedbackScreen: FeedbackScreen.PlayerName, IsAnyFeedbackScreenOpen: true }, 60), Tell());
+        newcomer.Object.Destroy();
+        Pass(0.5);
+        foreach (var (text, key) in ((string, Key)[])[("OLE", Key.Escape), ("OLAF", Key.Enter)])
+        {
+            Input.Type(text);
+            Input.Press(key);
+            Input.Release(key);
+            Pass(0.3);
+        }
+        Assert.Equal("OLAF", Player.Instance!.PlayerName);
+    }
+
     /// <summary>A newcomer who clicks beside the treasure marches across it without winning it.</summary>
     [Fact]
     public void TheHandPointsAtTheTreasureUntilTheArmyStandsThere()
