@@ -306,7 +306,7 @@ public sealed partial class SwarmGroupController
     /// <summary>Uses the army's power-up, if it has one and this peer runs the army.</summary>
     public void SendUsePowerUp()
     {
-        if (!CurrentPowerUpManager.HasPowerUp || !IsAlive())
+        if (!CurrentPowerUpManager.HasPowerUp)
             return;
         var number = CurrentPowerUpManager.Number;
         if (CurrentPowerUpManager.CurrentPowerUpType == PowerUpType.Bomb)

@@ -231,8 +231,7 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
         // Done even if this peer has already handled the death: after a connection problem, the master may have restored the potion and power-ups.
         if (!isLastManStandingRespawnKill && (death.CanDie || !IsAlive()))
         {
-            potion.WearOff();
-            CurrentPowerUpManager.ResetPowerUp();
+            LoseHelp();
         }
         if (!isLastManStandingRespawnKill && death.CanDie)
         {
@@ -243,6 +242,13 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
             SwarmIndicatorController.Instance?.RemoveSwarmInidicator(groupID);
     }
 
+    /// <summary>Ends the potion and all power-ups, because the army has died.</summary>
+    void LoseHelp()
+    {
+        potion.WearOff();
+        CurrentPowerUpManager.ResetPowerUp();
+    }
+
     /// <summary>Respawns the army as one small swarm, on every peer.</summary>
     public void RequestRespawn(Vector2 pos, byte legions, byte heroID, bool isBot)
     {
@@ -251,6 +257,8 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
         goldenGoat.Forget();
         skills.Reset();
         death.Forget();
+        // This peer may not have heard of the death.
+        LoseHelp();
         CurrentPowerUpManager.ForgetLost();
         respawn.Begin(pos, legions);
         if (IsMine())

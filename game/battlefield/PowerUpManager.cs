@@ -25,11 +25,11 @@ public sealed class PowerUpManager(SwarmGroupController army)
     /// <summary>Raised when an army has used a power-up, with the army's place.</summary>
     public static Signal<SwarmGroupController, PowerUpType, Vector3> OnPowerUpUsed { get; } = new();
 
-    /// <inheritdoc cref="HeldPowerUps.First"/>
-    public PowerUpType PowerUpType1 => held.First;
+    /// <summary>The power-up that is used next; none if the army is dead.</summary>
+    public PowerUpType PowerUpType1 => army.IsAlive() ? held.First : PowerUpType.None;
 
-    /// <inheritdoc cref="HeldPowerUps.Second"/>
-    public PowerUpType PowerUpType2 => held.Second;
+    /// <summary>The power-up that is used after the first; none if the army is dead.</summary>
+    public PowerUpType PowerUpType2 => army.IsAlive() ? held.Second : PowerUpType.None;
 
     /// <inheritdoc cref="HeldPowerUps.Number"/>
     public int Number => held.Number;
@@ -37,7 +37,7 @@ public sealed class PowerUpManager(SwarmGroupController army)
     /// <inheritdoc cref="PowerUpType1"/>
     public PowerUpType CurrentPowerUpType => PowerUpType1;
 
-    public bool HasPowerUp => held.First != PowerUpType.None;
+    public bool HasPowerUp => PowerUpType1 != PowerUpType.None;
 
     /// <summary>Whether the army can use power-ups, and potions that give them. The golden goat can't, and some contests forbid them.</summary>
     public bool AreAllowed =>
@@ -178,7 +178,7 @@ public sealed class PowerUpManager(SwarmGroupController army)
     public void ResetPowerUp()
     {
         EndHelp();
-        if (!HasPowerUp)
+        if (held.First == PowerUpType.None)
             return;
         held.Lose();
         Tell();

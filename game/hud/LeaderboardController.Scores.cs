@@ -115,14 +115,15 @@ public sealed partial class LeaderboardController
     }
 
     /// <summary>
-    /// Handles the master's table. A table sent while this peer was cut off is ignored, because this peer may also have missed what happened after it.
+    /// Handles the master's table. A table sent while this peer was cut off counts, too: if the others are cut off before they can send a newer one, this
+    /// peer may have to lead the battle.
     /// </summary>
     void HandleOnTable(int[] table)
     {
-        if (Room.ToldAt <= Room.HeardAgainAt)
-            return;
         TakeTable(table);
-        safePoints = latestPoints = OwnPoints;
+        // After a silence, this peer's own count may be wrong until a newer table has arrived.
+        if (Room.ToldAt > Room.HeardAgainAt)
+            safePoints = latestPoints = OwnPoints;
     }
 
     uint OwnPoints => currentLeaderboard.GetValueOrDefault(Room.Local).Score;

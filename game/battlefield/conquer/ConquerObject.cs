@@ -28,8 +28,11 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
     /// <summary>Raised on every peer after a conquest, with the conqueror's id, and the kind, place and id of what was conquered.</summary>
     public static Signal<int, Type, Vector3, int> OnObjectSuccessfulConquered { get; } = new();
 
-    /// <summary>The earliest possible time of the next conquest, in <see cref="Time.Real"/>.</summary>
-    double nextConquest;
+    /// <summary>
+    /// The shared-clock timestamp of the last conquest that counted here; null if another one is possible at once. The time when this peer heard of it
+    /// doesn't matter, because that may have been long afterwards.
+    /// </summary>
+    int? wonAt;
 
     /// <summary>Whether this peer joined or was cut off during the conquest, and therefore may not know where the conqueror is.</summary>
     bool hasMissedBeginning;
@@ -266,7 +269,9 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
     /// </summary>
     bool IsEarned(int owner, int end)
     {
-        if (Multiplayer.SaidAt < nextConquest - Multiplayer.Tolerance || SwarmsController.Instance?.GetSwarmGroupByID(owner) == null)
+        if (wonAt is { } last && Stamps.Between(last, end) / 1000f < TimeCoolDown + TimeToConquer - Multiplayer.Tolerance)
+            return false;
+        if (SwarmsController.Instance?.GetSwarmGroupByID(owner) == null)
             return false;
         if (Multiplayer.IsCatchingUp || hasMissedBeginning || LastTime == 0)
             return true;
@@ -286,7 +291,7 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
     }
 
     /// <summary>Allows another conquest at once. Called on every peer when a cool-down is cut short.</summary>
-    protected void ForgetConquest() => nextConquest = 0;
+    protected void ForgetConquest() => wonAt = null;
 
     /// <summary>Whether it stays hidden until <see cref="VanishingObject.Appear"/> is called, instead of appearing after a first cool-down.</summary>
     protected virtual bool WaitsForCall => false;
@@ -312,7 +317,7 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
     /// <summary>Called on every peer, once for each conquest.</summary>
     void FinishConquer()
     {
-        nextConquest = Multiplayer.SaidAt + TimeCoolDown + TimeToConquer;
+        wonAt = LastTime;
         OnObjectSuccessfulConquered.Raise(CurrentOwner, ObjectType, Object.Position, NetworkId);
         UseObjectEffect();
     }

@@ -225,6 +225,30 @@ public sealed class CommonPowerUpTests : IDisposable
         AssertAllSee(won, players);
     }
 
+    /// <summary>Bo only hears of a conquest when the shrine is about to come back. The next conquest must count for him, too.</summary>
+    [Fact]
+    public void WhoHearsOfAConquestLongAfterwardsCountsTheNextOne()
+    {
+        var players = Begin("Anna", "Bo");
+        void TellBo(ConquerState next, int time, int owner)
+        {
+            var state = (byte)next;
+            players[0].Do(() => Shrine.Call("ReceiveStateUpdate", To.Others, state, time, owner));
+        }
+        battle.Until(() => players[0].Ask(() => BattlefieldInfo.Instance!.PowerUps is [{ Progress: > 0.9f }]));
+        TellBo(ConquerState.Open, players[0].Client.Stamp, 0);
+        battle.Until(() => players[0].Ask(() => BattlefieldInfo.Instance!.PowerUps[0].ConquerState == ConquerState.CoolDown));
+        var (end, length) = (players[0].Client.Stamp, (int)(1000 * players[0].Ask(() => BattlefieldInfo.Instance!.PowerUps[0].TimeToConquer)));
+        TellBo(ConquerState.Conquering, end - length, owner: 2);
+        battle.Wait(12);
+        TellBo(ConquerState.CoolDown, end, owner: 2);
+        battle.Until(() => players[0].Ask(() => BattlefieldInfo.Instance!.PowerUps is [{ Progress: > 0.9f }]));
+        battle.Wait(2);
+        var won = players[0].Ask(Look);
+        Assert.DoesNotContain("None", won);
+        AssertAllSee(won, players);
+    }
+
     /// <summary>
     /// A master who is cut off creates a shrine, but the room has already replaced him and refuses it. He must see the new master's shrine instead.
     /// </summary>
@@ -317,6 +341,27 @@ public sealed class CommonPowerUpTests : IDisposable
         Assert.DoesNotContain("None", won);
         AssertAllSee(won, players);
         Assert.All(players, player => Assert.True(player.Ask(() => Bos.CurrentPowerUpManager.MagnetTimeLeft) > 0));
+    }
+
+    /// <summary>
+    /// Bo's army wins a bomb, but Cai still believes that it is dead. Then Cai becomes master, and so the army is dead for everybody. Nobody announces
+    /// that death, but when the army respawns, the bomb must be lost for all.
+    /// </summary>
+    [Fact]
+    public void WhoIsDeadForTheNextMasterLosesWhatHeHasWon()
+    {
+        var players = Begin("Anna", "Bo", "Cai");
+        players[0].Cable.IsCut = players[1].Cable.IsCut = true;
+        battle.Wait(0.5);
+        players[2].Do(() => Bos.RequestDeactivateSwarm(Bos.GetSwarms()[0].GetSwarmId(), false, SwarmController.HitByType.None, false));
+        battle.DoAll(() => Bos.CurrentPowerUpManager.SetNewPowerUp(PowerUpType.Bomb, PowerUpType.None, number: 1));
+        battle.Until(() => players[2].Client.Room.IsMaster);
+        players[0].Cable.IsCut = players[1].Cable.IsCut = false;
+        battle.Wait(Multiplayer.PatienceWithDecision + 3);
+        AssertAllSee("None, doesn't shine, ", players);
+        players[1].Do(() => Bos.Network.SendRespawn(default, legions: 1, heroID: 1, isBot: false));
+        battle.Wait(1);
+        AssertAllSee("None, doesn't shine, Invincible", players);
     }
 
     /// <summary>An army that holds a bomb wins a second one. Whichever of the two it uses, the other clients must remove the same one.</summary>

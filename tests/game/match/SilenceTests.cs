@@ -43,6 +43,19 @@ public sealed class SilenceTests : MatchTest
             Assert.Equal("CLEO 500/0/0, BO 60/0/0, ANNA 0/0/0", Table(player));
     }
 
+    /// <summary>Cleo hears the others again just as they are cut off, so nobody can answer her, and she has to lead the battle.</summary>
+    [Fact]
+    public void WhoLeadsBeforeAnybodyCanAnswerKnowsWhatTheOthersToldDuringTheSilence()
+    {
+        GamePlayer[] players = [Start("ANNA"), Start("BO"), Start("CLEO")];
+        BeSilent(players[2], 6, () => ScoreFor("BO", 500, players[0], players[1]));
+        players[0].Cable.IsCut = players[1].Cable.IsCut = true;
+        battle.Until(() => players[2].Client.Room.IsMaster);
+        players[0].Cable.IsCut = players[1].Cable.IsCut = false;
+        battle.Wait(4);
+        Assert.All(players, player => Assert.Equal("BO 500/0/0, ANNA 0/0/0, CLEO 0/0/0", Table(player)));
+    }
+
     [Theory]
     [InlineData("BO")]
     [InlineData("ANNA")] // Anna is the master, so another player has to end the round.
