@@ -230,9 +230,7 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
     {
         // Done even if this peer has already handled the death: after a connection problem, the master may have restored the potion and power-ups.
         if (!isLastManStandingRespawnKill && (death.CanDie || !IsAlive()))
-        {
             LoseHelp();
-        }
         if (!isLastManStandingRespawnKill && death.CanDie)
         {
             skills.StopAiming();
