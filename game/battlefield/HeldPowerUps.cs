@@ -40,8 +40,16 @@ public sealed class HeldPowerUps
     public void Drink(PowerUpType first, PowerUpType second, int number) =>
         Fill(held.Count == 0 ? held : lost, first, second, number);
 
-    /// <summary>Sets the army's power-ups to those that the master reports.</summary>
-    public void Learn(PowerUpType first, PowerUpType second, int number) => Fill(held, first, second, number);
+    /// <summary>
+    /// Sets the army's power-ups to those that the master reports. Others count as lost, because the army's player may still use them before hearing that
+    /// the master doesn't know them.
+    /// </summary>
+    public void Learn(PowerUpType first, PowerUpType second, int number)
+    {
+        lost.AddRange(held);
+        Fill(held, first, second, number);
+        lost.RemoveAll(held.Contains);
+    }
 
     static void Fill(List<Numbered> hands, PowerUpType first, PowerUpType second, int number)
     {

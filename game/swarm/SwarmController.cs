@@ -55,6 +55,9 @@ public sealed partial class SwarmController : Component, IStep, IDrawnSwarm
     /// <summary>Whether this peer runs the swarm.</summary>
     public bool IsMine() => shared.IsMine;
 
+    /// <summary>Whether this peer can't know where the swarm is.</summary>
+    public bool IsLost => sync.IsLost && !IsMine();
+
     /// <summary>Whether the army is led by a player, not by a bot.</summary>
     public bool IsPlayerSwarm() => isControlSwarm;
 
@@ -132,6 +135,7 @@ public sealed partial class SwarmController : Component, IStep, IDrawnSwarm
         shared = Object.Get<NetworkView>()!.Shared;
         shared.Made += HandleOnMade;
         shared.Stream(sync.WriteStream, sync.ReadStream);
+        Hear(Multiplayer.OnCaughtUp, () => sync.IsLost = true);
     }
 
     void HandleOnMade()

@@ -27,7 +27,7 @@ public sealed class SwarmSync(SwarmController swarm, SwarmMovement movement, Swa
     /// <summary>When the last gap between the owner's positions began and ended.</summary>
     (double From, double To) gap;
 
-    /// <summary>Whether the swarm's position is unknown: it existed before this peer joined, and its owner hasn't sent its position since.</summary>
+    /// <summary>Whether the swarm's position is unknown: its owner hasn't sent it since this peer joined late or was cut off.</summary>
     public bool IsLost { get; set; }
 
     /// <summary>How many soldiers have joined on this peer, but aren't in the master's count yet.</summary>

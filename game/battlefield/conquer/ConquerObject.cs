@@ -280,12 +280,13 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
         return wasNear || IsNear(owner);
     }
 
+    /// <summary>Whether one of the army's swarms is near, or may be.</summary>
     bool IsNear(int armyId)
     {
         if (SwarmsController.Instance?.GetSwarmGroupByID(armyId) is not { } army)
             return false;
         foreach (var swarm in army.GetSwarms())
-            if (Vector3.Distance(swarm.GetSwarmPosition(), Object.Position) < Nearby + swarm.GetRadius())
+            if (swarm.IsLost || Vector3.Distance(swarm.GetSwarmPosition(), Object.Position) < Nearby + swarm.GetRadius())
                 return true;
         return false;
     }

@@ -225,6 +225,30 @@ public sealed class CommonPowerUpTests : IDisposable
         AssertAllSee(won, players);
     }
 
+    /// <summary>
+    /// Cai hears the others again just as Bo is cut off, so he doesn't know where Bo's army is. He must believe the master that it is at the shrine.
+    /// </summary>
+    [Fact]
+    public void AConquestCountsForWhoeverCannotKnowWhereTheArmyIs()
+    {
+        var players = Begin("Anna", "Bo", "Cai");
+        battle.DoAll(() => Bos.GetSwarms()[0].InitSwarm(new() { BoidCount = 50, SpawnPosition = new(0, -50) }));
+        battle.Until(() => players.All(player => player.Ask(() => BattlefieldInfo.Instance!.PowerUps.Count == 1)));
+        players[2].Cable.IsCut = true;
+        battle.Wait(2);
+        (players[1].Cable.IsCut, players[2].Cable.IsCut) = (true, false);
+        battle.Wait(3.5);
+        players[0].Do(TakePlaces);
+        players[1].Do(TakePlaces);
+        battle.Until(() => players[0].Ask(() => Bos.CurrentPowerUpManager.HasPowerUp));
+        players[1].Cable.IsCut = false;
+        battle.Wait(1);
+        var won = players[0].Ask(Look);
+        AssertAllSee(won, players[2]);
+        battle.Wait(2);
+        AssertAllSee(won, players);
+    }
+
     /// <summary>Bo only hears of a conquest when the shrine is about to come back. The next conquest must count for him, too.</summary>
     [Fact]
     public void WhoHearsOfAConquestLongAfterwardsCountsTheNextOne()
@@ -362,6 +386,25 @@ public sealed class CommonPowerUpTests : IDisposable
         players[1].Do(() => Bos.Network.SendRespawn(default, legions: 1, heroID: 1, isBot: false));
         battle.Wait(1);
         AssertAllSee("None, doesn't shine, Invincible", players);
+    }
+
+    /// <summary>
+    /// The master was cut off and saw Bo's army die, so it tells Cai, who asks, that Bo has no power-up. Bo uses it before he hears of that.
+    /// </summary>
+    [Fact]
+    public void WhatTheMasterTakesForLostStillWorksForAll()
+    {
+        var players = Begin("Anna", "Bo", "Cai");
+        battle.DoAll(() => Bos.CurrentPowerUpManager.SetNewPowerUp(PowerUpType.PowerStar, PowerUpType.None, number: 1));
+        players[0].Do(() => Bos.CurrentPowerUpManager.ResetPowerUp());
+        players[2].Cable.IsCut = true;
+        battle.Wait(2);
+        players[2].Cable.IsCut = false;
+        battle.Wait(3);
+        AssertAllSee("None, doesn't shine, Normal", players[0], players[2]);
+        players[1].Do(() => SwarmGroupController.Instance!.SendUsePowerUp());
+        battle.Wait(0.5);
+        AssertAllSee("None, shines, PowerStar", players);
     }
 
     /// <summary>An army that holds a bomb wins a second one. Whichever of the two it uses, the other clients must remove the same one.</summary>
