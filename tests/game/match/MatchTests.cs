@@ -179,7 +179,8 @@ public sealed class MatchTests : MatchTest
     }
 
     /// <summary>
-    /// On a slow network, the loading screen appears before the player has reconnected. This mustn't keep the player out of the battle.
+    /// On a slow network, the loading screen appears before the player has reconnected. This mustn't keep the player out of the battle, even if it is
+    /// nearly won by now and hidden from strangers.
     /// </summary>
     [Fact]
     public void NobodyLosesTheWayBackToASlowConnection()
@@ -187,6 +188,8 @@ public sealed class MatchTests : MatchTest
         var (anna, bo) = (Start("ANNA"), Start("BO"));
         bo.Cable.IsCut = true;
         battle.Until(() => bo.Ask(() => NetworkController.Instance!.IsConnectionLost));
+        Score(anna, 1800);
+        battle.Until(() => !anna.Client.Room.IsVisible);
         bo.Cable.IsCut = false;
         battle.Wait(10);
         bo.Client.Trouble.Delay = 1.5;

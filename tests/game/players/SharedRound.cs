@@ -125,13 +125,20 @@ public sealed class SharedRound(int seed, bool isWild) : IDisposable
             if (Now > fighter.SetsOutAt)
             {
                 fighter.SetsOutAt = double.PositiveInfinity;
-                // Only friends still get into a round that is nearly won.
-                fighter.SetOut(fighters.Find(static friend => friend.Client.Room is { IsJoined: true, IsVisible: false })?.Client.Room.Name);
+                fighter.SetOut(FindHiddenRoom(fighter));
                 Note($"{fighter.Name} sets out");
             }
             fighter.Act();
         }
     }
+
+    /// <summary>
+    /// The friends' room, if looking for any battle may not lead there: strangers aren't sent into a round that is nearly won. It may become that
+    /// while a player is still on the way, so whoever has left the friends' room returns to it by its name.
+    /// </summary>
+    string? FindHiddenRoom(Fighter fighter) =>
+        fighters.Select(static friend => friend.Client.Room)
+            .FirstOrDefault(room => room.IsJoined && (!room.IsVisible || room.Name == fighter.Client.Room.Name))?.Name;
 
     void DisturbOften()
     {
