@@ -63,22 +63,47 @@ public sealed partial class LeaderboardController
         EvaluateMatchEnd();
     }
 
-    /// <summary>Ends the round as the master, and sends everybody the winner and the final scores.</summary>
+    /// <summary>Ends the round as the master.</summary>
     void Decide()
     {
-        Room.Change(isOpen: false, isVisible: false, Room.MaxPlayers);
         var winner = FindLeader() ?? Room.Local;
-        var armyId = currentLeaderboard.TryGetValue(winner, out var row) ? row.SwarmGroupID : winner.Actor;
+        var armyId = SendDecision(winner);
         if (Room.Players.Count == 1)
         {
             Finish(winner);
             return;
         }
-        shared.Call("OnRoundDecided", To.Others, armyId, LendTable());
         Room.Properties[WinnerKey] = armyId;
         isDeciding = true;
         Cancel(DecideAlone);
         Run(FinishOnceHeard(winner, armyId));
+    }
+
+    /// <summary>Lets nobody else in, and sends the others the winner and the final scores. Returns the id of the winner's army.</summary>
+    int SendDecision(RoomPlayer winner)
+    {
+        Room.Change(isOpen: false, isVisible: false, Room.MaxPlayers);
+        var armyId = currentLeaderboard.TryGetValue(winner, out var row) ? row.SwarmGroupID : winner.Actor;
+        shared.Call("OnRoundDecided", To.Others, armyId, LendTable());
+        return armyId;
+    }
+
+    /// <summary>Checks again whether the round is over, because the previous master may have fallen silent or left before ending it.</summary>
+    void HandleOnMasterChanged(RoomPlayer master)
+    {
+        // The room refuses what this player has decided during a silence, so what the others sent meanwhile counts again.
+        if (isDeciding && Room.Properties.IsUnderway(WinnerKey))
+            StopDeciding();
+        // After this player has ended the round alone, the others may still be waiting. Once the winner leaves, they couldn't tell who has won.
+        if (isRoundFinished && Room.IsMaster)
+            SendDecision(FindLeader() ?? Room.Local);
+        EvaluateMatchEnd();
+    }
+
+    void StopDeciding()
+    {
+        isDeciding = false;
+        Stop(nameof(FinishOnceHeard));
     }
 
     /// <summary>

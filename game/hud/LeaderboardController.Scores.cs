@@ -145,14 +145,17 @@ public sealed partial class LeaderboardController
         FinishChange();
     }
 
-    /// <summary>The player whose army has this id, or the record that represents the bot with this number.</summary>
+    /// <summary>
+    /// The player whose army has this id, or the record that represents the bot with this number. Null for a bot whose army is already gone here: nobody
+    /// would remove its row again.
+    /// </summary>
     RoomPlayer? FindRow(int armyId, int bot)
     {
         if (bot == NoBot)
             return FindPlayer(armyId);
-        return BotNames.ElementAtOrDefault(bot) is { } name
-            ? FindBot(name) ?? MakeBotPlayer(name)
-            : null;
+        if (BotNames.ElementAtOrDefault(bot) is not { } name || SwarmsController.Instance is { } armies && armies.GetSwarmGroupByID(armyId) == null)
+            return null;
+        return FindBot(name) ?? MakeBotPlayer(name);
     }
 
     void Correct(RoomPlayer player, PlayerScore masters)

@@ -94,8 +94,7 @@ public sealed partial class LeaderboardController : Component
     {
         Cancel(DecideAlone);
         Cancel(EvaluateMatchEnd);
-        Stop(nameof(FinishOnceHeard));
-        isDeciding = false;
+        StopDeciding();
         currentLeaderboard.Clear();
         departed.Clear();
         unknown.Clear();
@@ -140,9 +139,6 @@ public sealed partial class LeaderboardController : Component
             departed[player.UserId] = row;
         Remove(row => row == player);
     }
-
-    /// <summary>Checks again whether the round is over, because the previous master may have left before ending it.</summary>
-    void HandleOnMasterChanged(RoomPlayer master) => EvaluateMatchEnd();
 
     /// <summary>Removes a bot from the table, because its army is gone.</summary>
     public void RemoveBot(string botName)

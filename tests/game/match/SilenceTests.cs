@@ -105,6 +105,43 @@ public sealed class SilenceTests : MatchTest
         Assert.All(players, player => Assert.Equal("CLEO", Winner(player)));
     }
 
+    /// <summary>
+    /// Anna only believes that she has won. Bo's table reaches her before the room refuses her decision, and then she has to lead the battle again.
+    /// </summary>
+    [Fact]
+    public void AMasterWhoHasDecidedNothingKnowsWhatTheOthersToldDuringTheSilence()
+    {
+        GamePlayer[] players = [Start("ANNA"), Start("BO"), Start("CLEO")];
+        players[0].Cable.IsCut = true;
+        ScoreFor("ANNA", 2000, players[0]);
+        battle.Wait(4);
+        ScoreFor("CLEO", 500, players[1], players[2]);
+        battle.Wait(2);
+        players[0].Cable.IsCut = false;
+        players[1].Cable.IsCut = players[2].Cable.IsCut = true;
+        battle.Until(() => IsMaster(players[0]) && !players[0].Client.Room.IsBehind);
+        players[1].Cable.IsCut = players[2].Cable.IsCut = false;
+        battle.Wait(4);
+        Assert.All(players, player => Assert.Equal((null, "CLEO 500/0/0, ANNA 0/0/0, BO 0/0/0"), (Winner(player), Table(player))));
+    }
+
+    /// <summary>Cleo wins while one master after another falls silent. She ends the round alone, and has left when the others hear again.</summary>
+    [Fact]
+    public void WhoHasEndedTheRoundAloneTellsTheOthersAsTheNextMaster()
+    {
+        GamePlayer[] players = [Start("ANNA"), Start("BO"), Start("CLEO")];
+        players[0].Cable.IsCut = true;
+        Score(players[2], 2000);
+        battle.Wait(2.7);
+        players[1].Cable.IsCut = true;
+        battle.Until(() => Winner(players[2]) != null);
+        Assert.False(IsMaster(players[2]));
+        battle.Until(() => !players[2].Client.Room.IsJoined);
+        players[0].Cable.IsCut = players[1].Cable.IsCut = false;
+        battle.Wait(2);
+        Assert.All(players[..2], player => Assert.Equal(("CLEO", "CLEO 2000/0/0, ANNA 0/0/0, BO 0/0/0"), (Winner(player), Table(player))));
+    }
+
     [Fact]
     public void NobodyEndsAloneWhatTheMastersTableHasCorrected()
     {

@@ -9,9 +9,9 @@ public sealed class CommonBattleTests : IDisposable
 
     public void Dispose() => battle.Dispose();
 
-    GamePlayer[] Begin(int players, int bots)
+    GamePlayer[] Begin(int players, int bots, Action? prepare = null)
     {
-        var all = Enumerable.Range(1, players).Select(number => battle.Join($"Player{number}", Arena.Prepare)).ToArray();
+        var all = Enumerable.Range(1, players).Select(number => battle.Join($"Player{number}", prepare ?? Arena.Prepare)).ToArray();
         all[0].Do(() =>
         {
             Multiplayer.Client.Room.Properties.Set(Arena.RoomOf(seed: 77));
@@ -132,6 +132,31 @@ public sealed class CommonBattleTests : IDisposable
             army.UseHeroSkill(all.Find(other => other != army && other.IsAlive())?.GetGroupCenter() ?? default);
             army.MoveToPoint(default);
         }
+    }
+
+    /// <summary>
+    /// A player who is cut off has already removed a bot, as a master does for a newcomer. The others still have it in their table, and remove it later.
+    /// </summary>
+    [Fact]
+    public void ABotWhoseArmyIsGoneDoesNotReturnToTheScoreTable()
+    {
+        static SwarmGroupController FindBot() => SwarmsController.Instance!.GetAllSwarmGroups().Find(army => !army.IsPlayerGroup())!;
+        static bool IsInTable() => LeaderboardController.Instance!.GetCurrentLeaderboard().Values.Any(row => row.IsBot);
+        var players = Begin(players: 2, bots: 1, () =>
+        {
+            Arena.Prepare();
+            Scenes.Lasting.Add(new SceneObject("match") { Components = { new NetworkView(NetworkView.Match), new LeaderboardController() } });
+        });
+        battle.DoAll(() => FindBot().UpdateSwarmScore(100, LeaderboardController.PointIncreaseSource.Mercenary));
+        Assert.All(players, player => Assert.True(player.Ask(IsInTable)));
+        players[1].Cable.IsCut = true;
+        players[1].Do(() => FindBot().Object.Destroy());
+        battle.Wait(4);
+        players[1].Cable.IsCut = false;
+        battle.Wait(2);
+        players[0].Do(() => FindBot().Object.Destroy());
+        battle.Wait(1);
+        Assert.All(players, player => Assert.False(player.Ask(IsInTable)));
     }
 
     [Fact]
