@@ -95,8 +95,8 @@ public sealed partial class LeaderboardController
         if (isDeciding && Room.Properties.IsUnderway(WinnerKey))
             StopDeciding();
         // After this player has ended the round alone, the others may still be waiting. Once the winner leaves, they couldn't tell who has won.
-        if (isRoundFinished && Room.IsMaster)
-            SendDecision(FindLeader() ?? Room.Local);
+        if (isRoundFinished && Room.IsMaster && GameController.Instance?.PlayerOfTheMatch is { } winner)
+            SendDecision(winner);
         EvaluateMatchEnd();
     }
 
