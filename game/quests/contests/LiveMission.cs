@@ -21,6 +21,9 @@ public abstract class LiveMission(LiveMissionData data) : Component
     /// <summary>The shared-clock timestamp at which the contest ends.</summary>
     public int EndTimeStamp { get; internal set; }
 
+    /// <summary>When this peer heard of the contest, by the clock that all peers share.</summary>
+    public double KnownSince { get; } = Multiplayer.Client.Time;
+
     /// <summary>How many seconds the contest had been running when the current call was sent.</summary>
     public float Age => data.DurationInSeconds - Stamps.Between(LiveMissionController.SaidAt, EndTimeStamp) / 1000f;
 

@@ -64,10 +64,11 @@ public sealed partial class LiveMissionController : Component, IFrame
     public LiveMissionType GetCurrentLiveMissionType() => CurrentLiveMission?.LiveMissionType ?? LiveMissionType.None;
 
     /// <summary>
-    /// Whether the sender of the current call must have known the contest's rules. In a contest's first moments, players may have pressed a button
-    /// before they heard of the contest.
+    /// Whether the sender of the current call must have known the contest's rules. When a contest has just begun, or if this peer was cut off as it began,
+    /// players may have pressed a button before they heard of it.
     /// </summary>
-    bool AreRulesKnown => CurrentLiveMission is { IsTimeUp: false, Age: > Multiplayer.Tolerance };
+    bool AreRulesKnown =>
+        CurrentLiveMission is { IsTimeUp: false } contest && Room.ToldAt > Math.Max(contest.KnownSince, Room.HeardAgainAt) + Multiplayer.Tolerance;
 
     /// <summary>Whether fallen players can't respawn now.</summary>
     public bool MustFallenWait => ContestRules.Now.MustWaitAfterDeath && AreRulesKnown;

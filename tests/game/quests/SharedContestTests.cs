@@ -403,7 +403,32 @@ public sealed class SharedContestTests : WholeGameTest
         Assert.Equal("holds None, star False, bomb False", Master.Ask(() => PowerUpsOf(number) is var own
             ? $"holds {own.CurrentPowerUpType}, star {own.IsPowerUpActive}, bomb {SceneObject.Find(BombImpactZone.Name) != null}" : ""));
 
-        static PowerUpManager PowerUpsOf(int armyId) => SwarmsController.Instance!.GetSwarmGroupByID(armyId)!.CurrentPowerUpManager;
+    }
+
+    static PowerUpManager PowerUpsOf(int armyId) => SwarmsController.Instance!.GetSwarmGroupByID(armyId)!.CurrentPowerUpManager;
+
+    /// <summary>Anna, the master, is cut off as she begins a contest without power-ups. Bo uses one before he hears of it.</summary>
+    [Fact]
+    public void APowerUpCountsForAllIfItsPlayerHasNotHeardOfTheContestThatForbidsIt()
+    {
+        Meet("ANNA", "BO", "CLEO");
+        var (anna, number) = (players[0], NumberOf(players[1]));
+        Begin(LiveMissionType.KillerKing);
+        AwaitPause(secondsLeft: 3);
+        Choose(LiveMissionType.ArrowFestival);
+        battle.DoAll(() => PowerUpsOf(number).SetNewPowerUp(PowerUpType.PowerStar, PowerUpType.None, number: 1));
+        battle.Until(() => anna.Ask(() => LiveMissionController.Instance!.GetTimeTillNextLiveMission().TotalSeconds < 1));
+        battle.Wait(0.9);
+        anna.Cable.IsCut = true;
+        battle.Wait(1.8);
+        Assert.Equal((LiveMissionType.ArrowFestival, LiveMissionType.None), (anna.Ask(CurrentType), players[1].Ask(CurrentType)));
+        players[1].Do(() => SwarmGroupController.Instance!.SendUsePowerUp());
+        battle.Wait(Time.Step);
+        anna.Cable.IsCut = false;
+        battle.Wait(2);
+        Assert.All(players, player => Assert.Equal((LiveMissionType.ArrowFestival, true), (player.Ask(CurrentType), player.Ask(() => PowerUpsOf(number).IsPowerUpActive))));
+
+        static LiveMissionType CurrentType() => LiveMissionController.Instance!.GetCurrentLiveMissionType();
     }
 
     [Fact]
