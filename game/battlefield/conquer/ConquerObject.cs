@@ -196,7 +196,13 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
         if (LastTime == 0)
             SetState(ConquerState, CurrentOwner);
         if (ConquerState == ConquerState.Conquering && SecondsInState >= TimeToConquer && !IsHeldBack())
-            SetState(ConquerState.CoolDown, CurrentOwner);
+        {
+            if (FindConqueror() != null)
+                SetState(ConquerState.CoolDown, CurrentOwner);
+            // The conqueror left while this peer was cut off and couldn't decide anything.
+            else
+                CheckConquer();
+        }
         else if (ConquerState == ConquerState.CoolDown && SecondsInState >= TimeCoolDown)
             EndCoolDown();
     }
@@ -302,12 +308,20 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
     /// </summary>
     protected void BeginInCoolDown() => ConquerState = ConquerState.CoolDown;
 
-    /// <summary>The conqueror's first swarm here or, if this peer has already seen it leave, the conqueror's nearest swarm.</summary>
-    protected SwarmController? FindSwarmOfOwner()
+    /// <summary>The conqueror's first swarm here.</summary>
+    SwarmController? FindConqueror()
     {
         foreach (var swarm in CurrentSwarms)
             if (swarm.GetGroupId() == CurrentOwner)
                 return swarm;
+        return null;
+    }
+
+    /// <summary>The conqueror's first swarm here or, if this peer has already seen it leave, the conqueror's nearest swarm.</summary>
+    protected SwarmController? FindSwarmOfOwner()
+    {
+        if (FindConqueror() is { } here)
+            return here;
         var (nearest, distance) = (default(SwarmController), float.PositiveInfinity);
         foreach (var swarm in SwarmsController.Instance?.GetSwarmGroupByID(CurrentOwner)?.GetSwarms() ?? [])
             if (Vector3.DistanceSquared(swarm.GetSwarmPosition(), Object.Position) is var way && way < distance)

@@ -225,6 +225,21 @@ public sealed class CommonPowerUpTests : IDisposable
         AssertAllSee(won, players);
     }
 
+    /// <summary>Bo's army leaves the shrine while the master is cut off.</summary>
+    [Fact]
+    public void NobodyWinsAShrineThatHeHasLeft()
+    {
+        var players = Begin("Anna", "Bo");
+        battle.Until(() => players[0].Ask(() => BattlefieldInfo.Instance!.PowerUps is [{ Progress: > 0.5f }]));
+        players[0].Cable.IsCut = true;
+        battle.Wait(1.8);
+        battle.DoAll(() => Bos.GetSwarms()[0].InitSwarm(new() { BoidCount = 50, SpawnPosition = new(0, -50) }));
+        battle.Wait(0.1);
+        players[0].Cable.IsCut = false;
+        battle.Wait(3);
+        AssertAllSee("None, doesn't shine, Normal", players);
+    }
+
     /// <summary>
     /// Cai hears the others again just as Bo is cut off, so he doesn't know where Bo's army is. He must believe the master that it is at the shrine.
     /// </summary>
