@@ -22,6 +22,7 @@ public sealed class SwarmGroupAIController : Component
         get;
         private set
         {
+            LeaderboardController.Instance?.RenameBot(field, value);
             field = value;
             swarmGroupController.UpdateGoPlayerName();
         }

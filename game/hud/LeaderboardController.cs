@@ -147,6 +147,15 @@ public sealed partial class LeaderboardController : Component
             Remove(row => IsBot(row, botName));
     }
 
+    /// <summary>Moves a bot's points to its new name. If the table already has a row with that name, that one counts.</summary>
+    public void RenameBot(string old, string name)
+    {
+        if (isRoundFinished || old == name || FindBot(old) is not { } bot)
+            return;
+        currentLeaderboard.TryAdd(FindBot(name) ?? MakeBotPlayer(name), currentLeaderboard[bot]);
+        RemoveBot(old);
+    }
+
     void Remove(Func<RoomPlayer, bool> isMeant)
     {
         if (currentLeaderboard.Keys.FirstOrDefault(isMeant) is { } player)

@@ -140,13 +140,8 @@ public sealed class CommonBattleTests : IDisposable
     [Fact]
     public void ABotWhoseArmyIsGoneDoesNotReturnToTheScoreTable()
     {
-        static SwarmGroupController FindBot() => SwarmsController.Instance!.GetAllSwarmGroups().Find(army => !army.IsPlayerGroup())!;
         static bool IsInTable() => LeaderboardController.Instance!.GetCurrentLeaderboard().Values.Any(row => row.IsBot);
-        var players = Begin(players: 2, bots: 1, () =>
-        {
-            Arena.Prepare();
-            Scenes.Lasting.Add(new SceneObject("match") { Components = { new NetworkView(NetworkView.Match), new LeaderboardController() } });
-        });
+        var players = Begin(players: 2, bots: 1, PrepareTable);
         battle.DoAll(() => FindBot().UpdateSwarmScore(100, LeaderboardController.PointIncreaseSource.Mercenary));
         Assert.All(players, player => Assert.True(player.Ask(IsInTable)));
         players[1].Cable.IsCut = true;
@@ -158,6 +153,31 @@ public sealed class CommonBattleTests : IDisposable
         battle.Wait(1);
         Assert.All(players, player => Assert.False(player.Ask(IsInTable)));
     }
+
+    /// <summary>Bots are named after their seats. A player who was cut off may have seen a bot in another seat than the master assigned.</summary>
+    [Fact]
+    public void ABotThatChangesItsSeatKeepsItsPoints()
+    {
+        var players = Begin(players: 2, bots: 1, PrepareTable);
+        battle.DoAll(() => FindBot().UpdateSwarmScore(100, LeaderboardController.PointIncreaseSource.Mercenary));
+        var name = players[0].Ask(() => FindBot().GetPlayerName());
+        players[0].Do(() => Multiplayer.Client.Room.Properties["Slots"] = $"""["","","","","","","","","","{-FindBot().Object.Get<NetworkView>()!.Shared.Id}"]""");
+        battle.Wait(1);
+        var now = players[0].Ask(() => FindBot().GetPlayerName());
+        Assert.NotEqual(name, now);
+        Assert.All(players, player => Assert.Equal(now, player.Ask(NameWinners)));
+
+        static string NameWinners() =>
+            string.Join(", ", LeaderboardController.Instance!.GetCurrentLeaderboard().Where(row => row.Value is { IsBot: true, Score: >= 10 }).Select(row => row.Key.Nick));
+    }
+
+    static void PrepareTable()
+    {
+        Arena.Prepare();
+        Scenes.Lasting.Add(new SceneObject("match") { Components = { new NetworkView(NetworkView.Match), new LeaderboardController() } });
+    }
+
+    static SwarmGroupController FindBot() => SwarmsController.Instance!.GetAllSwarmGroups().Find(army => !army.IsPlayerGroup())!;
 
     [Fact]
     public void WhoComesLaterSeesTheHeroInTheSameSwarm()
