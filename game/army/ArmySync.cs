@@ -59,8 +59,11 @@ public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyM
         army.Network.SendRequestOnGroupInit(question.Value);
     }
 
-    /// <summary>Called on every peer when the army's player has done something that changes the army's state.</summary>
-    public void NoteAct() => hasActed = true;
+    /// <summary>
+    /// Called on every peer when the army's player has done something that changes the army's state. What the master itself has done is always included in
+    /// its answer.
+    /// </summary>
+    public void NoteAct() => hasActed |= army.Owner != Multiplayer.Client.Room.Master;
 
     /// <summary>Repeats an unanswered request for the army's state, because the previous master may never have received it.</summary>
     public void AskAgain()

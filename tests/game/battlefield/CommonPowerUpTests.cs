@@ -225,6 +225,27 @@ public sealed class CommonPowerUpTests : IDisposable
         AssertAllSee(won, players);
     }
 
+    /// <summary>
+    /// Cai was cut off and asks what the master's army holds, while the master keeps using things. The master's answer includes all of that, so Cai needn't
+    /// ask again and again.
+    /// </summary>
+    [Fact]
+    public void WhoeverAsksKnowsWhatTheMasterHoldsHoweverBusyTheMasterIs()
+    {
+        static PowerUpManager OfMaster() => SwarmsController.Instance!.GetSwarmGroupByID(1)!.CurrentPowerUpManager;
+        var players = Begin("Anna", "Bo", "Cai");
+        players[2].Do(() => OfMaster().SetNewPowerUp(PowerUpType.Bomb, PowerUpType.None, number: 1));
+        players[2].Cable.IsCut = true;
+        battle.Wait(2);
+        players[2].Cable.IsCut = false;
+        for (var times = 0; times < 10; times++)
+        {
+            players[0].Do(() => SwarmGroupController.Instance!.Network.SendPowerUpUsed(2));
+            battle.Wait(0.3);
+        }
+        Assert.False(players[2].Ask(() => OfMaster().HasPowerUp));
+    }
+
     /// <summary>Bo's army leaves the shrine while the master is cut off.</summary>
     [Fact]
     public void NobodyWinsAShrineThatHeHasLeft()
