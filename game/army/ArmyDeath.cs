@@ -14,7 +14,8 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
     /// </summary>
     const int HonestMistakes = 2;
 
-    bool isDead;
+    /// <summary>When this peer counted the army's death, by the clock that all peers share; null while the army lives.</summary>
+    double? diedAt;
 
     /// <summary>When the army stops being invincible after its last respawn, by the clock that all peers share.</summary>
     double safeUntil = double.NegativeInfinity;
@@ -68,7 +69,7 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
     /// <summary>Called when the army has respawned: it can die again, but is invincible at first.</summary>
     public void Forget()
     {
-        (isDead, LivesSince) = (false, ToldAt);
+        (diedAt, LivesSince) = (null, ToldAt);
         safeUntil = LivesSince + respawn.InvincibleTime - Multiplayer.Tolerance;
     }
 
@@ -96,7 +97,7 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
         if (army.IsGoldenGoat || army.CurrentPowerUpManager.IsPowerUpActive)
             safeUntil = double.NegativeInfinity;
         if (army.IsAlive())
-            (isDead, LivedUntil) = (false, Multiplayer.Client.Time);
+            (diedAt, LivedUntil) = (null, Multiplayer.Client.Time);
         else if (IsForgotten)
             army.RequestDestroyOnMerge(0, army.GetLastKnownPlace(), HitByType.None, isLastManStandingRespawnKill: false);
     }
@@ -105,16 +106,19 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
     /// Whether the player's army is gone although the master never announced its death. Without the announcement the player couldn't respawn.
     /// </summary>
     bool IsForgotten =>
-        !isDead && army.IsMine() && double.IsFinite(LivedUntil) && Multiplayer.Client.Time > LivedUntil + Multiplayer.PatienceWithDecision
+        diedAt == null && army.IsMine() && double.IsFinite(LivedUntil) && Multiplayer.Client.Time > LivedUntil + Multiplayer.PatienceWithDecision
         && !ContestRules.Now.MustWaitAfterDeath;
 
     /// <summary>Whether the army can die now. If it has only just respawned, the master's message is about its previous death.</summary>
-    public bool CanDie => !isDead && ToldAt >= LivesSince + ShortestLife;
+    public bool CanDie => (diedAt == null || MayHaveLived) && ToldAt >= LivesSince + ShortestLife;
+
+    /// <summary>Whether the others may not have seen the death that this peer has counted, because it was cut off then.</summary>
+    bool MayHaveLived => !army.IsMine() && diedAt < Multiplayer.Client.Room.HeardAgainAt && ToldAt > Multiplayer.Client.Room.HeardAgainAt;
 
     /// <summary>Kills the army, updates the scores and shows the death.</summary>
     public void Die(int winnerId, Vector3 place, HitByType hitByType)
     {
-        isDead = true;
+        diedAt = ToldAt;
         // Only the last attacker can be the winner, whatever the master says. A peer that is catching up believes the master, because it may have
         // missed the attack.
         if (winnerId != Attacker && winnerId != army.GetGroupID() && !Multiplayer.Client.Room.IsMaster && !Multiplayer.IsCatchingUp)
@@ -148,10 +152,10 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
 
     Action Rest => field ??= RestBot;
 
-    /// <summary>Stops the bot until it respawns, unless a player has taken over the army in the meantime.</summary>
+    /// <summary>Stops the bot until it respawns, unless it already has, or a player has taken over the army in the meantime.</summary>
     void RestBot()
     {
-        if (army.IsPlayerGroup())
+        if (army.IsPlayerGroup() || army.IsAlive())
             return;
         army.AiVision.DisableAi();
         respawn.AwaitBot();

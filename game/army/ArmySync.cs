@@ -68,8 +68,12 @@ public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyM
     /// <summary>Repeats an unanswered request for the army's state, because the previous master may never have received it.</summary>
     public void AskAgain()
     {
-        if (question != null)
-            Ask();
+        if (question == null)
+            return;
+        Ask();
+        // If this peer has become master itself, nobody can answer any more. If it has seen the army die, perhaps alone, the army now dies for all.
+        if (question == null && IsKnown && !army.IsAlive())
+            army.Network.SendDestroyOnMerge(0, army.GetLastKnownPlace(), SwarmController.HitByType.None, isLastManStandingRespawnKill: false);
     }
 
     /// <summary>Sends an update if one is due. Called in every physics step.</summary>

@@ -443,6 +443,34 @@ public sealed class CommonPowerUpTests : IDisposable
         AssertAllSee("None, shines, PowerStar", players);
     }
 
+    /// <summary>
+    /// While Anna was cut off, only she saw Bo's army die. Nobody can tell her that it lives before she is master again, so now it is dead for everybody.
+    /// All must count that death, or some would still hunt the army.
+    /// </summary>
+    [Fact]
+    public void AnArmyThatIsDeadForTheNextMasterDiesForAll()
+    {
+        var players = Begin("Anna", "Bo", "Cai");
+        players[0].Cable.IsCut = true;
+        battle.Wait(2);
+        players[0].Do(() => Bos.GetSwarms()[0].StopAndDeactivateSwarm(false, SwarmController.HitByType.None));
+        battle.Until(() => players[2].Client.Room.Master!.Nick != "Anna");
+        battle.DoAll(() => SwarmGroupController.OnPlayerKilled.Add(NoteFall));
+        (players[0].Cable.IsCut, players[1].Cable.IsCut, players[2].Cable.IsCut) = (false, true, true);
+        battle.Until(() => !players[0].Client.Room.IsMaster);
+        battle.Until(() => players[0].Client.Room.IsMaster);
+        players[1].Cable.IsCut = players[2].Cable.IsCut = false;
+        battle.Wait(2);
+        var fallen = players.Select(player => player.Ask(() => string.Join(' ', Fallen))).ToArray();
+        battle.DoAll(() => SwarmGroupController.OnPlayerKilled.Remove(NoteFall));
+        Assert.Equal(["2", "2", "2"], fallen);
+    }
+
+    /// <summary>The ids of the armies that have died for a player.</summary>
+    static readonly List<int> Fallen = [];
+
+    static void NoteFall(int victimId, int killerId, bool victimWasPlayer, SwarmController.HitByType hitByType) => Fallen.Add(victimId);
+
     /// <summary>An army that holds a bomb wins a second one. Whichever of the two it uses, the other clients must remove the same one.</summary>
     [Theory]
     [InlineData(false)]
