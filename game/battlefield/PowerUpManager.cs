@@ -163,9 +163,11 @@ public sealed class PowerUpManager(SwarmGroupController army)
 
     static TempBuff HelpFor(BuffEffectType effect, float seconds) => new(effect, 0, Multiplayer.Client.Time + seconds, (int)seconds);
 
-    /// <summary>The active power-ups.</summary>
+    /// <summary>The active power-ups; none if the army is dead.</summary>
     public IEnumerable<TempBuff> GetHelp()
     {
+        if (!army.IsAlive())
+            yield break;
         if (StarTimeLeft > 0)
             yield return HelpFor(BuffEffectType.PowerUpPowerStar, StarTimeLeft);
         if (MagnetTimeLeft > 0)
