@@ -172,8 +172,8 @@ public sealed partial class SwarmGroupController
 
     // Synchronisation with the master.
 
-    /// <summary>Whether the army's state has reached this peer.</summary>
-    public bool IsKnown => sync.IsKnown;
+    /// <summary>Whether this peer runs the army, or the army's state has reached it.</summary>
+    public bool IsKnown => IsOwner() || sync.IsKnown;
 
     /// <summary>Recounts the army's soldiers. If this peer is the master, it can also send the result to the others.</summary>
     public void UpdateGroup(RequestType requestType, bool sendGroupPackage)

@@ -35,8 +35,10 @@ public sealed class LiveMissionLastManStanding(LiveMissionData data) : LiveMissi
         ShowTheLast();
     }
 
-    /// <summary>Players who join later only watch.</summary>
-    protected override int FirstScoreOf(SwarmGroupController army) => !hasBegun && army.IsAlive() ? In : Out;
+    /// <summary>
+    /// Players who join later only watch. An army counts as alive until its state is known: this peer may have joined just before the contest began.
+    /// </summary>
+    protected override int FirstScoreOf(SwarmGroupController army) => !hasBegun && (army.IsAlive() || !army.IsKnown) ? In : Out;
 
     void HandleOnPlayerKilled(int victimId, int killerId, bool victimWasPlayer, HitByType hitByType)
     {

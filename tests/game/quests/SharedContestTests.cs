@@ -300,8 +300,10 @@ public sealed class SharedContestTests : WholeGameTest
     }
 
     /// <summary>A player joins at most a second before or after a contest begins.</summary>
-    [Fact]
-    public void WhoeverComesAsAContestBeginsOrEndsSeesItAndItsPot()
+    [Theory]
+    [InlineData(LiveMissionType.GoldenGoat)]
+    [InlineData(LiveMissionType.LastManStanding)]
+    public void WhoeverComesAsAContestBeginsOrEndsSeesItAndItsPot(LiveMissionType type)
     {
         Meet("ANNA", "BO");
         var dave = Start("DAVE");
@@ -314,7 +316,7 @@ public sealed class SharedContestTests : WholeGameTest
         for (var offset = -1.0; offset <= 1; offset += 0.2)
         {
             Leave(dave);
-            Choose(LiveMissionType.GoldenGoat);
+            Choose(type);
             AwaitPause(secondsLeft: 7);
             battle.Wait(7 + offset - way);
             Enter(dave);
