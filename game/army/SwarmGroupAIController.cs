@@ -22,7 +22,7 @@ public sealed class SwarmGroupAIController : Component
         get;
         private set
         {
-            LeaderboardController.Instance?.RenameBot(field, value);
+            LeaderboardController.Instance?.RenameBot(swarmGroupController.GetGroupID(), field, value);
             field = value;
             swarmGroupController.UpdateGoPlayerName();
         }

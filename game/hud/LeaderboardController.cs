@@ -147,10 +147,12 @@ public sealed partial class LeaderboardController : Component
             Remove(row => IsBot(row, botName));
     }
 
-    /// <summary>Moves a bot's points to its new name. If the table already has a row with that name, that one counts.</summary>
-    public void RenameBot(string old, string name)
+    /// <summary>
+    /// Moves a bot's points to its new name. If the table already has a row with that name, that one counts. The old name may belong to another bot by now.
+    /// </summary>
+    public void RenameBot(int armyId, string old, string name)
     {
-        if (isRoundFinished || old == name || FindBot(old) is not { } bot)
+        if (isRoundFinished || old == name || FindBot(old) is not { } bot || currentLeaderboard[bot].SwarmGroupID != armyId)
             return;
         currentLeaderboard.TryAdd(FindBot(name) ?? MakeBotPlayer(name), currentLeaderboard[bot]);
         RemoveBot(old);
