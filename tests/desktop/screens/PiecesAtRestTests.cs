@@ -24,9 +24,7 @@ public class PiecesAtRestTests(OneDisplay shared)
         Paint(display, 2);
         display.Painter.Textures.WaitForAll();
         Paint(display, 4);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Paint(display, 20);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, MeasureSecond(display));
     });
 
     [Fact]
@@ -57,14 +55,18 @@ public class PiecesAtRestTests(OneDisplay shared)
             PlayerOfferController.Instance!.AddNewSale("skirmora.ruby.480.sale", Time.Utc.AddHours(1));
         display.Painter.Textures.WaitForAll();
         Paint(display, 40);
-        // A web response may arrive and make garbage in some of these seconds, so take the one with the least garbage.
-        return Enumerable.Range(0, 4).Min(second =>
-        {
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            Paint(display, 20);
-            return GC.GetAllocatedBytesForCurrentThread() - before;
-        });
+        return MeasureSecond(display);
     }
+
+    /// <summary>
+    /// The garbage made in the quietest of four seconds. A web response may arrive in one of the others, at any moment of real time.
+    /// </summary>
+    static long MeasureSecond(Display display) => Enumerable.Range(0, 4).Min(second =>
+    {
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Paint(display, 20);
+        return GC.GetAllocatedBytesForCurrentThread() - before;
+    });
 
     static void Paint(Display display, int times)
     {
