@@ -66,7 +66,7 @@ static class Life
 
     static void SwitchOn(SceneObject item, List<Component> components)
     {
-        if (!item.IsActiveSelf)
+        if (!item.IsActiveSelf || item.IsEnding)
             return;
         if (!item.IsActive)
         {

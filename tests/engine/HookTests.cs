@@ -81,8 +81,14 @@ public class HookTests : EngineTest
     [Fact]
     public void TheLastHooksCannotBringAnObjectBack()
     {
-        var item = Scenes.Current.Add(Noted("a", out var a));
-        a.Deeds["deactivated"] = () => item.IsActiveSelf = true;
+        var (item, parent, other) = (Noted("a", out var a), new SceneObject(), Scenes.Current.Add(new()));
+        parent.Children.Add(item);
+        Scenes.Current.Add(parent);
+        a.Deeds["deactivated"] = () =>
+        {
+            item.IsActiveSelf = true;
+            parent.SetParent(other);
+        };
         item.Destroy();
         App.Frame(0);
         Assert.EndsWith("a deactivated, a destroyed", Told());
