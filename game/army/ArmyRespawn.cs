@@ -9,6 +9,9 @@ public sealed class ArmyRespawn(SwarmGroupController army, ArmySwarms swarms, Ar
     /// <summary>Minimum seconds between an army's death and its respawn.</summary>
     const float ShortestRest = 2;
 
+    /// <summary>Whether the army returns as soon as no contest makes it wait, whatever the player is looking at.</summary>
+    bool isWanted;
+
     /// <summary>
     /// Whether the army may respawn: not right after its death, nor during the last-man-standing contest. Only the master checks this, because after
     /// a connection problem, other peers can hear of the death and the respawn at the same moment.
@@ -27,7 +30,7 @@ public sealed class ArmyRespawn(SwarmGroupController army, ArmySwarms swarms, Ar
         }
     }
 
-    Action Return => field ??= BringBotBack;
+    Action Return => field ??= Want;
 
     /// <summary>Respawns a dead bot after a delay.</summary>
     public void AwaitBot()
@@ -36,19 +39,23 @@ public sealed class ArmyRespawn(SwarmGroupController army, ArmySwarms swarms, Ar
             army.After(BotDelay, Return);
     }
 
-    /// <summary>Respawns the bot if this peer still runs it. Otherwise its new owner does.</summary>
-    void BringBotBack()
+    /// <summary>Respawns the army at once or, during a contest in which the dead must wait, at its end.</summary>
+    public void Want() => isWanted = true;
+
+    /// <summary>Called in every physics step.</summary>
+    public void Step()
     {
-        if (army.IsOwner())
-            Order(isBot: true, isForced: false);
+        if (!isWanted || ContestRules.Now.MustWaitAfterDeath)
+            return;
+        isWanted = false;
+        // If another peer runs the army by now, it does this. Nobody returns to a match that is over.
+        if (army.IsOwner() && !army.IsAlive() && GameController.Instance is not { CurrentMatch: GameController.MatchState.None })
+            Order(isBot: !army.IsPlayerGroup());
     }
 
     /// <summary>Tells all peers to respawn the army at the spawn point of its seat.</summary>
-    /// <param name="isForced">Whether to respawn even during a contest in which the dead must wait.</param>
-    public void Order(bool isBot, bool isForced)
+    public void Order(bool isBot)
     {
-        if (!isForced && ContestRules.Now.MustWaitAfterDeath)
-            return;
         var seat = isBot ? bot.Seat : NetworkController.Instance?.UsedSlot;
         var place = UnitCreator.Instance?.EvaluateSpawnPosition(seat ?? 0, isBot) ?? Vector3.Zero;
         army.Network.SendRespawn(Helpers.Vector3ToVector2(place), 1, (byte)army.HeroId, isBot);

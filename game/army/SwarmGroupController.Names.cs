@@ -158,8 +158,14 @@ public sealed partial class SwarmGroupController
         death.TakeAway(swarmID, isSwarmMerge, hitByType, isLastManStandingRespawnKill);
 
     /// <summary>Respawns the army at the spawn point of its seat.</summary>
-    /// <param name="forceRespawn">Whether to respawn even during the contest for the last man standing.</param>
-    public void Respawn(bool isBot, bool forceRespawn) => respawn.Order(isBot, forceRespawn);
+    /// <param name="forceRespawn">Whether to respawn even during the contest for the last man standing, and not just after it.</param>
+    public void Respawn(bool isBot, bool forceRespawn)
+    {
+        if (forceRespawn)
+            respawn.Order(isBot);
+        else
+            respawn.Want();
+    }
 
     /// <inheritdoc cref="ArmyRespawn.MayReturn"/>
     public bool MayReturn => respawn.MayReturn;

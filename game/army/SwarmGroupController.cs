@@ -153,6 +153,7 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
     {
         movement.Report();
         death.Step();
+        respawn.Step();
         sync.SendDue();
     }
 
@@ -211,8 +212,13 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
             return;
         swarm.JoinArmy(this, unitValues);
         swarms.Take(swarm);
-        if (unitValues.IsActive != 1 || ContestRules.Now.MustWaitAfterDeath)
+        if (unitValues.IsActive != 1)
             return;
+        if (ContestRules.Now.MustWaitAfterDeath)
+        {
+            respawn.Want();
+            return;
+        }
         if (!IsOwner())
         {
             sync.Ask();

@@ -33,7 +33,7 @@ public sealed partial class SwarmIndicatorController : Component, IFrame
     static int lastAssignedUniqueNonPlayerId = -1;
 
     readonly Dictionary<int, SwarmIndicator> swarmIndicators = [];
-    bool isShowLastManStandingIndicator;
+    bool showsAll;
 
     static SwarmIndicatorController() => App.OnRestart(() => lastAssignedUniqueNonPlayerId = -1);
 
@@ -45,7 +45,8 @@ public sealed partial class SwarmIndicatorController : Component, IFrame
     Element Area => (Element)Object;
 
     /// <summary>Whether the player sees every army, however far away, small or hidden it is.</summary>
-    bool SeesAll => isShowLastManStandingIndicator || BuffController.Instance is { HasSwarmScanActive: true };
+    bool SeesAll =>
+        showsAll || BuffController.Instance is { HasSwarmScanActive: true } || LiveMissionController.Instance is { CurrentLiveMission.ShowsAllArmies: true };
 
     /// <summary>Returns a new id for something that isn't an army. It is negative, because armies have positive ids.</summary>
     public static int GetUniqueNonPlayerIdForIndicator() => --lastAssignedUniqueNonPlayerId;
@@ -68,7 +69,7 @@ public sealed partial class SwarmIndicatorController : Component, IFrame
 
     void HandleOnShowInGameUI(bool afterRespawn) => Area.Alpha = 1;
 
-    public void ShowAllIndicators(bool showAllIndicators) => isShowLastManStandingIndicator = showAllIndicators;
+    [Unused] public void ShowAllIndicators(bool showAllIndicators) => showsAll = showAllIndicators;
 
     /// <summary>Reports the position of an army or object, and shows an indicator if the player should know about it.</summary>
     /// <param name="groupId">The army's id, or an id from <see cref="GetUniqueNonPlayerIdForIndicator"/>.</param>

@@ -87,6 +87,9 @@ public abstract class LiveMission(LiveMissionData data) : Component
     /// <summary>Whether this is the army that everybody hunts in this contest. All players see an emblem above it.</summary>
     public virtual bool IsAbout(int armyId) => false;
 
+    /// <summary>Whether the player sees every army, however far away, small or hidden it is.</summary>
+    public virtual bool ShowsAllArmies => false;
+
     /// <summary>Whether the army can drop one of the contest's bombs.</summary>
     public virtual bool HasBomb(SwarmGroupController army) => false;
 

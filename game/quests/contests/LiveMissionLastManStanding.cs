@@ -32,7 +32,6 @@ public sealed class LiveMissionLastManStanding(LiveMissionData data) : LiveMissi
         base.Activated();
         hasBegun = true;
         Hear(SwarmGroupController.OnPlayerKilled, HandleOnPlayerKilled);
-        ShowTheLast();
     }
 
     /// <summary>
@@ -42,18 +41,12 @@ public sealed class LiveMissionLastManStanding(LiveMissionData data) : LiveMissi
 
     void HandleOnPlayerKilled(int victimId, int killerId, bool victimWasPlayer, HitByType hitByType)
     {
-        if (IsTimeUp)
-            return;
-        LiveMissionScore.InitScore(victimId, Out);
-        ShowTheLast();
+        if (!IsTimeUp)
+            LiveMissionScore.InitScore(victimId, Out);
     }
 
-    /// <summary>Reveals the last armies to each other, because so few armies would rarely meet by chance.</summary>
-    void ShowTheLast()
-    {
-        if (CountLeft() <= Balancing.Instance.LiveMissionLastManStandingScannerGroupCount)
-            SwarmIndicatorController.Instance?.ShowAllIndicators(true);
-    }
+    /// <summary>The last armies see each other, because so few would rarely meet by chance.</summary>
+    public override bool ShowsAllArmies => CountLeft() <= Balancing.Instance.LiveMissionLastManStandingScannerGroupCount;
 
     public override string GoalOf(int armyId) => IsIn(armyId) ? base.GoalOf(armyId) : Texts.Get("LiveMission.LastManStanding.SpectatorMode");
 
@@ -84,25 +77,4 @@ public sealed class LiveMissionLastManStanding(LiveMissionData data) : LiveMissi
 
     public override bool MayHaveWon(int armyId, bool isTimeUp) => IsIn(armyId) && Find(armyId) is { } army
         && (CountLeft() <= 2 || isTimeUp && army.GetGroupBoidCount() >= AlmostLargest * Find(FindLeader() ?? armyId)!.GetGroupBoidCount());
-
-    protected override void Deactivated() => SwarmIndicatorController.Instance?.ShowAllIndicators(false);
-
-    /// <summary>Whether the player is watching the battle, and not still looking at the panel that shows who beat them.</summary>
-    static bool IsWatching => GuiGame.Instance is { IsOn: true } && GameController.Instance is { CurrentMatch: GameController.MatchState.Running };
-
-    /// <summary>
-    /// Brings back the fallen armies that this peer runs. A player who is still looking at the panel that shows who beat them respawns from there.
-    /// </summary>
-    public override void End()
-    {
-        foreach (var army in Armies)
-        {
-            if (army.IsAlive() || !army.IsOwner())
-                continue;
-            if (!army.IsPlayerGroup())
-                army.AwaitBot();
-            else if (IsWatching)
-                army.Respawn(isBot: false, forceRespawn: true);
-        }
-    }
 }

@@ -103,9 +103,6 @@ public sealed partial class LogoAnimationCanvas
 
     void FinishCountdown(bool afterRespawn)
     {
-        // An army that had to wait for the end of a contest returns now if the contest is over.
-        if (SwarmGroupController.Instance is { } own && !own.IsAlive())
-            own.Respawn(isBot: false, forceRespawn: false);
         if (!afterRespawn || TimeController.Instance is { IsGameRunning: true })
             OnMatchCountdownEnded.Raise(afterRespawn);
         // The round ended during the countdown. Show the winner, unless that has already happened.

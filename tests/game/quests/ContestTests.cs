@@ -368,19 +368,55 @@ public sealed class ContestTests : PlayerTest
         Assert.Equal(reads, GUIController.Instance!.PanelKilledBy.IsOn);
     }
 
-    [Fact]
-    public void WhoIsAboutToWatchWhenTheLastManIsFoundComesBackToo()
+    /// <summary>The player has just pressed the button, is watching, or has opened the question whether to leave the battle.</summary>
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(1, false)]
+    [InlineData(1, true)]
+    public void WhoWantsToFightAgainDoesAsSoonAsTheLastManIsFound(double secondsOfWatching, bool isAskedToLeave)
     {
         Contests.TriggerLiveMission(LiveMissionType.LastManStanding);
         LetFall(Own, winner: Enemy);
         Pass(8);
         GUIController.Instance!.StartRespawn();
+        Pass(secondsOfWatching);
+        if (isAskedToLeave)
+            GUIController.Instance.ShowLeaveGame();
+        Assert.Equal(isAskedToLeave, UIFeedbackController.Instance!.IsAnyFeedbackScreenOpen);
         foreach (var army in Armies.Where(army => army.IsAlive()).Skip(1).ToList())
             LetFall(army, winner: Armies.First(other => other.IsAlive()));
-        Pass(0.1);
-        Assert.Equal((LiveMissionType.None, false), (Contests.GetCurrentLiveMissionType(), Own.IsAlive()));
         Pass(0.5);
-        Assert.True(Own.IsAlive());
+        Assert.Equal((LiveMissionType.None, true), (Contests.GetCurrentLiveMissionType(), Own.IsAlive()));
+    }
+
+    /// <summary>So few armies would rarely meet by chance, whether the others have fallen or left.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheLastMenSeeEachOther(bool isByLeaving)
+    {
+        Contests.TriggerLiveMission(LiveMissionType.LastManStanding);
+        while (Armies.Count(army => army.IsAlive()) > Balancing.Instance.LiveMissionLastManStandingScannerGroupCount)
+        {
+            Assert.False(IsFarArmyShown());
+            if (isByLeaving)
+                Enemy.Object.Destroy();
+            else
+                LetFall(Armies.First(army => army.IsAlive() && army != Own), winner: Own);
+            Pass(0.2);
+        }
+        Assert.True(IsFarArmyShown());
+
+        static bool IsFarArmyShown()
+        {
+            const int id = 77;
+            var indicators = SwarmIndicatorController.Instance!;
+            var count = indicators.Object.Children.Count;
+            indicators.NewSwarmIndicatorPositionReported(
+                id, SwarmIndicatorController.IndicatorType.Army, new(900, 0, 0), boidCount: 1, isHiddenInTrees: true, groupStrength: 0);
+            indicators.RemoveSwarmInidicator(id);
+            return indicators.Object.Children.Count > count;
+        }
     }
 
     [Fact]
