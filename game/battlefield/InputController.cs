@@ -76,7 +76,7 @@ public sealed class InputController : Component, IFrame
             return;
         if (Input.Pointer is { WentUp: true, IsTaken: false } pointer && !isDelayActive && CharacterDialog.Instance?.IsDialogOpen != true
             && Camera.Main?.ToGround(pointer.Position) is { } point)
-            Tap(point);
+            Tap(point, BattleSign.FindGoal(pointer.Position) ?? point);
     }
 
     /// <summary>
@@ -91,7 +91,9 @@ public sealed class InputController : Component, IFrame
         return true;
     }
 
-    void Tap(Vector3 point)
+    /// <param name="point">The ground under the pointer, at which the army aims.</param>
+    /// <param name="goal">Where the army marches: the same point or, for a tap on a sign, what the sign stands for.</param>
+    void Tap(Vector3 point, Vector3 goal)
     {
         isDelayActive = true;
         After(TapDelay, DelayNextTap);
@@ -106,15 +108,15 @@ public sealed class InputController : Component, IFrame
         }
         else if (army.HeroSkill is AimedSkill { IsAiming: true } hero)
             Aim(army, hero, point);
-        else if (IsGatherPoint(point))
+        else if (IsGatherPoint(goal))
         {
-            army.MoveToSwarmCenter(point);
-            tapCenterEffectFX.Show(point);
+            army.MoveToSwarmCenter(goal);
+            tapCenterEffectFX.Show(goal);
         }
         else
         {
-            army.MoveToPoint(point);
-            tapEffectFX.Show(point, (point - army.GroupCenter).Direction());
+            army.MoveToPoint(goal);
+            tapEffectFX.Show(goal, (goal - army.GroupCenter).Direction());
         }
     }
 

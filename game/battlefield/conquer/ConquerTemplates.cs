@@ -128,13 +128,15 @@ public static class ConquerTemplates
     public static SceneObject BuildMarker(IMarked marked, UIConquerObject.Sign sign, float height)
     {
         var (ring, rays) = (new Ring { Radius = Reach, Order = -1 }, new Sprite("ground/rays") { Order = 1 });
+        var held = BattleSign.Hold(SignRank.Prize, reach: 150, sign);
+        held.Get<BattleSign>()!.Goal = () => ring.Object.Position;
         return new("marker")
         {
             Components = { ring, new UIConquerObject(marked, ring, rays, sign) },
             Children =
             {
                 new("won") { IsActiveSelf = false, LocalPosition = new(0, height, 0), LocalScale = new(0.6f), Components = { rays, new AlkemiFXAnimation() } },
-                new Canvas("sign") { InWorld = new(0, height, 0), Children = { BattleSign.Hold(SignRank.Prize, reach: 150, sign) } },
+                new Canvas("sign") { InWorld = new(0, height, 0), Children = { held } },
             },
         };
     }

@@ -29,12 +29,16 @@ public class SwarmIndicator : Element
         // The arrow turns around the middle of the badge.
         (arrow.Color, arrow.Pivot) = (color, new(0.5f, 0.41f));
         var badge = BattleSign.Hold(SignRank.Pointer, reach: 420, arrow, sign, mark);
+        badge.Get<BattleSign>()!.Goal = () => Target;
         Children.Add(badge);
         if (strength == null)
             return;
         (strength.Place, strength.LocalScale) = (new(24, -24), new(0.75f));
         badge.Children.Add(strength);
     }
+
+    /// <summary>The place in the world that the arrow points to.</summary>
+    public Vector3 Target { get; set; }
 
     /// <summary>Moves the indicator to a place on the screen, smoothly or at once.</summary>
     public void SetScreenPosition(Vector2 screenPosition, bool instant)

@@ -102,6 +102,7 @@ public sealed partial class SwarmIndicatorController : Component, IFrame
         indicator.LocalScale = new(indicatorType == IndicatorType.LiveMissionMercenaryCamp
             ? CampScale
             : Helpers.FXLinear(distance, NearDistance, reach, tuning.IndicatorMaxScale, tuning.IndicatorMinScale, true));
+        indicator.Target = swarmWorldPos;
         indicator.ShowMark(mark);
         indicator.UpdateIndicatorStrength(boidCount, own.GetGroupBoidCount());
         PointAt(indicator, place, indicatorType == IndicatorType.EmojiReaction ? BorderOffsetOfEmojis : BorderOffset);

@@ -59,6 +59,9 @@ public sealed partial class BattleSign(SignRank rank) : Component, IFrameEnd
     /// <summary>How far the sign may move out of the way, in units. Farther away, players couldn't tell what it belongs to.</summary>
     public float Reach { get; set; } = 150;
 
+    /// <summary>Where the army goes when the player clicks the sign; null if it goes to the ground behind the sign.</summary>
+    public Func<Vector3>? Goal { get; set; }
+
     public bool IsSeen => size > 0;
 
     static Box WholeScreen => new(Vector2.Zero, new(Screen.Width, Screen.Height));
@@ -156,6 +159,15 @@ public sealed partial class BattleSign(SignRank rank) : Component, IFrameEnd
             if (All[i].taken.Touches(new(pixel, pixel)))
                 return true;
         return false;
+    }
+
+    /// <summary>The goal of the sign at this pixel; null if there is no sign that has one.</summary>
+    public static Vector3? FindGoal(Vector2 pixel)
+    {
+        for (var i = 0; i < All.Count; i++)
+            if (All[i] is { Goal: { } goal } sign && sign.taken.Touches(new(pixel, pixel)))
+                return goal();
+        return null;
     }
 
     /// <summary>Whether a new sign can appear: less important signs have moved away, or had enough time to do so.</summary>

@@ -15,9 +15,10 @@ public sealed class InputControllerTests : BattleTest
         Pass(0.1);
     }
 
-    static void Tap(Vector3 point)
+    static void Tap(Vector3 point) => TapAt(Camera.Main!.ToScreen(point));
+
+    static void TapAt(Vector2 pixel)
     {
-        var pixel = Camera.Main!.ToScreen(point);
         Input.Press(pixel);
         Input.Release(pixel);
         Pass(0.1);
@@ -43,6 +44,27 @@ public sealed class InputControllerTests : BattleTest
         Tap(place);
         Pass(8);
         Assert.True(own.SwarmAtTarget && Vector3.Distance(own.GetSwarmPosition(), place) < 1);
+    }
+
+    /// <summary>The sign hangs far above the prize, so the ground behind it is elsewhere. Only an army that aims strikes there.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ATapOnTheSignOfAPrizeLeadsToThePrize(bool aims)
+    {
+        var mine = Scenes.Current.Add(ConquerTemplates.BuildMine());
+        mine.Position = new(0, 0, 20);
+        Pass(1);
+        var sign = mine.GetInChildren<UIConquerObject>()!.Object.Children.OfType<Canvas>().Single().Center;
+        if (aims)
+        {
+            own.ParentGroup!.LeadBy(SkillCardController.Instance!.GetHeroSkillDataByHeroId((int)Hero.HeroIds.Vikings_Teleporter, stars: 1));
+            own.ParentGroup.UseHeroSkill();
+        }
+        TapAt(sign);
+        Pass(8);
+        Assert.True(own.SwarmAtTarget);
+        Assert.InRange(Vector3.Distance(own.GetSwarmPosition(), aims ? Camera.Main!.ToGround(sign) : mine.Position), 0, 1);
     }
 
     [Fact]

@@ -76,6 +76,18 @@ public class IndicatorTests : HudTest
         Assert.Equal(isSeen, Seen != null);
     }
 
+    /// <summary>The arrow is at the edge that is nearest to the treasure, so the ground behind it is in another direction.</summary>
+    [Fact]
+    public void AClickOnItLeadsToItsTarget()
+    {
+        BeginLooking();
+        Report(IndicatorType.Treasure, 90, 20);
+        Pass(0.5);
+        var badge = Seen!.GetInParents<Canvas>()!.ToPixel(Seen.PointAt(Spot.Middle));
+        Assert.Equal(new(90, 0, 20), BattleSign.FindGoal(badge));
+        Assert.Null(BattleSign.FindGoal(badge - new Vector2(200, 0)));
+    }
+
     [Fact]
     public void FollowsTheSizeOfTheWindow()
     {
