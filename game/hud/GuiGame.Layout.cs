@@ -65,7 +65,7 @@ public sealed partial class GuiGame
         foreach (var panel in (Element[])[coins, connection, chests, pictureInPicture, leaveButton, bombButton, lastManStandingButton, masterButton, aiButton, buffs])
             panel.Components.Add(new BattleSign(SignRank.Panel));
 
-        leaveButton.OnClick = () => WayOut?.Invoke();
+        leaveButton.OnClick = Leave;
         masterButton.OnClick = ActionOnMasterClientExchange;
         aiButton.OnClick = ActionOnSwitchAI;
         var controls = new Element("controls")

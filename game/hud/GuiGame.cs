@@ -14,11 +14,16 @@ public sealed partial class GuiGame : Widget, IFrame
 
     public static GuiGame? Instance { get => field.OrNone(); private set; }
 
-    /// <summary>What the leave button does; null hides the button.</summary>
+    /// <summary>What <see cref="Leave"/> does; null if the player can't leave.</summary>
     public Action? WayOut { get; set; }
 
-    /// <summary>Whether the back key offers to leave the battle.</summary>
+    /// <summary>Whether the controls respond.</summary>
     public bool InGameButtonsAvailable { get; set; }
+
+    /// <summary>
+    /// Whether the player can leave now. Not while the goat is running: the question would hide the button that makes it explode.
+    /// </summary>
+    public bool MayLeave => InGameButtonsAvailable && WayOut != null && SwarmGroupController.Instance?.GroupTerrorGoat == null;
 
     public bool IsPotionWheelOpen => potionWheel.IsOpen;
 
@@ -65,6 +70,13 @@ public sealed partial class GuiGame : Widget, IFrame
             ShowPlayerFeedbackText(Texts.Get("Hero.Struck", Texts.Get(hero.NameKey)));
     }
 
+    /// <summary>Leaves the battle or, usually, asks the player about it first. All buttons and keys for leaving lead here.</summary>
+    public void Leave()
+    {
+        if (MayLeave)
+            WayOut!();
+    }
+
     /// <summary>Called when the controls are needed, at the start of a battle or after a respawn.</summary>
     public void InitButtons()
     {
@@ -76,9 +88,9 @@ public sealed partial class GuiGame : Widget, IFrame
     void ShowButtons()
     {
         var army = SwarmGroupController.Instance;
-        // Aiming needs the whole screen, and the player can't leave while the goat is running.
+        // Aiming needs the whole screen.
         var (isAiming, isGoatRunning) = (army is { Aiming: not SwarmController.SwarmState.Normal }, army?.GroupTerrorGoat != null);
-        leaveButton.IsActiveSelf = WayOut != null && !isGoatRunning;
+        leaveButton.IsActiveSelf = chests.MayLeave = MayLeave;
         skills.IsShown = !IsSpectator;
         powerUp.IsShown = !isAiming && !isGoatRunning && !IsSpectator && MatchRules.Now.IsWholeRound;
         bombButton.IsActiveSelf = ContestRules.Now.GivesBombs && !isAiming && !isGoatRunning;

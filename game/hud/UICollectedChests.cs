@@ -17,6 +17,19 @@ public sealed class UICollectedChests : Widget
     /// <summary>Whether a contest is running. The button is hidden then, so that nobody leaves by mistake.</summary>
     bool isContest;
 
+    /// <summary>Whether the player can leave the battle now.</summary>
+    public bool MayLeave
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            ShowButton();
+        }
+    } = true;
+
     static int Amount => Math.Min(TreasureChestController.Instance?.GetNumberOfUnlockedChests() ?? 0, TreasureSkillCard.MostChests);
 
     protected override Element Compose()
@@ -65,7 +78,7 @@ public sealed class UICollectedChests : Widget
         ShowButton();
     }
 
-    void ShowButton() => openCardsButton.IsActiveSelf = Amount > 0 && !isContest && MatchRules.Now.MayLeave;
+    void ShowButton() => openCardsButton.IsActiveSelf = Amount > 0 && !isContest && MayLeave && MatchRules.Now.MayLeave;
 
     /// <summary>Shows a chest flying from where it was won to its slot. The player already owns it.</summary>
     void HandleOnTreasureSkillCardConquered(Vector3 position)
@@ -93,6 +106,6 @@ public sealed class UICollectedChests : Widget
     static void ActionLeaveGame()
     {
         AnalyticsController.Instance?.LogEvent("LeaveMatchWithOpenCardsButton", ("CardCount", $"{Amount}"));
-        GUIController.Instance?.ShowLeaveGame();
+        GuiGame.Instance?.Leave();
     }
 }

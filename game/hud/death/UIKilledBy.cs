@@ -36,7 +36,7 @@ public sealed class UIKilledBy : Widget, IFrame
 
     readonly InkCaption reason = new("", 30) { Place = new(0, -120), Size = new(416, 40) };
     readonly ToolTip tip = new() { Place = new(0, -186) };
-    readonly TextButton respawnButton = new("green") { Anchor = Spot.BottomRight, Size = new(ColumnWidth, ButtonHeight) };
+    readonly TextButton respawnButton = new("green") { Anchor = Spot.BottomRight, Size = new(ColumnWidth, ButtonHeight), Confirms = true };
     readonly Caption wait = new("", 30) { Anchor = Spot.Top, Place = new(0, -14), Size = new(ColumnWidth - 60, 38) };
     readonly UIShowEmojiReactionButtons uiShowEmojiReactionButtons =
         new(hideAutomatically: false) { Element = { Anchor = Spot.BottomRight, LocalScale = new(0.96f) } };

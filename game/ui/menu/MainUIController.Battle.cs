@@ -85,10 +85,7 @@ public sealed partial class MainUIController : IFrame
         else if (UIFeedbackController.Instance?.Topmost is { } window)
             window.ActionBack();
         else if (CurrentGameScreen == GameScreen.Battle && Multiplayer.Client.Room.IsJoined)
-        {
-            if (GuiGame.Instance is { InGameButtonsAvailable: true })
-                GUIController.Instance?.ShowLeaveGame();
-        }
+            GuiGame.Instance?.Leave();
         else if (CurrentGameScreen == GameScreen.MainScreen)
             UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.ExitGame);
         else if (screens.Values.Select(screen => screen.Panel).OfType<IScreen>().FirstOrDefault() is { } open)

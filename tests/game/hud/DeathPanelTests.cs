@@ -20,6 +20,12 @@ public class DeathPanelTests : HudTest
         Assert.Equal(("1", false), (button.Caption.Text, button.IsUsable));
         Pass(0.2);
         Assert.Equal((Texts.Get("Button.Respawn"), true), (button.Caption.Text, button.IsUsable));
+        List<Control> used = [];
+        Control.OnUsed.Add(used.Add);
+        Input.Press(Key.Enter);
+        Input.Release(Key.Enter);
+        Pass(0.1);
+        Assert.Equal([button], used);
         Assert.Contains(Helpers.GetPlayerNameWithoutId(Enemy.GetPlayerName()), Read(panel));
     }
 

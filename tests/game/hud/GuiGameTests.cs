@@ -65,6 +65,11 @@ public class GuiGameTests : HudTest
         Assert.Equal(buttons, Buttons);
         FightOn();
         Assert.Equal(buttons, Buttons);
+        // Escape and the button beside the chests come here, too.
+        var hasLeft = false;
+        GuiGame.Instance!.WayOut = () => hasLeft = true;
+        GuiGame.Instance.Leave();
+        Assert.Equal(buttons.Contains("leave"), hasLeft);
         controls.IsActiveSelf = false;
         Own.GroupTerrorGoat?.InitExplosion();
         Own.StopAiming();
