@@ -62,13 +62,18 @@ public sealed class EventController : Component, IStep
     {
         Hear(LeaderboardController.OnLeaderboardChanged, _ => isTableChanged = true);
         Hear(SwarmGroupController.OnPlayerKilled, HandleOnPlayerKilled);
-        Hear(LeaderboardController.OnRoundFinished, _ => Forget());
-        Hear(GameController.OnMatchEnded, Forget);
-        Hear(Multiplayer.OnLeft, Forget);
+        Hear(LeaderboardController.OnRoundFinished, _ => HandleOnMatchOver());
+        Hear(GameController.OnMatchEnded, HandleOnMatchOver);
+        Hear(Multiplayer.OnLeft, HandleOnMatchOver);
     }
 
-    /// <summary>Ends the hunt, because the match is over.</summary>
-    void Forget() => (ActiveEvent, next) = (null, 0);
+    /// <summary>Ends the hunt. A target that is still alive at the end of the round has got away; one that leaves before hasn't.</summary>
+    void HandleOnMatchOver()
+    {
+        if (IsHunted(Room.Local.Actor) && LeaderboardController.Instance is { IsRoundFinished: true })
+            Finish(TargetKey);
+        (ActiveEvent, next) = (null, 0);
+    }
 
     /// <summary>Allows all events in the next match.</summary>
     public void GenerateEventPoolForMatch() => SetAvailableEventsForRound([.. EventList.Keys]);

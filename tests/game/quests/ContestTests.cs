@@ -458,6 +458,23 @@ public sealed class ContestTests : PlayerTest
         Assert.Equal(100 + 2000, CurrencyGold.Gold);
     }
 
+    [Theory]
+    [InlineData(true, 50)]
+    [InlineData(false, 0)]
+    public void WhoeverIsStillHuntedWhenTheRoundEndsHasGotAway(bool stays, int reward)
+    {
+        Own.Points.AddPot(700);
+        Pass(0.5);
+        Assert.True(EventController.IsHunted(Own.GetGroupID()));
+        var gold = CurrencyGold.Gold;
+        if (stays)
+            LeaderboardController.Instance!.TimeIsUp();
+        else
+            GameController.Instance!.CancelGame(forceCancel: true, skipWaitingTime: false);
+        Pass(0.5);
+        Assert.Equal(gold + reward, CurrencyGold.Gold);
+    }
+
     [Fact]
     public void ADeadLeaderIsOnlyHuntedAfterTheRespawn()
     {
