@@ -184,6 +184,9 @@ public sealed partial class GameController
     /// <summary>Whether a match earned rewards that the player hasn't received yet.</summary>
     public bool IsGamePointsFromOldSessionAvailable() => MatchRules.Now.IsRanked && (GamePoints != 0 || GoldCollectedInSession > 0);
 
+    /// <summary>Whether the player is in a ranked match, or was cut off from it and may return.</summary>
+    public bool IsRankedMatchRunning => CurrentMatch != MatchState.None && isUnpaid && MatchRules.Now.IsRanked;
+
     /// <summary>Saves what the player has earned in the battle so far. If the program crashes, the player receives it at the next start.</summary>
     void NoteGains()
     {
@@ -211,7 +214,7 @@ public sealed partial class GameController
             ("BonusXpGetSession", share * BonusXpGetSession),
             ("RankOfSession", isFinished ? CurrentRank : 0),
             ("SessionWasOffline", isUnpaid && isOffline ? 1 : 0),
-            ("SessionIsRunning", CurrentMatch != MatchState.None && isUnpaid && MatchRules.Now.IsRanked ? 1 : 0));
+            ("SessionIsRunning", IsRankedMatchRunning ? 1 : 0));
     }
 
     /// <summary>

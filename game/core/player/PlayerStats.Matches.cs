@@ -32,15 +32,20 @@ public sealed partial class PlayerStats
                 Increase(skillUsages, card.SkillType, 1);
     }
 
+    static uint SecondsOfMatch => (uint)(TimeController.Instance?.Playtime ?? 0);
+
     void HandleOnMatchEnded()
     {
-        if (!MatchRules.Now.IsRanked)
-            return;
-        var playtime = (uint)(TimeController.Instance?.Playtime ?? 0);
-        TotalPlaytimeInSeconds += playtime;
-        TotalDistanceWalked += (uint)matchWalkDistance;
+        if (MatchRules.Now.IsRanked)
+            CountMatch(SecondsOfMatch, (uint)matchWalkDistance);
+    }
+
+    void CountMatch(uint seconds, uint distance)
+    {
+        TotalPlaytimeInSeconds += seconds;
+        TotalDistanceWalked += distance;
         if (Player.Instance?.CurrentNation?.GetCurrentHero() is { } hero)
-            Increase(heroUsageTimes, hero.Id, playtime);
+            Increase(heroUsageTimes, hero.Id, seconds);
     }
 
     void HandleOnPlayerKilled(int victimId, int killerId, bool wasPlayer, SwarmController.HitByType hitBy)

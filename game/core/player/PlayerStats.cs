@@ -66,8 +66,13 @@ public sealed partial class PlayerStats : Component
         return [.. usages.OrderByDescending(usage => usage.Percentage), .. unplayed.Select(id => new HeroUsage(id, 0))];
     }
 
+    static bool IsMatchRunning => GameController.Instance is { IsRankedMatchRunning: true };
+
     public JsonObject SaveValues() => SavedRecord.Save(SaveKey, new()
     {
+        // The current match, in case the program is closed before its end. The totals don't include it yet.
+        ["SecondsOfMatch"] = IsMatchRunning ? SecondsOfMatch : 0,
+        ["DistanceOfMatch"] = IsMatchRunning ? (uint)matchWalkDistance : 0,
         ["BattleCount"] = BattleCount,
         ["EnemiesAnnihilated"] = EnemiesAnnihilated,
         ["OwnArmyAnnihilated"] = OwnArmyAnnihilated,
@@ -105,6 +110,8 @@ public sealed partial class PlayerStats : Component
         // Earlier versions also counted empty card slots, as if they were a skill.
         skillUsages.Remove(ActiveSkillType.None);
         Load(buffEffectUsages, record.List("BuffEffectUsages"), "BuffEffectType", "Usages", id => (BuffEffect.BuffEffectType)id);
+        if (!IsMatchRunning && Count(record, "SecondsOfMatch") is > 0 and var seconds)
+            CountMatch(seconds, Count(record, "DistanceOfMatch"));
     }
 
     static uint Count(JsonNode? json, string key) => (uint)Math.Clamp(json.Long(key), 0, uint.MaxValue);

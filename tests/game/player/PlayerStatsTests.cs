@@ -34,6 +34,22 @@ public sealed class PlayerStatsTests : PlayerTest
     }
 
     [Fact]
+    public void AMatchIsCountedOnceIfTheGameIsClosedDuringIt()
+    {
+        Start();
+        GameController.Instance!.RestartGame();
+        LogoAnimationCanvas.OnMatchCountdownEnded.Raise(false);
+        Pass(3.5);
+        App.Quit();
+        for (var start = 0; start < 2; start++)
+        {
+            Start();
+            Assert.Equal(3u, Stats.TotalPlaytimeInSeconds);
+            SaveController.Instance!.Save();
+        }
+    }
+
+    [Fact]
     public void TheTutorialIsNot()
     {
         Start(levelWithoutTutorial: null);
