@@ -130,7 +130,7 @@ public sealed class ScrollRectSnap : Widget, IFrame
         BuffController.Instance?.SelectedBuffPotionId = button.PotionId;
         var buff = BuffController.Instance?.GetBuffByID(button.PotionId);
         textPotionTitle.Text = Phrase.Of($"{Texts.Get("PotionWheel.Choose")} {Texts.Get(buff?.Title ?? "PotionWheel.None")}");
-        textPotionDescription.Text = buff?.BuffLoca(withUsageCount: false) ?? Texts.Get("PotionMenu.Description");
+        textPotionDescription.Text = buff?.BuffLoca(withUsageCount: false) ?? Texts.Get("PotionWheel.Lasts");
         if (buff != null)
             OnPotionSelect.Raise();
     }

@@ -14,9 +14,12 @@ public sealed class UIPotionWheel : Widget, IFrame
 
     readonly Button darkBackground = new() { Stretch = Vector2.One, Color = Color.Black.WithAlpha(0) };
     readonly Element potionWheel = new() { Place = new(0, -45) };
-    readonly Image middle = new("panel/night") { Size = new(350, 70) };
+    readonly Image middle = new("panel/night") { Place = new(0, 30), Size = new(350, 70) };
     readonly Caption hint = new("", 34) { Stretch = Vector2.One, Size = new(-30, -16), Wraps = true };
     readonly Grid changes = new() { Columns = 1, Stretch = Vector2.One };
+
+    /// <summary>Below the panel in the middle, warns that a new potion ends the last one.</summary>
+    readonly Caption warning = new("", 24) { Anchor = Spot.Bottom, Pivot = Spot.Top, Place = new(0, -6), Size = new(380, 60), Wraps = true };
     readonly List<UIPotionWheelItem> potionWheelItems = [];
     int shownPotion;
 
@@ -28,6 +31,7 @@ public sealed class UIPotionWheel : Widget, IFrame
         darkBackground.IsActiveSelf = potionWheel.IsActiveSelf = false;
         middle.Children.Add(hint);
         middle.Children.Add(changes);
+        middle.Children.Add(warning.Says("PotionWheel.Lasts"));
         potionWheel.Children.Add(middle);
         return new("potion wheel") { Stretch = Vector2.One, Children = { darkBackground, potionWheel } };
     }
