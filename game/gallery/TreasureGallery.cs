@@ -24,6 +24,7 @@ static class TreasureGallery
             Place = 2,
             Points = 1410,
             Gold = 640,
+            Bounty = 50,
             Xp = 404,
             Before = new(0, 1, 0.3f),
             After = new(0, 3, 0.4f),

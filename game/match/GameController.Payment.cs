@@ -53,6 +53,7 @@ public sealed partial class GameController
                 _ => place == 1 ? "Result.Won" : "Result.Title",
             },
             Place = place,
+            Bounty = Bounty,
             Winner = place == null ? "" : Helpers.GetPlayerNameWithoutId(PlayerOfTheMatch?.Nick ?? ""),
             WinnersPoints = (int)WinnersPoints,
         };

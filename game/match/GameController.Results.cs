@@ -45,6 +45,9 @@ public sealed partial class GameController
 
     public int GoldCollectedInSession { get; set; }
     public int BonusGoldCollectedInSession { get; set; }
+
+    /// <inheritdoc cref="MatchOutcome.Bounty"/>
+    public int Bounty { get; set; }
     public int XpGetSession { get; set; }
     public int BonusXpGetSession { get; set; }
 
@@ -67,7 +70,7 @@ public sealed partial class GameController
         GamePoints = 0;
         CurrentRank = 1;
         (GoldCollectedInSession, BonusGoldCollectedInSession, BoidsCollectedInSession) = (0, 0, 0);
-        (XpGetSession, BonusXpGetSession, Kills, Deaths) = (0, 0, 0, 0);
+        (XpGetSession, BonusXpGetSession, Kills, Deaths, Bounty) = (0, 0, 0, 0, 0);
         conquests.Clear();
         if (UpgradeController.Instance is { } forge)
             armyUpgradeEffects = forge.GetActiveArmyUpgradEffects();

@@ -16,6 +16,9 @@ public sealed record MatchOutcome
     public int Points { get; init; }
     public int Gold { get; init; }
 
+    /// <summary>The gold for a hunt that the player had survived when the round ended; 0 if there was none.</summary>
+    public int Bounty { get; init; }
+
     /// <summary>The points that the match earned in the player's league.</summary>
     public int LeaguePoints { get; init; }
     public int Xp { get; init; }

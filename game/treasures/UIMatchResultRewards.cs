@@ -19,7 +19,7 @@ public sealed class UIMatchResultRewards : UIFeedbackPanelBase
 
     static readonly string[] Trophies = ["icon/trophy", "icon/trophy-silver", "icon/trophy-bronze"];
 
-    readonly Label winner = new() { Place = new(0, 250), Size = new(1000, 60), FontSize = 40, Color = Tone.Ink, IsPlain = true };
+    readonly Label winner = new() { Place = new(0, 264), Size = new(1000, 84), FontSize = 40, Color = Tone.Ink, IsPlain = true };
     readonly Tally place = new("icon/trophy", "Result.Rank"), points = new("star/full", "Result.Points"),
         gold = new("icon/coin", "Result.Gold"), xp = new("icon/glowing-star", "Result.Xp");
     readonly Grid tallies = new() { Place = new(0, 98), Spacing = new(26, 0) };
@@ -86,6 +86,8 @@ public sealed class UIMatchResultRewards : UIFeedbackPanelBase
         base.Activated();
         window.Title.Text = Texts.Get(outcome.Title);
         winner.Text = outcome.Winner == "" ? Texts.Get("Result.Gains") : Texts.Get("Result.Winner", outcome.Winner, outcome.WinnersPoints);
+        if (outcome.Bounty > 0)
+            winner.Text += $"\n{Texts.Get("Event.HeadHunter.Target", outcome.Bounty)}";
         place.IsActiveSelf = outcome.Place != null;
         foreach (var tally in (Tally[])[place, points, gold, xp])
             tally.Clear();

@@ -71,7 +71,11 @@ public sealed class EventController : Component, IStep
     void HandleOnMatchOver()
     {
         if (IsHunted(Room.Local.Actor) && LeaderboardController.Instance is { IsRoundFinished: true })
+        {
+            // The winner now covers the battle, so the player reads of it in the result.
+            GameController.Instance?.Bounty = ActiveEvent!.Rewards.GetValueOrDefault(TargetKey)?.RewardValue ?? 0;
             Finish(TargetKey);
+        }
         (ActiveEvent, next) = (null, 0);
     }
 

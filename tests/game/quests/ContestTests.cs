@@ -473,6 +473,7 @@ public sealed class ContestTests : PlayerTest
             GameController.Instance!.CancelGame(forceCancel: true, skipWaitingTime: false);
         Pass(0.5);
         Assert.Equal(gold + reward, CurrencyGold.Gold);
+        Assert.Equal(reward, GameController.Instance!.PayMatch().Bounty);
     }
 
     [Fact]
