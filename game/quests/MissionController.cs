@@ -107,7 +107,7 @@ public sealed partial class MissionController : Component
             GetNextMission(isSkipped: false);
     }
 
-    /// <summary>Moves on to the first unfinished goal of the quest. If there is none, awards the chest and starts the next quest.</summary>
+    /// <summary>Moves on to the next unfinished goal of the quest. If there is none, awards the chest and starts the next quest.</summary>
     void GetNextMission(bool isSkipped)
     {
         currentMission = FindOpenMission();
@@ -123,7 +123,7 @@ public sealed partial class MissionController : Component
         SaveController.Instance?.Save();
     }
 
-    Mission? FindOpenMission() => missionsToBeDoneToGetNextChest.Find(static mission => !mission.IsDone());
+    Mission? FindOpenMission() => missionsToBeDoneToGetNextChest.FindLast(static mission => !mission.IsDone());
 
     void PayForQuest()
     {
