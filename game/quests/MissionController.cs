@@ -196,7 +196,7 @@ public sealed partial class MissionController : Component
     {
         var type = nextMissionType;
         nextMissionType = (int)type >= LastMissionType ? MissionType.Battle : type + 1;
-        var possible = possibleMissions.Values.Where(mission => mission.MinNationLevel <= Level.PlayerLevel).ToList();
+        var possible = possibleMissions.Values.Where(mission => mission.MinNationLevel <= Level.LevelOfAllRounds).ToList();
         var fresh = possible.FindAll(mission => !used.Contains(mission.MissionID) && IsInReach(mission, mission.TargetValue));
         var ofType = fresh.FindAll(mission => mission.MissionType == type);
         return Dice.Rules.Pick(ofType.Count > 0 ? ofType : fresh.Count > 0 ? fresh : possible);
