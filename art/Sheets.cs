@@ -7,6 +7,7 @@ static class Sheets
         new("icons", DoubleSize: true, IconSheet.Draw),
         new("screens", DoubleSize: true, ScreenSheet.Draw),
         new("menus", DoubleSize: true, MenuSheet.Draw),
+        new("signs", DoubleSize: true, WindowSigns.Draw),
         new("forge", DoubleSize: true, ForgeSheet.Draw),
         new("skills", DoubleSize: true, SkillSheet.Draw),
         new("hero-skills", DoubleSize: true, HeroSkillSheet.Draw),

@@ -48,6 +48,16 @@ sealed class Display : Game
         };
     }
 
+    /// <summary>Makes the window smaller if its title wouldn't fit on the screen beside the task bar.</summary>
+    public void FitBesideBars()
+    {
+        const int title = 40;
+        if (Sdl.RoomBesideBars is not var (width, height))
+            return;
+        var share = Math.Min(1, Math.Min((float)width / Screen.Width, (float)(height - title) / Screen.Height));
+        (graphics.PreferredBackBufferWidth, graphics.PreferredBackBufferHeight) = ((int)(share * Screen.Width), (int)(share * Screen.Height));
+    }
+
     void End(PosixSignalContext signal)
     {
         // A rehearsal has nothing to save, and doesn't look whether it should end.

@@ -29,7 +29,7 @@ static class Program
         }
         try
         {
-            return Play(Task.Run(() => OpenScene(options)), options.Screenshot, options.Seconds);
+            return Play(Task.Run(() => OpenScene(options)), options);
         }
         catch (NoSuitableGraphicsDeviceException)
         {
@@ -62,17 +62,19 @@ static class Program
         App.Frame(0);
     }
 
-    static int Play(Task scene, string? picture, float seconds)
+    static int Play(Task scene, Options options)
     {
         using var display = new Display(scene);
         if (!Sdl.HasDisplay)
             Console.WriteLine("There is no display, so the game plays a short scene off screen.");
-        else if (picture == null)
+        else if (options.Screenshot == null)
         {
+            if (options.Size == null)
+                display.FitBesideBars();
             display.Run();
             return 0;
         }
-        return display.Rehearse(picture ?? DefaultPicture, seconds) ? 0 : 1;
+        return display.Rehearse(options.Screenshot ?? DefaultPicture, options.Seconds) ? 0 : 1;
     }
 
     static int Tell(string text)

@@ -17,6 +17,10 @@ static class Sdl
     /// <summary>Whether there is a screen that can show a window. Known once the window exists.</summary>
     public static bool HasDisplay => Marshal.PtrToStringUTF8(SDL_GetCurrentVideoDriver()) is not (null or "offscreen" or "dummy");
 
+    /// <summary>How many pixels of the first screen a task bar leaves free, or the menu at its edge; null if there is neither.</summary>
+    public static (int Width, int Height)? RoomBesideBars =>
+        SDL_GetDisplayBounds(0, out var all) == 0 && SDL_GetDisplayUsableBounds(0, out var free) == 0 && free != all ? (free.Width, free.Height) : null;
+
     /// <summary>Passes every event to <paramref name="watch"/> as it happens. The caller has to keep the delegate alive.</summary>
     public static void Watch(EventWatch watch) => SDL_AddEventWatch(watch, 0);
 
@@ -55,10 +59,18 @@ static class Sdl
 
     public static void BringToFront(nint window) => SDL_RaiseWindow(window);
 
+    readonly record struct Area(int X, int Y, int Width, int Height);
+
     public delegate int EventWatch(nint user, in SdlEvent happened);
 
     [DllImport(Library)]
     static extern nint SDL_GetCurrentVideoDriver();
+
+    [DllImport(Library)]
+    static extern int SDL_GetDisplayBounds(int display, out Area area);
+
+    [DllImport(Library)]
+    static extern int SDL_GetDisplayUsableBounds(int display, out Area area);
 
     [DllImport(Library)]
     static extern nint SDL_GetClipboardText();

@@ -31,9 +31,13 @@ sealed class Invites
     /// <summary>The rewards in the format that the game reads.</summary>
     public static JsonArray Describe() => new([.. Rewards.Select(reward => new JsonArray(reward.Currency, reward.Amount))]);
 
+    /// <summary>A player's level plus those of earlier rounds, because the level starts over when the prestige rises.</summary>
+    static string LevelOfAllRounds(string player) => $"{player}.level + {Profiles.HighestLevel} * {player}.prestige";
+
     /// <summary>Records who invited a player. This works once for each player, and only if the inviter registered first.</summary>
-    public bool Note(long id, long inviter) => database.Ask("""
-        INSERT INTO guests SELECT guest.id, host.id, guest.level FROM players AS guest JOIN players AS host ON host.id = @inviter AND host.name IS NOT NULL
+    public bool Note(long id, long inviter) => database.Ask($"""
+        INSERT INTO guests SELECT guest.id, host.id, {LevelOfAllRounds("guest")}
+        FROM players AS guest JOIN players AS host ON host.id = @inviter AND host.name IS NOT NULL
         WHERE guest.id = @id AND host.id < guest.id AND NOT EXISTS (SELECT 1 FROM invites WHERE player = @id)
         ON CONFLICT DO NOTHING RETURNING player
         """, ("@id", id), ("@inviter", inviter)) != null;
@@ -43,8 +47,9 @@ sealed class Invites
     {
         var rewarded = database.Together(() =>
         {
-            if ((long?)database.Ask(
-                "DELETE FROM guests WHERE player = @id AND level < (SELECT level FROM players WHERE id = @id) RETURNING inviter", ("@id", id)) is not { } inviter)
+            if ((long?)database.Ask($"""
+                DELETE FROM guests WHERE player = @id AND level < (SELECT {LevelOfAllRounds("players")} FROM players WHERE id = @id) RETURNING inviter
+                """, ("@id", id)) is not { } inviter)
                 return null;
             database.Ask("INSERT INTO invites VALUES (@id, @inviter) ON CONFLICT DO NOTHING", ("@id", id), ("@inviter", inviter));
             var count = (int)(long)database.Ask("SELECT count(*) FROM invites WHERE inviter = @inviter", ("@inviter", inviter))!;

@@ -3,7 +3,9 @@ namespace Skirmora.Server;
 /// <summary>What players may know about each other: names, numbers and levels.</summary>
 sealed class Profiles(Database database)
 {
-    const int LongestName = 12, HighestLevel = 1000, MostFound = 20;
+    public const int HighestLevel = 1000;
+
+    const int LongestName = 12, MostFound = 20;
 
     /// <summary>Reduces a name to its letters and digits, without the "_" and the number that make it unique. The result may be empty.</summary>
     public static string Clean(string name) =>

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Skirmora.Art;
 
-/// <summary>The signs of battle, victory, farewell and weather: "icon/NAME", as large as those of the icon sheet.</summary>
+/// <summary>The signs of battle, victory and weather: "icon/NAME", as large as those of the icon sheet.</summary>
 static class Signs
 {
     static readonly SKRectI Bounds = new(-32, -32, 32, 32);
@@ -12,8 +12,7 @@ static class Signs
     {
         atlas.AddSign("crossed-swords", CrossedSwords);
         atlas.AddSign("crown", Crown);
-        atlas.AddSign("waving-hand", WavingHand);
-        atlas.AddSign("cloud-with-lightning", brush => Cloud(brush, Lightning));
+        atlas.AddSign("cloud-with-lightning", Cloud);
         atlas.AddSign("lock", Lock);
         atlas.AddSign("volcano", Volcano);
         atlas.AddSign("evergreen-tree", Fir);
@@ -55,29 +54,10 @@ static class Signs
         brush.Oval(new(-1.2f, 1), 1.2f, 1.6f, SKColors.White);
     }
 
-    /// <summary>A raised hand in a sleeve, between two strokes that show its movement.</summary>
-    static void WavingHand(Brush brush)
-    {
-        const string fingers = "M-9,4 L-13,-13 M-2,1 L-3,-20 M5,2 L7,-18 M11,6 L17,-9 M-9,10 L-18,3";
-        brush.Canvas.Scale(.92f);
-        brush.Canvas.RotateDegrees(8);
-        brush.Shape("M-9,17 L10,17 L12,31 L-11,31 Z", Tints.Blue, 2);
-        brush.Line(fingers, Palette.Outline, 12);
-        using var palm = Shapes.RoundBox(new(-12, -2, 14, 20), 10);
-        brush.Shape(palm, Palette.Skin, 3);
-        brush.Line(fingers, Palette.Skin, 7);
-        brush.Shape("M-12,16 H13 V22 H-12 Z", Palette.White, 1.5f);
-        foreach (var wave in (ReadOnlySpan<string>)["M-20,-10 Q-25,-18 -19,-25", "M24,-10 Q28,-17 23,-24"])
-        {
-            brush.Line(wave, Palette.Outline, 7);
-            brush.Line(wave, Palette.White, 3);
-        }
-    }
-
-    static void Cloud(Brush brush, SKColor lightning)
+    public static void Cloud(Brush brush)
     {
         using var cloud = Shapes.Cloud([(-15, -4, 11), (-3, -13, 13), (12, -7, 11), (18, -1, 9), (-6, -1, 10), (7, 0, 9)]);
-        brush.Shape("M4,-2 L-8,14 H-1 L-6,29 L12,9 H4 L11,-2 Z", lightning, 2);
+        brush.Shape("M4,-2 L-8,14 H-1 L-6,29 L12,9 H4 L11,-2 Z", Lightning, 2);
         brush.Shape(cloud, new(0x8C, 0xA2, 0xBA), 5);
         brush.Oval(new(-6, -16), 6, 3.4f, new(0xC2, 0xD2, 0xE0));
     }

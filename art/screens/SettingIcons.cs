@@ -74,7 +74,7 @@ static class SettingIcons
         }
     }
 
-    static void Speech(Brush brush)
+    public static void Speech(Brush brush)
     {
         brush.Shape("M-13,-17 H13 Q20,-17 20,-10 V3 Q20,10 13,10 H2 L-9,20 L-8,10 H-13 Q-20,10 -20,3 V-10 Q-20,-17 -13,-17 Z", Palette.White, 4);
         brush.Line("M-12,-9 H12 M-12,-3 H8 M-12,3 H2", Tints.Blue, 3.5f);

@@ -60,7 +60,7 @@ static class Fairness
     /// <summary>Buys the cheapest upgrades first, as bots do, and only permanent ones.</summary>
     static void UseForge()
     {
-        for (var gold = BotForge.GetGoldUntil(Level.PlayerLevel); ;)
+        for (var gold = BotForge.GetGoldUntil(Level.LevelOfAllRounds); ;)
         {
             var next = Forge.GetArmyUpgrades().Where(upgrade => upgrade.UpgradeState == UpgradeState.Open && upgrade.CanUpgrade()
                 && upgrade.GetSubUpgradesCount() < upgrade.GetSubUpgradeCount() - 1).MinBy(upgrade => upgrade.GetUpgradePrice());

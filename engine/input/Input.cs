@@ -53,6 +53,8 @@ public static class Input
     /// <summary>While set, only the controls that it allows respond to presses and keys.</summary>
     public static Func<Control, bool>? Answers { get; set; }
 
+    internal static bool Responds(Control control) => control.IsUsable && Answers?.Invoke(control) != false;
+
     internal static Aim Aim { get; } = new();
 
     internal static bool IsShift => IsHeld(Key.LeftShift) || IsHeld(Key.RightShift);
@@ -111,7 +113,7 @@ public static class Input
         while (done < Reports.Count && Take(Reports[done]))
             done++;
         Reports.RemoveRange(0, done);
-        Point(mouse is { } pixel && Canvas.FindPressedAt(pixel) is Control { IsUsable: true, Picture: not null } control ? control : null);
+        Point(mouse is { } pixel && Canvas.FindPressedAt(pixel) is Control { Picture: not null } control && Responds(control) ? control : null);
     }
 
     /// <summary>Tells one control that the mouse has reached it, and another that the mouse has left it.</summary>

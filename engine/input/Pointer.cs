@@ -19,7 +19,7 @@ public sealed class Pointer
         start = position;
         var pressed = Canvas.FindPressedAt(position);
         IsTaken = pressed != null;
-        Control = pressed is Control { IsUsable: true } control && Input.Answers?.Invoke(control) != false ? control : null;
+        Control = pressed is Control control && Input.Responds(control) ? control : null;
         list = pressed?.GetInParents<ScrollList>();
     }
 

@@ -9,7 +9,7 @@ public sealed class GuiVideoMiniGameMenu : Widget, IScreen, IFrame
     const float AnvilHeight = 250, SecondsToAdmire = 1.4f;
     const int SparkCount = 14;
 
-    /// <summary>How much health a hammer blow appears to restore: one of these values, at random. A worn-out card takes about 30 blows.</summary>
+    /// <summary>How much health a hammer blow appears to restore: one of these values, at random. A worn-out card takes about 40 blows.</summary>
     static readonly float[] SkillHealthPool = [1, 1.75f, 2.5f, 3.25f, 4];
 
     static readonly Vector2 Raised = new(205, 330), Struck = new(46, 190);

@@ -95,7 +95,7 @@ public partial class UISkillCard : Widget
     /// <param name="isSame">Whether the same card was shown before, so that a change in number can be highlighted.</param>
     void Show(ActiveSkillData card, int free, bool isSame)
     {
-        var shown = isSame && int.TryParse(Face.Amount.Text, out var before) ? before : free;
+        var shown = isSame && Face.Count is { } before ? before : free;
         Face.Show(card.SkillType, card.Title, card.Stars, free, card.GetCurrentHealthProgress());
         if (free != shown)
             FlashAmount(free < shown ? Less : More);
@@ -186,7 +186,7 @@ public partial class UISkillCard : Widget
     /// <summary>Shows a new number of copies, and flashes red if it is lower or green if it is higher.</summary>
     protected void ChangeAmount(int amount)
     {
-        var shown = int.TryParse(Face.Amount.Text, out var before) ? before : amount;
+        var shown = Face.Count ?? amount;
         Face.SetAmount(amount);
         if (amount == shown)
             return;

@@ -100,7 +100,6 @@ public static class FirstScene
     static void SkipTutorial(int level)
     {
         Settings.SetInt(TutorialController.StepKey, TutorialController.DoneStep);
-        if (Level.PlayerLevel < level)
-            Level.PlayerLevel = level;
+        Level.RaiseTo(level);
     }
 }

@@ -30,7 +30,7 @@ public sealed class UIFilm : UIFeedbackPanelBase
         watch.OnClick = ActionWatch;
         track.Children.Add(progress);
         track.Children.Add(new Image("round/blue/normal") { Anchor = Spot.Right, Pivot = Spot.Middle, Size = new(98, 98), Children = { goal } });
-        offer.Children.Add(new Image("icon/clapper-board") { Place = new(-190, 140), Size = new(210, 210) });
+        offer.Children.Add(new Image("sign/clapper-board") { Place = new(-190, 140), Size = new(210, 210) });
         offer.Children.Add(new Image("mark/right") { Place = new(0, 140), Size = new(110, 110) });
         offer.Children.Add(new Image("round/blue/normal") { Place = new(190, 140), Size = new(230, 230), Children = { prize } });
         offer.Children.Add(pays);

@@ -40,8 +40,7 @@ public abstract class Upgrade
     public bool AllSubUpgradesDone() => Levels.All(static level => level.IsOwned);
 
     /// <summary>The level that is in progress or comes next; the last one if the player has all levels.</summary>
-    public SubUpgrade GetCurrentSubUpgrade() =>
-        Levels.FirstOrDefault(static level => level.UpgradeState is UpgradeState.Open or UpgradeState.Upgrading) ?? Levels[^1];
+    public SubUpgrade GetCurrentSubUpgrade() => Levels.FirstOrDefault(static level => !level.IsOwned) ?? Levels[^1];
 
     /// <summary>The highest level that the player has.</summary>
     public SubUpgrade? GetLastDoneSubUpgrade() => Levels.LastOrDefault(static level => level.IsOwned);

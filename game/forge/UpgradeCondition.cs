@@ -14,7 +14,7 @@ public sealed record UpgradeCondition(UpgradeConditonType ConditionType, int Con
     {
         UpgradeConditonType.Skill => (nation ?? Player.Instance?.CurrentNation)?.HasAnyHeroUnlockedSkill(ConditionValue) == true,
         UpgradeConditonType.Upgrade => UpgradeController.Instance?.FindLevel(ConditionValue) is { IsOwned: true },
-        UpgradeConditonType.NationLevel => Level.PlayerLevel >= ConditionValue,
+        UpgradeConditonType.NationLevel => Level.LevelOfAllRounds >= ConditionValue,
         _ => false,
     };
 

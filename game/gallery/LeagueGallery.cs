@@ -47,6 +47,7 @@ static class LeagueGallery
             AddScores($"Scores: {name}", season);
             AddScores($"Scores of single players: {name}", season with { IsSingle = true });
         }
+        AddScores("Scores: all friends here", playing, friends: 8);
         Add("League: invitations", joining, () => new UILeagueInviteScreen());
         Add("League: invitations under way", joining, () => new UILeagueInviteScreen(), InviteSome);
         Add("League: joined, with friends", waiting, () => new UILeagueInviteScreen(), InviteSome);
@@ -98,10 +99,14 @@ static class LeagueGallery
         }));
     }
 
-    static void AddScores(string name, Season season)
+    static void AddScores(string name, Season season, int friends = 0)
     {
         UIScoresFriendsPanel? panel = null;
-        Add(name, season, () => panel = new(), () => panel!.Open(UIScoresFriendsPanel.ActiveTab.Scores));
+        Add(name, season, () => panel = new(), () =>
+        {
+            Bring(friends);
+            panel!.Open(UIScoresFriendsPanel.ActiveTab.Scores);
+        });
     }
 
     static void Bring(int friends) => LeagueController.ParseGuests(new()

@@ -65,8 +65,8 @@ public sealed partial class HeroSkillController : Component
     void HandleOnLevelUp(int level)
     {
         var nation = Player.Instance?.CurrentNation;
-        unlocked = nation?.GetCurrentHero()?.GetHeroSkillByLevel(Level.PlayerLevel) is { LockState: LockState.Locked } skill ? skill : null;
-        nation?.Unlock(Level.PlayerLevel);
+        unlocked = nation?.GetCurrentHero()?.GetHeroSkillByLevel(level) is { LockState: LockState.Locked } skill ? skill : null;
+        nation?.Unlock(level);
     }
 
     /// <summary>Rewards the player for a new level. Doesn't save, because the code that gave the XP does so afterwards.</summary>

@@ -94,7 +94,7 @@ public sealed partial class UnitCreator
     static WeightedRandom<AiStrength> NewStrengthDraw()
     {
         var rows = Balancing.Instance.PlayerLevels;
-        var row = rows.LastOrDefault(row => row.Level <= Level.PlayerLevel) ?? rows[0];
+        var row = rows.LastOrDefault(row => row.Level <= Level.LevelOfAllRounds) ?? rows[0];
         return WeightedRandom<AiStrength>.OfPercentages(
             [.. row.AvailableAis.Select(ai => new WeightedRandomItem<AiStrength>(ai.Level, (int)MathF.Round(ai.Probability * 100)))]);
     }

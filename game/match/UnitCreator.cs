@@ -41,7 +41,7 @@ public sealed partial class UnitCreator : Component
             PlayerType = UnitValues.Player,
             HeroID = (ushort)(hero?.Id ?? 0),
             IsActive = 1,
-            AiDifficulty = (byte)GetAiStrengthOfPlayer(Level.PlayerLevel),
+            AiDifficulty = (byte)GetAiStrengthOfPlayer(Level.LevelOfAllRounds),
             HeroSkillId = (ushort)(hero?.GetActiveHeroSkillDataId() ?? 0),
             SkillIds = [.. SkillCardController.Instance?.GetCurrentSelectedSkillCards().Select(card => card.Id) ?? []],
         });

@@ -36,7 +36,7 @@ public sealed class UIPotionCardMenu : Widget
     };
     readonly Grid actions = new() { Anchor = Spot.BottomRight, Align = Spot.BottomRight, Spacing = new(24, 0), Place = new(0, 4) };
     readonly TextButton shop = new("blue") { Size = new(340, 104), OnClick = ActionOpenShop };
-    readonly TextButton play = new("green") { Size = new(280, 104), OnClick = ActionPlay };
+    readonly TextButton play = new("green") { Size = new(280, 104), OnClick = ActionPlay, Confirms = true };
 
     readonly HashSet<BuffEffect.BuffEffectType> shown = [];
     Buff? chosen;

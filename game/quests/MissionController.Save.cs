@@ -35,6 +35,6 @@ public sealed partial class MissionController
                 missionsToBeDoneToGetNextChest.Add(mission);
         }
         // If all goals are reached, the chest is awarded later, because the controllers that receive its contents aren't loaded yet.
-        currentMission = missionsToBeDoneToGetNextChest.FindLast(static mission => !mission.IsDone()) ?? missionsToBeDoneToGetNextChest.LastOrDefault();
+        currentMission = FindOpenMission() ?? missionsToBeDoneToGetNextChest.LastOrDefault();
     }
 }

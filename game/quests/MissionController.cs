@@ -107,7 +107,7 @@ public sealed partial class MissionController : Component
             GetNextMission(isSkipped: false);
     }
 
-    /// <summary>Moves on to the first unfinished goal of the quest. If there is none, awards the chest and starts the next quest.</summary>
+    /// <summary>Moves on to the next unfinished goal of the quest. If there is none, awards the chest and starts the next quest.</summary>
     void GetNextMission(bool isSkipped)
     {
         currentMission = FindOpenMission();
@@ -123,7 +123,7 @@ public sealed partial class MissionController : Component
         SaveController.Instance?.Save();
     }
 
-    Mission? FindOpenMission() => missionsToBeDoneToGetNextChest.Find(static mission => !mission.IsDone());
+    Mission? FindOpenMission() => missionsToBeDoneToGetNextChest.FindLast(static mission => !mission.IsDone());
 
     void PayForQuest()
     {
@@ -196,7 +196,7 @@ public sealed partial class MissionController : Component
     {
         var type = nextMissionType;
         nextMissionType = (int)type >= LastMissionType ? MissionType.Battle : type + 1;
-        var possible = possibleMissions.Values.Where(mission => mission.MinNationLevel <= Level.PlayerLevel).ToList();
+        var possible = possibleMissions.Values.Where(mission => mission.MinNationLevel <= Level.LevelOfAllRounds).ToList();
         var fresh = possible.FindAll(mission => !used.Contains(mission.MissionID) && IsInReach(mission, mission.TargetValue));
         var ofType = fresh.FindAll(mission => mission.MissionType == type);
         return Dice.Rules.Pick(ofType.Count > 0 ? ofType : fresh.Count > 0 ? fresh : possible);

@@ -113,7 +113,7 @@ public sealed partial class PlayerOfferController : Component
     public void JudgeNewcomer()
     {
         if (!Settings.Has(StarterKey))
-            StarterPackageExpired = Level.PlayerLevel >= Balancing.Instance.StarterPackagePlayerLevelCap;
+            StarterPackageExpired = Level.LevelOfAllRounds >= Balancing.Instance.StarterPackagePlayerLevelCap;
     }
 
     /// <summary>

@@ -119,7 +119,7 @@ public sealed class PreOfferwallController : Component
         else
         {
             task.Finish();
-            Player.Instance?.AddReward(new(RewardType.Rubies, GetRewardByType(task.Type)));
+            DailyRewardController.GiveUserReward(RewardType.Rubies, GetRewardByType(task.Type), autoRedirectToScreen: false, $"PreOfferwall.{task.Type}.Gift");
             if (task.Type == PreOfferwallType.NativeShare)
                 ShareController.Instance?.IncreaseShareRewardCount();
         }

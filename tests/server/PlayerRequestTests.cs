@@ -94,6 +94,18 @@ public class PlayerRequestTests : RequestTest
     }
 
     [Fact]
+    public async Task AFriendWhoseLevelsStartOverHasGainedALevel()
+    {
+        await Befriend();
+        await Ask("BO", "PUT /user", ("level", "49"), ("prestige_level", "1"));
+        Assert.Equal(200, (await Ask("BO", "POST /invites/1000")).Code);
+        await Ask("BO", "PUT /user", ("level", "49"), ("prestige_level", "1"));
+        Assert.Empty(await Owed("ANNA"));
+        await Ask("BO", "PUT /user", ("level", "1"), ("prestige_level", "2"));
+        Assert.Single(await Owed("ANNA"));
+    }
+
+    [Fact]
     public async Task NobodyIsRewardedForMoreFriendsThanThereAreRewards()
     {
         await Befriend();

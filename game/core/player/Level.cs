@@ -11,6 +11,7 @@ public static class Level
     /// <summary>Raised after XP was added, with the progress within the level from 0 to 1 and the number of level-ups.</summary>
     public static Signal<float, int> OnProgressChanged { get; } = new();
 
+    /// <summary>The level that players see. Rules go by <see cref="LevelOfAllRounds"/>, because this one starts over.</summary>
     public static int PlayerLevel
     {
         get => Settings.Int("PlayerLevel", 1);
@@ -60,13 +61,21 @@ public static class Level
         OnProgressChanged.Raise(GetLevelProgress(), levelUps);
     }
 
+    /// <summary>Lifts the player to this level, unless they have already reached it, even if that was before a prestige.</summary>
+    public static void RaiseTo(int level)
+    {
+        if (LevelOfAllRounds < level)
+            PlayerLevel = level;
+    }
+
     static void LevelUp()
     {
-        PlayerLevel++;
-        if (PlayerLevel >= Balancing.Instance.MaxPlayerLevel)
+        if (PlayerLevel + 1 < Balancing.Instance.MaxPlayerLevel)
+            PlayerLevel++;
+        else
         {
-            PlayerLevel = 1;
             PrestigeLevel++;
+            PlayerLevel = 1;
         }
         ServerCommunicationController.Instance?.UpdateUser("");
     }
@@ -74,9 +83,9 @@ public static class Level
     /// <summary>Loads level, prestige and XP from a saved record.</summary>
     public static void LoadFromCloud(JsonObject record)
     {
+        PrestigeLevel = record.Int("PrestigeLevel", PrestigeLevel);
         if (record.ContainsKey("Level"))
             PlayerLevel = record.Int("Level");
-        PrestigeLevel = record.Int("PrestigeLevel", PrestigeLevel);
         CurrentXp = record.Int("XP", CurrentXp);
     }
 

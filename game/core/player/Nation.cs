@@ -102,7 +102,7 @@ public sealed class Nation
         currentHero = GetHeroByID(record.Int("CurrentHero"));
         foreach (var saved in record.List("Heros") ?? [])
             GetHeroByID(saved.Int("ID"))?.LoadHero(saved);
-        Unlock(Level.PlayerLevel);
+        Unlock(Level.LevelOfAllRounds);
         HeroTimer.Deserialize(record["HeroTimer"]);
     }
 

@@ -33,7 +33,7 @@ public sealed partial class Player
     }
 
     /// <summary>Whether the player is a beginner. Beginners play in smaller rooms.</summary>
-    public static bool IsLowLevelPlayer() => !Balancing.Instance.IsEndless && Level.PlayerLevel <= Balancing.Instance.LowLevelPlayer;
+    public static bool IsLowLevelPlayer() => !Balancing.Instance.IsEndless && Level.LevelOfAllRounds <= Balancing.Instance.LowLevelPlayer;
 
     /// <summary>The next higher or lower strength for a bot. The highest and the lowest stay as they are.</summary>
     public static AiStrength GetAdjustedAiStrength(AiStrength aiStrength, bool increase) =>

@@ -62,10 +62,10 @@ public sealed partial class Player : Component
 
     void HandleOnCurrentTutorialStepChanged(int step)
     {
-        if (step == 1 && Level.PlayerLevel <= 1)
+        if (step == 1 && Level.LevelOfAllRounds <= 1)
             AddReward(new(RewardType.XP, Level.GetRequiredXp()));
         else if (step == TutorialController.DoneStep)
-            CurrentNation?.UnlockHeroSkills(Level.PlayerLevel);
+            CurrentNation?.UnlockHeroSkills(Level.LevelOfAllRounds);
     }
 
     void HandleOnHeroTimerEnded(int heroId) => CurrentNation?.SetCurrentHero(null);
@@ -73,7 +73,7 @@ public sealed partial class Player : Component
     void HandleOnSavedDeviceIdLoaded(string deviceId)
     {
         if (Balancing.Instance.LeagueYoutuberUserIDs.Contains(GameState.Instance?.UserIdFromServer))
-            Level.PlayerLevel = Math.Max(Level.PlayerLevel, LeastLevelOfPromotedPlayers);
+            Level.RaiseTo(LeastLevelOfPromotedPlayers);
     }
 
     [Unused] public static List<Enums.NationType> GetPlayableNations() => [Enums.NationType.Vikings];

@@ -1,7 +1,7 @@
 namespace Skirmora.UI;
 
 /// <summary>What the selected hero does in battle with one, two or three stars, and the price for making him the leader.</summary>
-public sealed class UIHeroSkillSummonDetails : Widget
+public sealed class UIHeroSkillSummonDetails : Widget, IFrame
 {
     readonly Image sign = new() { Size = new(74, 74) };
     readonly InkCaption heroSkillName = new("", 38) { Anchor = Spot.TopLeft, Place = new(142, 2), Size = new(540, 46), Align = Spot.Left };
@@ -20,7 +20,7 @@ public sealed class UIHeroSkillSummonDetails : Widget
     readonly TextButton free = new("green") { Anchor = Spot.BottomRight, Size = new(330, 104) };
 
     /// <summary>The button that starts the next battle, shown if the hero already leads with the selected stars.</summary>
-    readonly TextButton heroSkillStillSummonedButton = new("green") { Anchor = Spot.BottomRight, Size = new(330, 104) };
+    readonly TextButton heroSkillStillSummonedButton = new("green") { Anchor = Spot.BottomRight, Size = new(330, 104), Confirms = true };
     readonly Label stay = new()
     {
         Anchor = Spot.BottomLeft,
@@ -74,6 +74,9 @@ public sealed class UIHeroSkillSummonDetails : Widget
             },
         };
     }
+
+    /// <summary>While the tutorial explains the stars, the hero can't be summoned yet.</summary>
+    void IFrame.Frame() => free.IsUsable = heroSkillSummonButton.IsUsable = Input.Answers?.Invoke(free) != false;
 
     void ActionShowStarSkill(int count)
     {

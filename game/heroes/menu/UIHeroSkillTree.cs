@@ -86,7 +86,6 @@ public sealed class UIHeroSkillTree : Widget
 
     public void Select(HeroSkill skill)
     {
-        skill.IsNew = false;
         selectedHeroSkill = skill;
         Refresh();
         Tell();
@@ -109,6 +108,7 @@ public sealed class UIHeroSkillTree : Widget
     {
         if (hero is not { } shown || !IsOn)
             return;
+        selectedHeroSkill?.IsNew = false;
         var skills = shown.GetHeroSkills();
         for (var i = 0; i < tiles.Length; i++)
         {

@@ -11,6 +11,7 @@ sealed class UILeagueMainMenuScoreOverview : LeaguePage
 
     readonly LeagueStanding standing = new(top: 6);
     readonly Label news = new() { Anchor = Spot.Top, Place = new(0, -8), Size = new(LeagueStanding.Width - 40, 84), FontSize = 32, Color = Tone.Ink, Wraps = true };
+    readonly Label gifts = new() { Anchor = Spot.TopRight, Place = new(0, -256), Size = new(LeagueStanding.Width, 32), FontSize = 27, Color = Tone.Ink };
     readonly TextButton open = new("green") { Anchor = Spot.Bottom, Place = new(0, 10), Size = new(420, 74), OnClick = () => MainUIController.Instance?.OpenLeague() };
 
     protected override float Height => 520;
@@ -20,10 +21,18 @@ sealed class UILeagueMainMenuScoreOverview : LeaguePage
         open.Caption.FontSize = 40;
         page.Children.Add(standing);
         page.Children.Add(new Image("panel/slot") { Anchor = Spot.TopRight, Place = new(0, -Top), Size = new(LeagueStanding.Width, 182), Children = { news, open } });
-        page.Children.Add(new Label { Anchor = Spot.TopRight, Place = new(0, -256), Size = new(LeagueStanding.Width, 32), FontSize = 27, Color = Tone.Ink }.Says("League.Invite.Text"));
+        page.Children.Add(gifts);
         page.Children.Add(new UILeagueMainMenuRewardOverview { Element = { Anchor = Spot.TopRight, Place = new(0, -294) } });
         page.Children.Add(new LeaguePrizes());
     }
+
+    protected override void Activated()
+    {
+        Hear(LeagueController.OnInvitesChanged, ShowGifts);
+        base.Activated();
+    }
+
+    void ShowGifts() => gifts.Text = Texts.Get(LeagueController.AreInvitesRewarded ? "League.Invite.Text" : "League.Invite.All");
 
     protected override void Show()
     {
@@ -31,6 +40,7 @@ sealed class UILeagueMainMenuScoreOverview : LeaguePage
         var phase = LeagueController.GetCurrentLeagueState();
         standing.Show();
         news.Text = Tell(phase, own);
+        ShowGifts();
         open.Caption.Says(phase is Phase.NotActive or Phase.Ended ? "League.Button.Ended" : "League.Open");
     }
 

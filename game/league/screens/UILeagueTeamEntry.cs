@@ -70,7 +70,7 @@ public sealed class UILeagueTeamEntry : Image
         (icon.Picture, condition.Text) = (LeagueTexts.IconOf(team), LeagueTexts.ConditionOf(team));
     }
 
-    bool IsLocked => LeagueTexts.IsForSinglePlayers && Level.PrestigeLevel <= 1 && Level.PlayerLevel < team.RequiredLevel;
+    bool IsLocked => LeagueTexts.IsForSinglePlayers && Level.LevelOfAllRounds < team.RequiredLevel;
 
     void Tell(string text, Color color)
     {

@@ -3,7 +3,7 @@ namespace Skirmora.UI.Feedback;
 /// <summary>Tells the player how long their application will take.</summary>
 public sealed class UILeagueApplicationVerification : UIFeedbackPanelBase
 {
-    readonly Question window = new("Panel.LeagueApplicationVerification", new Image("icon/scroll") { Size = new(190, 190) });
+    readonly Question window = new("Panel.LeagueApplicationVerification", new Image("sign/scroll") { Size = new(190, 190) });
     readonly Button news = UILeagueLinks.News();
 
     protected override Element ComposeWindow()

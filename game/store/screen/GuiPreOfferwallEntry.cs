@@ -55,12 +55,8 @@ sealed class GuiPreOfferwallEntry : Widget, IFrame
 
     void HandleOnOfferStateChanged(PreOfferwallTask changed)
     {
-        if (changed != task)
-            return;
-        // Invitations can be repeated, so after the reward their state is open instead of done.
-        if (task.State == PreOfferwallState.Done || task is { State: PreOfferwallState.Open, Type: PreOfferwallType.NativeShare })
-            UIPathTween.Throw(done, RewardType.Rubies, 3);
-        Show();
+        if (changed == task)
+            Show();
     }
 
     void Show()

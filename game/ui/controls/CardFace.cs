@@ -51,6 +51,9 @@ public sealed class CardFace : Element
     public Caption Title { get; } = new("", 34) { Anchor = Spot.Bottom, Place = new(0, 30), Size = new(196, 42) };
     public Caption Amount { get; } = new("", 34) { Stretch = Vector2.One, Size = new(-12, -12), Place = new(0, 3) };
 
+    /// <summary>The number that <see cref="Amount"/> shows; null until there is one.</summary>
+    public int? Count { get; private set; }
+
     public Grid Stars { get; } = new() { Anchor = Spot.Bottom, Pivot = Spot.Middle, Spacing = new(-14, 0), Place = new(0, 4) };
 
     /// <summary>A light around the card while it is selected.</summary>
@@ -182,6 +185,7 @@ public sealed class CardFace : Element
     public void SetAmount(int count)
     {
         amountBack.IsActiveSelf = true;
+        Count = count;
         Amount.Text = Phrase.Of($"{count}");
     }
 

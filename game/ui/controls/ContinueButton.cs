@@ -5,7 +5,7 @@ sealed class ContinueButton : TextButton
 {
     public ContinueButton() : base("green")
     {
-        (Size, IsActiveSelf) = (new(300, 84), false);
+        (Size, Confirms, IsActiveSelf) = (new(300, 84), true, false);
         Caption.Says("Button.Continue");
     }
 }

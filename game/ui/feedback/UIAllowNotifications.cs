@@ -9,7 +9,7 @@ public sealed class UIAllowNotifications : UIFeedbackPanelBase
 
     protected override Element ComposeWindow()
     {
-        window = new(Key, new Image("icon/bell") { Size = new(190, 190) });
+        window = new(Key, new Image("sign/bell") { Size = new(190, 190) });
         window.Offer("red", "Button.Later", ActionClose);
         window.Offer("green", "Button.Allow", ActionOnOk);
         return window;

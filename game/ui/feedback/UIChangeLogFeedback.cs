@@ -5,7 +5,7 @@ public sealed class UIChangeLogFeedback : UIFeedbackPanelBase
 {
     protected override Element ComposeWindow()
     {
-        var window = new Question("Panel.ChangeLog", "icon/scroll");
+        var window = new Question("Panel.ChangeLog", "sign/scroll");
         window.Offer("green", "Button.Ok", ActionClose);
         return window;
     }

@@ -7,7 +7,7 @@ public sealed class UIConnectionLost : UIFeedbackPanelBase, IFrame
 
     protected override Element ComposeWindow()
     {
-        var window = new Question("Panel.ConnectionLost", "icon/cloud-with-lightning");
+        var window = new Question("Panel.ConnectionLost", "sign/cloud-with-lightning");
         window.Offer("red", "Button.Leave", ActionLeaveBattle);
         buttonReconnect = window.Offer("green", "Button.Reconnect", ActionTryToReconnect);
         return window;

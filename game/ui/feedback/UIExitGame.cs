@@ -5,7 +5,7 @@ public sealed class UIExitGame : UIFeedbackPanelBase
 {
     protected override Element ComposeWindow()
     {
-        var window = new Question("Panel.Exit", "icon/waving-hand");
+        var window = new Question("Panel.Exit", "sign/waving-hand");
         window.Offer("red", "Button.Exit", ActionExitGame);
         window.Offer("green", "Button.Stay", ActionClose);
         return window;

@@ -3,7 +3,7 @@ namespace Skirmora.UI;
 /// <summary>Explains the benefits of a login, and the reward for the first one.</summary>
 public sealed class UIFacebookLogin : UIFeedbackPanelBase
 {
-    readonly Question window = new("Panel.SocialLogin", new Image("icon/key") { Size = new(190, 190) });
+    readonly Question window = new("Panel.SocialLogin", new Image("sign/key") { Size = new(190, 190) });
 
     protected override Element ComposeWindow()
     {

@@ -3,7 +3,7 @@ namespace Skirmora.UI.Feedback;
 /// <summary>Tells the player that no server can be reached.</summary>
 public sealed class UINoInternetConnection : UIFeedbackPanelBase
 {
-    readonly Question window = new("Panel.NoInternet", "icon/cloud-with-lightning");
+    readonly Question window = new("Panel.NoInternet", "sign/cloud-with-lightning");
 
     protected override Element ComposeWindow()
     {

@@ -5,7 +5,7 @@ public sealed class UIOnlineLanguage : UIFeedbackPanelBase
 {
     protected override Element ComposeWindow()
     {
-        var window = new Question("Panel.OnlineLanguage", "setting/language");
+        var window = new Question("Panel.OnlineLanguage", "sign/language");
         window.Text.Says("Online.Language");
         window.AddClose(ActionClose);
         window.Offer("green", "Online.PlayInEnglish", ActionPlay).Size = new(620, 116);

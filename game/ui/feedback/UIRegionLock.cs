@@ -5,7 +5,7 @@ public sealed class UIRegionLock : UIFeedbackPanelBase
 {
     protected override Element ComposeWindow()
     {
-        var window = new Question("Panel.RegionLock", "icon/desert-island");
+        var window = new Question("Panel.RegionLock", "sign/desert-island");
         window.Offer("red", "Button.Exit", ActionOkay);
         return window;
     }

@@ -16,7 +16,7 @@ public sealed class UIWelcomeGift : UIFeedbackPanelBase
     readonly Image chest = new() { IsFigure = true, Size = Vector2.Zero };
     readonly BigFigure hero = new();
     readonly Caption news = new("", 48) { Place = new(0, 240), Size = new(800, 60) };
-    readonly TextButton buttonOpen = new("green") { Anchor = Spot.Bottom, Place = new(0, Panel.Foot), Size = new(400, 116) };
+    readonly TextButton buttonOpen = new("green") { Anchor = Spot.Bottom, Place = new(0, Panel.Foot), Size = new(400, 116), Confirms = true };
 
     protected override Element ComposeWindow()
     {

@@ -85,6 +85,7 @@ public sealed class UIMainScreen : Widget
             Place = new(0, 190),
             Size = new(560, 168),
             HasOwnSound = true,
+            Confirms = true,
             OnPress = () => AudioLocator.GetAudio().PlaySound(SoundId.VikingButtonStart),
             OnClick = () => MainUIController.Instance?.CheckAndStartBattle(),
             Children =

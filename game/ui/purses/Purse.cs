@@ -8,7 +8,7 @@ public class Purse : Button
     public Purse(Picture? icon)
     {
         (Picture, Size) = (Pictures.Find("pill"), new(230, 60));
-        Children.Add(Amount = new("", 34) { Stretch = Vector2.One, Size = new(-96, -16), Place = new(14, 0) });
+        Children.Add(Amount = new("", 34) { Stretch = Vector2.One, Size = new(-110, -16), Place = new(7, 0) });
         Children.Add(Icon = new() { Picture = icon, Anchor = Spot.Left, Pivot = Spot.Middle, Place = new(24, 0), Size = new(72, 72) });
         Children.Add(plus);
         LeadsSomewhere = false;

@@ -16,7 +16,7 @@ public sealed class UIQuestChest : UIFeedbackPanelBase
     readonly Image icon = new() { Place = new(200, 50), Size = new(190, 190) };
     readonly Caption amount = new("", 90) { Place = new(200, -100), Size = new(360, 110), Color = Tone.Gold };
     readonly Element content;
-    readonly TextButton next = new("green") { Anchor = Spot.Bottom, Place = new(0, Panel.Foot), Size = new(400, 116) };
+    readonly TextButton next = new("green") { Anchor = Spot.Bottom, Place = new(0, Panel.Foot), Size = new(400, 116), Confirms = true };
 
     ChestContent? won;
 
@@ -72,7 +72,10 @@ public sealed class UIQuestChest : UIFeedbackPanelBase
         var potion = chestContent.Type == RewardType.Potion ? BuffController.Instance?.GetBuffByID(id) : null;
         card.IsActiveSelf = skill != null || potion != null;
         if (skill != null)
-            card.Show(skill.SkillType, skill.Title, skill.Stars, skill.Amount, skill.Health / (float)ActiveSkillData.MaxHealth);
+        {
+            card.Show(skill.SkillType, skill.Title, skill.Stars, 1, skill.Health / (float)ActiveSkillData.MaxHealth);
+            card.HideAmount();
+        }
         if (potion != null)
             card.Show(potion).SetAmount(potion.Usages);
         icon.IsActiveSelf = amount.IsActiveSelf = !card.IsActiveSelf;

@@ -66,6 +66,11 @@ public class InputTests : EngineTest
         Input.Move(OnButton, id: 7);
         Frames(20);
         Assert.Equal(scale, button.Scale);
+
+        Input.Answers = static _ => false;
+        Input.Move(OnButton);
+        Frames(20);
+        Assert.Equal(scale, button.Scale);
     }
 
     [Fact]

@@ -39,6 +39,13 @@ public sealed class UISkillCardTests : PlayerTest
         Assert.True(Face.Amount.Color.R > Face.Amount.Color.G, "Fewer flashes red.");
         Pass(1);
         Assert.Equal(Color.White, Face.Amount.Color);
+
+        // From a thousand on, the number is written with a separator.
+        Cards.AddSkillCardToInventory(card.Id, 2000, refillHealth: false);
+        Pass(1);
+        Cards.AddSkillCardToInventory(card.Id, 1, refillHealth: false);
+        Pass(0.2);
+        Assert.True(Face.Amount.Color.G > Face.Amount.Color.R, "More flashes green.");
     }
 
     [Fact]

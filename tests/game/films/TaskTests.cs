@@ -11,6 +11,9 @@ public sealed class TaskTests : PlayerTest
 
     static string States => string.Join(' ', Tasks.GetOfferList().Select(task => $"{task.Type}:{task.State}"));
 
+    /// <summary>Whether a window shows this text.</summary>
+    static bool IsRead(string key) => Seen<Label>(UIFeedbackController.Instance!.Element).Any(label => label.Text == Texts.Get(key));
+
     /// <param name="minutes">Minutes since the first start.</param>
     void StartWithPage(string page, int minutes = 0)
     {
@@ -42,8 +45,9 @@ public sealed class TaskTests : PlayerTest
         // Simulates a crash: what was saved so far is on the disk, and nothing more is saved on exit.
         Settings.Flush();
         StartWithPage(page, minutes: 1);
-        Pass(1);
+        Pass(3);
         Assert.Equal((rubies + reward, reward > 0), (CurrencyRuby.Rubies, States.Contains($"{type}:Done")));
+        Assert.Equal(reward > 0, IsRead($"PreOfferwall.{type}.Gift"));
         Tasks.StartAction(type);
         Pass(45);
         Assert.Equal(rubies + reward, CurrencyRuby.Rubies);
@@ -63,6 +67,7 @@ public sealed class TaskTests : PlayerTest
         {
             Tasks.StartAction(PreOfferwallType.NativeShare);
             Pass(45);
+            UIFeedbackController.Instance!.CloseAllFeedbackScreens();
         }
         Assert.Equal((rubies + 25, 5), (CurrencyRuby.Rubies, ShareController.Instance!.RewardCount));
         Assert.DoesNotContain("NativeShare", States);

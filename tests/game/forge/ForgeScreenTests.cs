@@ -50,6 +50,16 @@ public sealed class ForgeScreenTests : PlayerTest
         Assert.Equal(GameScreen.MainScreen, Menu.CurrentGameScreen);
     }
 
+    [Fact]
+    public void ALockedUpgradeShowsTheLevelThatIsSoldFirst()
+    {
+        Open();
+        var upgrade = Forge.GetUpgradeByID(UpgradeController.Catapult)!;
+        GuiForgeMenu.Instance!.SelectUpgrade(upgrade);
+        Assert.Contains(Texts.Get("Forge.Level", 1, 2), Read());
+        Assert.Contains(UpgradeTexts.Effects([upgrade.GetSubUpgradeList()[0]]), Read());
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -42,6 +42,9 @@ public sealed partial class GalleryTests
             // Keys contain a dot. Texts without one are the gallery's own captions, which needn't be in the text files.
             foreach (var (_, key) in Texts.Missing.Where(text => text.Key.Contains('.')))
                 faults.Enqueue($"{name}: the text {key} is missing.");
+            // Enter must not decide which of two saved games is lost.
+            if (name != "Two saved games" && DoesAWindowIgnoreEnter())
+                faults.Enqueue($"{name}: Enter doesn't press the green button.");
             foreach (var text in seen[name].Where(text => text.Contains('{')))
                 faults.Enqueue($"{name}: a number or name is missing in '{text}'.");
         }
@@ -78,6 +81,14 @@ public sealed partial class GalleryTests
             Look(seen);
         }
         return seen;
+    }
+
+    static bool DoesAWindowIgnoreEnter()
+    {
+        var buttons = new List<Button>();
+        UIFeedbackController.Instance?.Element.CollectInChildren(buttons);
+        var leadOn = buttons.FindAll(button => button is { IsActive: true, IsUsable: true, Pays: false, Picture.Name: "button/green/normal" });
+        return leadOn.Count > 0 && !leadOn.Exists(button => button.Confirms);
     }
 
     static void Look(HashSet<string> seen)

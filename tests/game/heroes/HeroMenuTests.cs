@@ -123,6 +123,19 @@ public sealed class HeroMenuTests : PlayerTest
         Assert.Contains(Pictures.Find("icon/hourglass-done"), Seen<Image>(badge).Select(image => image.Picture));
     }
 
+    [Fact]
+    public void WhoeverHasLookedAtTheOnlyNewSkillIsNotCalledBackToIt()
+    {
+        Leadership.Use(Player.Instance!.GetNationHeroByID((int)Hero.HeroIds.Vikings_Nurgrim)!);
+        Assert.False(HeroSkillController.AreAllUnlockedHeroSkillsSeen());
+        Menu.OpenScreen(GameScreen.Hero);
+        Pass(2);
+        Press("Heroes.Skills");
+        Pass(1);
+        Assert.DoesNotContain(Texts.Get("HeroSkill.New"), Seen<Label>(Menu.Element).Select(label => label.Text));
+        Assert.True(HeroSkillController.AreAllUnlockedHeroSkillsSeen());
+    }
+
     /// <summary>A hero who is only made leader after the battle doesn't get the gift for the new level.</summary>
     [Fact]
     public void AHeroWhoLeadsOnlySinceTheNewLevelIsPromisedNothing()

@@ -29,8 +29,8 @@ public sealed class LevelTests : GameTest
     [InlineData(1, 0, 99, 1, 99, 0, "")]
     [InlineData(1, 40, 60, 2, 0, 0, "2")]
     [InlineData(1, 0, 650, 4, 50, 0, "2, 3, 4")] // the first three levels take 100 + 200 + 300 XP, so 50 are left
-    [InlineData(9, 800, 150, 1, 50, 1, "10, 1")]
-    [InlineData(9, 0, 1050, 2, 50, 1, "10, 1, 12")] // after a prestige, level 2 is announced as 12
+    [InlineData(9, 800, 150, 1, 50, 1, "11")] // after a prestige, level 1 is announced as 11
+    [InlineData(9, 0, 1050, 2, 50, 1, "11, 12")]
     [InlineData(3, 50, -80, 3, -30, 0, "")]
     public void XpRaiseTheLevelAndThePrestige(int level, int xp, int gain, int newLevel, int newXp, int prestige, string told)
     {
@@ -43,7 +43,7 @@ public sealed class LevelTests : GameTest
         Assert.Equal(told, string.Join(", ", levels));
         var (share, levelUps) = Assert.Single(progress);
         Assert.Equal(Math.Max(0, newXp) / (float)(newLevel * 100), share);
-        Assert.Equal(levels.Count - prestige, levelUps);
+        Assert.Equal(levels.Count, levelUps);
     }
 
     [Fact]

@@ -53,6 +53,25 @@ public sealed class PlayerTests : PlayerTest
     }
 
     [Fact]
+    public void APlayerWhoStartsOverAtLevelOneIsNoBeginner()
+    {
+        Start(Balancing.Instance.MaxPlayerLevel - 1);
+        Level.AddXp(Level.GetXpAmountForLevelUp());
+        Assert.Equal((1, 1), (Level.PlayerLevel, Level.PrestigeLevel));
+
+        Assert.False(Player.IsLowLevelPlayer());
+        var creator = new UnitCreator();
+        Assert.InRange(Enumerable.Range(0, 100).Count(_ => creator.GetNextBotDifficulty().Strength == AiStrength.VeryEasy), 0, 20);
+        Assert.True(new UpgradeCondition(UpgradeConditonType.NationLevel, 40).CheckCondition());
+        Assert.All(Player.CurrentNation!.GetOfferedHeroes().SelectMany(hero => hero.GetHeroSkills()), skill => Assert.Equal(LockState.Unlocked, skill.LockState));
+        var quests = MissionController.Instance!;
+        foreach (var goal in quests.BattleQuest)
+            goal.SetDone();
+        quests.CheckCurrentMission();
+        Assert.Contains(quests.BattleQuest, goal => goal.MinNationLevel > 1);
+    }
+
+    [Fact]
     public void AnUnknownNationIsNotTaken()
     {
         Start();

@@ -64,6 +64,18 @@ public sealed class QuestTests : PlayerTest
         Assert.False(UIFeedbackController.Instance!.Find<UIQuestChest>().IsOn);
     }
 
+    [Fact]
+    public void ARestartChangesNoGoal()
+    {
+        Start();
+        Pass(8);
+        Reach();
+        Quests.CheckFinishMission();
+        var goal = Goal.MissionID;
+        Start();
+        Assert.Equal(goal, Goal.MissionID);
+    }
+
     static int Cards => SkillCardController.Instance!.GetSkillDataById(1051).Amount;
 
     [Fact]
