@@ -47,8 +47,8 @@ public sealed partial class SaveController : Component
     /// <summary>Whether the player has been told that saving fails at the moment.</summary>
     bool isFailureKnown;
 
-    /// <summary>Raised when all controllers have loaded their data.</summary>
-    public static Signal OnSaveGameLoaded { get; } = new();
+    /// <summary>Raised when all controllers have loaded their data, with whether it is a state from another machine that has replaced this one's.</summary>
+    public static Signal<bool> OnSaveGameLoaded { get; } = new();
 
     /// <summary>The names of the sections that change only in this way.</summary>
     internal static string[] FindSections(Changes changes) => [.. from part in Parts where part.Changes == changes select part.Section];
@@ -139,7 +139,7 @@ public sealed partial class SaveController : Component
         if (isRefresh)
             return isWhole;
         Log.Info("The saved game is loaded.");
-        OnSaveGameLoaded.Raise();
+        OnSaveGameLoaded.Raise(isOverride);
         return isWhole;
     }
 

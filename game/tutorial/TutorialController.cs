@@ -76,7 +76,7 @@ public sealed partial class TutorialController(int? levelOfNewPlayer = null) : C
 
     protected override void Activated()
     {
-        Hear(SaveController.OnSaveGameLoaded, HandleOnSaveGameLoaded);
+        Hear(SaveController.OnSaveGameLoaded, _ => HandleOnSaveGameLoaded());
         Hear(CharacterDialog.OnTutorialDialogClosed, HandleOnTutorialDialogClosed);
         Hear(SwarmGroupController.OnNewSwarmGroupMoveOrder, HandleOnNewSwarmGroupMoveOrder);
         Hear(UIHeroSkillSummonDetails.OnHeroSummoned, _ => EndHeroTutorial());

@@ -90,7 +90,7 @@ public sealed class CloudSaveTests : PlayerTest
         Start();
         Assert.Equal(gold, CurrencyGold.Gold);
 
-        void Count() => loaded++;
+        void Count(bool isFromElsewhere) => loaded += isFromElsewhere ? 1 : 0;
     }
 
     /// <summary>
