@@ -10,16 +10,6 @@ public sealed class SaveGame
 {
     const string TimeKey = "PlayTime", PlayerKey = "PlayerData", InstallKey = "Install", OriginsKey = "Origins", RootKey = "Root";
 
-    static readonly string[] Purses = ["Gold", "Rubies", "Globes", "XP", "Level", "PrestigeLevel"];
-
-    /// <summary>What else a gift may contain.</summary>
-    static readonly string[] Cards = [$"{RewardType.Potion}", $"{RewardType.Skill}"];
-
-    static readonly string[] Possessions = SaveController.FindSections(Changes.OnlyByGain), Gifts = SaveController.FindSections(Changes.OnlyByGift);
-
-    /// <summary>The keys of what the player has earned in a match but not received yet.</summary>
-    static readonly string[] Gains = ["GamePointsSession", "GoldCollectedInSession", "BonusGoldCollectedInSession", "XpGetSession", "BonusXpGetSession"];
-
     /// <summary>The longest plausible play time.</summary>
     static readonly long MostTicks = TimeSpan.FromDays(36500).Ticks;
 
@@ -47,10 +37,11 @@ public sealed class SaveGame
     /// A fingerprint of everything that the player owns. It only changes when the player wins, receives or spends something,
     /// not by itself or by opening screens.
     /// </summary>
-    public string Belongings => field ??= Hash(Purses.Select(purse => (long)Count(purse)), [.. Possessions, .. Gifts]);
+    public string Belongings => field ??= Hash(SaveController.ListOwned(this));
 
     /// <summary>The same without the server's gifts. It doesn't change when one arrives, or when the player opens it.</summary>
-    public string Progress => field ??= Hash(Purses.Concat(Cards).Select(CountWithoutGifts), Possessions);
+    public string Progress => field ??= Hash(
+        [.. SaveController.ListOwned(this), .. from gift in ReceivedGifts.List(this) select gift with { Amount = -gift.Amount }]);
 
     /// <summary>When the state was saved.</summary>
     public DateTime SavedAt { get; set; }
@@ -58,14 +49,14 @@ public sealed class SaveGame
     /// <summary>A number from the player's section, such as the amount of "Gold".</summary>
     public int Count(string key) => Sections.GetValueOrDefault(PlayerKey).Int(key);
 
-    long CountWithoutGifts(string reward) => Count(reward) + DailyRewardController.CountWaiting(this, reward) - ReceivedGifts.Count(this, reward);
-
-    string Hash(IEnumerable<long> balances, IEnumerable<string> sections) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join(' ',
-    [
-        .. balances.Select(balance => $"{balance}"),
-        .. Gains.Select(gain => $"{Sections.GetValueOrDefault("GoldSessionData").Int(gain)}"),
-        .. sections.Select(name => Sections.GetValueOrDefault(name)).Where(section => section is { Count: > 0 }).Select(section => section!.ToJsonString()),
-    ]))));
+    /// <summary>The order doesn't matter, nor do things of which there are none.</summary>
+    static string Hash(IEnumerable<Belonging> owned) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\n',
+        from thing in owned
+        group thing.Amount by thing.Name into kind
+        let amount = kind.Aggregate(0L, static (sum, more) => unchecked(sum + more))
+        where amount != 0
+        orderby kind.Key
+        select $"{kind.Key}: {amount}"))));
 
     public JsonObject SerializeData()
     {

@@ -13,7 +13,7 @@ public sealed partial class TutorialController(int? levelOfNewPlayer = null) : C
     /// <summary>The settings key of the current step.</summary>
     public const string StepKey = "TutorialStep";
 
-    const string HeroTutorialKey = "HasPlayedHeroTutorial";
+    public const string HeroTutorialKey = "HasPlayedHeroTutorial";
 
     /// <summary>The step after the opening scene, when the player leads an army.</summary>
     const int BattleStep = 2;
