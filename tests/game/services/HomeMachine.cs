@@ -107,9 +107,9 @@ sealed class HomeMachine(Battle battle, string name, string folder, Uri server, 
     public void LookAround()
     {
         AwaitStart();
-        foreach (var screen in (GameScreen[])[GameScreen.SkillCardMenu, GameScreen.Potions, GameScreen.MainScreen])
+        foreach (var screen in (string[])["SkillCardMenu", "Potions", "MainScreen"])
         {
-            player.Do(() => MainUIController.Instance!.OpenScreen(screen));
+            player.Do(() => MainUIController.Instance!.OpenScreen(Enum.Parse<GameScreen>(screen)));
             battle.Wait(1);
         }
     }

@@ -125,31 +125,28 @@ public sealed class TwoMachinesTests : IDisposable
     }
 
     /// <summary>
-    /// A laptop sleeps while the player continues at the PC. After that, its upgrade ends by itself, or the player looks at new potions on a train, where it
-    /// has no connection.
+    /// A laptop sleeps while the player continues at the PC. It then wakes up on a train, where it has no connection, and its upgrade ends by itself, or the
+    /// player looks at their new potions.
     /// </summary>
     [Theory]
-    [InlineData(true, false)]
-    [InlineData(false, true)]
-    public void ALaptopOnWhichNothingWasWonContinuesFromThePc(bool hasUpgrade, bool isOnTrain)
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ALaptopOnWhichNothingWasWonContinuesFromThePc(bool hasUpgrade)
     {
         var (laptop, pc, gold) = BeginWithTwo();
-        Begin(laptop, loss: 0);
-        Live(laptop, 5);
-        Gain(laptop, hasUpgrade);
-        Live(laptop, 5);
-        Leave(laptop, "closes the lid");
-        Begin(pc, loss: 0);
-        Live(pc, 5);
-        Gain(pc, byUpgrade: false);
-        Live(pc, 5);
-        Leave(pc, Ends[0]);
-        if (isOnTrain)
+        foreach (var machine in (HomeMachine[])[laptop, pc])
         {
-            Begin(laptop, loss: 1);
-            LookAround(laptop);
-            Leave(laptop, "closes the lid");
+            Begin(machine, loss: 0);
+            Live(machine, 5);
+            Gain(machine, byUpgrade: hasUpgrade && machine == laptop);
+            Live(machine, 5);
+            Leave(machine, "closes the lid");
         }
+        Begin(laptop, loss: 1);
+        Live(laptop, 5);
+        if (!hasUpgrade)
+            LookAround(laptop);
+        Leave(laptop, "closes the lid");
         CheckBoth(laptop, pc, gold);
     }
 
