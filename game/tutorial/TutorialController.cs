@@ -98,6 +98,7 @@ public sealed partial class TutorialController(int? levelOfNewPlayer = null) : C
 
     public JsonObject SaveValues()
     {
+        NoteHero();
         var record = new JsonObject();
         SavedRecord.SaveNumbers(record, (StepKey, currentTutorialStep), (HeroTutorialKey, HasPlayedHeroTutorial ? 1 : 0));
         return record;

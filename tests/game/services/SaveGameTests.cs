@@ -108,6 +108,8 @@ public sealed class SaveGameTests : PlayerTest
         DailyRewardController.GiveUserReward(RewardType.Skill, 1051, autoRedirectToScreen: false);
         DailyRewardController.GiveUserReward(RewardType.Gold, 300, autoRedirectToScreen: false);
         UpgradeController.Instance!.StartUpgrade(1100);
+        // Whoever gets a hero in another way doesn't need the hero tutorial any more.
+        TutorialController.Instance!.LoadValues(new() { ["TutorialStep"] = TutorialController.DoneStep });
         var nation = Player.Instance!.CurrentNation!;
         Assert.True(Leadership.Summon(nation.GetHeroByID((int)Hero.HeroIds.Vikings_Bjoern)!, stars: 2));
         // One goal can still be reached. The other needs an upgrade that the player no longer has.
