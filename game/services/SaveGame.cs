@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
@@ -49,14 +50,15 @@ public sealed class SaveGame
     /// <summary>A number from the player's section, such as the amount of "Gold".</summary>
     public int Count(string key) => Sections.GetValueOrDefault(PlayerKey).Int(key);
 
-    /// <summary>The order doesn't matter, nor do things of which there are none.</summary>
-    static string Hash(IEnumerable<Belonging> owned) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\n',
-        from thing in owned
-        group thing.Amount by thing.Name into kind
-        let amount = kind.Aggregate(0L, static (sum, more) => unchecked(sum + more))
-        where amount != 0
-        orderby kind.Key
-        select $"{kind.Key}: {amount}"))));
+    /// <summary>The same on every machine, whatever its language, and in whatever order things are listed. Things of which there are none don't matter.</summary>
+    static string Hash(IEnumerable<Belonging> owned)
+    {
+        var amounts = new SortedDictionary<string, long>(StringComparer.Ordinal);
+        foreach (var (name, amount) in owned)
+            amounts[name] = amounts.GetValueOrDefault(name) + amount;
+        var lines = from thing in amounts where thing.Value != 0 select string.Create(CultureInfo.InvariantCulture, $"{thing.Key}: {thing.Value}");
+        return Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\n', lines))));
+    }
 
     public JsonObject SerializeData()
     {

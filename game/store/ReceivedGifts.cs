@@ -75,8 +75,7 @@ sealed class ReceivedGifts
     public JsonObject Save()
     {
         var record = new JsonObject { [NumbersKey] = new JsonArray([.. numbers.Select(number => (JsonNode)number)]) };
-        // What older versions of the game didn't store is only added with the next gift. Otherwise, the player would seem to own something new after
-        // the update.
+        // Until the next gift, the record stays as older versions wrote it, so that their fingerprint of it still fits.
         if (contents.Count > 0)
             record[ContentsKey] = new JsonArray([.. contents.Select(gift => gift.DeepClone())]);
         foreach (var (currency, sum) in sums)

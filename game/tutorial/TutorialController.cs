@@ -10,10 +10,8 @@ namespace Skirmora;
 /// <param name="levelOfNewPlayer">If set, a new player skips the tutorial and starts at this level.</param>
 public sealed partial class TutorialController(int? levelOfNewPlayer = null) : Component
 {
-    /// <summary>The settings key of the current step.</summary>
-    public const string StepKey = "TutorialStep";
-
-    public const string HeroTutorialKey = "HasPlayedHeroTutorial";
+    /// <summary>The settings key of the current step, and that of whether the player has finished the hero tutorial.</summary>
+    public const string StepKey = "TutorialStep", HeroTutorialKey = "HasPlayedHeroTutorial";
 
     /// <summary>The step after the opening scene, when the player leads an army.</summary>
     const int BattleStep = 2;
