@@ -172,10 +172,10 @@ sealed class HomeMachine(Battle battle, string name, string folder, Uri server, 
         return answer.Split('/') is [var givenUp, var kept] ? (givenUp, kept) : null;
     }
 
-    static string WinsOf(SaveGame state) => string.Join(' ', from item in (JsonNode?[])
-        [
-            .. state.Sections.GetValueOrDefault("IabData").List("ownedPersisitentIabItems") ?? [],
-            .. state.Sections.GetValueOrDefault("MessageData").List("TakenMessages") ?? [],
-        ]
-        select item.AsText());
+    static string WinsOf(SaveGame state)
+    {
+        var items = state.Sections.GetValueOrDefault("IabData").List("ownedPersisitentIabItems") ?? [];
+        var messages = state.Sections.GetValueOrDefault("MessageData").List("TakenMessages") ?? [];
+        return string.Join(' ', items.Concat(messages).Select(number => number.AsText()));
+    }
 }
