@@ -10,7 +10,7 @@ public sealed partial class AudioEventHandler : Component
         Hear(TutorialController.OnIntroArrowInitialized, () => Play(SoundId.ArrowDraw));
         Hear(TutorialController.OnIntroBombDropped, () => Play(SoundId.BombDrop));
         Hear(TutorialController.OnIntroBombReaction, () => Play(SoundId.VikingLoss02));
-        Hear(SaveController.OnSaveGameLoaded, HandleOnSaveGameLoaded);
+        Hear(SaveController.OnSaveGameLoaded, _ => HandleOnSaveGameLoaded());
         Hear(MainUIController.OnGameScreenChanged, HandleOnGameScreenChanged);
         Hear(UIFeedbackController.OnFeedbackScreenOpened, HandleOnFeedbackScreenOpened);
         Hear(UIButtonIndicator.OnButtonIndicatorIncreased, HandleOnButtonIndicatorIncreased);

@@ -219,6 +219,22 @@ public sealed partial class SkillCardController : Component
         TreasureRoomController.Save(record);
     }
 
+    /// <summary>The player's cards. An upgrade that is paid for counts as finished, because it only needs time.</summary>
+    internal static IEnumerable<Belonging> ListOwned(JsonObject record)
+    {
+        foreach (var row in record.List("SkillCardInventory") ?? [])
+        {
+            var (id, amount) = (row.Int("ID"), row.Int("Amount"));
+            if (row.Bool("IsUpgrading") && Instance is { } cards)
+            {
+                var upgrade = cards.GetUpgradeOf(cards.GetSkillDataById(id)).Id;
+                amount -= upgrade != id && amount > 0 ? 1 : 0;
+                yield return Belonging.Of(RewardType.Skill, upgrade, 1);
+            }
+            yield return Belonging.Of(RewardType.Skill, id, amount);
+        }
+    }
+
     public void LoadValues(JsonObject? record)
     {
         // If a record is given, it is from another machine, and replaces the cards in the slots, too.

@@ -82,7 +82,7 @@ public sealed class UISkillCardMenu : Widget
         Hear(SkillCardController.OnSkillCardAmountChanged, _ => ShowHint());
         Hear(SkillCardController.OnUpgradeFinished, HandleOnUpgradeFinished);
         Hear(UIUpgradeScreen.OnSkillRepairFinish, card => Run(PlaySkillCardFlyAnimation(null, card, SecondsBeforeRepaired)));
-        Hear(SaveController.OnSaveGameLoaded, Fill);
+        Hear(SaveController.OnSaveGameLoaded, _ => Fill());
         Hear(Texts.OnLanguageChanged, Fill);
         Fill();
         AskForRepair();

@@ -31,7 +31,7 @@ public sealed class Skirmish : Component, IFrame
 
     protected override void Activated()
     {
-        Hear(SaveController.OnSaveGameLoaded, Begin);
+        Hear(SaveController.OnSaveGameLoaded, _ => Begin());
         Hear(SwarmGroupController.OnFocusOnDeathPosition, HandleOnFocusOnDeathPosition);
     }
 

@@ -99,7 +99,7 @@ public sealed partial class NetworkController : Component
         Hear(Multiplayer.OnPlayerEntered, HandleOnPlayerEntered);
         Hear(Multiplayer.OnPlayerLeft, HandleOnPlayerLeft);
         Hear(Multiplayer.OnMasterChanged, HandleOnMasterChanged);
-        Hear(SaveController.OnSaveGameLoaded, HandleOnSaveGameLoaded);
+        Hear(SaveController.OnSaveGameLoaded, _ => HandleOnSaveGameLoaded());
         Hear(UpgradeController.OnUpgradeFinished, HandleOnUpgradeFinished);
         Hear(Level.OnLevelUp, HandleOnLevelUp);
         Hear(LeagueController.OnLeagueTeamJoined, UpdatePlayerPropertiesInMenu);

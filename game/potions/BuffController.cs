@@ -218,6 +218,12 @@ public sealed partial class BuffController : Component
         return SavedRecord.Save(SaveKey, record);
     }
 
+    internal static IEnumerable<Belonging> ListOwned(JsonObject record) =>
+    [
+        .. from boost in record.Object("ConstantBoosts") ?? [] select new Belonging(boost.Key, 1),
+        .. from row in record.List("PotionInventory") ?? [] select Belonging.Of(RewardType.Potion, row.Int("Id"), row.Int("Amount")),
+    ];
+
     public void LoadValues(JsonObject? record) => SavedRecord.Load(record, SaveKey, Load);
 
     void Load(JsonObject record)

@@ -10,7 +10,7 @@ public sealed class GuiBuffSummary : Widget
 
     protected override void Activated()
     {
-        Hear(SaveController.OnSaveGameLoaded, Show);
+        Hear(SaveController.OnSaveGameLoaded, _ => Show());
         Hear(ArmyUpgrade.OnArmyUpgradeValueChanged, _ => Show());
         Show();
     }

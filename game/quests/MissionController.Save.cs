@@ -14,6 +14,15 @@ public sealed partial class MissionController
         [DoneKey] = new JsonArray([.. missionsDone]),
     });
 
+    /// <summary>
+    /// How far the player has come with the quest. Battles with an upgrade only count once the goal is reached, because it is replaced if the upgrade ends
+    /// before.
+    /// </summary>
+    internal static IEnumerable<Belonging> ListOwned(JsonObject record) =>
+        from goal in record.List(QuestKey) ?? []
+        where goal.Bool("done") || !ForgeTargets.ContainsKey((MissionTarget)goal.Int("missionTarget"))
+        select new Belonging($"Goal {goal.Text("id")}", goal.Int("value"));
+
     /// <summary>Loads the quest from a saved record, or from this machine's settings if there is none.</summary>
     public void LoadValues(JsonObject? record)
     {

@@ -19,7 +19,7 @@ public sealed class AdjustIoController(string inviter) : Component
 
     protected override void Activated()
     {
-        Hear(SaveController.OnSaveGameLoaded, Report);
+        Hear(SaveController.OnSaveGameLoaded, _ => Report());
         Hear(ServerCommunicationController.OnPlayerRegistered, _ => Confirm());
         Hear(ServerCommunicationController.OnPlayerUpdated, Confirm);
     }

@@ -36,7 +36,7 @@ public sealed class AnalyticsController : Component
         Hear(CurrencyGlobe.OnPlayerGlobesChanged, (globes, _) => TellBalance("Globes", globes));
         Hear(CurrencyRuby.OnPlayerRubiesChanged, (rubies, _) => TellBalance("Rubies", rubies));
         Hear(TimeController.OnServerTimeAvailable, (_, _) => TellPlayedDays());
-        Hear(SaveController.OnSaveGameLoaded, TellPlayedDays);
+        Hear(SaveController.OnSaveGameLoaded, _ => TellPlayedDays());
     }
 
     public void LogEvent(string eventName, params ReadOnlySpan<(string Name, string Value)> properties)

@@ -100,6 +100,11 @@ public sealed class CloudSave : Component
     /// <summary>Called when this machine's state is loaded. Compares it with the server's state, which was requested at the start.</summary>
     public void TakeFirstLook()
     {
+        if (CloudStates.AreFormer)
+        {
+            Saves.Save();
+            CloudStates.Renew(Saves.CurrentSaveGame);
+        }
         if (firstLook is { IsOver: true } && ServerResponseData.Read(firstLook.Answer) is { Code: 200, JsonData: { } data })
             Judge(data, Owner(NetworkController.UsualServer));
     }

@@ -1,3 +1,5 @@
+using System.Text.Json.Nodes;
+
 namespace Skirmora;
 
 /// <summary>
@@ -13,7 +15,7 @@ namespace Skirmora;
 /// <param name="Progress">The fingerprint of everything but gifts at that time.</param>
 sealed record CloudStates(string Name, string Belongings, long Played, string Owner, IReadOnlyList<string> Origins, string Root, string Progress)
 {
-    const string Key = "CloudStates";
+    const string Key = "CloudStates", BelongingsKey = "Owned", FormerKey = "Belongings", ProgressKey = "Progress";
 
     /// <summary>How many names are kept. Old names are needed if the server is restored from a backup.</summary>
     const int MostOrigins = 100;
@@ -25,9 +27,22 @@ sealed record CloudStates(string Name, string Belongings, long Played, string Ow
         get
         {
             var record = Json.Parse(Settings.Text(Key), out _);
-            return new(record.Text("Name"), record.Text("Belongings"), record.Long("Played"), record.Text("Owner"), Split(record.Text("Origins")),
-                record.Text("Root", record.Text("Name")), record.Text("Progress"));
+            return new(record.Text("Name"), record.Text(BelongingsKey), record.Long("Played"), record.Text("Owner"), Split(record.Text("Origins")),
+                record.Text("Root", record.Text("Name")), record.Text(ProgressKey));
         }
+    }
+
+    /// <summary>Whether the fingerprints are from a version that made them in a different way.</summary>
+    public static bool AreFormer => Json.Parse(Settings.Text(Key), out _) is JsonObject record && record.ContainsKey(FormerKey);
+
+    /// <summary>Replaces former fingerprints. What the player has won since then still counts, so in that case there are none.</summary>
+    /// <param name="own">This machine's state as it was loaded, before anything can change it.</param>
+    public static void Renew(SaveGame own)
+    {
+        var record = Json.Parse(Settings.Text(Key), out _);
+        var isSame = record.Long("Played") == own.PlayedTime || record.Text(FormerKey) == FormerFingerprint.Of(own);
+        string Replace(string former, string renewed) => isSame && former != "" ? renewed : "";
+        (Remembered with { Belongings = Replace(record.Text(FormerKey), own.Belongings), Progress = Replace(record.Text(ProgressKey), own.Progress) }).Remember();
     }
 
     /// <summary>Forgets everything, because this install now belongs to a different player.</summary>
@@ -38,12 +53,12 @@ sealed record CloudStates(string Name, string Belongings, long Played, string Ow
     public void Remember() => SavedRecord.Save(Key, new()
     {
         ["Name"] = Name,
-        ["Belongings"] = Belongings,
+        [BelongingsKey] = Belongings,
         ["Played"] = Played,
         ["Owner"] = Owner,
         ["Origins"] = string.Join(' ', Origins),
         ["Root"] = Root,
-        ["Progress"] = Progress,
+        [ProgressKey] = Progress,
     });
 
     /// <summary>Whether the player owns something that the server may not know about.</summary>

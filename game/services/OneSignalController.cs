@@ -35,7 +35,7 @@ public sealed class OneSignalController : Component
 
     protected override void Activated()
     {
-        Hear(SaveController.OnSaveGameLoaded, MarkVeteran);
+        Hear(SaveController.OnSaveGameLoaded, _ => MarkVeteran());
         Hear(CurrencyGold.OnPlayerGoldChanged, (gold, hasRisen) => MarkBalance("GoldReached", gold, hasRisen, 1000, 2000));
         Hear(CurrencyGlobe.OnPlayerGlobesChanged, (globes, hasRisen) => MarkBalance("GlobesReached", globes, hasRisen, 5, 10));
         Hear(CurrencyRuby.OnPlayerRubiesChanged, (rubies, hasRisen) => MarkBalance("RubiesReached", rubies, hasRisen, 10, 50));

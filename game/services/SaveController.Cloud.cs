@@ -130,7 +130,7 @@ public sealed partial class SaveController : IFrame
             return;
         }
         Log.Error("The saved game from the server can't be used. The player goes on with the own one.");
-        LoadSave(own, isOverride: true, isRefresh: false);
+        LoadSave(own, isOverride: false, isRefresh: false);
         CloudSave.Instance?.Leave(offered);
         Save();
     }

@@ -1,3 +1,5 @@
+using System.Text.Json.Nodes;
+
 namespace Skirmora;
 
 /// <summary>Loads and saves the data of all controllers. The order is fixed, because some need data that others have loaded.</summary>
@@ -14,44 +16,55 @@ public sealed partial class SaveController : Component
 
     static readonly SavedPart[] Parts =
     [
-        new("PlayerData", Changes.Anytime, record => Player.Instance?.LoadValues(record), () => Player.Instance?.SaveValues()),
-        new("UpgradeData", Changes.Anytime, record => UpgradeController.Instance?.LoadValues(record), () => UpgradeController.Instance?.SaveValues()),
-        new("HeroSkillData", Changes.Anytime, record => HeroSkillController.Instance?.LoadValues(record), () => HeroSkillController.Instance?.SaveValues()),
-        new("IabData", Changes.OnlyByGain, record => IABController.Instance?.LoadValues(record), () => IABController.Instance?.SaveValues()),
-        new("BuffData", Changes.OnlyByGain, record => BuffController.Instance?.LoadValues(record), () => BuffController.Instance?.SaveValues()),
-        new("MissionData", Changes.OnlyByGain, record => MissionController.Instance?.LoadValues(record), () => MissionController.Instance?.SaveValues()),
+        new("PlayerData", Count("Gold", "Rubies", "Globes", "XP", "Level", "PrestigeLevel"),
+            record => Player.Instance?.LoadValues(record), () => Player.Instance?.SaveValues()),
+        new("UpgradeData", Nothing, record => UpgradeController.Instance?.LoadValues(record), () => UpgradeController.Instance?.SaveValues()),
+        new("HeroSkillData", Nothing, record => HeroSkillController.Instance?.LoadValues(record), () => HeroSkillController.Instance?.SaveValues()),
+        new("IabData", IABController.ListOwned, record => IABController.Instance?.LoadValues(record), () => IABController.Instance?.SaveValues()),
+        new("BuffData", BuffController.ListOwned, record => BuffController.Instance?.LoadValues(record), () => BuffController.Instance?.SaveValues()),
+        new("MissionData", MissionController.ListOwned, record => MissionController.Instance?.LoadValues(record), () => MissionController.Instance?.SaveValues()),
         OfMachine("GameState", () => GameState.Instance?.LoadValues(), () => GameState.Instance?.SaveValues()),
-        new("PlayerStatsData", Changes.Anytime, record => PlayerStats.Instance?.LoadValues(record), () => PlayerStats.Instance?.SaveValues()),
-        new("TutorialData", Changes.OnlyByGain, record => TutorialController.Instance?.LoadValues(record), () => TutorialController.Instance?.SaveValues()),
-        new("OptionData", Changes.Anytime, record => OptionController.Instance?.LoadValues(record), () => OptionController.Instance?.SaveValues()),
-        new("AppOfTheDayData", Changes.Anytime, record => AppOfTheDayController.Instance?.LoadValues(record), () => AppOfTheDayController.Instance?.SaveValues()),
+        new("PlayerStatsData", Nothing, record => PlayerStats.Instance?.LoadValues(record), () => PlayerStats.Instance?.SaveValues()),
+        new("TutorialData", Count(TutorialController.StepKey, TutorialController.HeroTutorialKey),
+            record => TutorialController.Instance?.LoadValues(record), () => TutorialController.Instance?.SaveValues()),
+        new("OptionData", Nothing, record => OptionController.Instance?.LoadValues(record), () => OptionController.Instance?.SaveValues()),
+        new("AppOfTheDayData", Nothing, record => AppOfTheDayController.Instance?.LoadValues(record), () => AppOfTheDayController.Instance?.SaveValues()),
         OfMachine("ServerCommunicationData", () => ServerCommunicationController.Instance?.LoadValues(), () => ServerCommunicationController.Instance?.SaveValues()),
-        new("PlayerOfferData", Changes.Anytime, record => PlayerOfferController.Instance?.LoadValues(record), () => PlayerOfferController.Instance?.SaveValues()),
-        new("PreOfferWallData", Changes.Anytime, record => PreOfferwallController.Instance?.LoadValues(record), () => PreOfferwallController.Instance?.SaveValues()),
-        new("ShareData", Changes.Anytime, record => ShareController.Instance?.LoadValues(record), () => ShareController.Instance?.SaveValues()),
-        new("TreasureChamberData", Changes.Anytime, record => TreasureChestController.Instance?.LoadValues(record), () => TreasureChestController.Instance?.SaveValues()),
-        new("MysteryChestData", Changes.Anytime, record => MysteryChestController.Instance?.LoadValues(record), () => MysteryChestController.Instance?.SaveValues()),
-        new("SkillCardsData", Changes.OnlyByGain, record => SkillCardController.Instance?.LoadValues(record), () => SkillCardController.Instance?.SaveValues()),
-        new("SpecialOfferData", Changes.Anytime, SpecialOfferController.LoadValues, SpecialOfferController.SaveValues),
-        new("WaitingGifts", Changes.OnlyByGift, DailyRewardController.LoadGifts, DailyRewardController.SaveGifts),
-        new("FinishedOffers", Changes.OnlyByGift, record => OfferController.Instance?.LoadValues(record), () => OfferController.Instance?.SaveValues()),
-        new("LeagueData", Changes.Anytime, record => LeagueController.LoadValues(record), LeagueController.SaveValues),
+        new("PlayerOfferData", Count("DailyRewardRewardedDay"),
+            record => PlayerOfferController.Instance?.LoadValues(record), () => PlayerOfferController.Instance?.SaveValues()),
+        new("PreOfferWallData", Nothing, record => PreOfferwallController.Instance?.LoadValues(record), () => PreOfferwallController.Instance?.SaveValues()),
+        new("ShareData", Nothing, record => ShareController.Instance?.LoadValues(record), () => ShareController.Instance?.SaveValues()),
+        new("TreasureChamberData", Nothing, record => TreasureChestController.Instance?.LoadValues(record), () => TreasureChestController.Instance?.SaveValues()),
+        new("MysteryChestData", Nothing, record => MysteryChestController.Instance?.LoadValues(record), () => MysteryChestController.Instance?.SaveValues()),
+        new("SkillCardsData", SkillCardController.ListOwned,
+            record => SkillCardController.Instance?.LoadValues(record), () => SkillCardController.Instance?.SaveValues()),
+        new("SpecialOfferData", Nothing, SpecialOfferController.LoadValues, SpecialOfferController.SaveValues),
+        new("WaitingGifts", DailyRewardController.ListOwned, DailyRewardController.LoadGifts, DailyRewardController.SaveGifts),
+        new("FinishedOffers", ReceivedGifts.ListNumbers, record => OfferController.Instance?.LoadValues(record), () => OfferController.Instance?.SaveValues()),
+        new("LeagueData", Nothing, record => LeagueController.LoadValues(record), LeagueController.SaveValues),
         OfMachine("Audio", () => AudioLocator.GetAudio().LoadValues(), () => AudioLocator.GetAudio().SaveValues()),
-        new("TrackingStatsData", Changes.Anytime, record => AnalyticsController.Instance?.LoadValues(record), () => AnalyticsController.Instance?.SaveValues()),
-        new("CompetitionData", Changes.Anytime, record => CompetitionController.Instance?.LoadValues(record), () => CompetitionController.Instance?.SaveValues()),
-        new("MessageData", Changes.Anytime, record => OneSignalController.Instance?.LoadValues(record), OneSignalController.SaveValues),
-        new("GoldSessionData", Changes.Anytime, record => GameController.Instance?.LoadValues(record), () => GameController.Instance?.SaveValues()),
+        new("TrackingStatsData", Nothing, record => AnalyticsController.Instance?.LoadValues(record), () => AnalyticsController.Instance?.SaveValues()),
+        new("CompetitionData", Nothing, record => CompetitionController.Instance?.LoadValues(record), () => CompetitionController.Instance?.SaveValues()),
+        new("MessageData", Nothing, record => OneSignalController.Instance?.LoadValues(record), OneSignalController.SaveValues),
+        new("GoldSessionData", Count("GamePointsSession", "GoldCollectedInSession", "BonusGoldCollectedInSession", "XpGetSession", "BonusXpGetSession"),
+            record => GameController.Instance?.LoadValues(record), () => GameController.Instance?.SaveValues()),
         OfMachine("Friends", () => FriendsController.Instance?.LoadValues(), () => FriendsController.Instance?.SaveValues()),
     ];
 
     /// <summary>Whether the player has been told that saving fails at the moment.</summary>
     bool isFailureKnown;
 
-    /// <summary>Raised when all controllers have loaded their data.</summary>
-    public static Signal OnSaveGameLoaded { get; } = new();
+    /// <summary>Raised when all controllers have loaded their data, with whether it is a state from another machine that has replaced this one's.</summary>
+    public static Signal<bool> OnSaveGameLoaded { get; } = new();
 
-    /// <summary>The names of the sections that change only in this way.</summary>
-    internal static string[] FindSections(Changes changes) => [.. from part in Parts where part.Changes == changes select part.Section];
+    /// <summary>Everything that the player owns according to a saved game.</summary>
+    internal static IEnumerable<Belonging> ListOwned(SaveGame state) =>
+        Parts.SelectMany(part => state.Sections.GetValueOrDefault(part.Section) is { } record ? part.Owned(record) : []);
+
+    static IEnumerable<Belonging> Nothing(JsonObject record) => [];
+
+    /// <summary>The player owns these numbers of a record.</summary>
+    static Func<JsonObject, IEnumerable<Belonging>> Count(params string[] keys) => record => keys.Select(key => new Belonging(key, record.Long(key)));
 
     public static SaveController? Instance { get => field.OrNone(); private set; }
 
@@ -139,7 +152,7 @@ public sealed partial class SaveController : Component
         if (isRefresh)
             return isWhole;
         Log.Info("The saved game is loaded.");
-        OnSaveGameLoaded.Raise();
+        OnSaveGameLoaded.Raise(isOverride);
         return isWhole;
     }
 
@@ -191,7 +204,7 @@ public sealed partial class SaveController : Component
     }
 
     /// <summary>Creates a part that belongs to this machine, and isn't included in the saved game.</summary>
-    static SavedPart OfMachine(string section, Action load, Action save) => new(section, Changes.Anytime, _ => load(), () =>
+    static SavedPart OfMachine(string section, Action load, Action save) => new(section, Nothing, _ => load(), () =>
     {
         save();
         return null;

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
@@ -9,16 +10,6 @@ namespace Skirmora;
 public sealed class SaveGame
 {
     const string TimeKey = "PlayTime", PlayerKey = "PlayerData", InstallKey = "Install", OriginsKey = "Origins", RootKey = "Root";
-
-    static readonly string[] Purses = ["Gold", "Rubies", "Globes", "XP", "Level", "PrestigeLevel"];
-
-    /// <summary>What else a gift may contain.</summary>
-    static readonly string[] Cards = [$"{RewardType.Potion}", $"{RewardType.Skill}"];
-
-    static readonly string[] Possessions = SaveController.FindSections(Changes.OnlyByGain), Gifts = SaveController.FindSections(Changes.OnlyByGift);
-
-    /// <summary>The keys of what the player has earned in a match but not received yet.</summary>
-    static readonly string[] Gains = ["GamePointsSession", "GoldCollectedInSession", "BonusGoldCollectedInSession", "XpGetSession", "BonusXpGetSession"];
 
     /// <summary>The longest plausible play time.</summary>
     static readonly long MostTicks = TimeSpan.FromDays(36500).Ticks;
@@ -47,10 +38,11 @@ public sealed class SaveGame
     /// A fingerprint of everything that the player owns. It only changes when the player wins, receives or spends something,
     /// not by itself or by opening screens.
     /// </summary>
-    public string Belongings => field ??= Hash(Purses.Select(purse => (long)Count(purse)), [.. Possessions, .. Gifts]);
+    public string Belongings => field ??= Hash(SaveController.ListOwned(this));
 
     /// <summary>The same without the server's gifts. It doesn't change when one arrives, or when the player opens it.</summary>
-    public string Progress => field ??= Hash(Purses.Concat(Cards).Select(CountWithoutGifts), Possessions);
+    public string Progress => field ??= Hash(
+        [.. SaveController.ListOwned(this), .. from gift in ReceivedGifts.List(this) select gift with { Amount = -gift.Amount }]);
 
     /// <summary>When the state was saved.</summary>
     public DateTime SavedAt { get; set; }
@@ -58,14 +50,15 @@ public sealed class SaveGame
     /// <summary>A number from the player's section, such as the amount of "Gold".</summary>
     public int Count(string key) => Sections.GetValueOrDefault(PlayerKey).Int(key);
 
-    long CountWithoutGifts(string reward) => Count(reward) + DailyRewardController.CountWaiting(this, reward) - ReceivedGifts.Count(this, reward);
-
-    string Hash(IEnumerable<long> balances, IEnumerable<string> sections) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join(' ',
-    [
-        .. balances.Select(balance => $"{balance}"),
-        .. Gains.Select(gain => $"{Sections.GetValueOrDefault("GoldSessionData").Int(gain)}"),
-        .. sections.Select(name => Sections.GetValueOrDefault(name)).Where(section => section is { Count: > 0 }).Select(section => section!.ToJsonString()),
-    ]))));
+    /// <summary>The same on every machine, whatever its language, and in whatever order things are listed. Things of which there are none don't matter.</summary>
+    static string Hash(IEnumerable<Belonging> owned)
+    {
+        var amounts = new SortedDictionary<string, long>(StringComparer.Ordinal);
+        foreach (var (name, amount) in owned)
+            amounts[name] = amounts.GetValueOrDefault(name) + amount;
+        var lines = from thing in amounts where thing.Value != 0 select string.Create(CultureInfo.InvariantCulture, $"{thing.Key}: {thing.Value}");
+        return Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\n', lines))));
+    }
 
     public JsonObject SerializeData()
     {

@@ -54,9 +54,16 @@ public sealed partial class DailyRewardController : Component
     /// <summary>The waiting gifts. They are saved together with the lists of gifts already received, so that none is lost or given twice.</summary>
     public static JsonObject SaveGifts() => new() { [WaitingKey] = Waiting };
 
-    /// <summary>How much gold, for example, is in the unopened gifts of a state.</summary>
-    public static long CountWaiting(SaveGame state, string reward) =>
-        (state.Sections.GetValueOrDefault(WaitingKey).List(WaitingKey) ?? []).Where(gift => $"{(RewardType)gift.Int("type")}" == reward).Sum(gift => gift.Long("value"));
+    /// <summary>What is in the waiting gifts. The player owns it already, because they open by themselves.</summary>
+    internal static IEnumerable<Belonging> ListOwned(JsonObject record) =>
+        from gift in record.List(WaitingKey) ?? [] select Unpack((RewardType)gift.Int("type"), gift.Int("value"));
+
+    static Belonging Unpack(RewardType type, int value) => type switch
+    {
+        RewardType.Potion => Belonging.Of(type, value, BuffController.Instance?.GetBuffByID(value)?.Usages ?? 1),
+        RewardType.Skill => Belonging.Of(type, value, 1),
+        _ => new($"{type}", value),
+    };
 
     public static void LoadGifts(JsonObject? record)
     {

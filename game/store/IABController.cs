@@ -181,6 +181,9 @@ public sealed partial class IABController : Component
         return new() { [OwnedKey] = owned, [StatisticKey] = statistic };
     }
 
+    /// <summary>The items that the player owns permanently. All others turn into something else at once.</summary>
+    internal static IEnumerable<Belonging> ListOwned(JsonObject record) => from id in record.List(OwnedKey) ?? [] select new Belonging(id.AsText(), 1);
+
     /// <param name="record">A record from another machine; null to load the one stored on this machine.</param>
     public void LoadValues(JsonObject? record)
     {

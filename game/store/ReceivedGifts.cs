@@ -63,14 +63,19 @@ sealed class ReceivedGifts
            select gift,
     ];
 
-    /// <summary>How much gold, for example, a state has received in gifts.</summary>
-    public static long Count(SaveGame state, string currency) => state.Sections.GetValueOrDefault(RecordKey).Long(currency);
+    /// <summary>Each received gift counts as something that the player owns, so that it isn't confirmed before the server has the state with it.</summary>
+    public static IEnumerable<Belonging> ListNumbers(JsonObject record) =>
+        from number in record.List(NumbersKey) ?? [] select new Belonging($"Gift {IdOf(number.AsText())}", 1);
+
+    /// <summary>Everything that the player owns because of the received gifts.</summary>
+    public static IEnumerable<Belonging> List(SaveGame state) => state.Sections.GetValueOrDefault(RecordKey) is { } record
+        ? [.. ListNumbers(record), .. from currency in Currencies select new Belonging(currency, record.Long(currency))]
+        : [];
 
     public JsonObject Save()
     {
         var record = new JsonObject { [NumbersKey] = new JsonArray([.. numbers.Select(number => (JsonNode)number)]) };
-        // What older versions of the game didn't store is only added with the next gift. Otherwise, the player would seem to own something new after
-        // the update.
+        // Until the next gift, the record stays as older versions wrote it, so that their fingerprint of it still fits.
         if (contents.Count > 0)
             record[ContentsKey] = new JsonArray([.. contents.Select(gift => gift.DeepClone())]);
         foreach (var (currency, sum) in sums)

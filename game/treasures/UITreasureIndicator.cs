@@ -19,7 +19,7 @@ public sealed class UITreasureIndicator : Widget
 
     protected override void Activated()
     {
-        Hear(SaveController.OnSaveGameLoaded, Show);
+        Hear(SaveController.OnSaveGameLoaded, _ => Show());
         Show();
     }
 

@@ -19,14 +19,18 @@ public sealed partial class TutorialController
             EndScript();
             IsPlayingHeroTutorial = false;
         }
-        if (IsInTutorial || HasPlayedHeroTutorial || IsPlayingHeroTutorial || !HeroSkillController.IsHeroLogicUnlocked())
+        if (IsPlayingHeroTutorial)
             return;
         invitation?.Stop();
-        if (Player.Instance?.CurrentNation?.GetCurrentHero() != null || PlayerStats.Instance is { HasHadHero: true })
-            HasPlayedHeroTutorial = true;
-        else if (screen is GameScreen.TreasureChamber or GameScreen.Hero)
+        NoteHero();
+        if (screen is GameScreen.TreasureChamber or GameScreen.Hero
+            && !IsInTutorial && !HasPlayedHeroTutorial && HeroSkillController.IsHeroLogicUnlocked())
             invitation = Run(PlayHeroes(screen));
     }
+
+    /// <summary>Players who have or had a hero don't need the hero tutorial. That is saved together with the hero.</summary>
+    void NoteHero() =>
+        HasPlayedHeroTutorial |= !IsInTutorial && (Player.Instance?.CurrentNation?.GetCurrentHero() != null || PlayerStats.Instance is { HasHadHero: true });
 
     IEnumerator<Wait> PlayHeroes(GameScreen screen)
     {

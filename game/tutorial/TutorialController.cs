@@ -10,10 +10,8 @@ namespace Skirmora;
 /// <param name="levelOfNewPlayer">If set, a new player skips the tutorial and starts at this level.</param>
 public sealed partial class TutorialController(int? levelOfNewPlayer = null) : Component
 {
-    /// <summary>The settings key of the current step.</summary>
-    public const string StepKey = "TutorialStep";
-
-    const string HeroTutorialKey = "HasPlayedHeroTutorial";
+    /// <summary>The settings key of the current step, and that of whether the player has finished the hero tutorial.</summary>
+    public const string StepKey = "TutorialStep", HeroTutorialKey = "HasPlayedHeroTutorial";
 
     /// <summary>The step after the opening scene, when the player leads an army.</summary>
     const int BattleStep = 2;
@@ -76,7 +74,7 @@ public sealed partial class TutorialController(int? levelOfNewPlayer = null) : C
 
     protected override void Activated()
     {
-        Hear(SaveController.OnSaveGameLoaded, HandleOnSaveGameLoaded);
+        Hear(SaveController.OnSaveGameLoaded, _ => HandleOnSaveGameLoaded());
         Hear(CharacterDialog.OnTutorialDialogClosed, HandleOnTutorialDialogClosed);
         Hear(SwarmGroupController.OnNewSwarmGroupMoveOrder, HandleOnNewSwarmGroupMoveOrder);
         Hear(UIHeroSkillSummonDetails.OnHeroSummoned, _ => EndHeroTutorial());
@@ -98,6 +96,7 @@ public sealed partial class TutorialController(int? levelOfNewPlayer = null) : C
 
     public JsonObject SaveValues()
     {
+        NoteHero();
         var record = new JsonObject();
         SavedRecord.SaveNumbers(record, (StepKey, currentTutorialStep), (HeroTutorialKey, HasPlayedHeroTutorial ? 1 : 0));
         return record;

@@ -7,7 +7,7 @@ public sealed class GuiForgeUpgradeIndicator : GuiUpgradeIndicator
     {
         Hear(UpgradeController.OnUpgradeStarted, (_, _) => CheckIndicatorVisibility());
         Hear(UpgradeController.OnUpgradeFinished, (_, _) => CheckIndicatorVisibility());
-        Hear(SaveController.OnSaveGameLoaded, CheckIndicatorVisibility);
+        Hear(SaveController.OnSaveGameLoaded, _ => CheckIndicatorVisibility());
         Hear(ArmyUpgrade.OnArmyUpgradeUnlocked, _ => CheckIndicatorVisibility());
         Hear(GuiForgeMenu.OnSelectUpgrade, _ => CheckIndicatorVisibility());
         CheckIndicatorVisibility();

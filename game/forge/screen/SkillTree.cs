@@ -48,7 +48,7 @@ sealed class SkillTree : Widget
     protected override void Activated()
     {
         Hear(ArmyUpgrade.OnArmyUpgradeValueChanged, _ => ShowWays());
-        Hear(SaveController.OnSaveGameLoaded, Fill);
+        Hear(SaveController.OnSaveGameLoaded, _ => Fill());
         Fill();
     }
 

@@ -77,7 +77,7 @@ public sealed class GuiHeroMenu : Widget
         Hear(HeroSkill.OnHeroSkillChanged, _ => Refresh());
         Hear(Texts.OnLanguageChanged, Refresh);
         Hear(Level.OnLevelUp, _ => Open());
-        Hear(SaveController.OnSaveGameLoaded, Open);
+        Hear(SaveController.OnSaveGameLoaded, _ => Open());
         Open();
     }
 

@@ -7,7 +7,7 @@ public sealed class GuiHeroUpgradeIndicator : GuiUpgradeIndicator
     {
         Hear(HeroSkillController.OnHeroSkillUpgradeStarted, (_, _) => CheckIndicatorVisibility());
         Hear(HeroSkillController.OnHeroSkillUpgradeFinished, (_, _) => CheckIndicatorVisibility());
-        Hear(SaveController.OnSaveGameLoaded, CheckIndicatorVisibility);
+        Hear(SaveController.OnSaveGameLoaded, _ => CheckIndicatorVisibility());
         Hear(GuiHeroMenu.OnSelectHeroSkill, _ => CheckIndicatorVisibility());
         Hear(HeroSkill.OnHeroSkillUnlocked, _ => CheckIndicatorVisibility());
         Hear(Nation.OnCurrentHeroChanged, _ => CheckIndicatorVisibility());

@@ -28,7 +28,7 @@ public sealed class UIHeroSummonedSkillCard : UISkillCard
     protected override void Activated()
     {
         Hear(Nation.OnCurrentHeroChanged, HandleOnCurrentHeroChanged);
-        Hear(SaveController.OnSaveGameLoaded, Show);
+        Hear(SaveController.OnSaveGameLoaded, _ => Show());
         Hear(Level.OnLevelUp, _ => Show());
         Hear(Texts.OnLanguageChanged, Show);
         Every(SecondsBetweenPulses, Pulse, firstAfter: SecondsBetweenPulses);

@@ -16,7 +16,7 @@ public sealed class UIHeroTimerMainMenu : Widget
     {
         Hear(TimeController.OnTickAction, Show);
         Hear(Nation.OnCurrentHeroChanged, _ => Show());
-        Hear(SaveController.OnSaveGameLoaded, Show);
+        Hear(SaveController.OnSaveGameLoaded, _ => Show());
         Show();
     }
 

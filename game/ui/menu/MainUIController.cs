@@ -69,15 +69,15 @@ public sealed partial class MainUIController : Widget
         PanelMainScreen.IsShown = false;
     }
 
-    void HandleOnSaveGameLoaded()
+    void HandleOnSaveGameLoaded(bool isFromElsewhere)
     {
+        // The other machine has already celebrated its levels.
+        if (isFromElsewhere)
+            Settings.SetInt(KnownLevelKey, Level.LevelOfAllRounds);
         if (TutorialController.IsInTutorial && !TutorialController.IsAtHome)
             OpenScreen(GameScreen.Battle);
         else if (!TutorialController.IsInTutorial && CurrentGameScreen == GameScreen.Loading)
             OpenScreen(GameScreen.MainScreen);
-        else
-            // The saved game comes from another machine, where its levels were already celebrated. So don't celebrate them again.
-            Settings.SetInt(KnownLevelKey, Level.LevelOfAllRounds);
     }
 
     void HandleOnPrepareToConnectToRoom()

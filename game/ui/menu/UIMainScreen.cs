@@ -148,7 +148,7 @@ public sealed class UIMainScreen : Widget
     protected override void Activated()
     {
         Hear(NetworkController.OnPlayerIsOffline, HandleOnPlayerIsOffline);
-        Hear(SaveController.OnSaveGameLoaded, ShowPlayer);
+        Hear(SaveController.OnSaveGameLoaded, _ => ShowPlayer());
         Hear(Player.OnPlayerNameChanged, _ => ShowPlayer());
         Hear(Texts.OnLanguageChanged, () => ChangeMap(0));
         HandleOnPlayerIsOffline(NetworkController.Instance is { UseOfflineMode: true });

@@ -32,7 +32,7 @@ public sealed class UIPrestigeLevel : Widget
         levelUpFxObject.IsActiveSelf = false;
         if (!IsOwnPlayer || MainUIController.Instance is { CurrentGameScreen: GameScreen.Battle })
             return;
-        Hear(SaveController.OnSaveGameLoaded, ShowOwnPlayer);
+        Hear(SaveController.OnSaveGameLoaded, _ => ShowOwnPlayer());
         Hear(Nation.OnCurrentHeroChanged, _ => ShowOwnPlayer());
         ShowOwnPlayer();
     }

@@ -124,6 +124,24 @@ public sealed class ForgeScreenTests : PlayerTest
         }
     }
 
+    /// <summary>The program was killed in the battle after the one that brought the level. The next start pays for that battle first.</summary>
+    [Fact]
+    public void ANewLevelIsStillCelebratedAfterThePayForAnInterruptedBattle()
+    {
+        Level.PlayerLevel = 4;
+        Settings.SetInt("GamePointsSession", 40);
+        Settings.Flush();
+        Start(levelWithoutTutorial: 3);
+        Pass(6);
+        Panels.CloseAllFeedbackScreens();
+        foreach (var screen in (GameScreen[])[GameScreen.MainScreen, GameScreen.Forge, GameScreen.MainScreen])
+        {
+            Menu.OpenScreen(screen);
+            Pass(4);
+        }
+        Assert.True(Panels.Find<UILevelUpNation>().IsOn);
+    }
+
     /// <summary>One battle can earn several levels at once.</summary>
     [Theory]
     [InlineData(1)]

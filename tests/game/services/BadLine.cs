@@ -7,7 +7,7 @@ static class BadLine
     static readonly Dice Dice = new(0);
     static float loss;
 
-    /// <param name="share">How bad the connection is, from 0 to 1. Each request and each answer gets lost with half this probability.</param>
+    /// <param name="share">How many requests fail, from 0 to 1: either they or their answers get lost.</param>
     public static void Lay(Uri server, float share, int seed)
     {
         loss = share;
@@ -18,5 +18,5 @@ static class BadLine
             : answer;
     }
 
-    static bool IsLost() => Dice.Chance(loss / 2);
+    static bool IsLost() => Dice.Chance(1 - MathF.Sqrt(1 - loss));
 }

@@ -90,7 +90,7 @@ public sealed class CloudSaveTests : PlayerTest
         Start();
         Assert.Equal(gold, CurrencyGold.Gold);
 
-        void Count() => loaded++;
+        void Count(bool isFromElsewhere) => loaded += isFromElsewhere ? 1 : 0;
     }
 
     /// <summary>
@@ -166,6 +166,41 @@ public sealed class CloudSaveTests : PlayerTest
         Assert.Equal((isAsked, gold), (IsAsked, CurrencyGold.Gold));
         // Now game and server have the same record, unless the player has to decide or the game can't read the server's.
         Assert.Equal(isAsked ? 2700 : what == "broken" ? null : gold, SaveGame.Read(record)?.Count("Gold"));
+    }
+
+    /// <summary>
+    /// An older version of the game has stored fingerprints that it made in a different way. The player has since continued on another machine, and is only
+    /// asked if there was something left on this one that the server doesn't have.
+    /// </summary>
+    /// <param name="quits">Whether the older version ended properly, so that the server has its last state.</param>
+    [Theory]
+    [InlineData(true, 0)]
+    [InlineData(false, 0)]
+    [InlineData(false, 13)]
+    public void AnUpdateMakesNobodyChooseWithoutNeed(bool quits, int wonSince)
+    {
+        knowsNames = true;
+        Begin();
+        CurrencyGold.AddGold(10);
+        Saves.Save();
+        Pass(5);
+        var (former, other) = (FormerFingerprint.Of(Saves.CurrentSaveGame), Json.Parse(record, out _)!.AsObject());
+        (other["PlayerData"]!["Gold"], other["Install"]) = (2700, "another");
+        if (quits)
+            App.Quit();
+        CurrencyGold.AddGold(wonSince);
+        Web.Fake = _ => new(0, []);
+        Saves.Save();
+        var states = Json.Parse(Settings.Text("CloudStates"), out _)!.AsObject();
+        Assert.True(states.Remove("Owned"));
+        (states["Belongings"], states["Progress"]) = (quits ? "made from other sections" : former, "made in the same way");
+        Settings.SetText("CloudStates", Json.Write(states));
+        Assert.True(Settings.Flush());
+
+        (record, state) = (Json.Write(other), "grown on the other machine");
+        Begin();
+        Pass(10);
+        Assert.Equal((wonSince > 0, wonSince > 0 ? 2010 + wonSince : 2700), (IsAsked, CurrencyGold.Gold));
     }
 
     [Theory]

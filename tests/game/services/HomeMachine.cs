@@ -14,7 +14,10 @@ sealed class HomeMachine(Battle battle, string name, string folder, Uri server, 
 
     public IEnumerable<string> Wins => player.Ask(() => WinsOf(SaveController.Instance!.CurrentSaveGame)).Split(' ');
 
-    public int Gold => player.Ask(() => CurrencyGold.Gold);
+    /// <summary>The player's gold, and what the upgrades of their dragon have cost.</summary>
+    public int Gold => player.Ask(() => CurrencyGold.Gold + SkillCardController.Instance!.GetAllSkillDatas().Values
+        .Where(card => card.SkillType == ActiveSkillType.Dragon && card.Amount > 0)
+        .Sum(card => card.UpgradePrice * (card.Stars - 2 + card.Amount + (card.IsUpgrading ? 1 : 0))));
 
     /// <summary>How many gifts from the server have arrived.</summary>
     public int Gifts => player.Ask(() => SaveController.Instance!.CurrentSaveGame.Sections.GetValueOrDefault("FinishedOffers").List("Known")?.Count ?? 0);
@@ -67,18 +70,51 @@ sealed class HomeMachine(Battle battle, string name, string folder, Uri server, 
         player.Cable.IsCut = !isRunning;
     }
 
-    /// <summary>Makes the player win something, as soon as the game is ready.</summary>
+    /// <summary>Makes the player win something and a potion, as soon as the game is ready.</summary>
     public void Win(int number)
     {
-        battle.Until(() => player.Ask(() => SaveController.Instance!.SavegameLoaded));
+        AwaitStart();
         player.Do(() =>
         {
             var record = IABController.Instance!.SaveValues();
             record.List("ownedPersisitentIabItems")!.Add($"{number}");
             IABController.Instance.LoadValues((JsonObject)record.DeepClone());
+            BuffController.Instance!.AddPotionToInventory(105, 1);
             SaveController.Instance!.Save();
         });
     }
+
+    /// <summary>
+    /// Makes the player pay for the next upgrade of their dragon, which then ends by itself. The number is saved with it, among the messages that they have
+    /// read. False if they can't buy one now.
+    /// </summary>
+    public bool Upgrade(int number)
+    {
+        AwaitStart();
+        return player.Ask(() =>
+        {
+            var dragon = SkillCardController.Instance!.GetAllSkillDatas().Values.First(card => card.SkillType == ActiveSkillType.Dragon && card.Amount > 0);
+            if (dragon.IsUpgrading || CurrencyGold.Gold < dragon.UpgradePrice)
+                return false;
+            var record = OneSignalController.SaveValues();
+            record.List("TakenMessages")!.Add($"{number}");
+            OneSignalController.Instance!.LoadValues(record);
+            return SkillCardController.BuyUpgrade(dragon);
+        });
+    }
+
+    /// <summary>Makes the player look at their cards and potions, without buying any.</summary>
+    public void LookAround()
+    {
+        AwaitStart();
+        foreach (var screen in (string[])["SkillCardMenu", "Potions", "MainScreen"])
+        {
+            player.Do(() => MainUIController.Instance!.OpenScreen(Enum.Parse<GameScreen>(screen)));
+            battle.Wait(1);
+        }
+    }
+
+    void AwaitStart() => battle.Until(() => player.Ask(() => SaveController.Instance!.SavegameLoaded));
 
     public void BeginBattle()
     {
@@ -136,6 +172,10 @@ sealed class HomeMachine(Battle battle, string name, string folder, Uri server, 
         return answer.Split('/') is [var givenUp, var kept] ? (givenUp, kept) : null;
     }
 
-    static string WinsOf(SaveGame state) =>
-        string.Join(' ', (state.Sections.GetValueOrDefault("IabData").List("ownedPersisitentIabItems") ?? []).Select(item => item.AsText()));
+    static string WinsOf(SaveGame state)
+    {
+        var items = state.Sections.GetValueOrDefault("IabData").List("ownedPersisitentIabItems") ?? [];
+        var messages = state.Sections.GetValueOrDefault("MessageData").List("TakenMessages") ?? [];
+        return string.Join(' ', items.Concat(messages).Select(number => number.AsText()));
+    }
 }

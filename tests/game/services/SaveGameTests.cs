@@ -1,13 +1,45 @@
+using System.Text.Json.Nodes;
+
 namespace Skirmora.Tests;
 
 /// <summary>
-/// Each machine remembers the fingerprint of what the player owned when it last sent the state. If an update gave the same state another one, every player
-/// would seem to own something new on each machine, and would have to choose between them.
+/// Each machine remembers a fingerprint of what the player owned when it last sent the state. If it changed without the player, they would seem to own
+/// something new on each machine, and would have to choose between them.
 /// </summary>
 public sealed class SaveGameTests : PlayerTest
 {
+    readonly string gameContent = Content.Folder;
+
+    static SaveController Saves => SaveController.Instance!;
+
+    public override void Dispose()
+    {
+        Content.Folder = gameContent;
+        base.Dispose();
+    }
+
+    /// <summary>These are stored on the players' machines, so no update may change them.</summary>
     [Fact]
     public void AStoredStateKeepsItsFingerprint()
+    {
+        Start();
+        var state = SaveGame.Read("""
+            {
+                "PlayTime": 5, "PlayerData": { "Gold": 2700, "Rubies": 30, "Globes": 10, "XP": 7, "Level": 3, "PrestigeLevel": 0, "PlayerName": "OLE" },
+                "GoldSessionData": { "GamePointsSession": 40, "XpGetSession": 2 }, "ShareData": { "f": 6 }, "PlayerOfferData": { "DailyRewardRewardedDay": 2 },
+                "FinishedOffers": { "Known": ["localhost:7777/1893456000000"], "Gold": 500 },
+                "WaitingGifts": { "WaitingGifts": [{ "type": 1, "value": 500 }, { "type": 5, "value": 105 }] },
+                "SkillCardsData": { "SkillCardInventory": [{ "ID": 1010, "Health": 80, "Amount": 2, "IsUpgrading": true }, { "ID": 1012, "Amount": 1 }] },
+                "TutorialData": { "TutorialStep": 8 }, "MissionData": { "BattleQuest": [{ "id": "M1", "value": 1, "missionTarget": 2 }] },
+                "BuffData": { "PotionInventory": [{ "Id": 105, "Amount": 3 }], "ConstantBoosts": { "XpBoost": true } },
+                "IabData": { "ownedPersisitentIabItems": ["skirmora.pack.freya"] }
+            }
+            """)!;
+        Assert.Equal(("2B3AAE6C259DCBDC", "0BA9F3A6131EB842"), (state.Belongings[..16], state.Progress[..16]));
+    }
+
+    [Fact]
+    public void AFingerprintOfAnOlderVersionIsStillRecognized()
     {
         var state = SaveGame.Read("""
             {
@@ -17,17 +49,102 @@ public sealed class SaveGameTests : PlayerTest
                 "SkillCardsData": { "a": 1 }, "TutorialData": { "b": 2 }, "MissionData": { "c": 3 }, "BuffData": { "d": 4 }, "IabData": { "e": 5 }, "ShareData": { "f": 6 }
             }
             """)!;
-        Assert.StartsWith("D3F8135BFD02B8BB6662139BF14001AF", state.Belongings);
+        Assert.StartsWith("D3F8135BFD02B8BB6662139BF14001AF", FormerFingerprint.Of(state));
     }
 
+    /// <summary>The game starts again after a day and an update with a larger catalogue. The player only looks at every screen.</summary>
     [Fact]
-    public void ANewSectionIsEmptyUntilThePlayerWinsSomething()
+    public void WhatThePlayerOwnsOnlyChangesByThePlayersDeeds()
     {
-        string[] known = ["PlayerData", "IabData", "BuffData", "MissionData", "TutorialData", "SkillCardsData", "WaitingGifts", "FinishedOffers"];
-        Start();
-        SaveController.Instance!.Save();
-        foreach (var (name, section) in SaveController.Instance.CurrentSaveGame.Sections)
-            Assert.True(known.Contains(name) || new SaveGame { Sections = { [name] = section } }.Belongings == new SaveGame().Belongings,
-                $"{name} must be saved as an empty record until the player has won something in it.");
+        Start(levelWithoutTutorial: 12);
+        Pass(5);
+        LetTimeMatter();
+        var owned = Save();
+
+        Content.Folder = WriteLargerCatalogue();
+        Boot(levelWithoutTutorial: 12);
+        Time.UtcClock = () => DateTime.UtcNow.AddDays(1);
+        Pass(5);
+        CheckSame(owned, "after a day and an update");
+        foreach (var screen in MenuWalkTests.AllScreens)
+        {
+            MainUIController.Instance!.OpenScreen(screen);
+            Pass(2);
+            UIFeedbackController.Instance!.CloseAllFeedbackScreens();
+        }
+        CheckSame(owned, "by looking at all screens");
+        // Time has really passed, and the catalogue has really grown.
+        Assert.Equal([1, 2, 1, 0], new[] { 1011, 1022, 1051, 9990 }.Select(id => SkillCardController.Instance!.GetAllSkillDatas()[id].Amount));
+
+        Assert.True(Saves.LoadSave(Saves.CurrentSaveGame, isOverride: true, isRefresh: false));
+        CheckSame(owned, "on another machine");
+    }
+
+    static SaveGame Save()
+    {
+        Saves.Save();
+        return Saves.CurrentSaveGame;
+    }
+
+    static void CheckSame(SaveGame before, string when)
+    {
+        var after = Save();
+        Assert.True((before.Belongings, before.Progress) == (after.Belongings, after.Progress),
+            $"The player seems to have won or lost something {when}:\n{Json.Write(before.SerializeData())}\n{Json.Write(after.SerializeData())}");
+    }
+
+    /// <summary>Gives the player something of each kind, and starts everything that time will end.</summary>
+    static void LetTimeMatter()
+    {
+        var cards = SkillCardController.Instance!;
+        foreach (var id in (int[])[1010, 1022])
+        {
+            cards.AddSkillCardToInventory(id, 1, refillHealth: true);
+            Assert.True(SkillCardController.BuyUpgrade(cards.GetSkillDataById(id)));
+        }
+        BuffController.Instance!.AddPotionToInventory(105, 2);
+        IABController.Instance!.AddGift("skirmora.pack.constant25gold");
+        DailyRewardController.GiveUserReward(RewardType.Potion, 105, autoRedirectToScreen: false);
+        DailyRewardController.GiveUserReward(RewardType.Skill, 1051, autoRedirectToScreen: false);
+        DailyRewardController.GiveUserReward(RewardType.Gold, 300, autoRedirectToScreen: false);
+        UpgradeController.Instance!.StartUpgrade(1100);
+        // Whoever gets a hero in another way doesn't need the hero tutorial any more.
+        TutorialController.Instance!.LoadValues(new() { ["TutorialStep"] = TutorialController.DoneStep });
+        var nation = Player.Instance!.CurrentNation!;
+        Assert.True(Leadership.Summon(nation.GetHeroByID((int)Hero.HeroIds.Vikings_Bjoern)!, stars: 2));
+        // One goal can still be reached. The other needs an upgrade that the player no longer has.
+        var quest = MissionController.Instance!.SaveValues();
+        quest["BattleQuest"] = new JsonArray(
+            new JsonObject { ["id"] = "M1", ["missionType"] = 1, ["missionTarget"] = (int)MissionTarget.Combat, ["value"] = 1, ["targetValue"] = 2 },
+            new JsonObject { ["id"] = "M35", ["missionType"] = 6, ["missionTarget"] = (int)MissionTarget.PlayWithGoat, ["value"] = 1, ["targetValue"] = 2 });
+        MissionController.Instance.LoadValues(quest);
+    }
+
+    /// <summary>Copies the game's content, and adds a card, a potion, an upgrade, a hero and a quest.</summary>
+    string WriteLargerCatalogue()
+    {
+        var folder = Directory.CreateDirectory(Path.Combine(Folder, "content")).FullName;
+        foreach (var entry in Directory.EnumerateFileSystemEntries(gameContent).Where(entry => Path.GetFileName(entry) != "data"))
+            Directory.CreateSymbolicLink(Path.Combine(folder, Path.GetFileName(entry)), entry);
+        Directory.CreateDirectory(Path.Combine(folder, "data"));
+        foreach (var file in Directory.EnumerateFiles(Path.Combine(gameContent, "data")))
+            File.Copy(file, Path.Combine(folder, "data", Path.GetFileName(file)));
+        Add("cards", "ID", 9990, catalogue => catalogue["ActiveSkills"]!);
+        Add("potions", "ID", 999, catalogue => catalogue["Buffs"]!);
+        Add("forge", "ID", 9999, catalogue => catalogue["Vikings"]!["ArmyUpgrades"]!);
+        Add("nations", "ID", 199, catalogue => catalogue["Nations"]![0]!["Heros"]!);
+        Add("missions", "id", "M999", catalogue => catalogue["Missions"]!);
+        return folder;
+
+        void Add(string name, string key, JsonNode id, Func<JsonNode, JsonNode> find)
+        {
+            var path = Path.Combine(folder, "data", $"{name}.json");
+            var catalogue = Json.Parse(File.ReadAllText(path), out _)!;
+            var rows = find(catalogue).AsArray();
+            var row = rows[^1]!.DeepClone();
+            row[key] = id;
+            rows.Insert(1, row);
+            File.WriteAllText(path, Json.Write(catalogue));
+        }
     }
 }

@@ -22,9 +22,9 @@ public sealed class TwoMachinesTests : IDisposable
 
     string ServerFolder => Path.Combine(folder, "server");
 
-    /// <summary>For a long run: TWO_MACHINES=1000 dotnet test …</summary>
+    /// <summary>For a long run: TWO_MACHINES=1000 dotnet test … SEED selects the first life.</summary>
     public static TheoryData<int, string> Seeds => new(
-        from seed in Enumerable.Range(1, int.Parse(Environment.GetEnvironmentVariable("TWO_MACHINES") ?? "1"))
+        from seed in Enumerable.Range(ByHand.Read("SEED", 1), ByHand.Read("TWO_MACHINES", 1))
         from life in (string[])["one machine", "careful", "wild"]
         select (seed, life));
 
@@ -56,10 +56,10 @@ public sealed class TwoMachinesTests : IDisposable
             for (var deeds = dice.Int(0, 4); deeds > 0; deeds--)
             {
                 Live(machine, dice.Chance(0.3f) ? dice.Float(20, 90) : dice.Float(0.1f, 8));
-                machine.Win(won.Count + 1);
-                won.Add($"{won.Count + 1}");
-                Note($"wins {won.Count}");
+                Gain(machine, byUpgrade: dice.Chance(0.4f));
             }
+            if (dice.Chance(0.3f))
+                LookAround(machine);
             // A careful player never leaves before the game has found the server.
             Live(machine, dice.Float(isCareful ? 2 : 0, 5));
             Leave(machine, isCareful ? Ends[0] : dice.Pick(Ends));
@@ -85,7 +85,7 @@ public sealed class TwoMachinesTests : IDisposable
     {
         var (laptop, pc, gold) = BeginWithTwo();
         Begin(pc, loss: 1);
-        pc.Win(1);
+        Gain(pc, byUpgrade: false);
         Leave(pc, Ends[0]);
         Give();
         Begin(laptop, loss: 0);
@@ -111,7 +111,7 @@ public sealed class TwoMachinesTests : IDisposable
         Live(pc, 10);
         pc.BeginBattle();
         Give();
-        pc.Win(1);
+        Gain(pc, byUpgrade: false);
         Begin(laptop, loss: 0);
         battle.Wait(5);
         if (goesOnThere)
@@ -121,6 +121,32 @@ public sealed class TwoMachinesTests : IDisposable
         }
         else
             pc.EndBattle();
+        CheckBoth(laptop, pc, gold);
+    }
+
+    /// <summary>
+    /// A laptop sleeps while the player continues at the PC. It then wakes up on a train, where it has no connection, and its upgrade ends by itself, or the
+    /// player looks at their new potions.
+    /// </summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ALaptopOnWhichNothingWasWonContinuesFromThePc(bool hasUpgrade)
+    {
+        var (laptop, pc, gold) = BeginWithTwo();
+        foreach (var machine in (HomeMachine[])[laptop, pc])
+        {
+            Begin(machine, loss: 0);
+            Live(machine, 5);
+            Gain(machine, byUpgrade: hasUpgrade && machine == laptop);
+            Live(machine, 5);
+            Leave(machine, "closes the lid");
+        }
+        Begin(laptop, loss: 1);
+        Live(laptop, 5);
+        if (!hasUpgrade)
+            LookAround(laptop);
+        Leave(laptop, "closes the lid");
         CheckBoth(laptop, pc, gold);
     }
 
@@ -134,7 +160,7 @@ public sealed class TwoMachinesTests : IDisposable
         return (laptop, pc, laptop.Gold);
     }
 
-    /// <summary>Uses each machine again. Both must then have the gift and the win, and the player must never have been asked.</summary>
+    /// <summary>Uses each machine again. Both must then have all gifts and wins, and the player must never have been asked.</summary>
     void CheckBoth(HomeMachine laptop, HomeMachine pc, int gold)
     {
         foreach (var machine in (HomeMachine[])[pc, laptop, pc, laptop])
@@ -144,7 +170,7 @@ public sealed class TwoMachinesTests : IDisposable
             Leave(machine, Ends[0]);
         }
         foreach (var machine in (HomeMachine[])[laptop, pc])
-            AssertThat((asked, machine.Gold - gold, machine.Wins.Contains("1")) == (0, GoldOfGift, true),
+            AssertThat((asked, machine.Gold - gold, won.IsSubsetOf(machine.Wins)) == (0, gifts * GoldOfGift, true),
                 $"Asked {asked} times, there are {machine.Gold - gold} more gold at the {machine.Name}, which has won {string.Join(' ', machine.Wins)}.");
     }
 
@@ -180,6 +206,23 @@ public sealed class TwoMachinesTests : IDisposable
         Assert.True(Server.Gift.Book(["OLE_1000", $"{GoldOfGift}", "gold", "--data", ServerFolder], out var answer), answer);
         gifts++;
         Note("The server has a gift.");
+    }
+
+    /// <summary>Makes the player win something, or pay for an upgrade if they can.</summary>
+    void Gain(HomeMachine machine, bool byUpgrade)
+    {
+        var number = won.Count + 1;
+        byUpgrade = byUpgrade && machine.Upgrade(number);
+        if (!byUpgrade)
+            machine.Win(number);
+        won.Add($"{number}");
+        Note($"{(byUpgrade ? "pays for upgrade" : "wins")} {number}");
+    }
+
+    void LookAround(HomeMachine machine)
+    {
+        machine.LookAround();
+        Note("looks around");
     }
 
     void Begin(HomeMachine machine, float loss)
