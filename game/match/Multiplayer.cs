@@ -51,6 +51,7 @@ public sealed class Multiplayer : Component, IFrame, IRoomScene
     /// <summary>Passes the room client's events on to listeners in the scene.</summary>
     static void PassOn(RoomClient client, CurrentRoom room)
     {
+        client.LineChanged += OnLineChanged.Raise;
         client.Connected += OnConnected.Raise;
         client.Disconnected += OnDisconnected.Raise;
         client.LobbyEntered += OnLobbyEntered.Raise;
@@ -65,6 +66,9 @@ public sealed class Multiplayer : Component, IFrame, IRoomScene
         room.MasterChanged += OnMasterChanged.Raise;
         room.Properties.Changed += OnPropertyChanged.Raise;
     }
+
+    /// <summary>Raised when the game has found, reached or lost a server, before any other news of it: <see cref="NetworkController.Line"/>.</summary>
+    public static Signal OnLineChanged { get; } = new();
 
     public static Signal OnConnected { get; } = new();
     public static Signal<DisconnectCause> OnDisconnected { get; } = new();

@@ -54,6 +54,9 @@ public sealed partial class NetworkController : Component
     static CurrentRoom Room => Client.Room;
     static MatchState CurrentMatch => GameController.Instance?.CurrentMatch ?? MatchState.None;
 
+    /// <summary>How things stand between the game and the servers that this player can use.</summary>
+    public static Line Line => Instance is { DebugOfflineMode: true } || !Helpers.CanConnectToService() ? Line.Alone : Client.Line;
+
     /// <summary>Whether there is a reachable server that this player can use.</summary>
     public static bool MayPlayOnline => MayMeetOthers && Client.IsServerReachable;
 

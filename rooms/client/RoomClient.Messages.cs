@@ -99,6 +99,8 @@ public sealed partial class RoomClient
             Room.AskAgain();
             return;
         }
+        // Listeners to what follows may send requests to the server at once.
+        TellLine();
         if (cameFrom == Place.Nowhere)
             Connected?.Invoke();
         LobbyEntered?.Invoke();

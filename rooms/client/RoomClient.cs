@@ -28,6 +28,7 @@ public sealed partial class RoomClient
     Place place;
     bool isTalking;
     bool isChoosingRegion;
+    (Line, Region?) told;
     bool isPumping;
     double nextSearch;
     double nextStreams;
@@ -46,6 +47,9 @@ public sealed partial class RoomClient
         LocalPlayer = new RoomPlayer(0, userId, "", properties);
         Room = new CurrentRoom(talk, scene, LocalPlayer, text => Log(text), clock);
     }
+
+    /// <summary><see cref="Line"/> or <see cref="Server"/> has changed.</summary>
+    public event Action? LineChanged;
 
     /// <summary>The service has accepted this player.</summary>
     public event Action? Connected;
@@ -123,6 +127,13 @@ public sealed partial class RoomClient
     /// </summary>
     public bool IsAlone => !IsServerReachable
         && (IsTakenOver || IsOtherVersion || Regions.Count == 0 || (search.HasLooked && clock() - lastHeard > Timing.Resume));
+
+    /// <summary>How things stand between the game and its servers.</summary>
+    public Line Line =>
+        IsConnected && !IsOffline ? talk.IsCut ? Line.Interrupted : Line.Online
+        : search.Best != null ? Line.Found
+        : IsAlone ? Line.Alone
+        : Line.Searching;
 
     /// <summary>Whether the last server that answered only accepts clients with a different version.</summary>
     public bool IsOtherVersion { get; private set; }
@@ -320,10 +331,19 @@ public sealed partial class RoomClient
         // This comes first, because after the machine has slept, the offline service would otherwise disconnect this player for sending nothing.
         TakeMessages();
         ownService?.Update();
+        TellLine();
         if (!Room.IsJoined || talk.IsCut || clock() < nextStreams)
             return;
         nextStreams = clock() + Timing.StreamEvery;
         Room.Objects.SendStreams();
+    }
+
+    void TellLine()
+    {
+        if (told == (Line, Server))
+            return;
+        told = (Line, Server);
+        LineChanged?.Invoke();
     }
 
     void Search()
