@@ -67,7 +67,7 @@ public sealed class Multiplayer : Component, IFrame, IRoomScene
         room.Properties.Changed += OnPropertyChanged.Raise;
     }
 
-    /// <summary>Raised when the game has found, reached or lost a server, before any other news of it: <see cref="NetworkController.Line"/>.</summary>
+    /// <summary>Raised when the game has found, reached or lost a server, or plays without one. Requests to a new server can be sent from then on.</summary>
     public static Signal OnLineChanged { get; } = new();
 
     public static Signal OnConnected { get; } = new();
@@ -100,7 +100,7 @@ public sealed class Multiplayer : Component, IFrame, IRoomScene
     public static IReadOnlyList<Region> Regions => client?.Regions ?? [];
 
     /// <summary>Whether the server doesn't support this version of the game.</summary>
-    public static bool IsOtherVersion => client is { IsOtherVersion: true };
+    public static bool IsOtherVersion => client is { Refusal: DisconnectCause.OtherProtocol };
 
     /// <summary>The room client of this game.</summary>
     public static RoomClient Client => client ?? throw new InvalidOperationException("The game has no way to other players yet.");
