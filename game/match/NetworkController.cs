@@ -58,8 +58,11 @@ public sealed partial class NetworkController : Component
     public static Line Line => Instance is { DebugOfflineMode: true } || !Helpers.CanConnectToService() ? Line.Alone : Client.Line;
 
     /// <summary>The key of the text that explains why the player is offline.</summary>
-    public static string WhyAlone =>
-        !Helpers.IsUnderstoodOnline ? "Online.Language" : Multiplayer.IsOtherVersion ? "Online.OtherVersion" : "Notice.Offline";
+    public static string WhyOffline =>
+        !Helpers.IsUnderstoodOnline ? "Online.Language"
+        : Multiplayer.IsOtherVersion ? "Online.OtherVersion"
+        : Line is Line.Searching or Line.Found ? "Notice.Loading"
+        : "Notice.Offline";
 
     /// <summary>The recent number of frames per second.</summary>
     public static float Fps => 1 / Time.UsualFrame;
@@ -76,6 +79,7 @@ public sealed partial class NetworkController : Component
 
     protected override void Activated()
     {
+        Hear(Multiplayer.OnLineChanged, HandleOnLineChanged);
         Hear(Multiplayer.OnConnected, HandleOnConnected);
         Hear(Multiplayer.OnDisconnected, HandleOnDisconnected);
         Hear(Multiplayer.OnLobbyEntered, HandleOnLobbyEntered);
@@ -142,6 +146,8 @@ public sealed partial class NetworkController : Component
         if (Client.Regions.Count > 0)
             ForgetLostRegions();
         ConnectToService(force: false);
+        // If no server answers, the island behind the menu needn't change.
+        CurrentPlayScene = NextPlayScene;
     }
 
     /// <summary>Deletes saved regions that no longer have a server, because they would keep the player offline.</summary>
@@ -158,6 +164,7 @@ public sealed partial class NetworkController : Component
     {
         Settings.SetBool(Helpers.PlaysInEnglishKey, true);
         Instance?.ConnectToService(force: false);
+        Multiplayer.OnLineChanged.Raise();
     }
 
     void HandleOnConnected()
@@ -201,11 +208,16 @@ public sealed partial class NetworkController : Component
         TimeController.Instance?.StopBattleTimer();
     }
 
-    /// <summary>In the menu, goes online as soon as a server answers.</summary>
     void HandleOnTick()
     {
         ForgetOldInvitation();
         TellOfOtherMachine();
+        HandleOnLineChanged();
+    }
+
+    /// <summary>In the menu, goes online as soon as a server answers.</summary>
+    void HandleOnLineChanged()
+    {
         var isInMenu = CurrentMatch == MatchState.None
             && MainUIController.Instance is { CurrentGameScreen: not (GameScreen.Loading or GameScreen.Waiting or GameScreen.Battle) };
         if (isInMenu && !isStillJoinOrCreateRoom && Line == Line.Found)

@@ -111,7 +111,7 @@ public sealed partial class RoomClient
     /// </summary>
     public Line Line =>
         IsOnline ? place == Place.Room && talk.IsCut ? Line.Interrupted : Line.Online
-        : search.Best != null ? Line.Found
+        : search.Best != null && (place == Place.Nowhere || IsOffline) ? Line.Found
         : Refusal != null || Regions.Count == 0 || search.FailedAt - (lastHeard ?? double.NegativeInfinity) > Timing.Resume ? Line.Alone
         : Line.Searching;
 
@@ -177,7 +177,7 @@ public sealed partial class RoomClient
     {
         HangUp();
         search.Forget();
-        (Refusal, lastHeard) = (null, null);
+        (Refusal, lastHeard, search.FailedAt) = (null, null, null);
     }
 
     void Ask()
@@ -203,9 +203,14 @@ public sealed partial class RoomClient
             search.Fail();
         else
             search.Forget();
-        // There is no point in trying these servers again soon: first they or the game must be updated.
-        if (cause == DisconnectCause.OtherProtocol)
-            nextSearch = clock() + Timing.UpdateEvery;
+        nextSearch = clock() + cause switch
+        {
+            // First the server or the game must be updated.
+            DisconnectCause.OtherProtocol => Timing.UpdateEvery,
+            // Somebody else has this player's place now, and would have to give it back.
+            DisconnectCause.ServerFull => Timing.SearchEvery,
+            _ => Timing.RetryEvery,
+        };
         if (last != Place.Room && Line == Line.Searching)
             place = Place.Seeking;
         else

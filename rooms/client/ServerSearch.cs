@@ -14,8 +14,8 @@ sealed class ServerSearch(Func<double> clock)
     /// <summary>The region that answered first in the last search; null if no server did.</summary>
     public Region? Best { get; private set; }
 
-    /// <summary>When a search last failed; null if that was before the last server was lost.</summary>
-    public double? FailedAt { get; private set; }
+    /// <summary>When the last search failed, or its server was of no use; null if that has never happened.</summary>
+    public double? FailedAt { get; set; }
 
     public void Start(IEnumerable<Region> regions)
     {
@@ -30,8 +30,8 @@ sealed class ServerSearch(Func<double> clock)
         }
     }
 
-    /// <summary>Called when a server is lost: only the next search shows whether there is still one.</summary>
-    public void Forget() => (Best, FailedAt) = (null, null);
+    /// <summary>Forgets the best region, because its server is lost, or another region is wanted. It may answer in the next search.</summary>
+    public void Forget() => Best = null;
 
     /// <summary>Called when no server has answered, or the one that did is of no use.</summary>
     public void Fail() => (Best, FailedAt) = (null, clock());
@@ -52,7 +52,8 @@ sealed class ServerSearch(Func<double> clock)
         TakeConnection()?.Close();
         if (!IsRunning)
             return;
-        (var first, answered) = asked.Find(one => one.Connection.TryReceive(out _));
+        // A full server only says goodbye.
+        (var first, answered) = asked.Find(static one => one.Connection.TryReceive(out var answer) && (ServerMessage)answer[0] == ServerMessage.Pong);
         if (first == null && clock() - since < Patience && asked.Exists(one => one.Connection.IsOpen))
             return;
         if (first == null)

@@ -177,8 +177,9 @@ sealed class ServerTalk(Func<double> clock)
     {
         if (Ended != null)
             return;
-        var isBroken = connection != null
-            && (!connection.IsOpen || clock() - (token == null ? connectedAt : Math.Max(LastHeard, connectedAt)) > Timing.Silence);
+        // A server that answers everything but the greeting is of no use.
+        var lastSign = token == null ? connectedAt : Math.Max(LastHeard, connectedAt);
+        var isBroken = connection != null && (!connection.IsOpen || clock() - lastSign > Timing.Silence);
         if (isBroken && token == null && server != "")
             Greet("");
         else if (isBroken && token == null)
