@@ -339,6 +339,25 @@ public class ClusterTests
         public void Close() => IsOpen = false;
     }
 
+    /// <summary>For a while, the other server believes that the player is still in the room, on another machine.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(13)]
+    public void WhoeverLosesTheLineAndTheRoomIsLetInByAnotherServer(double seconds)
+    {
+        var anna = Add("Anna", "first");
+        anna.Client.Create("Hall", Duel);
+        Wait(1);
+        anna.Cable.IsCut = true;
+        anna.Client.LeaveRoom();
+        Wait(seconds);
+        anna.Cable.Open = _ => new LocalConnection(servers["second"], "id of Anna");
+        anna.Cable.IsCut = false;
+        Wait(6);
+        Assert.True(anna.Client.IsReady);
+        Assert.Equal(["joined", "left"], anna.Story);
+    }
+
     /// <summary>Six hundred accounts ask players who are offline for friendship. The other server hears of it twice a second.</summary>
     [Fact]
     public void MuchNewsHoldsUpNoOtherServer()
@@ -369,11 +388,11 @@ public class ClusterTests
         Assert.True(anna.Client.IsReady);
         Assert.Equal(("BO_1001", "Hall"), (Assert.Single(heard).From, heard[0].Room));
 
-        // A machine that gives way doesn't end the player's battle on another server.
+        // A machine that returns late doesn't end the player's battle on another server.
         anna.Client.Create("Hall", Duel);
-        Wait(1);
-        former.Client.Connect("Skirmora", "1.0", givesWay: true);
+        Wait(20);
+        former.Client.Connect("Skirmora", "1.0");
         Wait(2);
-        Assert.Equal((false, true), (former.Client.IsConnected, anna.Room.IsJoined));
+        Assert.Equal((Line.Alone, true), (former.Client.Line, anna.Room.IsJoined));
     }
 }
