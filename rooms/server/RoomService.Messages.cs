@@ -129,7 +129,7 @@ public sealed partial class RoomService
 
     void Enter(Session session, MessageReader message)
     {
-        var request = EnterRequest.Read(ref message) with { IsChoosy = players.Count + neighbours.Players >= Crowd };
+        var request = EnterRequest.Read(ref message) with { IsChoosy = CountPlayers(session.Lobby) >= Crowd };
         if (session.Member != null)
             throw new OffenceException(DisconnectCause.BrokenMessage, "It wants to be in two rooms.");
         work += Limits.WorkOfSearch;
@@ -142,6 +142,9 @@ public sealed partial class RoomService
         else
             room.Enter(session, request);
     }
+
+    /// <summary>How many players with this version are online on all servers of the cluster.</summary>
+    int CountPlayers(Lobby lobby) => lobby.Players.Count + neighbours.CountPlayers(lobby.Version);
 
     void Leave(Session session, MessageReader message)
     {

@@ -17,7 +17,7 @@ public class ClusterTests
     }
 
     /// <summary>Adds a player who connects to one of the servers.</summary>
-    Islander Add(string name, string server)
+    Islander Add(string name, string server, string version = "1.0")
     {
         var cable = new Cable(sentTo =>
         {
@@ -31,7 +31,7 @@ public class ClusterTests
         });
         var player = new Islander(name, cable, () => island.Now);
         player.Client.Regions = [new Region("here", cable.Connect)];
-        player.Client.Connect("Skirmora", "1.0", "here");
+        player.Client.Connect("Skirmora", version, "here");
         island.Add(player);
         Wait(0.5);
         Assert.True(player.Client.IsReady);
@@ -104,6 +104,25 @@ public class ClusterTests
         bo.Client.LeaveRoom();
         Wait(1);
         Assert.True(bo.Client.IsReady);
+    }
+
+    /// <summary>Players of different strength only stay apart while enough others with the same version are online, on whichever server.</summary>
+    [Theory]
+    [InlineData(24, "Hut")]
+    [InlineData(23, "Hall")]
+    [InlineData(24, "Hall", "1.1")]
+    public void ThePlayersOfAllServersDecideWhetherEverybodyMeets(int strangersOnEach, string room, string version = "1.0")
+    {
+        foreach (var server in servers.Values)
+            for (var i = 0; i < strangersOnEach; i++)
+            {
+                var id = $"{server.GetHashCode()} {i}";
+                new Intruder(() => new LocalConnection(server, id)).Enter(intoRoom: true);
+            }
+        var (anna, bo) = (Add("Anna", "first", version), Add("Bo", "second", version));
+        anna.Client.Create("Hall", Duel);
+        Wait(1);
+        Assert.Equal(room, Meet(bo));
     }
 
     /// <summary>
