@@ -17,6 +17,7 @@ public sealed partial class NetworkController
     /// <summary>How long players can read that they will fight alone.</summary>
     const float SecondsToRead = 2;
 
+    /// <summary>The lobby never lists this room.</summary>
     const string InfluencersRoom = "YouTuberRoom";
 
     /// <summary>Whether the player is joining a battle, but isn't in a room yet.</summary>
@@ -120,8 +121,8 @@ public sealed partial class NetworkController
             GiveUpReconnect();
             return;
         }
-        // After the first bad room, look for another open one: the others have probably left this room, too, and may be there. After the second, open
-        // a new room. A room that was lost with the connection isn't to blame.
+        // The others have probably left this room, too, and may be in another open one. After several bad rooms, open a new one. A room that was lost
+        // with the connection isn't to blame.
         Action askForRoom = !Room.IsJoined || Room.Avoid() ? () => EnterRoom(null, []) : () => CreateNewRoom([]);
         SetOut(NextMode, NextPlayScene, pause: 0, askForRoom);
     }

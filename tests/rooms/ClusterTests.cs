@@ -258,7 +258,23 @@ public class ClusterTests
             Wait(1);
             Assert.Equal(cave < 3 ? $"Cave {cave}" : next, Meet(bo));
             if (cave < 3)
-                Assert.Equal(cave == 1 || !isFriend, bo.Room.Avoid());
+                Assert.True(bo.Room.Avoid());
+        }
+    }
+
+    /// <summary>Several hostile players may have opened all rooms there are. So the search ends at some point, but the next one begins afresh.</summary>
+    [Fact]
+    public void NobodyLeavesOneRoomWithoutABattleAfterTheOtherForEver()
+    {
+        var bo = Add("Bo", "first");
+        for (var cave = 1; cave <= 6; cave++)
+        {
+            Add($"Loki {cave}", "first").Client.Create($"Cave {cave}", Duel);
+            Wait(1);
+            Assert.Equal($"Cave {cave}", Meet(bo));
+            Assert.Equal(cave != 5, bo.Room.Avoid());
+            if (cave == 5)
+                Wait(120);
         }
     }
 
