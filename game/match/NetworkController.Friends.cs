@@ -6,14 +6,6 @@ public sealed partial class NetworkController
     /// <summary>If the lobby still doesn't list a room after this many seconds, the room is assumed to be gone or hidden.</summary>
     const float PatienceWithList = 10;
 
-    /// <summary>The state of a friend's battle, as the menu shows it.</summary>
-    public enum BattleState
-    {
-        Open,
-        Full,
-        NearlyOver,
-    }
-
     /// <summary>The friends who are invited as soon as there is a room.</summary>
     IReadOnlyList<PlayerData> invitedPlayers = [];
 
@@ -50,14 +42,8 @@ public sealed partial class NetworkController
         OnFriendListUpdate.Raise();
     }
 
-    /// <summary>Whether a friend's battle can be joined, as far as the lobby knows.</summary>
-    public static BattleState GetBattleOf(PlayerData friend) => GetRoomInfoByName(friend.RoomName) switch
-    {
-        null => BattleState.Open,
-        { Players: var players, MaxPlayers: var seats } when players >= seats => BattleState.Full,
-        { IsOpen: false } => BattleState.NearlyOver,
-        var room => IsNearlyOver(room.Properties.GetValueOrDefault(TimeController.RoundStartKey)) ? BattleState.NearlyOver : BattleState.Open,
-    };
+    /// <summary>Whether a friend's battle has no free seat, as far as the lobby knows.</summary>
+    public static bool IsBattleFull(PlayerData friend) => GetRoomInfoByName(friend.RoomName) is { } room && room.Players >= room.MaxPlayers;
 
     /// <summary>Starts a battle in the room with this name, or in a new one to which friends are invited.</summary>
     public void JoinOrCreateRoomAndStartBattle(string? room, IReadOnlyList<PlayerData> invitedPlayers) =>
