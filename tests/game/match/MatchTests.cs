@@ -395,7 +395,12 @@ public sealed class MatchTests : MatchTest
         bo.Do(() => NetworkController.Instance!.ConnectToService(force: false));
         for (var time = 0; time < 2; time++)
         {
-            anna.Do(() => TimeController.Instance!.BeginRound(Multiplayer.Client.Stamp - 1000 * (TimeController.GetMaxRoundTimeInSeconds() - 15)));
+            anna.Do(() =>
+            {
+                var start = Multiplayer.Client.Stamp - 1000 * (TimeController.GetMaxRoundTimeInSeconds() - 15);
+                Multiplayer.Client.Room.Properties[TimeController.RoundStartKey] = start;
+                TimeController.Instance!.BeginRound(start);
+            });
             battle.Wait(1.5);
             StartBattle(bo);
             Assert.NotEqual(anna.Client.Room.Name, bo.Client.Room.Name);
