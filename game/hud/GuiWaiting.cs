@@ -11,5 +11,5 @@ public sealed class GuiWaiting : Widget, IFrame
         return new("waiting") { Children = { BattleSign.Hold(SignRank.Message, reach: 250, text) } };
     }
 
-    void IFrame.Frame() => text.IsActiveSelf = NetworkController.IsCutOff;
+    void IFrame.Frame() => text.IsActiveSelf = NetworkController.Line == Line.Interrupted;
 }

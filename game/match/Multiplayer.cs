@@ -51,6 +51,7 @@ public sealed class Multiplayer : Component, IFrame, IRoomScene
     /// <summary>Passes the room client's events on to listeners in the scene.</summary>
     static void PassOn(RoomClient client, CurrentRoom room)
     {
+        client.LineChanged += OnLineChanged.Raise;
         client.Connected += OnConnected.Raise;
         client.Disconnected += OnDisconnected.Raise;
         client.LobbyEntered += OnLobbyEntered.Raise;
@@ -65,6 +66,9 @@ public sealed class Multiplayer : Component, IFrame, IRoomScene
         room.MasterChanged += OnMasterChanged.Raise;
         room.Properties.Changed += OnPropertyChanged.Raise;
     }
+
+    /// <summary>Raised when the game has found, reached or lost a server, or plays without one. Requests to a new server can be sent from then on.</summary>
+    public static Signal OnLineChanged { get; } = new();
 
     public static Signal OnConnected { get; } = new();
     public static Signal<DisconnectCause> OnDisconnected { get; } = new();
@@ -96,7 +100,7 @@ public sealed class Multiplayer : Component, IFrame, IRoomScene
     public static IReadOnlyList<Region> Regions => client?.Regions ?? [];
 
     /// <summary>Whether the server doesn't support this version of the game.</summary>
-    public static bool IsOtherVersion => client is { IsOtherVersion: true };
+    public static bool IsOtherVersion => client is { Refusal: DisconnectCause.OtherProtocol };
 
     /// <summary>The room client of this game.</summary>
     public static RoomClient Client => client ?? throw new InvalidOperationException("The game has no way to other players yet.");

@@ -122,7 +122,7 @@ public sealed partial class NetworkController
     /// <summary>Tells the player that the game continues on another machine. This machine stays offline until the player decides otherwise.</summary>
     void TellOfOtherMachine()
     {
-        if (!Client.IsTakenOver || MainUIController.Instance is not { CurrentGameScreen: GameScreen.MainScreen } menu)
+        if (Client.Refusal != DisconnectCause.TakenOver || MainUIController.Instance is not { CurrentGameScreen: GameScreen.MainScreen } menu)
             knowsOfOtherMachine = false;
         else if (!knowsOfOtherMachine && menu.IsMainScreenFree)
         {
@@ -152,17 +152,13 @@ public sealed partial class NetworkController
     }
 
     /// <summary>Goes online here, which takes the other machine offline.</summary>
-    public void TakeOver()
-    {
-        UseOfflineMode = false;
-        Connect();
-    }
+    public void TakeOver() => GoOnline(force: true);
 
     /// <summary>Called when a friend's battle can't be joined. Returns to the main screen and tells the player why.</summary>
     void TurnBack()
     {
         StopAll();
-        Run(GoBackAndTell(isOver: IsOnline));
+        Run(GoBackAndTell(isOver: Line == Line.Online));
     }
 
     IEnumerator<Wait> GoBackAndTell(bool isOver)

@@ -11,9 +11,6 @@ public sealed partial class NetworkController
     /// <summary>How many seconds the battle waits for the player's progress on other machines.</summary>
     const float PatienceWithProgress = 3;
 
-    /// <summary>The shortest time between two attempts to find a server.</summary>
-    const float SecondsBetweenSearches = 0.5f;
-
     /// <summary>How long players can read that they will fight alone.</summary>
     const float SecondsToRead = 2;
 
@@ -40,7 +37,7 @@ public sealed partial class NetworkController
 
     /// <summary>The map that would be used if a battle started now. Online, it is the same for everybody and changes every hour.</summary>
     public PlayScene NextPlayScene =>
-        (UseOfflineMode || !MayMeetOthers) && CurrentPlayScene != PlayScene.SwarmPrototype_scene ? CurrentPlayScene : GetMapOfTheHour();
+        Line == Line.Alone && CurrentPlayScene != PlayScene.SwarmPrototype_scene ? CurrentPlayScene : GetMapOfTheHour();
 
     /// <summary>Whether the player is returning to the battle from which they were cut off.</summary>
     public bool IsComingBack { get; private set; }
@@ -93,14 +90,14 @@ public sealed partial class NetworkController
     {
         Log.Debug($"############ TryToReconnect - roomName: {RoomName}");
         GUIController.Instance?.DisablePanels(leaveGame: false);
-        if (!MayPlayOnline)
+        if (Line != Line.Found)
         {
             GiveUpReconnect();
             if (!Helpers.CanConnectToService())
                 UIFeedbackController.WhenLoaded(panels => panels.OpenRegionLock());
             return;
         }
-        Connect();
+        GoOnline(force: true);
         SetOut(NextMode, CurrentPlayScene, PauseAfterReconnect, () =>
         {
             if (UseOfflineMode)
@@ -162,19 +159,19 @@ public sealed partial class NetworkController
     /// <summary>Asks for a room. If the connection breaks before the player is in it, starts over.</summary>
     IEnumerator<Wait> GoToRoom(float pause, Action askForRoom)
     {
-        // Begins at once if it may take long.
-        if (IsCutOff)
-            FindPlace();
+        if (MatchRules.Now.MayStrangersOpen)
+            GoOnline();
+        else
+            UseOfflineMode = true;
         yield return Wait.Seconds(pause);
         MissionController.Instance?.CheckCurrentMission();
         while (isStillJoinOrCreateRoom)
         {
-            if (!FindPlace())
+            if (!Client.IsReady)
             {
                 OnWaiting.Raise("Battle.Waiting");
-                do
-                    yield return Wait.Seconds(SecondsBetweenSearches);
-                while (!FindPlace());
+                while (!Client.IsReady)
+                    yield return Wait.Frame;
                 OnWaiting.Raise(UseOfflineMode ? "Notice.Offline" : "EmptySpace");
                 if (UseOfflineMode)
                     yield return Wait.Seconds(SecondsToRead);
@@ -183,34 +180,16 @@ public sealed partial class NetworkController
             for (var patientUntil = Time.Now + PatienceWithProgress; !UseOfflineMode && CloudSave.MayReplaceState && Time.Now < patientUntil;)
                 yield return Wait.Frame;
             // The connection may have broken in the meantime.
-            if (!FindPlace())
+            if (!Client.IsReady)
                 continue;
             // Reset the match only now that it is clear whether it is played offline.
             GameController.Instance?.RestartGame();
             PlayerColors.ResetColorSlots();
-            IsConnectionLost = false;
             askForRoom();
             do
                 yield return Wait.Seconds(0.1f);
-            while (isStillJoinOrCreateRoom && !Client.IsReady && !Client.IsLeftWaiting);
+            while (isStillJoinOrCreateRoom && Room.IsEntering);
         }
-    }
-
-    /// <summary>
-    /// Whether it is clear where the next battle takes place: on a server, or offline. Until then, each call takes a step towards a server. Offline,
-    /// the player would be separated from friends for a whole round, so that is only decided once no server is to be expected.
-    /// </summary>
-    bool FindPlace()
-    {
-        if (!MatchRules.Now.MayStrangersOpen || !MayMeetOthers)
-            UseOfflineMode = true;
-        else if (!IsOnline && !Client.IsConnecting)
-        {
-            UseOfflineMode = false;
-            // While this machine had no connection, the player may have started a battle on another one.
-            Connect(givesWay: IsConnectionLost);
-        }
-        return Client.IsReady && (IsOnline || UseOfflineMode);
     }
 
     /// <param name="room">The room to join; null for any.</param>

@@ -34,8 +34,8 @@ public sealed partial class NetworkController : Component
 
     public static NetworkController? Instance { get => field.OrNone(); private set; }
 
-    /// <summary>Whether the connection broke, and there is no new one yet.</summary>
-    public bool IsConnectionLost { get; private set; }
+    /// <summary>Whether the connection to the running match is lost.</summary>
+    public bool IsConnectionLost => GameController.Instance is { CurrentMatch: MatchState.Running, WasCutOff: true };
 
     /// <summary>Whether battles are played against bots, in a room on this machine.</summary>
     public bool UseOfflineMode
@@ -54,23 +54,15 @@ public sealed partial class NetworkController : Component
     static CurrentRoom Room => Client.Room;
     static MatchState CurrentMatch => GameController.Instance?.CurrentMatch ?? MatchState.None;
 
-    /// <summary>Whether there is a reachable server that this player can use.</summary>
-    public static bool MayPlayOnline => MayMeetOthers && Client.IsServerReachable;
-
-    /// <summary>Whether a server can be reached, or may be in a moment.</summary>
-    static bool MayMeetOthers => Instance is not { DebugOfflineMode: true } && Helpers.CanConnectToService() && !Client.IsAlone;
-
-    static bool IsOnline => Client is { IsConnected: true, IsServerReachable: true, IsOffline: false };
-
-    /// <summary>Whether the game isn't online at the moment, but will try to be.</summary>
-    public static bool IsOnlineSoon => IsCutOff || Client.IsTakenOver || MayPlayOnline && Client is not { IsConnected: true, IsOffline: false };
+    /// <summary>How things stand between the game and the servers that this player can use.</summary>
+    public static Line Line => Instance is { DebugOfflineMode: true } || !Helpers.CanConnectToService() ? Line.Alone : Client.Line;
 
     /// <summary>The key of the text that explains why the player is offline.</summary>
-    public static string WhyAlone =>
-        !Helpers.IsUnderstoodOnline ? "Online.Language" : Multiplayer.IsOtherVersion ? "Online.OtherVersion" : "Notice.Offline";
-
-    /// <summary>Whether the connection is interrupted, but may still come back.</summary>
-    public static bool IsCutOff => Client is { IsConnected: true, IsServerReachable: false, IsOffline: false };
+    public static string WhyOffline =>
+        !Helpers.IsUnderstoodOnline ? "Online.Language"
+        : Multiplayer.IsOtherVersion ? "Online.OtherVersion"
+        : Line is Line.Searching or Line.Found ? "Notice.Loading"
+        : "Notice.Offline";
 
     /// <summary>The recent number of frames per second.</summary>
     public static float Fps => 1 / Time.UsualFrame;
@@ -87,6 +79,7 @@ public sealed partial class NetworkController : Component
 
     protected override void Activated()
     {
+        Hear(Multiplayer.OnLineChanged, HandleOnLineChanged);
         Hear(Multiplayer.OnConnected, HandleOnConnected);
         Hear(Multiplayer.OnDisconnected, HandleOnDisconnected);
         Hear(Multiplayer.OnLobbyEntered, HandleOnLobbyEntered);
@@ -121,18 +114,21 @@ public sealed partial class NetworkController : Component
 
     public void SwitchToOfflineMode() => UseOfflineMode = true;
 
-    /// <summary>
-    /// Goes online if a server answers, otherwise offline. Does nothing if the player is in a room, may not leave the match, or has a dropped
-    /// connection that could still recover.
-    /// </summary>
-    /// <param name="force">Whether to connect again in spite of an existing or interrupted connection, because the region has changed.</param>
+    /// <summary>Goes online or, if no server is to be expected, offline. Does nothing if the player is in a room, or may not leave the match.</summary>
+    /// <param name="force">Whether the player wants a new connection, in another region or instead of the one on another machine.</param>
     public void ConnectToService(bool force)
     {
-        if (Room.IsJoined || !MatchRules.Now.MayLeave || (IsCutOff && !force))
-            return;
-        UseOfflineMode = !MayPlayOnline;
-        if (!UseOfflineMode && (force || !Client.IsConnected))
-            Connect(givesWay: !force && IsConnectionLost);
+        if (!Room.IsJoined && MatchRules.Now.MayLeave)
+            GoOnline(force);
+    }
+
+    void GoOnline(bool force = false)
+    {
+        if (force)
+            Client.Disconnect();
+        UseOfflineMode = Line == Line.Alone;
+        if (!UseOfflineMode)
+            Client.Connect("Skirmora", Version, RegionNames.ElementAtOrDefault(OptionController.Instance?.PreferedRegion ?? OptionController.NoRegion));
     }
 
     /// <summary>The server of the region that was fastest last time, otherwise the first server; null if there is none.</summary>
@@ -142,11 +138,6 @@ public sealed partial class NetworkController : Component
     /// <summary>Only players with the same version and the same tuning numbers meet.</summary>
     public static string Version => $"{Helpers.GetBundleVersion()} {Balancing.Instance.Checksum}";
 
-    /// <param name="givesWay">Whether to stay offline while the player is in a battle on another machine, instead of ending that battle.</param>
-    void Connect(bool givesWay = false) => Client.Connect(
-        "Skirmora", Version,
-        RegionNames.ElementAtOrDefault(OptionController.Instance?.PreferedRegion ?? OptionController.NoRegion), givesWay);
-
     [Unused] public static void DisconnectFromServer() => Client.Disconnect();
 
     void HandleOnSaveGameLoaded()
@@ -155,6 +146,8 @@ public sealed partial class NetworkController : Component
         if (Client.Regions.Count > 0)
             ForgetLostRegions();
         ConnectToService(force: false);
+        // If no server answers, the island behind the menu needn't change.
+        CurrentPlayScene = NextPlayScene;
     }
 
     /// <summary>Deletes saved regions that no longer have a server, because they would keep the player offline.</summary>
@@ -171,29 +164,22 @@ public sealed partial class NetworkController : Component
     {
         Settings.SetBool(Helpers.PlaysInEnglishKey, true);
         Instance?.ConnectToService(force: false);
+        Multiplayer.OnLineChanged.Raise();
     }
 
     void HandleOnConnected()
     {
-        if (!UseOfflineMode && Client.BestRegion is { } best && RegionNames.Contains(best))
+        if (!UseOfflineMode && Client.Server?.Name is { } best && RegionNames.Contains(best))
             Settings.SetText(BestRegionKey, best);
         OnConnectToLobby.Raise();
     }
 
-    void HandleOnLobbyEntered()
-    {
-        // Entering the offline lobby doesn't mean that the connection is back.
-        if (!UseOfflineMode)
-            IsConnectionLost = false;
-        OnConnectToLobby.Raise();
-    }
+    static void HandleOnLobbyEntered() => OnConnectToLobby.Raise();
 
     static void HandleOnRoomsChanged() => OnRoomListUpdate.Raise();
 
     void HandleOnDisconnected(DisconnectCause cause)
     {
-        if (cause == DisconnectCause.Asked)
-            return;
         Log.Debug($"OnConnectionFail: {cause}");
         if (cause == DisconnectCause.TakenOver)
             HandOver();
@@ -215,22 +201,26 @@ public sealed partial class NetworkController : Component
                 TurnAway();
                 break;
             default:
-                // In the menu, before the game asks for a room, and after a match, silently go offline.
-                UseOfflineMode = true;
+                // In the menu, on the way into a battle, and after a match, the player isn't told.
+                GoOnline();
                 break;
         }
         TimeController.Instance?.StopBattleTimer();
-        IsConnectionLost = true;
     }
 
-    /// <summary>In the menu, goes online as soon as a server can be reached.</summary>
     void HandleOnTick()
     {
         ForgetOldInvitation();
         TellOfOtherMachine();
+        HandleOnLineChanged();
+    }
+
+    /// <summary>In the menu, goes online as soon as a server answers.</summary>
+    void HandleOnLineChanged()
+    {
         var isInMenu = CurrentMatch == MatchState.None
             && MainUIController.Instance is { CurrentGameScreen: not (GameScreen.Loading or GameScreen.Waiting or GameScreen.Battle) };
-        if (isInMenu && UseOfflineMode && !isStillJoinOrCreateRoom && MayPlayOnline)
+        if (isInMenu && !isStillJoinOrCreateRoom && Line == Line.Found)
             ConnectToService(force: false);
     }
 

@@ -66,7 +66,7 @@ public sealed class CloudSave : Component
     /// Whether this machine's state may soon be replaced by another machine's. Until the game is online, the player may still be in a battle there.
     /// </summary>
     public static bool MayReplaceState =>
-        SaveController.IsCloudSaveEnabled && Server != null && (Instance is { isSaveGameFetched: false } || NetworkController.IsOnlineSoon)
+        SaveController.IsCloudSaveEnabled && Server != null && (Instance is { isSaveGameFetched: false } || NetworkController.Line is not (Line.Online or Line.Alone))
         || SaveController.Instance is { OfferedSaveGame: not null };
 
     /// <summary>Whether the server has everything that the player owned at the last save. Also true if the player doesn't save on the server.</summary>

@@ -47,12 +47,17 @@ public sealed partial class ServerCommunicationController : Component
 
     protected override void Created() => Instance = this;
 
-    protected override void Activated() => Hear(TimeController.OnTickAction, LookForServer);
+    protected override void Activated()
+    {
+        Hear(Multiplayer.OnLineChanged, LookForServer);
+        Hear(SaveController.OnSaveGameLoaded, LookForServer);
+    }
 
     void LookForServer()
     {
         var here = Multiplayer.Client.Server?.Address;
-        if (here == reached || SaveController.Instance is not { SavegameLoaded: true })
+        // After an interruption, it is usually the same server that answers again.
+        if (here == reached || Multiplayer.Client.Line == Line.Searching || SaveController.Instance is not { SavegameLoaded: true })
             return;
         (reached, isNone) = (here, false);
         if (Server != null)

@@ -46,7 +46,7 @@ public sealed partial class TimeController : Component, IFrame
     }
 
     /// <summary>Whether the program has only just started, and a server may still send its time.</summary>
-    public static bool MayServerTell => !Multiplayer.Client.IsAlone && Time.Now < SecondsForServer;
+    public static bool MayServerTell => Multiplayer.Client.Line != Line.Alone && Time.Now < SecondsForServer;
 
     /// <summary>
     /// Whether a server has sent its time, or the game has stopped waiting for it. Until then, nothing may expire, because this machine's clock may be

@@ -108,7 +108,7 @@ public sealed class CurrentRoom
     public bool IsLoading => mapsLoading > 0;
 
     /// <summary>Whether this player has asked for a room and not been answered yet.</summary>
-    internal bool IsEntering => asked != null;
+    public bool IsEntering => asked != null;
 
     /// <summary>The player with that number; null if it isn't in the room.</summary>
     public RoomPlayer? Find(int actor)

@@ -19,7 +19,9 @@ public sealed partial class RoomClient
         {
             isPumping = false;
         }
-        if (talk.Ended is { } cause)
+        // Outside of a room, there is nothing to return to, so a new connection will do.
+        var end = talk.Ended ?? (talk.IsCut && place is Place.Lobby or Place.OnTheWayOut ? DisconnectCause.TimedOut : null);
+        if (end is { } cause && place >= Place.Greeting)
             End(cause);
     }
 
@@ -99,7 +101,9 @@ public sealed partial class RoomClient
             Room.AskAgain();
             return;
         }
-        if (cameFrom == Place.Nowhere)
+        // Listeners to what follows may send requests to the server at once.
+        TellLine();
+        if (cameFrom == Place.Greeting)
             Connected?.Invoke();
         LobbyEntered?.Invoke();
     }

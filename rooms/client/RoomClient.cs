@@ -6,9 +6,12 @@ namespace Skirmora.Rooms;
 /// </summary>
 public sealed partial class RoomClient
 {
+    /// <summary>How far the player is. On the player's own service, the lobby comes at once.</summary>
     enum Place
     {
         Nowhere,
+        Seeking,
+        Greeting,
         Lobby,
         SentOn,
         Room,
@@ -23,15 +26,12 @@ public sealed partial class RoomClient
     string application = "";
     string version = "";
     string? region;
-    bool givesWay;
-    Region? talkedTo;
     Place place;
-    bool isTalking;
-    bool isChoosingRegion;
+    (Line, Region?, bool) told;
     bool isPumping;
     double nextSearch;
     double nextStreams;
-    double lastHeard = double.NegativeInfinity;
+    double? lastHeard;
 
     /// <param name="scene">Loads the maps and makes the objects of a room.</param>
     /// <param name="clock">Seconds of real time.</param>
@@ -47,10 +47,13 @@ public sealed partial class RoomClient
         Room = new CurrentRoom(talk, scene, LocalPlayer, text => Log(text), clock);
     }
 
+    /// <summary><see cref="Line"/>, <see cref="Server"/> or <see cref="IsOffline"/> has changed.</summary>
+    public event Action? LineChanged;
+
     /// <summary>The service has accepted this player.</summary>
     public event Action? Connected;
 
-    /// <summary>The connection is over; the argument says why.</summary>
+    /// <summary>The player is no longer in the room, or can't go online. The argument says why.</summary>
     public event Action<DisconnectCause>? Disconnected;
 
     /// <summary>The player is in the lobby, for the first time or again, and can enter a room.</summary>
@@ -81,10 +84,7 @@ public sealed partial class RoomClient
     public IReadOnlyList<Region> Regions { get; set; } = [];
 
     /// <summary>The region that the player is connected to, otherwise the one that answered first; null if there is none.</summary>
-    public Region? Server => IsConnected && !IsOffline ? talkedTo : search.Best;
-
-    /// <summary>The name of the region that answered first. The game saves it for the next launch.</summary>
-    public string? BestRegion => search.Best?.Name;
+    public Region? Server => search.Best;
 
     /// <summary>The player on this machine, whether or not in a room.</summary>
     public RoomPlayer LocalPlayer { get; }
@@ -102,35 +102,26 @@ public sealed partial class RoomClient
     /// <summary>The rooms that the lobby lists.</summary>
     public IReadOnlyCollection<RoomListing> Rooms => rooms.Values;
 
-    /// <summary>Whether the service has accepted this player; always true offline.</summary>
-    public bool IsConnected => talk.IsOpen;
-
-    /// <summary>Whether the client is still looking for a server, or waiting for its answer to the greeting.</summary>
-    public bool IsConnecting => isChoosingRegion || (isTalking && !IsConnected);
-
     /// <summary>Whether the player is in the lobby and can ask for a room.</summary>
-    public bool IsReady => IsConnected && place == Place.Lobby && !Room.IsEntering;
-
-    /// <summary>Whether one of our servers answers.</summary>
-    public bool IsServerReachable => IsConnected && !IsOffline ? !talk.IsCut : search.Best != null;
-
-    /// <summary>Whether the connection broke before the server could let the player into a room.</summary>
-    public bool IsLeftWaiting => place == Place.Lobby && Room.IsEntering && talk.IsCut;
+    public bool IsReady => place == Place.Lobby && !Room.IsEntering;
 
     /// <summary>
-    /// Whether no server is to be expected. An interruption is usually short, and where a server fails, another one often takes over, so this only
-    /// becomes true a while after one was last heard.
+    /// How things stand between the game and its servers. An interruption is usually short, and where a server fails, another one often takes over, so
+    /// nobody is alone until a search fails a while after a server was last heard.
     /// </summary>
-    public bool IsAlone => !IsServerReachable
-        && (IsTakenOver || IsOtherVersion || Regions.Count == 0 || (search.HasLooked && clock() - lastHeard > Timing.Resume));
-
-    /// <summary>Whether the last server that answered only accepts clients with a different version.</summary>
-    public bool IsOtherVersion { get; private set; }
+    public Line Line =>
+        IsOnline ? place == Place.Room && talk.IsCut ? Line.Interrupted : Line.Online
+        : search.Best != null && (place == Place.Nowhere || IsOffline) ? Line.Found
+        : Refusal != null || Regions.Count == 0 || search.FailedAt - (lastHeard ?? double.NegativeInfinity) > Timing.Resume ? Line.Alone
+        : Line.Searching;
 
     /// <summary>
-    /// Whether the player has connected from another machine instead. This client then stops looking for servers until <see cref="Connect"/>.
+    /// Why the last server only lets others in: the player has connected from another machine instead, or the server speaks a different version of the
+    /// protocol. Otherwise null.
     /// </summary>
-    public bool IsTakenOver { get; private set; }
+    public DisconnectCause? Refusal { get; private set; }
+
+    bool IsOnline => place >= Place.Lobby && !IsOffline;
 
     /// <summary>The shared time in seconds; 0 until known.</summary>
     public double Time => talk.Time;
@@ -155,7 +146,7 @@ public sealed partial class RoomClient
         {
             if (value == IsOffline)
                 return;
-            EndAll();
+            HangUp();
             if (!value)
                 return;
             var service = ownService = new RoomService(clock);
@@ -164,88 +155,70 @@ public sealed partial class RoomClient
         }
     }
 
-    /// <summary>Connects to a region, or to the one that answers first. Only players of the same application and version meet.</summary>
-    /// <param name="givesWay">
-    /// Whether to stay offline if the player is in a room on another machine. Otherwise, connecting here takes the player out of that room.
-    /// </param>
-    public void Connect(string application, string version, string? region = null, bool givesWay = false)
+    /// <summary>
+    /// Goes online: greets the first server that answers, and looks for the next one whenever the player loses it outside of a room. Does nothing if the
+    /// player is already online or on the way there. Only players of the same application and version meet.
+    /// </summary>
+    /// <param name="region">The only region to look in; null for all.</param>
+    public void Connect(string application, string version, string? region = null)
     {
-        EndAll();
-        (this.application, this.version, this.region, this.givesWay) = (application, version, region, givesWay);
-        GoOnline();
-    }
-
-    /// <summary>Connects the same way as last time.</summary>
-    public void Reconnect()
-    {
-        EndAll();
-        GoOnline();
-    }
-
-    void GoOnline()
-    {
-        IsTakenOver = IsOtherVersion = false;
-        if (Regions.FirstOrDefault(known => known.Name == region) is { } chosen)
-        {
-            Talk(chosen);
+        if (place != Place.Nowhere && !IsOffline)
             return;
-        }
-        isChoosingRegion = true;
-        search.Start(Regions);
+        HangUp();
+        search.Forget();
+        (this.application, this.version, this.region, Refusal, place) = (application, version, region, null, Place.Seeking);
+        Ask();
     }
 
-    /// <summary>Leaves the room and the service.</summary>
+    /// <summary>
+    /// Leaves the room and the service. If the player then connects again, this is on purpose: it ends whatever they are doing on another machine.
+    /// </summary>
     public void Disconnect()
     {
-        isChoosingRegion = false;
-        End(DisconnectCause.Asked);
-    }
-
-    // Listeners may react to the disconnection by going offline or connecting again, but what the caller does next overrides that.
-    void EndAll()
-    {
-        Disconnect();
-        isChoosingRegion = false;
         HangUp();
+        search.Forget();
+        (Refusal, lastHeard, search.FailedAt) = (null, null, null);
     }
 
-    /// <param name="opened">A connection that is already open, to begin with.</param>
-    void Talk(Region with, IConnection? opened = null)
+    void Ask()
     {
-        talkedTo = with;
-        Talk(server =>
-        {
-            var connection = opened ?? with.Open(server);
-            opened = null;
-            return new TroubledConnection(connection, Trouble, clock);
-        });
+        nextSearch = clock() + (place == Place.Seeking ? Timing.RetryEvery : Timing.SearchEvery);
+        search.Start(Regions.FirstOrDefault(known => known.Name == region) is { } chosen ? [chosen] : Regions);
     }
 
     void Talk(Func<string, IConnection> open)
     {
-        isTalking = true;
-        talk.Start(open, application, version, givesWay);
+        place = Place.Greeting;
+        // After a long interruption, the player may be in a room on another machine. After a short one, it is the room that this machine has just lost.
+        talk.Start(open, application, version, givesWay: clock() - lastHeard > Timing.Resume + Timing.Silence);
     }
 
+    /// <summary>Called when the service has ended the connection, or is lost.</summary>
     void End(DisconnectCause cause)
     {
-        if (!isTalking)
-            return;
+        var last = place;
         HangUp();
-        if (cause != DisconnectCause.Asked)
+        Refusal = cause is DisconnectCause.TakenOver or DisconnectCause.OtherProtocol ? cause : null;
+        if (last == Place.Greeting)
+            search.Fail();
+        else
             search.Forget();
-        (IsTakenOver, IsOtherVersion) = (cause == DisconnectCause.TakenOver, cause == DisconnectCause.OtherProtocol);
-        // There is no point in trying these servers again soon: first they or the game must be updated.
-        if (IsOtherVersion)
-            nextSearch = clock() + Timing.UpdateEvery;
-        Disconnected?.Invoke(cause);
+        nextSearch = clock() + cause switch
+        {
+            // First the server or the game must be updated.
+            DisconnectCause.OtherProtocol => Timing.UpdateEvery,
+            // Somebody else has this player's place now, and would have to give it back.
+            DisconnectCause.ServerFull => Timing.SearchEvery,
+            _ => Timing.RetryEvery,
+        };
+        if (last != Place.Room && Line == Line.Searching)
+            place = Place.Seeking;
+        else
+            Disconnected?.Invoke(cause);
     }
 
     void HangUp()
     {
-        if (!isTalking)
-            return;
-        isTalking = false;
         ownService = null;
         place = Place.Nowhere;
         rooms.Clear();
@@ -302,7 +275,7 @@ public sealed partial class RoomClient
     /// <summary>Asks where friends are, by their user ids. Only the first 256 are looked for.</summary>
     public void FindFriends(IReadOnlyCollection<string> userIds)
     {
-        if (!IsConnected)
+        if (!IsOnline)
             return;
         talk.Writer.Start(ClientMessage.FindFriends).Number(Math.Min(userIds.Count, Limits.Friends));
         foreach (var id in userIds.Take(Limits.Friends))
@@ -314,38 +287,40 @@ public sealed partial class RoomClient
     public void Update()
     {
         using var memory = talk.Memory.Count();
-        if (IsConnected && !IsOffline)
+        if (IsOnline)
             lastHeard = talk.LastHeard;
         Search();
         // This comes first, because after the machine has slept, the offline service would otherwise disconnect this player for sending nothing.
         TakeMessages();
         ownService?.Update();
+        TellLine();
         if (!Room.IsJoined || talk.IsCut || clock() < nextStreams)
             return;
         nextStreams = clock() + Timing.StreamEvery;
         Room.Objects.SendStreams();
     }
 
+    void TellLine()
+    {
+        if (told == (Line, Server, IsOffline))
+            return;
+        told = (Line, Server, IsOffline);
+        LineChanged?.Invoke();
+    }
+
     void Search()
     {
         search.Update();
-        if (search.IsRunning || IsTakenOver || (isTalking && !IsOffline))
+        if (search.IsRunning || Refusal == DisconnectCause.TakenOver || (place > Place.Seeking && !IsOffline))
             return;
-        if (isChoosingRegion)
-            GoToBestRegion();
-        else if (Regions.Count > 0 && clock() >= nextSearch)
+        if (place == Place.Seeking && search.Best is { } best)
+            Talk(server => new TroubledConnection(search.TakeConnection() ?? best.Open(server), Trouble, clock));
+        else if (place == Place.Seeking && Line == Line.Alone)
         {
-            nextSearch = clock() + Timing.SearchEvery;
-            search.Start(Regions);
-        }
-    }
-
-    void GoToBestRegion()
-    {
-        isChoosingRegion = false;
-        if (search.Best is { } best)
-            Talk(best, search.TakeConnection());
-        else
+            place = Place.Nowhere;
             Disconnected?.Invoke(DisconnectCause.Unreachable);
+        }
+        else if (Regions.Count > 0 && clock() >= nextSearch)
+            Ask();
     }
 }

@@ -11,11 +11,11 @@ sealed class ServerSearch(Func<double> clock)
 
     public bool IsRunning => asked.Count > 0;
 
-    /// <summary>Whether at least one search has finished.</summary>
-    public bool HasLooked { get; private set; }
-
     /// <summary>The region that answered first in the last search; null if no server did.</summary>
     public Region? Best { get; private set; }
+
+    /// <summary>When the last search failed, or its server was of no use; null if that has never happened.</summary>
+    public double? FailedAt { get; set; }
 
     public void Start(IEnumerable<Region> regions)
     {
@@ -30,8 +30,11 @@ sealed class ServerSearch(Func<double> clock)
         }
     }
 
-    /// <summary>Forgets the best region, because its server is lost. It may answer in the next search.</summary>
+    /// <summary>Forgets the best region, because its server is lost, or another region is wanted. It may answer in the next search.</summary>
     public void Forget() => Best = null;
+
+    /// <summary>Called when no server has answered, or the one that did is of no use.</summary>
+    public void Fail() => (Best, FailedAt) = (null, clock());
 
     /// <summary>
     /// The connection on which the best region has just answered. A new one might lead to another of its servers, which may not answer. It is closed
@@ -49,10 +52,13 @@ sealed class ServerSearch(Func<double> clock)
         TakeConnection()?.Close();
         if (!IsRunning)
             return;
-        (var first, answered) = asked.Find(one => one.Connection.TryReceive(out _));
+        // A full server only says goodbye.
+        (var first, answered) = asked.Find(static one => one.Connection.TryReceive(out var answer) && (ServerMessage)answer[0] == ServerMessage.Pong);
         if (first == null && clock() - since < Patience && asked.Exists(one => one.Connection.IsOpen))
             return;
-        (Best, HasLooked) = (first, true);
+        if (first == null)
+            Fail();
+        Best = first;
         asked.RemoveAll(one => one.Connection == answered);
         Stop();
     }

@@ -25,9 +25,6 @@ sealed class ServerTalk(Func<double> clock)
     /// <summary>The one buffer in which the client writes its messages.</summary>
     public MessageWriter Writer { get; } = new();
 
-    /// <summary>Whether the service has answered the greeting, and the session hasn't ended since.</summary>
-    public bool IsOpen { get; private set; }
-
     /// <summary>The id that the service has assigned to this player.</summary>
     public string UserId { get; private set; } = "";
 
@@ -66,7 +63,6 @@ sealed class ServerTalk(Func<double> clock)
         open = connect;
         greeting = [application, version];
         this.givesWay = givesWay;
-        IsOpen = false;
         Ended = null;
         Greet("");
     }
@@ -132,13 +128,13 @@ sealed class ServerTalk(Func<double> clock)
     {
         if (connection != null)
             Transmit(Writer.Start(ClientMessage.Goodbye).Finish());
+        inbox.Clear();
         End(DisconnectCause.Asked);
     }
 
     void End(DisconnectCause cause)
     {
         Ended ??= cause;
-        IsOpen = false;
         Cut();
     }
 
@@ -181,8 +177,9 @@ sealed class ServerTalk(Func<double> clock)
     {
         if (Ended != null)
             return;
-        var isBroken = connection != null
-            && (!connection.IsOpen || clock() - Math.Max(LastHeard, connectedAt) > Timing.Silence);
+        // A server that answers everything but the greeting is of no use.
+        var lastSign = token == null ? connectedAt : Math.Max(LastHeard, connectedAt);
+        var isBroken = connection != null && (!connection.IsOpen || clock() - lastSign > Timing.Silence);
         if (isBroken && token == null && server != "")
             Greet("");
         else if (isBroken && token == null)
@@ -216,7 +213,7 @@ sealed class ServerTalk(Func<double> clock)
                 token = message.Token();
                 shared.Learn(message.Double(), connectedAt);
                 (UserId, server) = (message.Text(), message.Text());
-                (IsOpen, givesWay) = (true, false);
+                givesWay = false;
                 link.Resume(Transmit, 0);
                 break;
             case ServerMessage.Resumed:

@@ -385,11 +385,11 @@ public class ClusterTests
         Assert.True(anna.Client.IsReady);
         Assert.Equal(("BO_1001", "Hall"), (Assert.Single(heard).From, heard[0].Room));
 
-        // A machine that gives way doesn't end the player's battle on another server.
+        // A machine that returns late doesn't end the player's battle on another server.
         anna.Client.Create("Hall", Duel);
-        Wait(1);
-        former.Client.Connect("Skirmora", "1.0", givesWay: true);
+        Wait(20);
+        former.Client.Connect("Skirmora", "1.0");
         Wait(2);
-        Assert.Equal((false, true), (former.Client.IsConnected, anna.Room.IsJoined));
+        Assert.Equal((Line.Alone, true), (former.Client.Line, anna.Room.IsJoined));
     }
 }

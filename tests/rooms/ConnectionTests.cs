@@ -42,7 +42,7 @@ public class ConnectionTests
         Assert.Equal(["joined", "left", "disconnected: TimedOut"], bo.Story);
 
         bo.Cable.IsCut = false;
-        bo.Client.Reconnect();
+        bo.Client.Connect("Skirmora", "1.0");
         island.Until(() => bo.Client.IsReady);
         bo.Client.Join("Valhalla");
         island.Until(() => bo.Room.IsJoined);
@@ -98,17 +98,16 @@ public class ConnectionTests
             _ => new TroubledConnection(new LocalConnection(island.Service, "Anna"), new Trouble { Delay = delay }, () => island.Now));
         anna.Client.Regions = [At("us", 0.2), At("eu", 0.05), At("asia", 5)];
 
-        Assert.Equal((false, false), (anna.Client.IsServerReachable, anna.Client.IsAlone));
+        Assert.Equal(Line.Searching, anna.Client.Line);
         anna.Client.Connect("Skirmora", "1.0");
         island.Add(anna);
         island.Until(() => anna.Client.IsReady);
-        Assert.Equal("eu", anna.Client.BestRegion);
+        Assert.Equal("eu", anna.Client.Server?.Name);
 
         island.Service.Stop();
-        island.Until(() => anna.Story is [.., "disconnected: ServerStopped"]);
-        Assert.False(anna.Client.IsServerReachable);
-        island.Wait(1);
-        Assert.True(anna.Client.IsServerReachable);
+        island.Until(() => anna.Client.Line == Line.Searching);
+        island.Until(() => anna.Client.IsReady);
+        Assert.Equal(Line.Online, anna.Client.Line);
     }
 
     /// <summary>Every second connection leads to a server of the region that has failed.</summary>
@@ -147,14 +146,14 @@ public class ConnectionTests
         island.Add(anna);
         island.Wait(290);
         Assert.Equal(["disconnected: OtherProtocol"], anna.Story);
-        Assert.Equal((false, true, 1), (anna.Client.IsServerReachable, anna.Client.IsOtherVersion, greetings));
+        Assert.Equal((Line.Alone, DisconnectCause.OtherProtocol, 1), (anna.Client.Line, anna.Client.Refusal, greetings));
 
         isUpdated = true;
         island.Wait(20);
-        Assert.True(anna.Client.IsServerReachable);
+        Assert.Equal(Line.Found, anna.Client.Line);
         anna.Client.Connect("Skirmora", "1.0");
         island.Until(() => anna.Client.IsReady);
-        Assert.False(anna.Client.IsOtherVersion);
+        Assert.Null(anna.Client.Refusal);
     }
 
     [Fact]
@@ -168,19 +167,19 @@ public class ConnectionTests
         Assert.Equal(["disconnected: Unreachable"], anna.Story);
 
         anna.Client.IsOffline = true;
-        Assert.True(anna.Client.IsConnected);
+        Assert.True(anna.Client.IsReady);
         anna.Client.JoinRandom("Hall", new RoomOptions());
         Assert.True(anna.Room.IsJoined && anna.Room.IsMaster);
         Assert.NotEqual(0, anna.Client.Stamp);
         anna.Room.Objects.MakeForRoom("Bot", default)!.Call("Rule", To.All, "here");
         Assert.Equal("master: here", anna.Story[^1]);
-        Assert.Equal((false, true), (anna.Client.IsServerReachable, anna.Client.IsAlone));
+        Assert.Equal(Line.Alone, anna.Client.Line);
 
         anna.Cable.IsCut = false;
         island.Wait(6);
         island.Sleep(600);
         island.Wait(6);
-        Assert.Equal((true, false), (anna.Client.IsServerReachable, anna.Client.IsAlone));
+        Assert.Equal(Line.Found, anna.Client.Line);
         Assert.True(anna.Room.IsJoined);
     }
 
@@ -189,7 +188,8 @@ public class ConnectionTests
     {
         var anna = island.Join("Anna");
         anna.Client.Disconnected += _ => anna.Client.IsOffline = true;
-        anna.Client.Disconnect();
+        island.Service.Stop();
+        island.Wait(0.1);
         Assert.True(anna.Client.IsOffline && anna.Client.IsReady);
 
         // The player can still connect again.

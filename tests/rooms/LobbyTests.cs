@@ -139,22 +139,26 @@ public class LobbyTests
         island.Join("Anna");
         island.Wait(10);
         // The first client doesn't reconnect, because that would throw out the second one.
-        Assert.Equal(("disconnected: TakenOver", false), (former.Story[^1], former.Client.IsServerReachable));
+        Assert.Equal(("disconnected: TakenOver", Line.Alone), (former.Story[^1], former.Client.Line));
         Assert.Equal(2, other.Room.Players.Count);
     }
 
     [Fact]
-    public void AMachineThatGivesWayLeavesThePlayerInTheRoomOfAnother()
+    public void AMachineThatReturnsLateLeavesThePlayerInTheRoomOfAnother()
     {
-        var (returning, anna) = (island.Join("Anna"), island.Join("Anna"));
-        returning.Client.Connect("Skirmora", "1.0", "here", givesWay: true);
+        var returning = island.Join("Anna");
+        returning.Cable.IsCut = true;
+        island.Wait(21);
+        var anna = island.Join("Anna");
+        returning.Cable.IsCut = false;
+        returning.Client.Connect("Skirmora", "1.0", "here");
         island.Wait(10);
         Assert.Equal(("disconnected: TakenOver", true), (returning.Story[^1], anna.Room.IsJoined));
 
         // Now the machine in the room is cut off. The other one is let in, because it could be the same machine reconnecting.
         anna.Cable.IsCut = true;
         island.Wait(6);
-        returning.Client.Reconnect();
+        returning.Client.Connect("Skirmora", "1.0", "here");
         island.Wait(1);
         Assert.True(returning.Client.IsReady);
     }

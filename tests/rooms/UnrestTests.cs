@@ -36,7 +36,7 @@ public class UnrestTests
         {
             case 0: client.LeaveRoom(); break;
             case 1 when random.Next(5) == 0: client.Disconnect(); break;
-            case 2 when !client.IsConnected: client.Reconnect(); break;
+            case 2: client.Connect("Skirmora", "1.0", "here"); break;
             case 3 or 4 when client.IsReady: client.JoinOrCreate("Valhalla", new RoomOptions()); break;
             case 5: player.Cable.IsCut = true; break;
             case 6 or 7: player.Cable.IsCut = false; break;
@@ -54,8 +54,8 @@ public class UnrestTests
         foreach (var player in players)
             player.Cable.IsCut = false;
         island.Wait(20);
-        foreach (var player in players.Where(player => !player.Client.IsConnected))
-            player.Client.Reconnect();
+        foreach (var player in players)
+            player.Client.Connect("Skirmora", "1.0", "here");
         island.Wait(2);
         foreach (var player in players.Where(player => player.Client.IsReady))
             player.Client.JoinOrCreate("Valhalla", new RoomOptions());

@@ -14,13 +14,13 @@ sealed class PlayInEnglish(Label reason) : Widget
 
     protected override void Activated()
     {
-        Hear(NetworkController.OnPlayerIsOffline, _ => Show());
+        Hear(Multiplayer.OnLineChanged, Show);
         Show();
     }
 
     void Show()
     {
         button.IsActiveSelf = !Helpers.IsUnderstoodOnline;
-        reason.Says(NetworkController.WhyAlone);
+        reason.Says(NetworkController.WhyOffline);
     }
 }

@@ -14,7 +14,7 @@ public sealed class UIConnectionLost : UIFeedbackPanelBase, IFrame
     }
 
     /// <summary>Reconnecting is possible as soon as a server answers.</summary>
-    void IFrame.Frame() => buttonReconnect!.IsUsable = NetworkController.MayPlayOnline;
+    void IFrame.Frame() => buttonReconnect!.IsUsable = NetworkController.Line == Line.Found;
 
     public void ActionTryToReconnect()
     {

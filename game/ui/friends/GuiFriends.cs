@@ -6,22 +6,25 @@ public sealed class GuiFriends : Widget
     const float SecondsBetweenLooks = 5, ListWidth = 776;
 
     readonly ScrollList list = new() { Stretch = Vector2.One, Spacing = new(0, 8) };
-    readonly Notice none = Notice.Empty("Friends.None");
+    readonly Notice none = Notice.Empty("Friends.None"), offline = Notice.Offline();
     readonly FriendSearch search = new();
+    readonly Halves halves;
 
     /// <summary>The text of all rows. The rows are only rebuilt if it changes, so that no button disappears while the player is pressing it.</summary>
     string shown = "";
 
     static FriendsController? Friends => FriendsController.Instance;
 
-    protected override Element Compose() =>
-        new Halves(new Element("friends") { Size = new(ListWidth, Halves.Height), Children = { list, none } }, search.Element);
+    public GuiFriends() => halves = new(new Element("friends") { Size = new(ListWidth, Halves.Height), Children = { list, none } }, search.Element);
+
+    protected override Element Compose() => new("friends and search") { Stretch = Vector2.One, Children = { halves, offline } };
 
     protected override void Activated()
     {
         Hear(FacebookController.OnFriendsLoaded, TakeNewList);
         Hear(NetworkController.OnFriendListUpdate, Refresh);
-        Hear(NetworkController.OnPlayerIsOffline, _ => Refresh());
+        Hear(Multiplayer.OnLineChanged, Refresh);
+        Hear(ServerCommunicationController.OnPlayerRegistered, _ => Refresh());
         Hear(Texts.OnLanguageChanged, RenewRows);
         NetworkController.LookForFriends();
         Every(SecondsBetweenLooks, NetworkController.LookForFriends, firstAfter: SecondsBetweenLooks);
@@ -56,6 +59,9 @@ public sealed class GuiFriends : Widget
         ];
         var told = string.Join('\n', rows.Select(row => $"{row.Title.Text} {row.Text.Text}"));
         none.IsActiveSelf = rows.Count == 0;
+        // Without a server, nobody can be found either.
+        offline.IsActiveSelf = rows.Count == 0 && ServerCommunicationController.Instance is not { IsRegisteredOnServer: true };
+        halves.IsActiveSelf = !offline.IsActiveSelf;
         if (told == shown)
             return;
         shown = told;
@@ -66,5 +72,5 @@ public sealed class GuiFriends : Widget
 
     /// <summary>The friend's status. While the player is offline, all friends count as offline.</summary>
     static PlayerStatus StatusOf(PlayerData friend) =>
-        NetworkController.Instance is { UseOfflineMode: false } ? friend.PlayerStatus : PlayerStatus.Offline;
+        NetworkController.Line == Line.Online ? friend.PlayerStatus : PlayerStatus.Offline;
 }

@@ -146,11 +146,11 @@ public sealed class UIMainScreen : Widget
 
     protected override void Activated()
     {
-        Hear(NetworkController.OnPlayerIsOffline, HandleOnPlayerIsOffline);
+        Hear(Multiplayer.OnLineChanged, ShowMap);
         Hear(SaveController.OnSaveGameLoaded, ShowPlayer);
         Hear(Player.OnPlayerNameChanged, _ => ShowPlayer());
         Hear(Texts.OnLanguageChanged, () => ChangeMap(0));
-        HandleOnPlayerIsOffline(NetworkController.Instance is { UseOfflineMode: true });
+        ShowMap();
         ChangeMap(0);
         ShowPlayer();
         Appear();
@@ -164,8 +164,12 @@ public sealed class UIMainScreen : Widget
         battle.StopTweens();
     }
 
-    /// <summary>Lets the player choose a map, but only while offline. Online, everybody gets the same map, which changes every hour.</summary>
-    void HandleOnPlayerIsOffline(bool isOffline) => (map.IsActiveSelf, others.IsActiveSelf) = (isOffline, !isOffline);
+    /// <summary>Lets the player choose a map, but only while alone. Online, everybody gets the same map, which changes every hour.</summary>
+    void ShowMap()
+    {
+        map.IsActiveSelf = NetworkController.Line == Line.Alone;
+        others.IsActiveSelf = !map.IsActiveSelf;
+    }
 
     void Appear()
     {

@@ -66,7 +66,7 @@ public sealed partial class ClearViewTests : PlayerTest
         RunTests.EnterBattle();
         RunTests.Until(() => LiveMissionController.Instance!.CurrentLiveMission != null, "There is no contest");
         server.Cable.IsCut = true;
-        RunTests.Until(() => NetworkController.IsCutOff, "The connection lasts");
+        RunTests.Until(() => NetworkController.Line == Line.Interrupted, "The connection lasts");
         for (var look = 0; look < 8; look++)
         {
             Pass(0.5);

@@ -5,6 +5,7 @@ sealed class Loki : IRoomScene
 {
     readonly Battle battle;
     readonly RoomClient client;
+    readonly Action connect;
 
     /// <param name="version">Only players of the same version meet.</param>
     public Loki(Battle battle, string room = "Valhalla", string application = "Skirmora", string version = "1.0")
@@ -17,8 +18,7 @@ sealed class Loki : IRoomScene
             Regions = [new("here", _ => new LocalConnection(battle.Service, id))],
             Nick = "<size=900>\U0001F600 Loki",
         };
-        client.Connect(application, version, "here");
-        Until(() => client.IsReady);
+        connect = () => client.Connect(application, version, "here");
         Enter(room);
     }
 
@@ -30,11 +30,8 @@ sealed class Loki : IRoomScene
     /// <summary>Enters a room, even after he was thrown out.</summary>
     public void Enter(string room)
     {
-        if (!client.IsConnected)
-        {
-            client.Reconnect();
-            Until(() => client.IsReady);
-        }
+        connect();
+        Until(() => client.IsReady);
         client.JoinOrCreate(room, new RoomOptions());
         Until(() => Room.IsJoined);
     }

@@ -26,7 +26,7 @@ static class Warrior
     {
         // Nobody is watching, so no soldier needs to be drawn.
         Camera.Main?.Object.Destroy();
-        if (UIFeedbackController.Instance?.Find<UIConnectionLost>() is { IsOn: true } lost && NetworkController.MayPlayOnline)
+        if (UIFeedbackController.Instance?.Find<UIConnectionLost>() is { IsOn: true } lost && NetworkController.Line == Line.Found)
             lost.ActionTryToReconnect();
         if (GUIController.Instance!.IsKillScreenActive)
             GUIController.Instance.StartRespawn();
