@@ -64,8 +64,13 @@ public sealed partial class RoomService
             Expel(visitor, DisconnectCause.TakenOver);
             return;
         }
+        byte[][] missedNews = [];
         if (players.TryGetValue(visitor.UserId, out var former))
+        {
+            // The former connection may have broken just when a friend invited the player.
+            missedNews = [.. former.Link.Unconfirmed.Where(sent => sent[0] == (byte)ServerMessage.News)];
             Expel(former.Visitor, DisconnectCause.TakenOver);
+        }
         if (!lobbies.TryGetValue(version, out var lobby))
             lobbies.Add(version, lobby = new Lobby(version, neighbours, clock));
         var session = visitor.Session = new Session(visitor, lobby, Count, clock());
@@ -75,6 +80,7 @@ public sealed partial class RoomService
             .Text(session.UserId).Text(address).Finish());
         session.Link.Open(visitor.Send);
         session.Send(lobby.List());
+        Array.ForEach(missedNews, session.Send);
     }
 
     /// <summary>Whether the player is in a room on another machine. A session without a connection may be the one that this machine has lost.</summary>
