@@ -105,10 +105,13 @@ static class ScreenGallery
 
     static Canvas BuildInvitation()
     {
-        var invitation = new GuiInvitation();
-        var cue = new Cue(SecondsUntilLoaded, () => invitation.Show(new("", 3, 8, IsOpen: true, new Dictionary<string, Value>()), "RAGNHILD"));
-        return new() { Order = 10, Children = { invitation }, Components = { cue } };
+        var (screen, invitation) = (new UIMainScreen(), new GuiInvitation());
+        return new() { Order = 10, Children = { screen, new UiCurrencyBar(), invitation }, Components = { Invite(invitation, isBesidePurses: false) } };
     }
+
+    /// <summary>Shows an invitation from the friend with the longest name.</summary>
+    public static Cue Invite(GuiInvitation invitation, bool isBesidePurses) =>
+        new(SecondsUntilLoaded, () => invitation.Show(new("", 3, 8, IsOpen: true, new Dictionary<string, Value>()), "WWWWWWWWWWWW", isBesidePurses));
 
     /// <summary>Completes the current quest.</summary>
     public static void ReachGoal()

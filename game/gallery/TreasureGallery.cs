@@ -67,6 +67,11 @@ static class TreasureGallery
             for (var slot = 1; slot < TreasureRoomController.NumberOfSkillcardSlots; slot++)
                 Press(slot);
         });
+        ScreenGallery.Add("Treasure room: an invitation", static () =>
+        {
+            var invitation = new GuiInvitation();
+            return new Canvas { Order = 10, Children = { new UIUpgradeScreen(), new UiCurrencyBar(), invitation }, Components = { ScreenGallery.Invite(invitation, isBesidePurses: true) } };
+        });
         FeedbackGallery.Add("A chest for a video", panels => panels.OpenFeedbackScreen(FeedbackScreen.VideoChestResult, Balancing.Instance.ChestVideo));
         FeedbackGallery.Add("A chest with globes", panels => panels.OpenFeedbackScreen(FeedbackScreen.VideoChestResult, DailyRewardController.Pack(RewardType.Globes, 2)));
         FeedbackGallery.Add("Single or double cards", panels => panels.OpenFeedbackScreen(FeedbackScreen.ChooseCardMode));

@@ -27,7 +27,6 @@ public sealed partial class LeaderboardController
 
     void EvaluateMatchEnd()
     {
-        HideNearlyWonRound();
         if (isRoundFinished || isDeciding || !IsOver(tolerance: 0))
             return;
         // Don't decide while the connection is interrupted: the others may have other scores, or may have already decided.
@@ -40,13 +39,19 @@ public sealed partial class LeaderboardController
     }
 
     /// <summary>
-    /// Makes sure that no strangers are sent into a round in which somebody has nine tenths of the points. Friends still enter by the room's name.
+    /// Called every second. As the master, hides the room from strangers while the round is nearly over, and shows it again if the leader leaves.
+    /// Friends enter by the room's name at any time.
     /// </summary>
-    void HideNearlyWonRound()
+    void ShowOrHideRoom()
     {
-        if (Room is { IsMaster: true, IsVisible: true } && IsOver(tolerance: Balancing.Instance.PointsNeededToWinRound / 10))
-            Room.Change(Room.IsOpen, isVisible: false, Room.MaxPlayers);
+        if (Room is { IsMaster: true, IsOpen: true, IsBehind: false } && !NetworkController.IsRoomSecret && Room.IsVisible == IsNearlyOver)
+            Room.Change(Room.IsOpen, isVisible: !IsNearlyOver, Room.MaxPlayers);
     }
+
+    /// <summary>Whether somebody has nine tenths of the points, or a newcomer's battle would be over at once.</summary>
+    bool IsNearlyOver =>
+        IsOver(tolerance: Balancing.Instance.PointsNeededToWinRound / 10)
+        || (TimeController.HasTimeLimit && TimeController.Instance?.GetRemainingTime() < ShortestBattle + SecondsToArrive);
 
     /// <summary>Whether the time is up, or the leader has enough points to win. With a tolerance, that many points fewer are enough.</summary>
     bool IsOver(int tolerance) => isTimeUp || (!MatchRules.Now.IsEndless && HasWinner(tolerance));
@@ -151,6 +156,9 @@ public sealed partial class LeaderboardController
 
     /// <summary>Players who were in the room for fewer seconds than this haven't really played the battle.</summary>
     const float ShortestBattle = 30;
+
+    /// <summary>The longest time from the lobby's choice of a room until the player is in it.</summary>
+    const float SecondsToArrive = 10;
 
     /// <summary>
     /// Whether the round ended just after the player had joined late. That doesn't count as a defeat, and doesn't use up anything rented for one battle.

@@ -79,6 +79,7 @@ public sealed partial class LeaderboardController : Component
         Hear(Multiplayer.OnMasterChanged, HandleOnMasterChanged);
         Hear(Multiplayer.OnLeft, ClearCurrentLeaderboard);
         Every(SecondsBetweenNotes, NotePoints, firstAfter: SecondsBetweenNotes);
+        Every(1, ShowOrHideRoom, firstAfter: 1);
     }
 
     void HandleOnRestart()

@@ -6,15 +6,13 @@ public sealed partial class NetworkController
     /// <summary>If the lobby still doesn't list a room after this many seconds, the room is assumed to be gone or hidden.</summary>
     const float PatienceWithList = 10;
 
-    /// <summary>The state of a friend's battle, as the menu shows it.</summary>
-    public enum BattleState
-    {
-        Open,
-        Full,
-        NearlyOver,
-    }
+    /// <summary>
+    /// If two friends have invited each other, one of them follows after the shorter time in seconds. If not, the other one does after the longer time,
+    /// still before the battle begins.
+    /// </summary>
+    const float SecondsUntilFollowing = 0.3f, PatienceWithFriend = 2.5f;
 
-    /// <summary>The friends who are invited as soon as there is a room.</summary>
+    /// <summary>The friends who are invited to the room as soon as the player is in it.</summary>
     IReadOnlyList<PlayerData> invitedPlayers = [];
 
     /// <summary>Whether the player wants to join a friend's battle, and no other.</summary>
@@ -50,24 +48,46 @@ public sealed partial class NetworkController
         OnFriendListUpdate.Raise();
     }
 
-    /// <summary>Whether a friend's battle can be joined, as far as the lobby knows.</summary>
-    public static BattleState GetBattleOf(PlayerData friend) => GetRoomInfoByName(friend.RoomName) switch
-    {
-        null => BattleState.Open,
-        { Players: var players, MaxPlayers: var seats } when players >= seats => BattleState.Full,
-        { IsOpen: false } => BattleState.NearlyOver,
-        var room => IsNearlyOver(room.Properties.GetValueOrDefault(TimeController.RoundStartKey)) ? BattleState.NearlyOver : BattleState.Open,
-    };
+    /// <summary>Whether a friend's battle has no free seat, as far as the lobby knows.</summary>
+    public static bool IsBattleFull(PlayerData friend) => GetRoomInfoByName(friend.RoomName) is { } room && room.Players >= room.MaxPlayers;
 
-    /// <summary>Starts a battle in the room with this name, or in a new one to which friends are invited.</summary>
+    /// <summary>
+    /// Starts a battle in the room with this name, or in a new one to which friends are invited. If one of them has invited the player in the meantime,
+    /// joins that friend's room instead.
+    /// </summary>
     public void JoinOrCreateRoomAndStartBattle(string? room, IReadOnlyList<PlayerData> invitedPlayers) =>
-        SetOut(BattleMode, NextPlayScene, PauseBeforeRoom, () => EnterRoom(room, invitedPlayers), isFollowing: room != null);
+        SetOut(BattleMode, NextPlayScene, PauseBeforeRoom, () => EnterRoom(room ?? FindRoomOf(invitedPlayers), invitedPlayers), isFollowing: room != null);
+
+    /// <summary>The room to which one of these friends has invited the player; null if none has.</summary>
+    string? FindRoomOf(IReadOnlyList<PlayerData> friends) =>
+        invitation is { } news && friends.Any(friend => friend.PlayerName == news.From) ? news.Room : null;
 
     /// <summary>Handles a friend's invitation.</summary>
     void HandleOnNewsCame(News news)
     {
-        if (news.Kind == News.Invitation && news.Room != "" && news.Room != Room.Name)
-            (invitation, invitedAt) = (news, Time.Now);
+        if (news.Kind != News.Invitation || news.Room == "" || news.Room == Room.Name)
+            return;
+        (invitation, invitedAt) = (news, Time.Now);
+        MeetInviter();
+    }
+
+    /// <summary>
+    /// Two friends who invite each other at the same moment would wait for each other, each in their own room. So one of them follows: whoever has the
+    /// room with the later name.
+    /// </summary>
+    void MeetInviter()
+    {
+        Cancel(FollowInviter);
+        if (FindRoomOf(invitedPlayers) is { } room)
+            After(string.CompareOrdinal(room, Room.Name) < 0 ? SecondsUntilFollowing : PatienceWithFriend, FollowInviter);
+    }
+
+    /// <summary>Goes to the room of a friend who was invited here, too, unless the battle has begun or somebody has come.</summary>
+    void FollowInviter()
+    {
+        var friends = invitedPlayers;
+        if (CurrentMatch == MatchState.Prepared && Room is { IsJoined: true, Players.Count: 1 } && FindRoomOf(friends) is { } room)
+            SetOut(BattleMode, CurrentPlayScene, pause: 0, () => EnterRoom(room, friends));
     }
 
     /// <summary>The room of the current invitation, once the lobby lists it.</summary>
@@ -96,7 +116,7 @@ public sealed partial class NetworkController
         if (!UseOfflineMode)
             foreach (var friend in invitedPlayers)
                 ServerCommunicationController.Instance?.SendInvitePush(friend.PlayerID);
-        invitedPlayers = [];
+        MeetInviter();
     }
 
     /// <summary>Tells the player that the game continues on another machine. This machine stays offline until the player decides otherwise.</summary>

@@ -19,11 +19,11 @@ public sealed partial class NetworkController
     /// <summary>Raised with a player and the number of an emoji to show.</summary>
     public static Signal<RoomPlayer, int> OnSendEmoji { get; } = new();
 
-    /// <summary>A player only joins a round if at least this many seconds are left, including the countdown.</summary>
-    const int ShortestBattle = 20;
-
     /// <summary>The player's seat in the room; -1 if there is none.</summary>
     public int UsedSlot => RoomSeats.Find(Identifier.Of($"{Room.Local.Actor}"));
+
+    /// <summary>Whether the lobby never lists the player's room, because it was opened for those who know its name.</summary>
+    public static bool IsRoomSecret => Room.Name == InfluencersRoom;
 
     string MapScene => MatchRules.Now.Map ?? $"{CurrentPlayScene}";
 
@@ -105,11 +105,6 @@ public sealed partial class NetworkController
                 OpenAnotherRoom();
             yield break;
         }
-        if (IsRoundNearlyOver())
-        {
-            TurnAway();
-            yield break;
-        }
         LogoAnimationCanvas.Instance?.StartLogoAnimationTimer();
         ShowArmy();
         IsComingBack = false;
@@ -127,14 +122,6 @@ public sealed partial class NetworkController
         else
             OpenAnotherRoom();
     }
-
-    /// <summary>Whether too little time is left in the round to make joining worthwhile.</summary>
-    bool IsRoundNearlyOver() =>
-        !IsComingBack && IsNearlyOver(Room.Properties[TimeController.RoundStartKey]);
-
-    static bool IsNearlyOver(Value roundStart) =>
-        Balancing.Instance is { UsePlayTime: true, IsEndless: false } && roundStart.TryGet(out int start)
-        && TimeController.GetMaxRoundTimeInSeconds() - Stamps.Between(start, Client.Stamp) / 1000 < ShortestBattle;
 
     static void OpenRoom()
     {

@@ -14,6 +14,7 @@ public sealed partial class NetworkController
     /// <summary>How long players can read that they will fight alone.</summary>
     const float SecondsToRead = 2;
 
+    /// <summary>The lobby never lists this room.</summary>
     const string InfluencersRoom = "YouTuberRoom";
 
     /// <summary>Whether the player is joining a battle, but isn't in a room yet.</summary>
@@ -74,7 +75,7 @@ public sealed partial class NetworkController
     /// <summary>Starts a match against bots on a small map.</summary>
     [Unused]
     public void CreateTrainingRoom() =>
-        SetOut(PlayMode.Training, PlayScene.SwarmPrototype_scene, PauseBeforeRoom, () => CreateNewRoom([]));
+        SetOut(PlayMode.Training, PlayScene.SwarmPrototype_scene, PauseBeforeRoom, CreateNewRoom);
 
     /// <summary>Opens the battlefield of the tutorial, offline.</summary>
     public void CreateTutorialRoom()
@@ -117,9 +118,9 @@ public sealed partial class NetworkController
             GiveUpReconnect();
             return;
         }
-        // After the first bad room, look for another open one: the others have probably left this room, too, and may be there. After the second, open
-        // a new room. A room that was lost with the connection isn't to blame.
-        Action askForRoom = !Room.IsJoined || Room.Avoid() ? () => EnterRoom(null, []) : () => CreateNewRoom([]);
+        // The others have probably left this room, too, and may be in another open one. After several bad rooms, open a new one. A room that was lost
+        // with the connection isn't to blame.
+        Action askForRoom = !Room.IsJoined || Room.Avoid() ? () => EnterRoom(null, []) : CreateNewRoom;
         SetOut(NextMode, NextPlayScene, pause: 0, askForRoom);
     }
 
@@ -191,14 +192,22 @@ public sealed partial class NetworkController
         }
     }
 
+    /// <param name="room">The room to join; null for any.</param>
+    /// <param name="invitedPlayers">The friends to invite to the room. Without a room to join, a new one is opened for them.</param>
     void EnterRoom(string? room, IReadOnlyList<PlayerData> invitedPlayers)
     {
-        if (room != null && UseOfflineMode)
+        this.invitedPlayers = invitedPlayers;
+        // An invitation leads to its room once.
+        if (invitation?.Room == room)
+            invitation = null;
+        if (UseOfflineMode && isFollowing)
             TurnBack();
-        else if (UseOfflineMode || invitedPlayers.Count > 0)
-            CreateNewRoom(invitedPlayers);
+        else if (UseOfflineMode)
+            CreateNewRoom();
         else if (room != null)
             Client.Join(room);
+        else if (invitedPlayers.Count > 0)
+            CreateNewRoom();
         else if (OverrideJoinThisRoom != "")
             Client.JoinOrCreate($"Room_{OverrideJoinThisRoom}", GetNewRoomOptions());
         else if (Balancing.Instance.LeagueYoutuberUserIDs.Contains(GameState.Instance?.UserIdFromServer))
@@ -207,11 +216,7 @@ public sealed partial class NetworkController
             Client.JoinRandom(CreateRoomName(), GetNewRoomOptions(), TierKey, GameState.ModeKey);
     }
 
-    void CreateNewRoom(IReadOnlyList<PlayerData> invitedPlayers)
-    {
-        this.invitedPlayers = invitedPlayers;
-        Client.Create(CreateRoomName(), GetNewRoomOptions());
-    }
+    void CreateNewRoom() => Client.Create(CreateRoomName(), GetNewRoomOptions());
 
     void HandleOnEnterFailed(EnterFailure failure)
     {
@@ -222,6 +227,6 @@ public sealed partial class NetworkController
         else if (isFollowing)
             TurnBack();
         else
-            CreateNewRoom([]);
+            CreateNewRoom();
     }
 }

@@ -157,16 +157,15 @@ public sealed class CurrentRoom
     /// Called when this room turned out to have no battle to join. Random joins then avoid this room for a while, and after a second one its master, too.
     /// </summary>
     /// <returns>
-    /// Whether to try another random join. After a second such room, it is better to open a new one: a single hostile player may have opened all the
-    /// others. But once that player is avoided, the others can be found again.
+    /// Whether to try another random join. After several such rooms in a row, it is better to open a new one: hostile players may have opened all the
+    /// others.
     /// </returns>
     public bool Avoid()
     {
         if (!cameByChance)
             return false;
-        var host = Master?.UserId ?? "";
-        grudges.Leave(Name, host);
-        return grudges.Rooms.Count == 1 || grudges.Masters.Contains(host);
+        grudges.Leave(Name, Master?.UserId ?? "");
+        return grudges.MayFindBattle;
     }
 
     /// <summary>Loads the room's map on every peer, including those that join later. Only the master can, and only once.</summary>

@@ -13,6 +13,11 @@ sealed class Grudges(Func<double> clock, Func<string, bool> isFriend)
     /// <summary>How many complaints about a master are excused as mistakes: armies that touch on this machine may be apart on the master's.</summary>
     const int HonestMistakes = 2;
 
+    /// <summary>
+    /// After this many rooms without a battle in as many seconds, the player stops looking for others. Each can take twenty seconds to recognize.
+    /// </summary>
+    const int MostDetours = 5, SecondsOfDetours = 120;
+
     /// <summary>How many masters, and how many rooms, a random join can avoid.</summary>
     const int Most = 16;
 
@@ -23,6 +28,9 @@ sealed class Grudges(Func<double> clock, Func<string, bool> isFriend)
         [.. Recent(complaints).GroupBy(id => id).Where(all => all.Count() > HonestMistakes && !isFriend(all.Key)).Select(all => all.Key).TakeLast(Most)];
 
     public IReadOnlyList<string> Rooms => [.. Recent(rooms).Distinct().TakeLast(Most)];
+
+    /// <summary>Whether a random join may still lead to a battle, as far as the last ones tell.</summary>
+    public bool MayFindBattle => rooms.Count(room => clock() < room.Time + SecondsOfDetours) < MostDetours;
 
     IEnumerable<string> Recent(List<(string Name, double Time)> all)
     {

@@ -30,6 +30,7 @@ sealed class Neighbour
     public string Address { get; }
     public double HeardAt { get; }
     public int Players => players.Count;
+    public int CountPlayers(string lobby) => players.Values.Count(player => player.Lobby == lobby);
 
     /// <summary>Its recent news for players who weren't on that server.</summary>
     public List<News> News { get; } = [];

@@ -14,7 +14,7 @@ sealed class Neighbours(string ownAddress, Func<double> clock)
     /// <summary>Whether there is no other server at the moment.</summary>
     public bool AreNone => all.Count == 0;
 
-    public int Players => all.Sum(neighbour => neighbour.Players);
+    public int CountPlayers(string lobby) => all.Sum(neighbour => neighbour.CountPlayers(lobby));
 
     /// <summary>Stores a server's latest description, and returns any news that wasn't in the previous one.</summary>
     public IReadOnlyList<News> Renew(Neighbour neighbour)

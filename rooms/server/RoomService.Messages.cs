@@ -64,8 +64,13 @@ public sealed partial class RoomService
             Expel(visitor, DisconnectCause.TakenOver);
             return;
         }
+        byte[][] missedNews = [];
         if (players.TryGetValue(visitor.UserId, out var former))
+        {
+            // The former connection may have broken just when a friend invited the player.
+            missedNews = [.. former.Link.Unconfirmed.Where(sent => sent[0] == (byte)ServerMessage.News)];
             Expel(former.Visitor, DisconnectCause.TakenOver);
+        }
         if (!lobbies.TryGetValue(version, out var lobby))
             lobbies.Add(version, lobby = new Lobby(version, neighbours, clock));
         var session = visitor.Session = new Session(visitor, lobby, Count, clock());
@@ -75,6 +80,7 @@ public sealed partial class RoomService
             .Text(session.UserId).Text(address).Finish());
         session.Link.Open(visitor.Send);
         session.Send(lobby.List());
+        Array.ForEach(missedNews, session.Send);
     }
 
     /// <summary>Whether the player is in a room on another machine. A session without a connection may be the one that this machine has lost.</summary>
@@ -129,7 +135,7 @@ public sealed partial class RoomService
 
     void Enter(Session session, MessageReader message)
     {
-        var request = EnterRequest.Read(ref message) with { IsChoosy = players.Count + neighbours.Players >= Crowd };
+        var request = EnterRequest.Read(ref message) with { IsChoosy = CountPlayers(session.Lobby) >= Crowd };
         if (session.Member != null)
             throw new OffenceException(DisconnectCause.BrokenMessage, "It wants to be in two rooms.");
         work += Limits.WorkOfSearch;
@@ -142,6 +148,9 @@ public sealed partial class RoomService
         else
             room.Enter(session, request);
     }
+
+    /// <summary>How many players with this version are online on all servers of the cluster.</summary>
+    int CountPlayers(Lobby lobby) => lobby.Players.Count + neighbours.CountPlayers(lobby.Version);
 
     void Leave(Session session, MessageReader message)
     {

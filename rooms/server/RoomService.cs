@@ -17,8 +17,8 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
     /// <summary>Older clients may still speak this one, whose greeting doesn't say whether they give way.</summary>
     internal const int FormerProtocol = 6;
 
-    /// <summary>With fewer players than this, random joins accept any room, so that everybody meets.</summary>
-    const int Crowd = 16;
+    /// <summary>With fewer players of the same version than this, random joins accept any room, so that everybody meets.</summary>
+    const int Crowd = 50;
 
     const double UpdateEvery = 0.25;
 

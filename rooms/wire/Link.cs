@@ -23,6 +23,9 @@ sealed class Link
     /// <summary>Bytes that the other side hasn't confirmed.</summary>
     public int Backlog { get; private set; }
 
+    /// <summary>What the other side may not have received yet.</summary>
+    public IEnumerable<byte[]> Unconfirmed => unconfirmed;
+
     /// <summary>Whether messages have to wait for a new connection.</summary>
     public bool IsCut => transmit == null;
 

@@ -18,7 +18,7 @@ public class ClusterTests
     }
 
     /// <summary>Adds a player who connects to one of the servers.</summary>
-    Islander Add(string name, string server)
+    Islander Add(string name, string server, string version = "1.0")
     {
         var cable = new Cable(sentTo =>
         {
@@ -32,7 +32,7 @@ public class ClusterTests
         });
         var player = new Islander(name, cable, () => island.Now);
         player.Client.Regions = [new Region("here", cable.Connect)];
-        player.Client.Connect("Skirmora", "1.0", "here");
+        player.Client.Connect("Skirmora", version, "here");
         island.Add(player);
         Wait(0.5);
         Assert.True(player.Client.IsReady);
@@ -105,6 +105,25 @@ public class ClusterTests
         bo.Client.LeaveRoom();
         Wait(1);
         Assert.True(bo.Client.IsReady);
+    }
+
+    /// <summary>Players of different strength only stay apart while enough others with the same version are online, on whichever server.</summary>
+    [Theory]
+    [InlineData(24, "Hut")]
+    [InlineData(23, "Hall")]
+    [InlineData(24, "Hall", "1.1")]
+    public void ThePlayersOfAllServersDecideWhetherEverybodyMeets(int strangersOnEach, string room, string version = "1.0")
+    {
+        foreach (var server in servers.Values)
+            for (var i = 0; i < strangersOnEach; i++)
+            {
+                var id = $"{server.GetHashCode()} {i}";
+                new Intruder(() => new LocalConnection(server, id)).Enter(intoRoom: true);
+            }
+        var (anna, bo) = (Add("Anna", "first", version), Add("Bo", "second", version));
+        anna.Client.Create("Hall", Duel);
+        Wait(1);
+        Assert.Equal(room, Meet(bo));
     }
 
     /// <summary>
@@ -240,7 +259,23 @@ public class ClusterTests
             Wait(1);
             Assert.Equal(cave < 3 ? $"Cave {cave}" : next, Meet(bo));
             if (cave < 3)
-                Assert.Equal(cave == 1 || !isFriend, bo.Room.Avoid());
+                Assert.True(bo.Room.Avoid());
+        }
+    }
+
+    /// <summary>Several hostile players may have opened all rooms there are. So the search ends at some point, but the next one begins afresh.</summary>
+    [Fact]
+    public void NobodyLeavesOneRoomWithoutABattleAfterTheOtherForEver()
+    {
+        var bo = Add("Bo", "first");
+        for (var cave = 1; cave <= 6; cave++)
+        {
+            Add($"Loki {cave}", "first").Client.Create($"Cave {cave}", Duel);
+            Wait(1);
+            Assert.Equal($"Cave {cave}", Meet(bo));
+            Assert.Equal(cave != 5, bo.Room.Avoid());
+            if (cave == 5)
+                Wait(120);
         }
     }
 

@@ -32,6 +32,22 @@ public class ConnectionTests
         Assert.DoesNotContain("left", bo.Story);
     }
 
+    /// <summary>Outside of a room, a player whose connection breaks greets the server again. A friend's invitation may come just then.</summary>
+    [Fact]
+    public void AnInvitationReachesAPlayerWhoseConnectionWasBroken()
+    {
+        var anna = island.Add("Anna");
+        island.Until(() => anna.Client.IsReady);
+        List<News> heard = [];
+        anna.Client.NewsCame += heard.Add;
+        anna.Cable.IsCut = true;
+        island.Service.Tell("id of Anna", new News(News.Invitation, "BO_1001", "Hall"));
+        island.Wait(3);
+        anna.Cable.IsCut = false;
+        island.Wait(5);
+        Assert.Equal(("BO_1001", "Hall"), (Assert.Single(heard).From, heard[0].Room));
+    }
+
     [Fact]
     public void WhoStaysAwayTooLongIsGoneAndCanComeBackAsSomebodyNew()
     {

@@ -49,20 +49,21 @@ public class LobbyTests
     }
 
     [Theory]
-    [InlineData("nothing", 16, true)]
-    [InlineData("tier", 16, false)]
-    [InlineData("tier", 0, true)]
-    [InlineData("size", 16, false)]
-    [InlineData("size", 0, true)]
+    [InlineData("nothing", 48, true)]
+    [InlineData("tier", 48, false)]
+    [InlineData("tier", 47, true)]
+    [InlineData("tier", 48, true, "1.1")] // The strangers have another version.
+    [InlineData("size", 48, false)]
+    [InlineData("size", 47, true)]
     [InlineData("visible", 0, false)]
-    public void ARandomJoinFindsARoomThatFitsOrOpensOne(string different, int strangers, bool isFound)
+    public void ARandomJoinFindsARoomThatFitsOrOpensOne(string different, int strangers, bool isFound, string version = "1.0")
     {
         for (; strangers > 0; strangers--)
         {
             var id = $"id of stranger {strangers}";
             new Intruder(() => new LocalConnection(island.Service, id)).Enter(intoRoom: true);
         }
-        var (anna, bo) = (Ready("Anna"), Ready("Bo"));
+        var (anna, bo) = (Ready("Anna", version), Ready("Bo", version));
         anna.Client.Create("Hall", Tier(7) with { IsVisible = different != "visible" });
         island.Until(() => anna.Room.IsJoined);
 

@@ -1,42 +1,52 @@
 namespace Skirmora.UI;
 
-/// <summary>Shows a friend's invitation to join a room. It appears on the main screen until it expires.</summary>
+/// <summary>Shows a friend's invitation to join a room. It appears on the main screen and among the treasures until it expires.</summary>
 public sealed class GuiInvitation : Widget, IFrame
 {
-    readonly Caption title = new("", 36) { Place = new(-90, 24), Size = new(440, 46), IsPlain = true };
+    const float Height = 84, Margin = 34;
+
+    /// <summary>The width of the purses in the upper right corner, and of what appears beside them.</summary>
+    const float WidthOfPurses = 880;
+
+    readonly Caption title = new("", 27) { Stretch = Vector2.One, Size = new(-416, -14), Place = new(-126, 2), Wraps = true, IsPlain = true };
 
     /// <summary>The number of players in the room. The room's name isn't shown, because it would mean nothing to the player.</summary>
-    readonly Caption textRoom = new("", 34) { Place = new(-64, -26), Size = new(160, 44), Align = Spot.Left };
-    readonly Image panel = new("panel/night") { Anchor = Spot.Top, Place = new(0, -UiCurrencyBar.Height - 20), Size = new(760, 140), TakesPresses = true, IsActiveSelf = false };
+    readonly Caption textRoom = new("", 32) { Anchor = Spot.Right, Place = new(-212, 0), Size = new(64, 44), Align = Spot.Left };
+    readonly Image panel = new("panel/night") { TakesPresses = true, IsActiveSelf = false };
     RoomListing? roomInfo;
 
     protected override Element Compose()
     {
-        var accept = new TextButton("green") { Anchor = Spot.Right, Place = new(-20, 0), Size = new(200, 96), OnClick = ActionAccept };
+        var accept = new TextButton("green") { Anchor = Spot.Right, Place = new(-10, 0), Size = new(190, 64), OnClick = ActionAccept };
+        (accept.Caption.FontSize, accept.Caption.Size) = (34, new(-30, -20));
         accept.Caption.Says("Button.Join");
+        panel.Children.Add(new RoundButton("red", "mark/close") { Anchor = Spot.Left, Place = new(10, 0), Size = new(58, 58), OnClick = ActionClose });
         panel.Children.Add(title);
-        panel.Children.Add(new Image("icon/viking-helmet") { Place = new(-172, -26), Size = new(46, 46) });
+        panel.Children.Add(new Image("icon/viking-helmet") { Anchor = Spot.Right, Place = new(-284, 0), Size = new(42, 42) });
         panel.Children.Add(textRoom);
         panel.Children.Add(accept);
-        panel.Children.Add(new RoundButton("red", "mark/close") { Anchor = Spot.TopLeft, Pivot = Spot.Middle, Size = new(72, 72), OnClick = ActionClose });
         return new("invitation") { Stretch = Vector2.One, Children = { panel } };
     }
 
     void IFrame.Frame()
     {
-        var waiting = MainUIController.Instance is { CurrentGameScreen: GameScreen.MainScreen }
-            ? NetworkController.Instance?.GetCurrentRoomInvitation()
-            : null;
+        var screen = MainUIController.Instance?.CurrentGameScreen;
+        var waiting = screen is GameScreen.MainScreen or GameScreen.TreasureChamber ? NetworkController.Instance?.GetCurrentRoomInvitation() : null;
         if (waiting == roomInfo)
             return;
         roomInfo = waiting;
         panel.IsActiveSelf = waiting != null;
         if (waiting != null)
-            Show(waiting, NetworkController.Instance?.Inviter ?? "");
+            Show(waiting, NetworkController.Instance?.Inviter ?? "", isBesidePurses: screen == GameScreen.TreasureChamber);
     }
 
-    internal void Show(RoomListing waiting, string inviter)
+    /// <param name="isBesidePurses">Whether it appears to the left of the purses, because a screen covers the place below them.</param>
+    internal void Show(RoomListing waiting, string inviter, bool isBesidePurses)
     {
+        if (isBesidePurses)
+            (panel.Anchor, panel.Place, panel.Stretch, panel.Size) = (Spot.TopLeft, new(Margin, -2), Vector2.UnitX, new(-Margin - WidthOfPurses, Height));
+        else
+            (panel.Anchor, panel.Place, panel.Stretch, panel.Size) = (Spot.Top, new(0, -UiCurrencyBar.Height - 42), Vector2.Zero, new(720, Height));
         title.Text = Texts.Get("Invitation.Title", inviter);
         panel.IsActiveSelf = true;
         textRoom.Text = Phrase.Of($"{waiting.Players}/{waiting.MaxPlayers}");

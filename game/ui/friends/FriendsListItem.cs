@@ -1,5 +1,3 @@
-using BattleState = Skirmora.NetworkController.BattleState;
-
 namespace Skirmora.UI;
 
 /// <summary>A player on the friends' screen, with their status and the actions that are possible now.</summary>
@@ -39,11 +37,11 @@ sealed class FriendsListItem : Row
 
     public static FriendsListItem OfFriend(PlayerData player, PlayerStatus status)
     {
-        var battle = status == PlayerStatus.Playing ? NetworkController.GetBattleOf(player) : BattleState.Open;
-        var row = new FriendsListItem(player, Texts.Get(battle == BattleState.Open ? $"Caption.{status}" : $"Friends.{battle}"), status == PlayerStatus.Offline ? Away : There);
+        var isBattleFull = status == PlayerStatus.Playing && NetworkController.IsBattleFull(player);
+        var row = new FriendsListItem(player, Texts.Get(isBattleFull ? "Friends.Full" : $"Caption.{status}"), status == PlayerStatus.Offline ? Away : There);
         if (status == PlayerStatus.Online)
             row.Offer("blue", "Friends.Invite", () => NetworkController.Instance?.JoinOrCreateRoomAndStartBattle(null, [player]));
-        else if (status == PlayerStatus.Playing && battle == BattleState.Open)
+        else if (status == PlayerStatus.Playing && !isBattleFull)
             row.Offer("green", "Button.Join", () => NetworkController.Instance?.JoinOrCreateRoomAndStartBattle(player.RoomName, []));
         else if (status == PlayerStatus.OtherVersion)
             row.MakeRoomToExplain();

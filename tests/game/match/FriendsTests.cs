@@ -57,6 +57,48 @@ public sealed class FriendsTests : WholeGameTest
         Directory.Delete(folder, recursive: true);
     }
 
+    /// <summary>Each of two friends invites the other, one of them some seconds later. Neither may wait for the other in vain.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(5)]
+    public async Task FriendsWhoInviteEachOtherMeet(double secondsBetween)
+    {
+        var folder = Directory.CreateTempSubdirectory("skirmora-").FullName;
+        await using var server = await battle.Serve(folder);
+        (anna, bo) = (StartAt("ANNA", server.Address), StartAt("BO", server.Address));
+        BecomeFriends();
+        battle.Until(() => Rows(bo).StartsWith("ANNA_1000: Lv. 1 · Online"));
+        Press(anna, "Friends.Invite");
+        battle.Wait(secondsBetween);
+        Press(bo, "Friends.Invite");
+        battle.Wait(20);
+        Assert.Equal((anna.Client.Room.Name, 2), (bo.Client.Room.Name, bo.Client.Room.Players.Count));
+        Assert.True(anna.Client.Room.IsJoined);
+        Directory.Delete(folder, recursive: true);
+    }
+
+    /// <summary>After a round, players look at its result and then at their treasures. An invitation that comes meanwhile can be accepted there.</summary>
+    [Fact]
+    public async Task AnInvitationDuringTheResultsCanBeAcceptedAmongTheTreasures()
+    {
+        var folder = Directory.CreateTempSubdirectory("skirmora-").FullName;
+        await using var server = await battle.Serve(folder);
+        (anna, bo) = (StartAt("ANNA", server.Address), StartAt("BO", server.Address));
+        BecomeFriends();
+        PressBattle(bo);
+        bo.Do(() => GameController.Instance!.CancelGame(forceCancel: true, skipWaitingTime: true));
+        anna.Do(() => NetworkController.Instance!.JoinOrCreateRoomAndStartBattle(null, [FriendsController.Instance!.GetFriends()[0]]));
+        battle.Until(() => bo.Ask(() => UIFeedbackController.Instance!.Find<UIMatchResultRewards>().IsOn));
+        battle.Wait(20);
+        CloseWindows(bo);
+        battle.Wait(1);
+        Assert.Equal(GameScreen.TreasureChamber, Screen(bo));
+        Press(bo, "Button.Join");
+        battle.Until(() => bo.Client.Room.IsJoined);
+        Assert.Equal(anna.Client.Room.Name, bo.Client.Room.Name);
+        Directory.Delete(folder, recursive: true);
+    }
+
     [Fact]
     public async Task AKeyTakesFriendsAndProgressToAnotherMachine()
     {

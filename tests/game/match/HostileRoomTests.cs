@@ -85,6 +85,21 @@ public sealed class HostileRoomTests : WholeGameTest
         Assert.Equal((anna.Client.Room.Name, MatchState.Running), (bo.Client.Room.Name, StateOf(bo)));
     }
 
+    /// <summary>Four hostile players have each opened a room in which no battle begins. Those who leave them all still meet.</summary>
+    [Fact]
+    public void ManyRoomsWithoutABattleKeepNobodyFromMeeting()
+    {
+        var (anna, bo) = (Start("ANNA"), Start("BO"));
+        var version = anna.Ask(() => NetworkController.Version);
+        Loki[] traps = [.. Enumerable.Range(0, 4).Select(number => new Loki(battle, $"{Trap} {number}", "Skirmora", version))];
+        Press(anna, thenLive: 0);
+        Press(bo, thenLive: 0);
+        for (var end = battle.Now + 100; battle.Now < end; battle.Wait(Time.Step))
+            Array.ForEach(traps, trap => trap.Live());
+        Assert.Equal((MatchState.Running, MatchState.Running), (StateOf(anna), StateOf(bo)));
+        Assert.Equal(anna.Client.Room.Name, bo.Client.Room.Name);
+    }
+
     /// <summary>A round that ends seconds after the player arrived doesn't use up an upgrade rented for one battle. A longer round does.</summary>
     [Theory]
     [InlineData(15, true)]

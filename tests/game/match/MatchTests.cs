@@ -385,33 +385,58 @@ public sealed class MatchTests : MatchTest
         Assert.Equal((true, "Battle"), (Plays(anna), Mode(anna)));
     }
 
+    /// <summary>Whoever looks for a battle while another player's round is ending isn't sent there, so they still meet in the next one.</summary>
     [Fact]
-    public void WhoComesInTheLastSecondsOfARoundPlaysInAnotherRoom()
+    public void WhoeverLooksForABattleAtTheEndOfARoundPlaysInAnotherRoomAndMeetsItsPlayersLater()
     {
         var anna = Start("ANNA");
-        anna.Do(() => Multiplayer.Client.Room.Properties[TimeController.RoundStartKey] =
-            Multiplayer.Client.Stamp - 1000 * (TimeController.GetMaxRoundTimeInSeconds() - 4));
+        var bo = battle.Add("BO", Session.Open);
         battle.Wait(0.5);
-        var bo = Start("BO");
-        Assert.NotEqual(anna.Client.Room.Name, bo.Client.Room.Name);
-        Assert.InRange(bo.Ask(() => TimeController.Instance!.LeftTimeInSeconds), 500, 600);
+        bo.Do(() => NetworkController.Instance!.ConnectToService(force: false));
+        for (var time = 0; time < 2; time++)
+        {
+            anna.Do(() =>
+            {
+                var start = Multiplayer.Client.Stamp - 1000 * (TimeController.GetMaxRoundTimeInSeconds() - 15);
+                Multiplayer.Client.Room.Properties[TimeController.RoundStartKey] = start;
+                TimeController.Instance!.BeginRound(start);
+            });
+            battle.Wait(1.5);
+            StartBattle(bo);
+            Assert.NotEqual(anna.Client.Room.Name, bo.Client.Room.Name);
+            Assert.InRange(bo.Ask(() => TimeController.Instance!.LeftTimeInSeconds), 500, 600);
+            Leave(bo);
+            Leave(anna);
+            StartBattle(anna);
+        }
+        StartBattle(bo);
+        Assert.Equal(anna.Client.Room.Name, bo.Client.Room.Name);
     }
 
-    /// <summary>Even after the master has left, strangers get another room. Friends can still take part, because they ask for the room by its name.</summary>
+    void Leave(GamePlayer player)
+    {
+        player.Do(() => GameController.Instance!.CancelGame(forceCancel: true, skipWaitingTime: true));
+        battle.Wait(1.5);
+    }
+
+    /// <summary>
+    /// Even after the master has left, strangers get another room. Friends can still take part, because they ask for the room by its name. Once the leader
+    /// has left, strangers come again.
+    /// </summary>
     [Fact]
-    public void OnlyFriendsEnterARoundThatIsNearlyWon()
+    public void OnlyFriendsEnterARoundWhileItIsNearlyWon()
     {
         var (anna, bo) = (Start("ANNA"), Start("BO"));
         Score(bo, 1790);
-        battle.Wait(0.5);
+        battle.Wait(1.5);
         var cleo = Start("CLEO");
         var room = bo.Client.Room.Name;
         Assert.Equal(room, cleo.Client.Room.Name);
         Score(bo, 10);
-        battle.Wait(0.5);
-        Assert.NotEqual(room, Start("DAVE").Client.Room.Name);
-        anna.Do(() => GameController.Instance!.CancelGame(forceCancel: true, skipWaitingTime: true));
-        battle.Wait(0.5);
+        battle.Wait(1.5);
+        var dave = Start("DAVE");
+        Assert.NotEqual(room, dave.Client.Room.Name);
+        Leave(anna);
         Assert.NotEqual(room, Start("EVE").Client.Room.Name);
 
         var friend = battle.Add("FRIEND", Session.Open);
@@ -420,6 +445,25 @@ public sealed class MatchTests : MatchTest
         friend.Do(() => NetworkController.Instance!.JoinOrCreateRoomAndStartBattle(room, []));
         battle.Until(() => Plays(friend));
         Assert.Equal((room, "BO 1800/0/0, CLEO 0/0/0, FRIEND 0/0/0"), (friend.Client.Room.Name, Table(friend)));
+
+        // The fullest room is chosen first, so Dave would return to it otherwise.
+        Leave(dave);
+        Leave(bo);
+        StartBattle(dave);
+        Assert.Equal(room, dave.Client.Room.Name);
+    }
+
+    /// <summary>A room that was opened for those who know its name doesn't become visible, whatever happens in it.</summary>
+    [Fact]
+    public void ASecretRoomStaysSecret()
+    {
+        var anna = battle.Add("ANNA", Session.Open);
+        battle.Wait(0.5);
+        anna.Do(() => NetworkController.Instance!.ConnectToService(force: false));
+        anna.Do(() => Balancing.Instance.LeagueYoutuberUserIDs = [GameState.Instance!.UserIdFromServer = "7"]);
+        StartBattle(anna);
+        battle.Wait(5);
+        Assert.NotEqual(anna.Client.Room.Name, Start("BO").Client.Room.Name);
     }
 
     [Theory]
