@@ -129,9 +129,10 @@ public sealed partial class TutorialController
         return army.GroupCenter + step * Math.Min(way.Length(), least);
     }
 
-    /// <summary>Whether the place is in view, and the hand wouldn't cover a text or seem to point at a button.</summary>
+    /// <summary>Whether the place is in view, and a click there leads to it, not to a button or to what a sign stands for.</summary>
     static bool CanPointAt(Vector3 place) =>
-        Camera.Main is { } camera && camera.Sees(place, -Pointing) && !BattleSign.IsBehindPanel(camera.ToScreen(place));
+        Camera.Main is { } camera && camera.Sees(place, -Pointing) && camera.ToScreen(place) is var pixel
+        && !BattleSign.IsBehindPanel(pixel) && BattleSign.FindGoal(pixel) == null;
 
     /// <summary>Makes the camera follow an army again.</summary>
     static void Follow(SwarmGroupController? army, bool isEnemy = false)
