@@ -220,7 +220,7 @@ public sealed partial class NetworkController : Component
     {
         var isInMenu = CurrentMatch == MatchState.None
             && MainUIController.Instance is { CurrentGameScreen: not (GameScreen.Loading or GameScreen.Waiting or GameScreen.Battle) };
-        if (isInMenu && !isStillJoinOrCreateRoom && Line == Line.Found)
+        if (isInMenu && UseOfflineMode && !isStillJoinOrCreateRoom && Line == Line.Found)
             ConnectToService(force: false);
     }
 

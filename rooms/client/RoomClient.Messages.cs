@@ -102,7 +102,8 @@ public sealed partial class RoomClient
             return;
         }
         // Listeners to what follows may send requests to the server at once.
-        TellLine();
+        if (!IsOffline)
+            TellLine();
         if (cameFrom == Place.Greeting)
             Connected?.Invoke();
         LobbyEntered?.Invoke();

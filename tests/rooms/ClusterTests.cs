@@ -374,6 +374,25 @@ public class ClusterTests
         public void Close() => IsOpen = false;
     }
 
+    /// <summary>For a while, the other server believes that the player is still in the room, on another machine.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(13)]
+    public void WhoeverLosesTheLineAndTheRoomIsLetInByAnotherServer(double seconds)
+    {
+        var anna = Add("Anna", "first");
+        anna.Client.Create("Hall", Duel);
+        Wait(1);
+        anna.Cable.IsCut = true;
+        anna.Client.LeaveRoom();
+        Wait(seconds);
+        anna.Cable.Open = _ => new LocalConnection(servers["second"], "id of Anna");
+        anna.Cable.IsCut = false;
+        Wait(6);
+        Assert.True(anna.Client.IsReady);
+        Assert.Equal(["joined", "left"], anna.Story);
+    }
+
     /// <summary>Six hundred accounts ask players who are offline for friendship. The other server hears of it twice a second.</summary>
     [Fact]
     public void MuchNewsHoldsUpNoOtherServer()

@@ -97,6 +97,21 @@ public class ConnectionTests
     }
 
     [Fact]
+    public void AFullServerCountsAsNoneUntilSomebodyLeaves()
+    {
+        var full = new Island { Places = 2 };
+        var (anna, _, cai) = (full.Join("Anna"), full.Join("Bo"), full.Add("Cai"));
+        HashSet<Line> lines = [];
+        cai.Client.LineChanged += () => lines.Add(cai.Client.Line);
+        full.Wait(20);
+        Assert.Equal([Line.Alone], lines);
+
+        anna.Client.Disconnect();
+        full.Wait(6);
+        Assert.Equal(Line.Found, cai.Client.Line);
+    }
+
+    [Fact]
     public void AStoppedServiceSaysSo()
     {
         var anna = island.Join("Anna");

@@ -34,6 +34,26 @@ public sealed class LeagueTests : PlayerTest
         Pass(2);
     }
 
+    /// <summary>The line breaks on the main screen, and works again a moment after the player has pressed "BATTLE!".</summary>
+    [Fact]
+    public void ABattleCountsForTheServerOnWhichItIsPlayed()
+    {
+        Arena.ReplaceMaps(spawnsBots: false);
+        Begin(new(Now) { Plays = 0, Team = 1 });
+        var cable = SceneObject.Find("server")!.Get<LoneServer>()!.Cable;
+        cable.IsCut = true;
+        Pass(0.5);
+        MainUIController.Instance!.CheckAndStartBattle();
+        Pass(1);
+        cable.IsCut = false;
+        RunTests.AwaitBattle();
+        Assert.False(Multiplayer.Client.IsOffline);
+        GameController.Instance!.GamePoints = 100;
+        GameController.Instance.CancelGame(forceCancel: true, skipWaitingTime: true);
+        Pass(5);
+        Assert.Equal(100, Assert.Single(server.Matches).Value);
+    }
+
     /// <summary>Each row: hours until the matches start, the player's team, the phase, and how many hours it still lasts.</summary>
     [Theory]
     [InlineData(21, -1, Phase.NotActive, 0)]

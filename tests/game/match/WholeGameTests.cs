@@ -1,3 +1,5 @@
+using Skirmora.Rooms.Tests;
+
 namespace Skirmora.Tests;
 
 /// <summary>Several players, each with the whole game, including screens and armies. They press buttons and give orders.</summary>
@@ -195,6 +197,41 @@ public sealed class WholeGameTests : WholeGameTest
         battle.Wait(seconds);
         PressBattle(anna);
         Assert.True(anna.Client.IsOffline);
+    }
+
+    /// <param name="isSilent">Whether the server of the chosen region is off while another region answers. Otherwise, it answers but lets nobody in.</param>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhoeverCantGetInFightsBotsAndIsLetInLater(bool isSilent)
+    {
+        var anna = Start("ANNA");
+        var chosen = anna.Client.Regions[0];
+        var closed = new Cable(battle.Service, "id of ANNA") { Loses = message => isSilent || message[0] == (byte)ClientMessage.Hello };
+        anna.Client.Regions = [new("eu", closed.Connect), new("us", chosen.Open)];
+        anna.Do(() => OptionController.Instance!.PreferedRegion = 0);
+        PressBattle(anna);
+        Assert.True(anna.Client.IsOffline);
+
+        anna.Do(() => GameController.Instance!.CancelGame(forceCancel: true, skipWaitingTime: true));
+        SeeResult(anna);
+        closed.Loses = _ => false;
+        battle.Until(() => IsOnline(anna));
+        Assert.Equal("eu", anna.Client.Server?.Name);
+    }
+
+    /// <summary>For a while, the server believes that the player is still in the battle, on a machine that it can't tell from another one.</summary>
+    [Fact]
+    public void WhoeverGoesOnToTheNextBattleAsTheLineBreaksIsNotPlayingElsewhere()
+    {
+        var anna = Start("ANNA");
+        PressBattle(anna);
+        anna.Cable.IsCut = true;
+        anna.Do(() => NetworkController.Instance!.LeaveAndJoinNewRoom());
+        battle.Wait(3.5);
+        anna.Cable.IsCut = false;
+        battle.Until(() => anna.Client.Room.IsJoined || PlaysElsewhere(anna));
+        Assert.Equal((true, false), (anna.Client.Room.IsJoined, anna.Client.IsOffline));
     }
 
     [Fact]

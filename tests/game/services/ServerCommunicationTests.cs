@@ -46,6 +46,19 @@ public sealed class ServerCommunicationTests : PlayerTest
         Assert.Equal(("7", "OLE_7"), (GameState.Instance!.UserIdFromServer, Player.Instance!.PlayerNameComplete));
     }
 
+    [Fact]
+    public void FriendsAreThereAsSoonAsThereIsAServer()
+    {
+        Begin();
+        Meet(_ => null);
+        SaveController.Instance!.Save();
+        Boot();
+        Meet(request => request == "GET users/1042/friendships"
+            ? new(200, """{ "data": { "friendships": [ { "id": "1", "state": 0, "user": { "multiplayer_id": "7", "name": "BO_7" } } ] } }""")
+            : null);
+        Assert.Equal("BO_7", Assert.Single(Friends.Pending).PlayerName);
+    }
+
     [Theory]
     [InlineData(200, """{ "data": { "user": { "name": "OLE_1042" } } }""")]
     [InlineData(200, """{ "data": { "user": { "multiplayer_id": "1042" } } }""")]

@@ -103,7 +103,7 @@ public sealed class SettingsTests : PlayerTest
         Panels.CloseAllFeedbackScreens();
         Menu.OpenScreen(GameScreen.Clan);
         Pass(1);
-        Assert.Contains(Seen<Label>(Menu.Element), label => label.Text == Reason);
+        Assert.Equal([Reason], Seen<Notice>(Menu.Element).SelectMany(Seen<Label>).Select(label => label.Text));
     }
 
     /// <summary>A region without a server would keep the player offline for ever.</summary>

@@ -21,6 +21,9 @@ public sealed class Cable(Func<string, IConnection> open)
 
     public bool IsCut { get; set; }
 
+    /// <summary>Which of the player's messages get lost, although the connection stays open.</summary>
+    public Func<byte[], bool> Loses { get; set; } = _ => false;
+
     /// <summary>Whether the service has answered everything that needs an answer.</summary>
     public bool IsAnswered => wires.TrueForAll(wire => wire.IsAnswered);
 
@@ -53,7 +56,7 @@ public sealed class Cable(Func<string, IConnection> open)
         public void Send(byte[] message)
         {
             cable.Overhear(message);
-            if (!IsOpen)
+            if (!IsOpen || cable.Loses(message))
                 return;
             if ((ClientMessage)message[0] is ClientMessage.Ping or ClientMessage.Hello or ClientMessage.Resume)
                 questions++;
