@@ -13,7 +13,7 @@ public sealed class GuiInvitation : Widget, IFrame
     /// <summary>The number of players in the room. The room's name isn't shown, because it would mean nothing to the player.</summary>
     readonly Caption textRoom = new("", 32) { Anchor = Spot.Right, Place = new(-212, 0), Size = new(64, 44), Align = Spot.Left };
     readonly Image panel = new("panel/night") { TakesPresses = true, IsActiveSelf = false };
-    RoomListing? roomInfo;
+    (RoomListing? Room, bool IsAmongTreasures) shown;
 
     protected override Element Compose()
     {
@@ -30,20 +30,22 @@ public sealed class GuiInvitation : Widget, IFrame
 
     void IFrame.Frame()
     {
-        var screen = MainUIController.Instance?.CurrentGameScreen;
-        var waiting = screen is GameScreen.MainScreen or GameScreen.TreasureChamber ? NetworkController.Instance?.GetCurrentRoomInvitation() : null;
-        if (waiting == roomInfo)
+        var isAmongTreasures = MainUIController.Instance is { CurrentGameScreen: GameScreen.TreasureChamber };
+        var waiting = isAmongTreasures || MainUIController.Instance is { CurrentGameScreen: GameScreen.MainScreen }
+            ? NetworkController.Instance?.GetCurrentRoomInvitation()
+            : null;
+        if ((waiting, isAmongTreasures) == shown)
             return;
-        roomInfo = waiting;
+        shown = (waiting, isAmongTreasures);
         panel.IsActiveSelf = waiting != null;
         if (waiting != null)
-            Show(waiting, NetworkController.Instance?.Inviter ?? "", isBesidePurses: screen == GameScreen.TreasureChamber);
+            Show(waiting, NetworkController.Instance?.Inviter ?? "", isAmongTreasures);
     }
 
-    /// <param name="isBesidePurses">Whether it appears to the left of the purses, because a screen covers the place below them.</param>
-    internal void Show(RoomListing waiting, string inviter, bool isBesidePurses)
+    /// <summary>Among the treasures, only the place beside the purses is free.</summary>
+    internal void Show(RoomListing waiting, string inviter, bool isAmongTreasures)
     {
-        if (isBesidePurses)
+        if (isAmongTreasures)
             (panel.Anchor, panel.Place, panel.Stretch, panel.Size) = (Spot.TopLeft, new(Margin, -2), Vector2.UnitX, new(-Margin - WidthOfPurses, Height));
         else
             (panel.Anchor, panel.Place, panel.Stretch, panel.Size) = (Spot.Top, new(0, -UiCurrencyBar.Height - 42), Vector2.Zero, new(720, Height));
