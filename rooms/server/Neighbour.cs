@@ -8,10 +8,9 @@ sealed class Neighbour
 
     /// <param name="address">Where players reach it.</param>
     /// <param name="description">The output of <see cref="Describe"/> on that server.</param>
-    /// <param name="now">When the description arrived.</param>
-    public Neighbour(string address, ReadOnlySpan<byte> description, double now)
+    public Neighbour(string address, ReadOnlySpan<byte> description)
     {
-        (Address, HeardAt) = (address, now);
+        Address = address;
         var message = new MessageReader(description);
         IsUnderstood = message.Number() == RoomService.Protocol;
         if (!IsUnderstood)
@@ -28,7 +27,7 @@ sealed class Neighbour
     public bool IsUnderstood { get; }
 
     public string Address { get; }
-    public double HeardAt { get; }
+    public double HeardAt { get; set; }
     public int Players => players.Count;
 
     /// <summary>Its recent news for players who weren't on that server.</summary>

@@ -37,12 +37,12 @@ public class HomeTests
             }
             island.Wait(0.1);
         }
-        // A busy server sends as much in two seconds. Without limits, it would be a billion.
-        Assert.InRange(lokis.Sum(loki => loki.Heard) - before, 0, 1_000_000);
+        // A busy server sends as much in three seconds. Without limits, it would be a billion.
+        Assert.InRange(lokis.Sum(loki => loki.Heard) - before, 0, 1_500_000);
         Assert.DoesNotContain("left", anna.Story.Concat(bo.Story));
     }
 
-    /// <summary>They enter one after the other, and each shouts until it is thrown out. Anna's connection is silent meanwhile.</summary>
+    /// <summary>They enter one after the other, and each shouts until it has to wait. Anna's connection is silent meanwhile.</summary>
     [Fact]
     public void AHundredAccountsInTurnDriveNobodyOut()
     {
@@ -61,18 +61,18 @@ public class HomeTests
         Assert.DoesNotContain("left", anna.Story.Concat(bo.Story));
     }
 
-    /// <summary>There are 25 battles at once. Then the school's line is silent for thirteen seconds. In the end, all leave at once.</summary>
+    /// <summary>There are 38 battles at once. Then the hostel's line is silent for thirteen seconds. In the end, all leave at once.</summary>
     [Fact]
-    public void ASchoolPlaysBehindOneAddress()
+    public void AHostelPlaysBehindOneAddress()
     {
-        List<(Islander Player, SharedObject Army)> school = [];
-        for (var i = 0; i < 200; i++)
+        List<(Islander Player, SharedObject Army)> hostel = [];
+        for (var i = 0; i < 300; i++)
         {
-            var player = island.Add($"{i}", home: "school");
+            var player = island.Add($"{i}", home: "hostel");
             island.Until(() => player.Client.IsReady);
             player.Client.JoinOrCreate($"Hall {i / 8}", new RoomOptions());
             island.Until(() => player.Room.IsJoined);
-            school.Add((player, player.Room.Objects.Make("Army", default)!));
+            hostel.Add((player, player.Room.Objects.Make("Army", default)!));
         }
         // On a full server, everybody who leaves a battle is sent a long list of rooms.
         Intruder[] others = [.. Enumerable.Range(0, 400).Select(i => At($"{i}", $"Loki {i}"))];
@@ -82,7 +82,7 @@ public class HomeTests
         {
             if (tenth % 10 == 0)
                 Array.ForEach(others, loki => loki.Confirm());
-            foreach (var (player, army) in school)
+            foreach (var (player, army) in hostel)
             {
                 player.Cable.IsCut = tenth is > 200 and < 340;
                 // As much as in a busy battle, in which the master says five times as much as the others.
@@ -91,11 +91,11 @@ public class HomeTests
             }
             island.Wait(0.1);
         }
-        Assert.All(school, one => Assert.DoesNotContain("left", one.Player.Story));
-        school.ForEach(one => one.Player.Client.LeaveRoom());
+        Assert.All(hostel, one => Assert.DoesNotContain("left", one.Player.Story));
+        hostel.ForEach(one => one.Player.Client.LeaveRoom());
         island.Wait(2);
-        Assert.All(school, one => Assert.Equal("left", one.Player.Story[^1]));
-        Assert.InRange(school[0].Player.Client.Rooms.Count, 350, 400);
+        Assert.All(hostel, one => Assert.Equal("left", one.Player.Story[^1]));
+        Assert.InRange(hostel[0].Player.Client.Rooms.Count, 350, 400);
     }
 
     /// <summary>

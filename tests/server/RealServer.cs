@@ -31,7 +31,8 @@ public sealed class RealServer : IAsyncDisposable
         from request in source.Endpoints.OfType<RouteEndpoint>()
         select $"{request.Metadata.GetMetadata<HttpMethodMetadata>()?.HttpMethods[0] ?? "GET"} {request.RoutePattern.RawText}";
 
-    public Rooms.RoomService Service => program.Services.GetRequiredService<Rooms.RoomService>();
+    /// <summary>Lets its rooms do what is due by the test's clock.</summary>
+    public void Update() => program.Services.GetRequiredService<Turns>().Take(rooms => rooms.Update()).Wait();
 
     /// <param name="folder">Where it keeps the accounts.</param>
     /// <param name="clock">The time of its rooms, in seconds.</param>
