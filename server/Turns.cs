@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Skirmora.Rooms;
 
 namespace Skirmora.Server;
@@ -7,7 +6,8 @@ namespace Skirmora.Server;
 /// Lets the room service do one thing at a time. What the server itself wants comes first. After that, it is the turn of the address, and there of the
 /// player, on whom the service has lately spent the least time. So whoever keeps it busy has to wait, and the others hardly notice.
 /// </summary>
-public sealed class Turns(RoomService rooms)
+/// <param name="watch">Measures how many seconds everything takes.</param>
+public sealed class Turns(RoomService rooms, Func<double> watch)
 {
     /// <summary>Nothing counts as longer than this many seconds, because the whole program may have paused meanwhile.</summary>
     const double Longest = 0.005;
@@ -25,8 +25,6 @@ public sealed class Turns(RoomService rooms)
     Turn? present;
     double begun;
 
-    static double Now => (double)Stopwatch.GetTimestamp() / Stopwatch.Frequency;
-
     /// <summary>Does something when its turn comes.</summary>
     /// <param name="home">The address of the player for whom it is done; null for the server itself.</param>
     public Task Take(Action<RoomService> work, string? home = null, string userId = "")
@@ -37,16 +35,16 @@ public sealed class Turns(RoomService rooms)
             if (home == null)
                 ofServer.Enqueue(own);
             else
-                Queue(own, homes.Of(home, Now), users.Of(userId, Now));
+                Queue(own, homes.Of(home, watch()), users.Of(userId, watch()));
             if (present != null)
                 return own.Task;
             Next();
         }
         // Whatever has come meanwhile is done here, too, because another thread would first have to wake up. But this player shouldn't wait for long.
         var next = Serve(own, own);
-        for (var start = Now; next != null; next = Serve(next, own))
+        for (var start = watch(); next != null; next = Serve(next, own))
         {
-            if (Now - start < Longest)
+            if (watch() - start < Longest)
                 continue;
             // Not behind everything that has just arrived, or the service would do nothing until then.
             ThreadPool.UnsafeQueueUserWorkItem(ServeAll, next, preferLocal: true);
@@ -95,7 +93,7 @@ public sealed class Turns(RoomService rooms)
 
     Turn? Next()
     {
-        var now = Now;
+        var now = watch();
         if (present is { Home: { } former, User: { } user })
         {
             var time = Math.Min(now - begun, Longest);

@@ -13,6 +13,7 @@ sealed class Usages<TKey, TUsage>(Func<TKey, TUsage> make) where TKey : notnull 
         if (all.Count >= space)
             MakeSpace(now);
         all.Add(who, usage = make(who));
+        usage.Add(0, now);
         return usage;
     }
 

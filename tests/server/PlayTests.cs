@@ -111,7 +111,7 @@ public sealed class PlayTests : IAsyncDisposable
         using var diary = new Diary();
         using var log = LoggerFactory.Create(log => log.AddProvider(diary));
         var rooms = new RoomService(() => 0, "one.example:7777");
-        var turns = new Turns(rooms);
+        var turns = new Turns(rooms, () => 0);
         using var gossip = new Gossip(turns, null!, new() { Cluster = "one.example:7777" }, log.CreateLogger<Gossip>());
         foreach (var name in (string[])["two.example:7777", "one.example:7777", "one.example:7777"])
             await gossip.Hear(name, rooms.Describe());
