@@ -92,6 +92,8 @@ static class GameServer
             // Anybody can begin a request, even without an account. The game's own headers have some hundred bytes.
             kestrel.Limits.MaxRequestHeadersTotalSize = 8 * 1024;
             kestrel.Limits.RequestHeadersTimeout = TimeSpan.FromSeconds(5);
+            // What players send while they have to wait stays in the network, and not in the memory.
+            kestrel.Limits.MaxRequestBufferSize = 2 * Limits.MessageBytes;
         });
         if (settings.Certificate == null)
             return;

@@ -61,6 +61,46 @@ public class HomeTests
         Assert.DoesNotContain("left", anna.Story.Concat(bo.Story));
     }
 
+    /// <summary>At the address from which Anna leads a battle, 290 accounts say as much as they can at once. Bo hears her all the time.</summary>
+    [Fact]
+    public void WhoeverShoutsSilencesNobodyAtTheSameAddress()
+    {
+        var (anna, bo) = (island.Join("Anna", "here"), island.Join("Bo", "elsewhere"));
+        var army = anna.Room.Objects.Make("Army", default)!;
+        Intruder[] lokis = [.. Enumerable.Range(0, 290).Select(i => At("here", $"Loki {i}"))];
+        foreach (var (i, loki) in lokis.Index())
+            loki.Enter($"Hut {i / 8}");
+        for (var said = 0; said < 100; said++)
+        {
+            if (said == 30)
+                Array.ForEach(lokis, loki => loki.Shout(messages: 3));
+            army.Call("Say", To.Others, $"{said}".PadLeft(1500));
+            island.Wait(0.12);
+            Assert.EndsWith($" {said}", bo.Story[^1]);
+        }
+    }
+
+    /// <summary>Cleo can join a friend's battle and speak there, although others from her address shout, or have shouted and left.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoeverShoutsKeepsNobodyOut(bool areGone)
+    {
+        var anna = island.Join("Anna", "elsewhere");
+        Intruder[] lokis = [At("here", "Loki"), At("here", "Hela")];
+        foreach (var loki in lokis)
+        {
+            loki.Enter(intoRoom: true);
+            loki.Shout(messages: 8);
+            if (areGone)
+                loki.Enter(intoRoom: false);
+        }
+        var cleo = island.Join("Cleo", "here");
+        cleo.Room.Objects.Make("Army", default)!.Call("Say", To.Others, "hello");
+        island.Wait(0.5);
+        Assert.Contains("Cleo: hello", anna.Story);
+    }
+
     /// <summary>There are 38 battles at once. Then the hostel's line is silent for thirteen seconds. In the end, all leave at once.</summary>
     [Fact]
     public void AHostelPlaysBehindOneAddress()

@@ -114,8 +114,8 @@ public sealed class HostileTests : IAsyncDisposable
     }
 
     /// <summary>
-    /// Forty accounts at one address keep the server as busy as they can, two in each room. Meanwhile, Bo plays at the same address, and Anna somewhere else.
-    /// They hardly wait longer for an answer than before.
+    /// Many accounts at one address keep the server as busy as they can. Meanwhile, Bo plays at the same address, and Anna somewhere else. They hardly wait
+    /// longer for an answer than before.
     /// </summary>
     [Theory]
     [InlineData("destroy what isn't theirs")]
@@ -133,21 +133,23 @@ public sealed class HostileTests : IAsyncDisposable
 
         if (deed.StartsWith("look"))
         {
-            for (var i = 0; i < 200; i++)
+            for (var i = 0; i < 400; i++)
                 At(program.Address, $"Host {i}").OpenLoudRoom($"Hall {i}", texts: 1);
         }
         using var end = new CancellationTokenSource();
-        using var ready = new CountdownEvent(20);
+        using var ready = new CountdownEvent(40);
         // They have threads of their own, because the server needs those of the thread pool.
         var attack = Enumerable.Range(0, ready.InitialCount)
             .Select(i => Task.Factory.StartNew(
                 () => KeepBusy(deed, $"Hut {i}", At(outside, $"Loki {i}"), At(outside, $"Hela {i}"), ready, end.Token), TaskCreationOptions.LongRunning))
             .ToArray();
-        ready.Wait(TestContext.Current.CancellationToken);
+        while (!ready.Wait(1000, TestContext.Current.CancellationToken))
+            Array.ForEach(players, player => player.Confirm());
         var busy = Array.ConvertAll(players, TimeOfAnswer);
+        var areInside = Array.TrueForAll(players, player => player.IsInside);
         await end.CancelAsync();
         await Task.WhenAll(attack);
-        Assert.All(players, player => Assert.True(player.IsInside));
+        Assert.True(areInside);
         Assert.All(busy.Zip(quiet), time => Assert.InRange(time.First / time.Second, 0, 20));
     }
 
@@ -168,27 +170,36 @@ public sealed class HostileTests : IAsyncDisposable
     {
         string[] properties = [.. Enumerable.Range(0, Limits.Properties).Select(i => $"{i}".PadLeft(Limits.NameBytes))];
         loki.Enter(room);
+        loki.Ask();
         hela.Enter(room);
+        hela.Ask();
         var theirs = ObjectIds.Of(1, 0);
-        loki.Make(theirs);
-        // Whatever a master has said stays in the room after it has left. So they take turns until the room is full.
         const int Turns = 9;
-        for (var turn = 0; turn < Turns; turn++)
+        if (deed.StartsWith("destroy"))
         {
+            loki.Make(theirs);
             for (var calls = 0; calls < 450; calls++)
-                loki.CallForLater(deed.StartsWith("destroy") ? theirs : ObjectIds.Of(0, 0));
-            loki.Ask();
-            hela.Ask();
-            if (!deed.StartsWith("make"))
-                break;
-            loki.Enter(room);
-            (loki, hela) = (hela, loki);
+                loki.CallForLater(theirs);
+        }
+        else if (deed.StartsWith("make"))
+        {
+            // Whatever a master has made stays in the room after it has left. So they take turns until the room is full.
+            for (var turn = 1; turn <= Turns; turn++)
+            {
+                for (var made = 0; made < 450; made++)
+                    loki.Make(ObjectIds.Of(turn, made), forRoom: true);
+                loki.Ask();
+                loki.Enter(room);
+                loki.Ask();
+                (loki, hela) = (hela, loki);
+            }
+            loki.Enter($"{room}, too");
         }
         ready.Signal();
         for (; !end.IsCancellationRequested; Thread.Sleep(100))
         {
             // As much as fits into what one account may cause, so that it never has to wait for that.
-            for (var i = 0; i < 50; i++)
+            for (var i = 0; i < 40; i++)
             {
                 if (deed.StartsWith("make"))
                 {
@@ -198,13 +209,11 @@ public sealed class HostileTests : IAsyncDisposable
                 }
                 else if (deed.StartsWith("destroy"))
                     hela.Destroy(theirs);
-                else if (i < 2)
-                    loki.Search(room, properties);
+                else if (i == 0)
+                    hela.Search(room, properties);
             }
-            loki.Ask();
             hela.Ask();
         }
-        loki.Leave();
         hela.Leave();
     }
 

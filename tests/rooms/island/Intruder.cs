@@ -8,7 +8,7 @@ sealed class Intruder(Func<IConnection> connect)
     IConnection? connection;
     byte[] token = [];
     int received;
-    int answers;
+    double answered;
 
     public Intruder(RoomService service)
         : this(() => new LocalConnection(service, "id of Loki"))
@@ -61,8 +61,8 @@ sealed class Intruder(Func<IConnection> connect)
         Greet(EnterKind.Create, room);
     }
 
-    public void Make(int id) =>
-        Send(new MessageWriter().Start(ClientMessage.Make).Double(0).Number(id).Text("").Vector(default).Byte(0).Bool(false).Values([]).Finish());
+    public void Make(int id, bool forRoom = false) =>
+        Send(new MessageWriter().Start(ClientMessage.Make).Double(0).Number(id).Text("").Vector(default).Byte(0).Bool(forRoom).Values([]).Finish());
 
     public void Destroy(int id) => Send(new MessageWriter().Start(ClientMessage.Destroy).Number(id).Finish());
 
@@ -75,17 +75,17 @@ sealed class Intruder(Func<IConnection> connect)
     }
 
     /// <summary>Confirms everything that has arrived, like an honest player.</summary>
-    public void Confirm()
+    public void Confirm(double time = 0)
     {
         TakeAll();
-        Send(new MessageWriter().Start(ClientMessage.Ping).Number(received).Double(0).Finish());
+        Send(new MessageWriter().Start(ClientMessage.Ping).Number(received).Double(time).Finish());
     }
 
     /// <summary>Returns how many milliseconds the service takes to answer. Confirms everything that has arrived, like an honest player.</summary>
     public double Ask()
     {
-        var (start, before) = (Stopwatch.GetTimestamp(), answers);
-        for (Confirm(); answers == before && IsInside; TakeAll())
+        var start = Stopwatch.GetTimestamp();
+        for (Confirm(start); answered != start && IsInside; TakeAll())
             Thread.Sleep(1);
         return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
     }
@@ -140,7 +140,11 @@ sealed class Intruder(Func<IConnection> connect)
         if (Link.IsCounted(answer))
             received++;
         if (answer[0] == (byte)ServerMessage.Pong)
-            answers++;
+        {
+            var pong = new MessageReader(answer.AsSpan(1));
+            pong.Number();
+            answered = pong.Double();
+        }
         if (answer[0] == (byte)ServerMessage.Welcome)
             token = answer[1..17];
     }
