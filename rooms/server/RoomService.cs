@@ -173,8 +173,7 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
         return 0;
     }
 
-    // Only the list of rooms is longer than other messages can be. It is the same for everybody, and made once.
-    void Count(byte[] message) => work += Limits.WorkFor(Math.Min(message.Length, Limits.MessageBytes));
+    void Count(byte[] message) => work += Limits.WorkFor(message.Length);
 
     /// <summary>Disconnects everybody, and tells them that the server is stopping.</summary>
     public void Stop()
