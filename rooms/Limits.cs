@@ -16,21 +16,14 @@ static class Limits
     public const int Friends = 256;
 
     /// <summary>
-    /// The most work that the service does for a player, as far as <see cref="Usage"/> remembers: the bytes that it sends to anybody because of the
-    /// player's messages. In a full room, the master causes a fifth of this, and everybody else a twentieth.
+    /// A player who has lately caused more work than this has to wait. Work is counted in bytes that the service sends to anybody because of the player's
+    /// messages. In a full room, the master causes a fifth of this, and everybody else a twentieth.
     /// </summary>
     public const int Work = 512 * 1024;
-    /// <summary>An answer never counts as more, because others have caused some of it: they have filled the room that a player enters.</summary>
-    public const int WorkOfAnswer = Work / 4;
-    /// <summary>The work of looking for a place on the server, or for a room.</summary>
-    public const int WorkOfSearch = 5 * 1024;
     /// <summary>The work of asking the database for a player's friends.</summary>
     public const int WorkOfQuestion = 25 * 1024;
-    /// <summary>
-    /// The work for everybody at one address, before each of them may cause less. A school with 200 players in 25 battles needs a third of this, and all
-    /// of it after its line was silent.
-    /// </summary>
-    public const int WorkOfHome = 20 * 1024 * 1024;
+    /// <summary>If all players at one address have caused more, those have to wait who have caused more than an equal part of it.</summary>
+    public const int WorkOfHome = 64 * Work;
     /// <summary>Which part of the server's places one address may have.</summary>
     public const double ShareOfHome = 0.03;
 

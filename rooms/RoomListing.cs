@@ -25,7 +25,9 @@ public sealed record RoomListing(
 
     bool IsAsWanted(EnterRequest wish) =>
         MaxPlayers == wish.Options.MaxPlayers
-        && wish.Alike.All(key => Properties.GetValueOrDefault(key) == wish.Options.Properties.GetValueOrDefault(key));
+        && wish.Wanted.All(wanted => Properties.GetValueOrDefault(wanted.Key) == wanted.Value)
+        // Asks about the room's few properties, because a hostile player can name many.
+        && !Properties.Keys.Any(wish.Unwanted.Contains);
 
     public bool Equals(RoomListing? other) =>
         ReferenceEquals(this, other)

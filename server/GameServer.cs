@@ -29,7 +29,7 @@ static class GameServer
             .AddSingleton<Certificate>();
         services.AddTransient<Warnings>().AddSingleton<FailedRequests>();
         services.AddSingleton(provider =>
-            new RoomService(clock ?? StartClock(), settings.Cluster ?? "", settings.MaxConnections) { Log = provider.GetRequiredService<Warnings>().Write });
+            new Turns(new(clock ?? StartClock(), settings.Cluster ?? "", settings.MaxConnections) { Log = provider.GetRequiredService<Warnings>().Write }, StartClock()));
         services.AddHostedService<Pulse>().AddHostedService<Courier>().AddHostedService<Inspector>();
         if (settings.Cluster != null)
             JoinCluster(builder, settings);
@@ -38,8 +38,9 @@ static class GameServer
         // Created now, so that the server doesn't start if one of them fails.
         app.Services.GetRequiredService<Certificate>();
         app.Services.GetRequiredService<Accounts>();
-        var (clerk, friendships) = (app.Services.GetRequiredService<Clerk>(), app.Services.GetRequiredService<Friendships>());
-        app.Services.GetRequiredService<RoomService>().FriendsOf = id => clerk.Ask(() => friendships.Of(id));
+        var (turns, clerk, friendships) =
+            (app.Services.GetRequiredService<Turns>(), app.Services.GetRequiredService<Clerk>(), app.Services.GetRequiredService<Friendships>());
+        _ = turns.Take(rooms => rooms.FindFriendsOf = (visitor, tell) => _ = FindFriends(visitor, tell));
         // The rate limits depend on who sends the request, and on whether it opens a socket, so that is found out first.
         app.UseWebSockets();
         app.Use(app.Services.GetRequiredService<FailedRequests>().Contain);
@@ -50,13 +51,19 @@ static class GameServer
         app.Use(app.Services.GetRequiredService<SavesUnderWay>().Admit);
         app.Use(asker.Confirm);
         app.Map("/", Serve);
-        app.MapGet("/health", (RoomService rooms) => rooms.Status + "\n");
+        app.MapGet("/health", async (Turns turns) => await turns.Take(rooms => rooms.Status) + "\n");
         // These two are the same for everybody and kept in memory, so it doesn't matter how many people behind one address ask for them.
         app.MapGet("/league", (ResultsPage page, HttpContext context) => page.Send(context)).DisableRateLimiting();
         app.MapGet(Tuning.Path, (Tuning tuning, HttpContext context) => tuning.Send(context)).DisableRateLimiting();
         app.Services.GetRequiredService<PlayerRequests>().Map(app);
-        app.Lifetime.ApplicationStopping.Register(app.Services.GetRequiredService<RoomService>().Stop);
+        app.Lifetime.ApplicationStopping.Register(() => turns.Take(rooms => rooms.Stop()));
         return app;
+
+        async Task FindFriends(Visitor visitor, Action<IReadOnlySet<string>> tell)
+        {
+            var found = await clerk.Ask(() => friendships.Of(visitor.UserId));
+            await turns.Take(_ => tell(found), visitor.Home.Address, visitor.UserId);
+        }
     }
 
     static void Log(ILoggingBuilder log)
@@ -86,6 +93,8 @@ static class GameServer
             // Anybody can begin a request, even without an account. The game's own headers have some hundred bytes.
             kestrel.Limits.MaxRequestHeadersTotalSize = 8 * 1024;
             kestrel.Limits.RequestHeadersTimeout = TimeSpan.FromSeconds(5);
+            // What players send while they have to wait stays in the network, and not in the memory.
+            kestrel.Limits.MaxRequestBufferSize = 2 * Limits.MessageBytes;
         });
         if (settings.Certificate == null)
             return;
@@ -140,7 +149,7 @@ static class GameServer
         return () => Stopwatch.GetElapsedTime(start).TotalSeconds;
     }
 
-    static async Task Serve(HttpContext context, Accounts accounts, Clerk clerk, RoomService rooms)
+    static async Task Serve(HttpContext context, Accounts accounts, Clerk clerk, Turns turns)
     {
         long? Find() => accounts.Find(PlayerRequests.SecretOf(context.Request), context.Connection.RemoteIpAddress!);
         if (!context.WebSockets.IsWebSocketRequest || (Asker.Of(context) ?? await clerk.Ask(Find)) is not { } id)
@@ -152,14 +161,19 @@ static class GameServer
         var messages = new MessageSocket(socket, Limits.MessageBytes);
         // Only the server's owner uses this machine, so it has no limit.
         var from = context.Connection.RemoteIpAddress!;
-        var visitor = rooms.Connect($"{id}", messages.Send, messages.Close, IPAddress.IsLoopback(from) ? "" : $"{HomeOf(from)}");
+        var (home, userId) = (IPAddress.IsLoopback(from) ? "" : $"{HomeOf(from)}", $"{id}");
+        var visitor = await turns.Take(rooms => rooms.Connect(userId, messages.Send, messages.Close, home), home, userId);
         try
         {
-            await messages.Run(message => rooms.Receive(visitor, message));
+            await messages.Run(async message =>
+            {
+                while (await turns.Take(rooms => rooms.Receive(visitor, message.Span), home, userId) is > 0 and var seconds)
+                    await Task.Delay(TimeSpan.FromSeconds(seconds));
+            });
         }
         finally
         {
-            rooms.Disconnect(visitor);
+            await turns.Take(rooms => rooms.Disconnect(visitor), home, userId);
         }
     }
 }

@@ -12,15 +12,15 @@ sealed class Invites
 
     readonly Database database;
     readonly Transactions transactions;
-    readonly RoomService rooms;
+    readonly Turns turns;
 
     /// <remarks>
     /// Players who accept an invitation are first stored in the table "guests", with their level at the time. Once they gain a level, they move to
     /// the table "invites".
     /// </remarks>
-    public Invites(Database database, Transactions transactions, RoomService rooms)
+    public Invites(Database database, Transactions transactions, Turns turns)
     {
-        (this.database, this.transactions, this.rooms) = (database, transactions, rooms);
+        (this.database, this.transactions, this.turns) = (database, transactions, turns);
         database.Create("""
             CREATE TABLE IF NOT EXISTS guests (player INTEGER PRIMARY KEY, inviter INTEGER NOT NULL, level INTEGER NOT NULL);
             CREATE TABLE IF NOT EXISTS invites (player INTEGER PRIMARY KEY, inviter INTEGER NOT NULL);
@@ -59,7 +59,7 @@ sealed class Invites
             return (long?)inviter;
         });
         if (rewarded != null)
-            rooms.Tell($"{rewarded}", new News(News.Gift));
+            turns.Take(rooms => rooms.Tell($"{rewarded}", new News(News.Gift)));
     }
 
     /// <summary>The names of the guests who have earned the player a reward.</summary>

@@ -10,7 +10,7 @@ namespace Skirmora.Server;
 /// unknown secrets, because the client then drops its registration. No request gets 404, because the client would give up on the server.
 /// </summary>
 sealed class PlayerRequests(
-    Accounts accounts, Profiles profiles, Friendships friendships, SavedGames saves, Invites invites, Messages messages, Entries entries, RoomService rooms,
+    Accounts accounts, Profiles profiles, Friendships friendships, SavedGames saves, Invites invites, Messages messages, Entries entries, Turns turns,
     League league, Transactions transactions, Offers offers, Clerk clerk)
 {
     /// <summary>The size limit of all requests except saved games.</summary>
@@ -192,7 +192,7 @@ sealed class PlayerRequests(
     {
         if (other == null)
             return Refused;
-        rooms.Tell($"{other}", new News(News.Friends));
+        turns.Take(rooms => rooms.Tell($"{other}", new News(News.Friends)));
         return Done;
     }
 
@@ -210,9 +210,9 @@ sealed class PlayerRequests(
     {
         for (var look = 0; look < Looks; look++)
         {
-            if (rooms.RoomOf($"{host.Id}") is { } room)
+            if (await turns.Take(rooms => rooms.RoomOf($"{host.Id}")) is { } room)
             {
-                rooms.Tell($"{friend}", new News(News.Invitation, host.UniqueName, room));
+                await turns.Take(rooms => rooms.Tell($"{friend}", new News(News.Invitation, host.UniqueName, room)));
                 return;
             }
             await Task.Delay(BetweenLooks);

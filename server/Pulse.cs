@@ -1,9 +1,7 @@
-using Skirmora.Rooms;
-
 namespace Skirmora.Server;
 
 /// <summary>Keeps the rooms running, and logs once a minute how many there are.</summary>
-sealed class Pulse(RoomService rooms, ILogger<Pulse> log) : BackgroundService
+sealed class Pulse(Turns turns, ILogger<Pulse> log) : BackgroundService
 {
     const int BeatsAMinute = 240;
 
@@ -11,14 +9,18 @@ sealed class Pulse(RoomService rooms, ILogger<Pulse> log) : BackgroundService
 
     protected override async Task ExecuteAsync(CancellationToken stopping)
     {
-        var written = rooms.Status;
+        var written = await turns.Take(rooms => rooms.Status);
         for (var beat = 1; !stopping.IsCancellationRequested; beat++)
         {
             await Task.Delay(Pause, stopping).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
-            rooms.Update();
-            if (beat % BeatsAMinute != 0 || rooms.Status == written)
+            var status = await turns.Take(rooms =>
+            {
+                rooms.Update();
+                return rooms.Status;
+            });
+            if (beat % BeatsAMinute != 0 || status == written)
                 continue;
-            written = rooms.Status;
+            written = status;
             log.LogInformation("{Status}", written);
         }
     }

@@ -21,8 +21,8 @@ sealed class Lobby(string version, Neighbours neighbours, Func<double> clock)
     public IReadOnlyCollection<Room> Rooms => rooms.Values;
 
     /// <summary>The room on this server that a player asks for.</summary>
-    public Room? Find(EnterRequest request, Home home) =>
-        request.Kind == EnterKind.Random ? FindRandom(request, home) : rooms.GetValueOrDefault(request.Room);
+    public Room? Find(EnterRequest request) =>
+        request.Kind == EnterKind.Random ? FindRandom(request) : rooms.GetValueOrDefault(request.Room);
 
     /// <summary>Opens the room that a player asks for, if there is none yet.</summary>
     public EnterFailure? Open(EnterRequest request, Home home, out Room room)
@@ -35,8 +35,8 @@ sealed class Lobby(string version, Neighbours neighbours, Func<double> clock)
     }
 
     // The fullest room first, so that battles fill up.
-    Room? FindRandom(EnterRequest wish, Home home) =>
-        rooms.Values.Where(room => room.IsVisible && room.Refuses(home) == null && room.Listing.Fits(wish) && !wish.Avoids(room.Name, room.MasterId))
+    Room? FindRandom(EnterRequest wish) =>
+        rooms.Values.Where(room => room.IsVisible && room.Refuses() == null && room.Listing.Fits(wish) && !wish.Avoids(room.Name, room.MasterId))
             .MaxBy(room => room.Listing.Players);
 
     /// <summary>Takes a player out of its room, and closes the room if nobody is left.</summary>

@@ -4,14 +4,14 @@ namespace Skirmora.Rooms;
 sealed class Neighbour
 {
     readonly Dictionary<string, (string Lobby, string Room, double Since)> players = [];
-    readonly List<(string Lobby, RoomListing Room, bool IsVisible, string MasterId)> rooms = [];
+    // By lobby, because every lobby looks through its own once a second.
+    readonly Dictionary<string, List<(RoomListing Room, bool IsVisible, string MasterId)>> rooms = [];
 
     /// <param name="address">Where players reach it.</param>
     /// <param name="description">The output of <see cref="Describe"/> on that server.</param>
-    /// <param name="now">When the description arrived.</param>
-    public Neighbour(string address, ReadOnlySpan<byte> description, double now)
+    public Neighbour(string address, ReadOnlySpan<byte> description)
     {
-        (Address, HeardAt) = (address, now);
+        Address = address;
         var message = new MessageReader(description);
         IsUnderstood = message.Number() == RoomService.Protocol;
         if (!IsUnderstood)
@@ -19,7 +19,12 @@ sealed class Neighbour
         for (var count = message.Number(); count > 0; count--)
             players[message.Text()] = (message.Text(), message.Text(), message.Double());
         for (var count = message.Number(); count > 0; count--)
-            rooms.Add((message.Text(), RoomListing.Read(ref message), message.Bool(), message.Text()));
+        {
+            var lobby = message.Text();
+            if (!rooms.TryGetValue(lobby, out var hosted))
+                rooms.Add(lobby, hosted = []);
+            hosted.Add((RoomListing.Read(ref message), message.Bool(), message.Text()));
+        }
         for (var count = message.Number(); count > 0; count--)
             News.Add(new(message.Text(), message.Text(), message.Text()) { UserId = message.Text(), Id = message.Token() });
     }
@@ -28,7 +33,7 @@ sealed class Neighbour
     public bool IsUnderstood { get; }
 
     public string Address { get; }
-    public double HeardAt { get; }
+    public double HeardAt { get; set; }
     public int Players => players.Count;
     public int CountPlayers(string lobby) => players.Values.Count(player => player.Lobby == lobby);
 
@@ -58,13 +63,13 @@ sealed class Neighbour
     }
 
     public IEnumerable<RoomListing> VisibleRooms(string lobby) =>
-        rooms.Where(hosted => hosted.Lobby == lobby && hosted.IsVisible).Select(hosted => hosted.Room);
+        rooms.GetValueOrDefault(lobby, []).Where(hosted => hosted.IsVisible).Select(hosted => hosted.Room);
 
     /// <summary>Whether the server has a room that this random join can choose.</summary>
-    public bool HasRoomFor(string lobby, EnterRequest wish) => rooms.Exists(hosted =>
-        hosted.Lobby == lobby && hosted.IsVisible && hosted.Room.Fits(wish) && !wish.Avoids(hosted.Room.Name, hosted.MasterId));
+    public bool HasRoomFor(string lobby, EnterRequest wish) => rooms.GetValueOrDefault(lobby, []).Exists(hosted =>
+        hosted.IsVisible && hosted.Room.Fits(wish) && !wish.Avoids(hosted.Room.Name, hosted.MasterId));
 
-    public bool Hosts(string lobby, string room) => rooms.Exists(hosted => hosted.Lobby == lobby && hosted.Room.Name == room);
+    public bool Hosts(string lobby, string room) => rooms.GetValueOrDefault(lobby, []).Exists(hosted => hosted.Room.Name == room);
 
     /// <summary>
     /// The name of the player's room; empty if the player isn't in a room, null if the player isn't on that server or has another game version.

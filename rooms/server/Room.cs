@@ -19,8 +19,9 @@ sealed partial class Room(string name, RoomOptions options, Home home, Func<doub
     // Users who have handed over the role. Without this, two could pass it back and forth for ever, faster than anybody can complain.
     readonly HashSet<string> formerMasters = [];
 
-    // What each home has lately caused in this room.
-    readonly Usages<Home, Usage> noise = new(_ => new());
+    // What players had used when they left, by home. Whoever takes their place from there continues with it. Otherwise, one person could send one account
+    // after the other into the room, until the others are sent more than they can receive.
+    readonly Usages<Home, Usage> left = new(_ => new());
 
     readonly double openedAt = clock();
     Member? master;
@@ -57,25 +58,8 @@ sealed partial class Room(string name, RoomOptions options, Home home, Func<doub
         return Show(options.ShownProperties) is { Bytes: <= Limits.ListingBytes } whole ? whole : Show([]);
     }
 
-    /// <summary>
-    /// Counts a message from a player in the room, and returns its work. Telling one player costs as much as telling everybody. Otherwise several hostile
-    /// players could together drown one.
-    /// </summary>
-    public int Count(int message, Home from)
-    {
-        var work = message * members.Count;
-        noise.Of(from).Add(work, clock());
-        return work;
-    }
-
-    /// <summary>
-    /// Whether the players from this home have said more than one player may. Otherwise, one person could send a new account into the room whenever the
-    /// last one is thrown out, until the others are sent more than they can receive.
-    /// </summary>
-    bool IsTooLoud(Home home) => !home.IsOwn && noise.Find(home)?.At(clock()) > Limits.Work;
-
-    public EnterFailure? Refuses(Home home) =>
-        !isOpen || lastActor == ObjectIds.MaxActor || IsTooLoud(home) ? EnterFailure.RoomClosed
+    public EnterFailure? Refuses() =>
+        !isOpen || lastActor == ObjectIds.MaxActor ? EnterFailure.RoomClosed
         : members.Count >= maxPlayers ? EnterFailure.RoomFull
         : null;
 
@@ -83,6 +67,7 @@ sealed partial class Room(string name, RoomOptions options, Home home, Func<doub
     {
         var member = new Member(this, session, ++lastActor, request.Nick, new(request.PlayerProperties)) { EnteredAt = clock() };
         session.Member = member;
+        session.Visitor.TakeOver(left.Of(session.Visitor.Home, clock()), clock());
         writer.Start(ServerMessage.PlayerEntered);
         member.Write(writer);
         Tell(writer.Finish());
@@ -110,6 +95,7 @@ sealed partial class Room(string name, RoomOptions options, Home home, Func<doub
         member.Session.Member = null;
         listing = null;
         memory.ForgetPlayer(member.Actor);
+        left.Of(member.Session.Visitor.Home, clock()).Add(member.Session.Visitor.Used(clock()), clock());
         if (member == heir)
             heir = member == master ? null : master;
         // The new master is announced first, because it cleans up after the player who left.
@@ -146,7 +132,6 @@ sealed partial class Room(string name, RoomOptions options, Home home, Func<doub
     /// <summary>Makes sure that the room has a working master; called a few times a second.</summary>
     public void Update()
     {
-        noise.ForgetOld(clock());
         if (heir != null && clock() - heirSince > Timing.HandOver)
             Promote(heir);
         else if (master != null && !IsHeard(master) && FindLeader() is { } other)

@@ -6,8 +6,6 @@ public sealed partial class RoomService
     void Take(Visitor visitor, ReadOnlySpan<byte> whole)
     {
         visitor.LastHeard = clock();
-        if (visitor.IsOverLimit(clock()))
-            throw new OffenceException(DisconnectCause.LimitExceeded, "A peer talks too much.");
         if (whole.Length is 0 or > Limits.MessageBytes)
             throw new OffenceException(DisconnectCause.LimitExceeded, $"A message of {whole.Length} bytes.");
         var kind = (ClientMessage)whole[0];
@@ -104,7 +102,7 @@ public sealed partial class RoomService
         visitor.Send(writer.Start(ServerMessage.Resumed).Number(session.Link.Received).Finish());
         // The others have paid for what they sent meanwhile, but not for sending it again and again.
         if (session.Link.Resume(visitor.Send, received))
-            visitor.Pay(session.Link.Backlog, clock());
+            work += Math.Min(session.Link.Backlog, Limits.Work);
     }
 
     void Take(Session session, ClientMessage kind, MessageReader message)
@@ -138,12 +136,11 @@ public sealed partial class RoomService
         var request = EnterRequest.Read(ref message) with { IsChoosy = CountPlayers(session.Lobby) >= Crowd };
         if (session.Member != null)
             throw new OffenceException(DisconnectCause.BrokenMessage, "It wants to be in two rooms.");
-        work += Limits.WorkOfSearch;
-        var (lobby, home) = (session.Lobby, session.Visitor.Home);
-        var room = lobby.Find(request, home);
+        var lobby = session.Lobby;
+        var room = lobby.Find(request);
         if (!request.IsSentOn && room == null && neighbours.HostFor(lobby.Version, request, players.Count) is { } host)
             session.Send(writer.Start(ServerMessage.SentOn).Text(host).Finish());
-        else if ((room == null || request.Kind == EnterKind.Create ? lobby.Open(request, home, out room) : room.Refuses(home)) is { } failure)
+        else if ((room == null || request.Kind == EnterKind.Create ? lobby.Open(request, session.Visitor.Home, out room) : room.Refuses()) is { } failure)
             session.Send(writer.Start(ServerMessage.EnterFailed).Byte((byte)failure).Finish());
         else
             room.Enter(session, request);
@@ -171,23 +168,18 @@ public sealed partial class RoomService
         for (var i = 0; i < count; i++)
             ids[i] = message.Text(Limits.NameBytes);
         message.End();
-        _ = TellWhereAre(ids, session, FriendsOf(session.UserId));
+        FindFriendsOf(session.Visitor, friends => TellWhereAre(ids, session, friends));
     }
 
-    /// <summary>If looking up the friends fails, no answer is sent, and the player asks again.</summary>
-    async Task TellWhereAre(string[] ids, Session session, Task<IReadOnlySet<string>> finding)
+    void TellWhereAre(string[] ids, Session session, IReadOnlySet<string> friends)
     {
-        var friends = await finding;
-        lock (gate)
+        writer.Start(ServerMessage.Friends).Number(ids.Length);
+        foreach (var id in ids)
         {
-            writer.Start(ServerMessage.Friends).Number(ids.Length);
-            foreach (var id in ids)
-            {
-                var room = friends.Contains(id) ? RoomOf(session.Lobby, id) : null;
-                writer.Text(id).Bool(room != null).Text(room ?? (friends.Contains(id) && IsHere(id) ? Friend.Elsewhere : ""));
-            }
-            session.Send(writer.Finish());
+            var room = friends.Contains(id) ? RoomOf(session.Lobby, id) : null;
+            writer.Text(id).Bool(room != null).Text(room ?? (friends.Contains(id) && IsHere(id) ? Friend.Elsewhere : ""));
         }
+        session.Send(writer.Finish());
     }
 
     string? RoomOf(Lobby lobby, string userId) =>

@@ -4,7 +4,7 @@ namespace Skirmora.Rooms;
 
 /// <summary>
 /// The multiplayer service of one process, with its players, lobbies and rooms. The owner of the connections passes on their messages, and
-/// calls <see cref="Update"/> several times a second. Any thread may do so, because a lock lets in only one at a time.
+/// calls <see cref="Update"/> several times a second, never two at a time.
 /// </summary>
 /// <param name="clock">The time in seconds, which never goes back.</param>
 /// <param name="address">Where players reach this particular server of a cluster.</param>
@@ -30,14 +30,11 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
         InBattle,
     }
 
-    static readonly Task<IReadOnlySet<string>> Nobody = Task.FromResult<IReadOnlySet<string>>(FrozenSet<string>.Empty);
-
-    readonly Lock gate = new();
     readonly MessageWriter writer = new();
     readonly HashSet<Visitor> visitors = [];
     readonly Dictionary<string, Session> players = [];
     readonly Usages<string, Usage> users = new(_ => new());
-    readonly Usages<string, Home> homes = new(address => new(isOwn: address == ""));
+    readonly Usages<string, Home> homes = new(address => new(address));
     readonly Queue<(double ToldAt, News News)> newsForOthers = [];
     readonly Dictionary<string, Lobby> lobbies = [];
     readonly Neighbours neighbours = new(address, clock);
@@ -51,19 +48,13 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
     public Action<string> Log { get; set; } = _ => { };
 
     /// <summary>
-    /// Looks up the user ids of a player's friends: a player can only ask where these are. Meanwhile, the service continues to handle messages.
+    /// Looks up the user ids of a player's friends, and passes them on: a player can only ask where these are. That may take a while, and without an answer,
+    /// the player asks again.
     /// </summary>
-    public Func<string, Task<IReadOnlySet<string>>> FriendsOf { get; set; } = _ => Nobody;
+    public Action<Visitor, Action<IReadOnlySet<string>>> FindFriendsOf { get; set; } = (_, tell) => tell(FrozenSet<string>.Empty);
 
     /// <summary>How busy the service is, in words.</summary>
-    public string Status
-    {
-        get
-        {
-            lock (gate)
-                return $"Players: {players.Count}, rooms: {lobbies.Values.Sum(lobby => lobby.Rooms.Count)}";
-        }
-    }
+    public string Status => $"Players: {players.Count}, rooms: {lobbies.Values.Sum(lobby => lobby.Rooms.Count)}";
 
     /// <summary>Accepts a new connection.</summary>
     /// <param name="userId">The user that it belongs to, as far as the owner of the connection could verify.</param>
@@ -74,26 +65,21 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
     /// <param name="home">The address that the connection comes from. All accounts there may belong to one person.</param>
     public Visitor Connect(string userId, Action<byte[]> send, Action close, string home = "")
     {
-        lock (gate)
+        var now = clock();
+        var visitor = new Visitor(userId, homes.Of(home, now), users.Of(userId, now), send, close, now);
+        if (players.TryGetValue(userId, out var session))
         {
-            var now = clock();
-            var visitor = new Visitor(userId, homes.Of(home), users.Of(userId), send, close, now);
-            if (players.TryGetValue(userId, out var session))
-            {
-                session.Latest = visitor;
-                // A player who was cut off has kept this place.
-                if (session.Visitor.IsClosed)
-                    Forget(session.Visitor);
-            }
-            visitors.Add(visitor);
-            visitor.Home.Places++;
-            visitor.Pay(Limits.WorkOfSearch, now);
-            if (visitor.IsOverLimit(now))
-                Expel(visitor, DisconnectCause.LimitExceeded);
-            else if (visitors.Count > maxVisitors || IsCrowd(visitor.Home))
-                MakeSpace(visitor);
-            return visitor;
+            session.Latest = visitor;
+            // A player who was cut off has kept this place.
+            if (session.Visitor.IsClosed)
+                Forget(session.Visitor);
         }
+        visitors.Add(visitor);
+        visitor.Home.Places++;
+        visitor.Pay(Limits.WorkFor(0), now);
+        if (visitors.Count > maxVisitors || IsCrowd(visitor.Home))
+            MakeSpace(visitor);
+        return visitor;
     }
 
     void Forget(Visitor visitor)
@@ -145,12 +131,6 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
     /// <summary>Called when a connection is gone. Its player has some seconds to return with a new one, and keeps the place until then.</summary>
     public void Disconnect(Visitor visitor)
     {
-        lock (gate)
-            Cut(visitor);
-    }
-
-    void Cut(Visitor visitor)
-    {
         visitor.Close();
         if (visitor.Session is { } session && session.Visitor == visitor)
             session.Link.Cut();
@@ -159,44 +139,47 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
     }
 
     /// <summary>Takes one message from a peer. A peer that breaks the rules is notified and disconnected; nobody else is affected.</summary>
-    public void Receive(Visitor visitor, ReadOnlySpan<byte> message)
+    /// <returns>
+    /// 0, or how many seconds the message has to wait, because the service has lately done too much for the user. Then it should be passed on again, before any
+    /// other from this peer.
+    /// </returns>
+    public double Receive(Visitor visitor, ReadOnlySpan<byte> message)
     {
-        lock (gate)
+        if (visitor.IsClosed)
+            return 0;
+        if (visitor.SecondsToWait(clock()) is > 0 and var seconds)
         {
-            if (visitor.IsClosed)
-                return;
-            var itself = work = Limits.WorkFor(message.Length);
-            var former = visitor.Session?.Member?.Room;
-            try
-            {
-                Take(visitor, message);
-            }
-            catch (OffenceException offence)
-            {
-                // A client with a different version tries again every few minutes until it is updated. That isn't worth logging.
-                if (offence.Cause != DisconnectCause.OtherProtocol)
-                    Log($"Player {visitor.UserId} is cut off. {offence.Message}");
-                Expel(visitor, offence.Cause);
-            }
-            work = Math.Min(work, Limits.WorkOfAnswer);
-            // What the others in the room hear always counts in full.
-            if ((former ?? visitor.Session?.Member?.Room) is { } room)
-                work = Math.Max(work, room.Count(itself, visitor.Home));
-            visitor.Pay(work, clock());
+            // The peer isn't silent, it can't be heard before then.
+            visitor.LastHeard = clock() + seconds;
+            return seconds;
         }
+        var itself = work = Limits.WorkFor(message.Length);
+        var former = visitor.Session?.Member?.Room;
+        try
+        {
+            Take(visitor, message);
+        }
+        catch (OffenceException offence)
+        {
+            // A client with a different version tries again every few minutes until it is updated. That isn't worth logging.
+            if (offence.Cause != DisconnectCause.OtherProtocol)
+                Log($"Player {visitor.UserId} is cut off. {offence.Message}");
+            Expel(visitor, offence.Cause);
+        }
+        // Telling one player costs as much as telling everybody. Otherwise several hostile players could together drown one.
+        if ((former ?? visitor.Session?.Member?.Room) is { } room)
+            work = Math.Max(work, itself * room.Players);
+        visitor.Pay(work, clock());
+        return 0;
     }
 
-    // Only the list of rooms is longer than other messages can be. It is the same for everybody, and made once.
-    void Count(byte[] message) => work += Limits.WorkFor(Math.Min(message.Length, Limits.MessageBytes));
+    void Count(byte[] message) => work += Limits.WorkFor(message.Length);
 
     /// <summary>Disconnects everybody, and tells them that the server is stopping.</summary>
     public void Stop()
     {
-        lock (gate)
-        {
-            foreach (var visitor in visitors.ToArray())
-                Expel(visitor, DisconnectCause.ServerStopped);
-        }
+        foreach (var visitor in visitors.ToArray())
+            Expel(visitor, DisconnectCause.ServerStopped);
     }
 
     void Expel(Visitor visitor, DisconnectCause cause)
@@ -216,40 +199,30 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
     }
 
     /// <summary>What the other servers of the cluster need to know about this one.</summary>
-    public byte[] Describe()
-    {
-        lock (gate)
-            return Neighbour.Describe(writer, players.Values, lobbies.Values, newsForOthers.Select(told => told.News).ToList());
-    }
+    public byte[] Describe() => Neighbour.Describe(writer, players.Values, lobbies.Values, newsForOthers.Select(told => told.News).ToList());
 
     /// <summary>Stores another server's description of itself, which is valid for some seconds.</summary>
-    public void Learn(string address, ReadOnlySpan<byte> description)
+    internal void Learn(Neighbour neighbour)
     {
-        var neighbour = new Neighbour(address, description, clock());
         if (!neighbour.IsUnderstood)
             return;
-        lock (gate)
+        neighbour.HeardAt = clock();
+        foreach (var news in neighbours.Renew(neighbour))
+            Deliver(news);
+        // Whoever has since connected somewhere else leaves this server: nobody can be in two rooms.
+        foreach (var session in players.Values)
         {
-            foreach (var news in neighbours.Renew(neighbour))
-                Deliver(news);
-            // Whoever has since connected somewhere else leaves this server: nobody can be in two rooms.
-            foreach (var session in players.Values)
-            {
-                if (neighbour.HasSince(session.UserId, session.Since))
-                    Expel(session.Visitor, DisconnectCause.TakenOver);
-            }
+            if (neighbour.HasSince(session.UserId, session.Since))
+                Expel(session.Visitor, DisconnectCause.TakenOver);
         }
     }
 
     /// <summary>Tells a player something at once, on whichever server of the cluster they are. A player who isn't online never receives it.</summary>
     public void Tell(string userId, News news)
     {
-        lock (gate)
-        {
-            news = news with { UserId = userId };
-            if (!Deliver(news) && address != "")
-                newsForOthers.Enqueue((clock(), news));
-        }
+        news = news with { UserId = userId };
+        if (!Deliver(news) && address != "")
+            newsForOthers.Enqueue((clock(), news));
     }
 
     bool Deliver(News news)
@@ -261,29 +234,23 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
     }
 
     /// <summary>The name of the player's room on any server of the cluster; null if the player isn't in a room.</summary>
-    public string? RoomOf(string userId)
-    {
-        lock (gate)
-            return players.TryGetValue(userId, out var session) ? session.Member?.Room.Name : neighbours.RoomOf(userId) is not "" and var room ? room : null;
-    }
+    public string? RoomOf(string userId) =>
+        players.TryGetValue(userId, out var session) ? session.Member?.Room.Name : neighbours.RoomOf(userId) is not "" and var room ? room : null;
 
     /// <summary>Ends sessions that have been silent for too long, replaces lost masters, and tells the lobby what has changed.</summary>
     public void Update()
     {
-        lock (gate)
-        {
-            if (clock() < nextUpdate)
-                return;
-            nextUpdate = clock() + UpdateEvery;
-            CheckPlayers();
-            neighbours.ForgetSilent();
-            while (newsForOthers.TryPeek(out var oldest) && clock() - oldest.ToldAt > Timing.Silence)
-                newsForOthers.Dequeue();
-            foreach (var lobby in lobbies.Values)
-                lobby.UpdateRooms();
-            if (clock() >= nextRoomList)
-                TellRoomLists();
-        }
+        if (clock() < nextUpdate)
+            return;
+        nextUpdate = clock() + UpdateEvery;
+        CheckPlayers();
+        neighbours.ForgetSilent();
+        while (newsForOthers.TryPeek(out var oldest) && clock() - oldest.ToldAt > Timing.Silence)
+            newsForOthers.Dequeue();
+        foreach (var lobby in lobbies.Values)
+            lobby.UpdateRooms();
+        if (clock() >= nextRoomList)
+            TellRoomLists();
     }
 
     void CheckPlayers()
@@ -292,7 +259,7 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
         foreach (var visitor in visitors)
         {
             if (now - visitor.LastHeard > Timing.Silence)
-                Cut(visitor);
+                Disconnect(visitor);
         }
         foreach (var session in players.Values)
         {
@@ -301,8 +268,6 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
             else if (now - session.LastHeard > Timing.Resume)
                 Expel(session.Visitor, DisconnectCause.TimedOut);
         }
-        users.ForgetOld(now);
-        homes.ForgetOld(now);
     }
 
     void TellRoomLists()

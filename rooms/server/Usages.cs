@@ -4,23 +4,27 @@ namespace Skirmora.Rooms;
 sealed class Usages<TKey, TUsage>(Func<TKey, TUsage> make) where TKey : notnull where TUsage : Usage
 {
     readonly Dictionary<TKey, TUsage> all = [];
+    int space = 100;
 
-    public TUsage Of(TKey who)
+    public TUsage Of(TKey who, double now)
     {
-        if (!all.TryGetValue(who, out var usage))
-            all.Add(who, usage = make(who));
+        if (all.TryGetValue(who, out var usage))
+            return usage;
+        if (all.Count >= space)
+            MakeSpace(now);
+        all.Add(who, usage = make(who));
+        usage.Add(0, now);
         return usage;
     }
 
-    public TUsage? Find(TKey who) => all.GetValueOrDefault(who);
-
     /// <summary>Forgets everybody who has long been gone. Whoever is connected uses something every second.</summary>
-    public void ForgetOld(double now)
+    void MakeSpace(double now)
     {
         foreach (var (who, usage) in all)
         {
             if (now - usage.Last > Timing.Resume)
                 all.Remove(who);
         }
+        space = Math.Max(space, 2 * all.Count);
     }
 }

@@ -28,14 +28,24 @@ public sealed class Visitor
     /// <summary>The player's session; null until the player has sent its greeting.</summary>
     internal Session? Session { get; set; }
 
-    /// <summary>Whether the service has lately done more for the user than it should.</summary>
-    internal bool IsOverLimit(double now) => own.At(now) > Home.MostFor(now);
+    /// <summary>How long it takes until the service does something for the user again; not above 0 unless it has lately done too much.</summary>
+    internal double SecondsToWait(double now) => own.SecondsTo(Home.MostFor(now), now);
 
     /// <summary>Counts what the service has done because of the user.</summary>
     internal void Pay(int work, double now)
     {
         own.Add(work, now);
         Home.Add(work, now);
+    }
+
+    internal double Used(double now) => own.At(now);
+
+    /// <summary>Continues with what somebody else had used, up to the amount with which the user hardly has to wait.</summary>
+    internal void TakeOver(Usage other, double now)
+    {
+        var amount = Math.Min(other.At(now), Limits.Work);
+        other.Add(-amount, now);
+        own.Add(Math.Max(0, amount - own.At(now)), now);
     }
 
     internal void Close()

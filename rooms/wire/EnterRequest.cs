@@ -13,6 +13,12 @@ sealed record EnterRequest(
     /// <summary>Keys of the properties that must be the same in the room and in the options of a random join.</summary>
     public IReadOnlyList<string> Alike { get; init; } = [];
 
+    /// <summary>Those that the options have.</summary>
+    public IReadOnlyList<KeyValuePair<string, Value>> Wanted => field ??= [.. Options.Properties.Where(property => Alike.Contains(property.Key))];
+
+    /// <summary>Those that the options don't have, so that the room mustn't have them either.</summary>
+    public IReadOnlySet<string> Unwanted => field ??= Alike.Where(key => !Options.Properties.ContainsKey(key)).ToHashSet();
+
     /// <summary>User ids of masters whose rooms a random join avoids.</summary>
     public IReadOnlyList<string> AvoidedMasters { get; init; } = [];
 

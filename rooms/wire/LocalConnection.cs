@@ -2,9 +2,10 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Skirmora.Rooms;
 
-/// <summary>A connection to a service in the same process: messages arrive at once.</summary>
+/// <summary>A connection to a service in the same process: messages arrive at once, unless the user has to wait.</summary>
 public sealed class LocalConnection : IConnection
 {
+    readonly Queue<byte[]> leaving = new();
     readonly Queue<byte[]> arrived = new();
     readonly RoomService service;
     readonly Visitor visitor;
@@ -19,11 +20,21 @@ public sealed class LocalConnection : IConnection
 
     public void Send(byte[] message)
     {
-        if (IsOpen)
-            service.Receive(visitor, message);
+        leaving.Enqueue(message);
+        PassOn();
     }
 
-    public bool TryReceive([MaybeNullWhen(false)] out byte[] message) => arrived.TryDequeue(out message);
+    void PassOn()
+    {
+        while (IsOpen && leaving.TryPeek(out var message) && service.Receive(visitor, message) <= 0)
+            leaving.Dequeue();
+    }
+
+    public bool TryReceive([MaybeNullWhen(false)] out byte[] message)
+    {
+        PassOn();
+        return arrived.TryDequeue(out message);
+    }
 
     public void Close()
     {

@@ -32,8 +32,10 @@ sealed class MessageSocket(WebSocket socket, int maxMessage)
     // Never aborts immediately: the caller may be in the middle of something that the end of this connection would change.
     void Abort(TimeSpan after) => Task.Delay(after).ContinueWith(_ => socket.Abort(), TaskScheduler.Default);
 
-    /// <summary>Passes on each message until the connection is over.</summary>
-    public async Task Run(Action<ReadOnlySpan<byte>> receive)
+    /// <summary>
+    /// Passes on each message until the connection is over. Meanwhile, the next one stays in the network, which holds back whoever sends too much.
+    /// </summary>
+    public async Task Run(Func<ReadOnlyMemory<byte>, Task> receive)
     {
         try
         {
@@ -55,7 +57,7 @@ sealed class MessageSocket(WebSocket socket, int maxMessage)
         await socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, default);
     }
 
-    async Task Receive(Action<ReadOnlySpan<byte>> receive)
+    async Task Receive(Func<ReadOnlyMemory<byte>, Task> receive)
     {
         try
         {
@@ -65,7 +67,7 @@ sealed class MessageSocket(WebSocket socket, int maxMessage)
                 length += part.Count;
                 if (part.EndOfMessage || length > maxMessage)
                 {
-                    receive(buffer.AsSpan(0, length));
+                    await receive(buffer.AsMemory(0, length));
                     length = 0;
                 }
                 else if (length == buffer.Length)

@@ -40,7 +40,11 @@ public sealed class WebSocketConnection : IConnection
         try
         {
             await client.ConnectAsync(address, dialler, patience.Token);
-            await socket.Run(message => arrived.Enqueue(message.ToArray()));
+            await socket.Run(message =>
+            {
+                arrived.Enqueue(message.ToArray());
+                return Task.CompletedTask;
+            });
         }
         catch (Exception e) when (e is WebSocketException or OperationCanceledException or ObjectDisposedException)
         {

@@ -5,7 +5,7 @@ using Skirmora.Rooms;
 namespace Skirmora.Server;
 
 /// <summary>Tells the cluster's other servers which rooms and players are here, and hears the same from them.</summary>
-sealed class Gossip(RoomService rooms, ClusterServers servers, Settings settings, ILogger<Gossip> log) : BackgroundService
+sealed class Gossip(Turns turns, ClusterServers servers, Settings settings, ILogger<Gossip> log) : BackgroundService
 {
     static readonly TimeSpan Pause = TimeSpan.FromSeconds(0.5), Silence = TimeSpan.FromSeconds(Timing.Silence);
 
@@ -21,7 +21,7 @@ sealed class Gossip(RoomService rooms, ClusterServers servers, Settings settings
         var known = "";
         while (!stopping.IsCancellationRequested)
         {
-            var description = rooms.Describe();
+            var description = await turns.Take(rooms => rooms.Describe());
             // A server that hasn't answered the last call yet isn't called again, so that nothing piles up.
             calls = servers.Others.ToDictionary(
                 other => other, other => calls.GetValueOrDefault(other) is { IsCompleted: false } call ? call : Call(other, description));
@@ -45,10 +45,14 @@ sealed class Gossip(RoomService rooms, ClusterServers servers, Settings settings
         }
     }
 
-    public void Hear(string address, byte[] description)
+    public async Task Hear(string address, byte[] description)
     {
         if (address != settings.Cluster)
-            rooms.Learn(address, description);
+        {
+            // Read here, because the players would have to wait for it.
+            var neighbour = new Neighbour(address, description);
+            await turns.Take(rooms => rooms.Learn(neighbour));
+        }
         else if (!heardAt.ContainsKey(address))
             log.LogWarning("Another server has the name {Name}, too, so players of the two never meet. Give each its own name after --cluster.", address);
         heardAt[address] = Stopwatch.GetTimestamp();

@@ -6,7 +6,7 @@ namespace Skirmora.Server;
 /// <summary>
 /// Tells players about new gifts from the server's owner. The command that gives them runs in its own process, which has no connection to any player.
 /// </summary>
-sealed class Courier(Transactions transactions, RoomService rooms, Clerk clerk) : BackgroundService
+sealed class Courier(Transactions transactions, Turns turns, Clerk clerk) : BackgroundService
 {
     static readonly TimeSpan Pause = TimeSpan.FromSeconds(5);
 
@@ -23,7 +23,7 @@ sealed class Courier(Transactions transactions, RoomService rooms, Clerk clerk) 
             try
             {
                 foreach (var player in await clerk.Ask(FindGifted))
-                    rooms.Tell($"{player}", new News(News.Gift));
+                    await turns.Take(rooms => rooms.Tell($"{player}", new News(News.Gift)));
             }
             catch (Exception trouble) when (trouble is DbException or TimeoutException)
             {

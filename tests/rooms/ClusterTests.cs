@@ -14,7 +14,7 @@ public class ClusterTests
     public ClusterTests()
     {
         foreach (var address in new[] { "first", "second" })
-            servers.Add(address, new RoomService(() => island.Now, address) { FriendsOf = _ => Task.FromResult<IReadOnlySet<string>>(new HashSet<string> { "id of Anna" }) });
+            servers.Add(address, new RoomService(() => island.Now, address) { FindFriendsOf = (_, tell) => tell(new HashSet<string> { "id of Anna" }) });
     }
 
     /// <summary>Adds a player who connects to one of the servers.</summary>
@@ -50,7 +50,7 @@ public class ClusterTests
                 foreach (var (other, neighbour) in alive)
                 {
                     if (other != address)
-                        neighbour.Learn(address, server.Describe());
+                        neighbour.Learn(new(address, server.Describe()));
                 }
             }
         }
@@ -141,7 +141,7 @@ public class ClusterTests
         description[0]++;
         for (var length = 1; length <= description.Length; length++)
         {
-            servers["second"].Learn("first", description.AsSpan(..length));
+            servers["second"].Learn(new("first", description.AsSpan(..length)));
             Wait(0.25);
         }
         Assert.Empty(bo.Client.Rooms);
@@ -403,7 +403,7 @@ public class ClusterTests
         double Learn()
         {
             var start = Stopwatch.GetTimestamp();
-            servers["second"].Learn("first", description);
+            servers["second"].Learn(new("first", description));
             return Stopwatch.GetElapsedTime(start).TotalSeconds;
         }
         // The first time, the server has nothing to compare with.

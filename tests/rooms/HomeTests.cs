@@ -37,12 +37,12 @@ public class HomeTests
             }
             island.Wait(0.1);
         }
-        // A busy server sends as much in two seconds. Without limits, it would be a billion.
-        Assert.InRange(lokis.Sum(loki => loki.Heard) - before, 0, 1_000_000);
+        // A busy server sends as much in three seconds. Without limits, it would be a billion.
+        Assert.InRange(lokis.Sum(loki => loki.Heard) - before, 0, 1_500_000);
         Assert.DoesNotContain("left", anna.Story.Concat(bo.Story));
     }
 
-    /// <summary>They enter one after the other, and each shouts until it is thrown out. Anna's connection is silent meanwhile.</summary>
+    /// <summary>They enter one after the other, and each shouts until it has to wait. Anna's connection is silent meanwhile.</summary>
     [Fact]
     public void AHundredAccountsInTurnDriveNobodyOut()
     {
@@ -61,18 +61,58 @@ public class HomeTests
         Assert.DoesNotContain("left", anna.Story.Concat(bo.Story));
     }
 
-    /// <summary>There are 25 battles at once. Then the school's line is silent for thirteen seconds. In the end, all leave at once.</summary>
+    /// <summary>At the address from which Anna leads a battle, 290 accounts say as much as they can at once. Bo hears her all the time.</summary>
     [Fact]
-    public void ASchoolPlaysBehindOneAddress()
+    public void WhoeverShoutsSilencesNobodyAtTheSameAddress()
     {
-        List<(Islander Player, SharedObject Army)> school = [];
-        for (var i = 0; i < 200; i++)
+        var (anna, bo) = (island.Join("Anna", "here"), island.Join("Bo", "elsewhere"));
+        var army = anna.Room.Objects.Make("Army", default)!;
+        Intruder[] lokis = [.. Enumerable.Range(0, 290).Select(i => At("here", $"Loki {i}"))];
+        foreach (var (i, loki) in lokis.Index())
+            loki.Enter($"Hut {i / 8}");
+        for (var said = 0; said < 100; said++)
         {
-            var player = island.Add($"{i}", home: "school");
+            if (said == 30)
+                Array.ForEach(lokis, loki => loki.Shout(messages: 3));
+            army.Call("Say", To.Others, $"{said}".PadLeft(1500));
+            island.Wait(0.12);
+            Assert.EndsWith($" {said}", bo.Story[^1]);
+        }
+    }
+
+    /// <summary>Cleo can join a friend's battle and speak there, although others from her address shout, or have shouted and left.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoeverShoutsKeepsNobodyOut(bool areGone)
+    {
+        var anna = island.Join("Anna", "elsewhere");
+        Intruder[] lokis = [At("here", "Loki"), At("here", "Hela")];
+        foreach (var loki in lokis)
+        {
+            loki.Enter(intoRoom: true);
+            loki.Shout(messages: 8);
+            if (areGone)
+                loki.Enter(intoRoom: false);
+        }
+        var cleo = island.Join("Cleo", "here");
+        cleo.Room.Objects.Make("Army", default)!.Call("Say", To.Others, "hello");
+        island.Wait(0.5);
+        Assert.Contains("Cleo: hello", anna.Story);
+    }
+
+    /// <summary>There are 38 battles at once. Then the hostel's line is silent for thirteen seconds. In the end, all leave at once.</summary>
+    [Fact]
+    public void AHostelPlaysBehindOneAddress()
+    {
+        List<(Islander Player, SharedObject Army)> hostel = [];
+        for (var i = 0; i < 300; i++)
+        {
+            var player = island.Add($"{i}", home: "hostel");
             island.Until(() => player.Client.IsReady);
             player.Client.JoinOrCreate($"Hall {i / 8}", new RoomOptions());
             island.Until(() => player.Room.IsJoined);
-            school.Add((player, player.Room.Objects.Make("Army", default)!));
+            hostel.Add((player, player.Room.Objects.Make("Army", default)!));
         }
         // On a full server, everybody who leaves a battle is sent a long list of rooms.
         Intruder[] others = [.. Enumerable.Range(0, 400).Select(i => At($"{i}", $"Loki {i}"))];
@@ -82,7 +122,7 @@ public class HomeTests
         {
             if (tenth % 10 == 0)
                 Array.ForEach(others, loki => loki.Confirm());
-            foreach (var (player, army) in school)
+            foreach (var (player, army) in hostel)
             {
                 player.Cable.IsCut = tenth is > 200 and < 340;
                 // As much as in a busy battle, in which the master says five times as much as the others.
@@ -91,11 +131,11 @@ public class HomeTests
             }
             island.Wait(0.1);
         }
-        Assert.All(school, one => Assert.DoesNotContain("left", one.Player.Story));
-        school.ForEach(one => one.Player.Client.LeaveRoom());
+        Assert.All(hostel, one => Assert.DoesNotContain("left", one.Player.Story));
+        hostel.ForEach(one => one.Player.Client.LeaveRoom());
         island.Wait(2);
-        Assert.All(school, one => Assert.Equal("left", one.Player.Story[^1]));
-        Assert.InRange(school[0].Player.Client.Rooms.Count, 350, 400);
+        Assert.All(hostel, one => Assert.Equal("left", one.Player.Story[^1]));
+        Assert.InRange(hostel[0].Player.Client.Rooms.Count, 350, 400);
     }
 
     /// <summary>

@@ -19,7 +19,9 @@ public class HostileTests
         island.Wait(1);
         var random = new Random(ByHand.Read("SEED", 11));
         var good = Mischief.TrueMessages();
-        var loki = new Intruder(island.Service);
+        // Each time with another account, because one alone would soon have to wait.
+        var accounts = 0;
+        var loki = new Intruder(() => new LocalConnection(island.Service, $"Loki {accounts++}"));
         var heard = 0;
         long memory = 0;
 
@@ -77,8 +79,6 @@ public class HostileTests
     }
 
     [Theory]
-    [InlineData("chatter")]
-    [InlineData("big messages")]
     [InlineData("objects")]
     [InlineData("kept calls")]
     [InlineData("properties")]
@@ -88,11 +88,7 @@ public class HostileTests
         var army = bo.Room.Objects.Make("Army", default)!;
         for (var i = 0; i < 10_000; i++)
         {
-            if (what == "chatter")
-                army.Call("Say", To.Others, "and");
-            else if (what == "big messages")
-                army.Call("Say", To.Others, new byte[10_000]);
-            else if (what == "objects" && i < 1000)
+            if (what == "objects" && i < 1000)
                 bo.Room.Objects.Make("Army", default);
             else if (what == "kept calls" && i < 1000)
                 army.Call("Say", To.AllAndLater, "and");
@@ -103,6 +99,28 @@ public class HostileTests
         Assert.Equal(["left", "disconnected: LimitExceeded"], bo.Story[^2..]);
         Assert.Equal("Bo left", anna.Story[^1]);
         Assert.Empty(anna.Objects);
+    }
+
+    /// <summary>Bo says far more than he should. It arrives late, but in order, and what Cleo says doesn't wait behind it.</summary>
+    [Theory]
+    [InlineData(0, 6000)]
+    [InlineData(10_000, 100)]
+    public void WhoeverTalksTooMuchHasToWait(int bytes, int messages)
+    {
+        var (anna, heard) = (island.Join("Anna"), new List<string>());
+        anna.Prepare = army => army.Receive("Say", From.Anybody, (string name, int number, byte[] _) => heard.Add($"{name} {number}"));
+        var (bo, cleo) = (island.Join("Bo"), island.Join("Cleo"));
+        var (army, other) = (bo.Room.Objects.Make("Army", default)!, cleo.Room.Objects.Make("Army", default)!);
+        for (var i = 0; i < messages; i++)
+            army.Call("Say", To.Others, "Bo", i, new byte[bytes]);
+        island.Wait(1);
+        other.Call("Say", To.Others, "Cleo", 0, Array.Empty<byte>());
+        island.Wait(0.2);
+        Assert.Contains("Cleo 0", heard);
+        Assert.InRange(heard.Count, messages / 20, messages / 2);
+        island.Wait(20);
+        Assert.Equal(Enumerable.Range(0, messages).Select(i => $"Bo {i}"), heard.Where(line => line != "Cleo 0"));
+        Assert.DoesNotContain("left", bo.Story);
     }
 
     [Theory]

@@ -16,7 +16,7 @@ public class MessageSocketTests
         using var line = await here.AcceptTcpClientAsync(TestContext.Current.CancellationToken);
         var socket = new MessageSocket(WebSocket.CreateFromStream(line.GetStream(), isServer: true, null, TimeSpan.Zero), maxMessage: 100);
 
-        var life = socket.Run(_ => { });
+        var life = socket.Run(_ => Task.CompletedTask);
         // Send more than the system can buffer while the peer reads nothing.
         for (var sent = 0; sent < 200; sent++)
             socket.Send(new byte[100_000]);

@@ -30,7 +30,6 @@ public sealed class Coast(bool isOnPostgres = false) : Meeting(frame: 0.05), IAs
     public async Task<Uri> Serve(int places = 10_000, string? season = null, TimeProvider? time = null, bool isOpen = false)
     {
         server = await RealServer.Start(Folder, () => Now, places, season, time, database: database, isOpen: isOpen);
-        Service = server.Service;
         return server.Address;
     }
 
@@ -90,6 +89,8 @@ public sealed class Coast(bool isOnPostgres = false) : Meeting(frame: 0.05), IAs
         Until(() => player.Room.IsJoined);
         return player;
     }
+
+    protected override void UpdateService() => server?.Update();
 
     protected override void LiveFrame()
     {

@@ -68,7 +68,7 @@ public sealed class HostileTests : IAsyncDisposable
         Array.ForEach(crowd, connection => connection.Close());
     }
 
-    /// <summary>Loki sends as much as he is allowed to. Whenever the server stops him, he continues over a new connection.</summary>
+    /// <summary>Loki sends as much as he is allowed to, and continues over a new connection again and again.</summary>
     [Fact]
     public async Task WhoeverShoutsDrivesNobodyOutOfTheBattle()
     {
@@ -80,7 +80,7 @@ public sealed class HostileTests : IAsyncDisposable
         Assert.DoesNotContain("left", bo.Story);
     }
 
-    /// <summary>They enter Anna's room one after the other, and each shouts until it is thrown out. Anna's connection is silent meanwhile.</summary>
+    /// <summary>They enter Anna's room one after the other, and each shouts until it has to wait. Anna's connection is silent meanwhile.</summary>
     [Fact]
     public async Task AHundredAccountsInTurnDriveNobodyOut()
     {
@@ -97,13 +97,16 @@ public sealed class HostileTests : IAsyncDisposable
 
     static int ShoutInTurn(Uri server)
     {
-        for (var i = 0; i < 100; i++)
+        // Whoever is silent for longer than this has left the battle anyway.
+        var start = Stopwatch.GetTimestamp();
+        for (var i = 0; i < 100 && Stopwatch.GetElapsedTime(start).TotalSeconds < 10; i++)
         {
             var name = $"Loki {i}";
             var loki = new Intruder(() => new WebSocketConnection(server, Coast.SecretOf(name)));
             loki.Enter(intoRoom: true);
             loki.Wait();
-            loki.Shout(messages: 100);
+            // About as much as it can without having to wait.
+            loki.Shout(messages: 10);
             loki.Wait();
             loki.Leave();
         }
@@ -111,66 +114,114 @@ public sealed class HostileTests : IAsyncDisposable
     }
 
     /// <summary>
-    /// Forty accounts at one address ask to destroy what isn't theirs. Each time, the server tells them again all that it has stored about it: hundreds
-    /// of messages. Meanwhile, Anna and Bo play somewhere else.
+    /// Many accounts at one address keep the server as busy as they can. Meanwhile, Bo plays at the same address, and Anna somewhere else. They hardly wait
+    /// longer for an answer than before.
     /// </summary>
-    [Fact]
-    public async Task FortyAccountsAtOneAddressHoldUpNobody()
+    [Theory]
+    [InlineData("destroy what isn't theirs")]
+    [InlineData("make and destroy in full rooms")]
+    [InlineData("look for rooms with long properties")]
+    public async Task WhoeverKeepsTheServerBusyHoldsUpNobodyElse(string deed)
     {
-        var server = await coast.Serve(isOpen: true);
-        var outside = Coast.FromOutside(server);
-        var (anna, bo) = (coast.Join("Anna", server), coast.Join("Bo", server));
-        var army = anna.Room.Objects.Make("Army", default)!;
-        coast.Until(() => bo.Room.Objects.All.Count == 1);
+        await using var program = await RealServer.Start(coast.Folder, clock: null, isOpen: true);
+        var outside = Coast.FromOutside(program.Address);
+        Intruder At(Uri server, string name) => new(() => new WebSocketConnection(server, Coast.SecretOf(name)));
+        Intruder[] players = [At(program.Address, "Anna"), At(outside, "Bo")];
+        foreach (var player in players)
+            player.Enter("Valhalla");
+        var quiet = Array.ConvertAll(players, TimeOfAnswer);
+
+        if (deed.StartsWith("look"))
+        {
+            for (var i = 0; i < 400; i++)
+                At(program.Address, $"Host {i}").OpenLoudRoom($"Hall {i}", texts: 1);
+        }
         using var end = new CancellationTokenSource();
-        List<Task> attack = [];
-        for (var i = 0; i < 40; i++)
-        {
-            var name = $"Loki {i}";
-            var loki = new Intruder(() => new WebSocketConnection(outside, Coast.SecretOf(name)));
-            var hut = $"Hut {i / 8}";
-            loki.Enter(hut);
-            loki.Wait();
-            var isFirst = i % 8 == 0;
-            if (isFirst)
-                loki.Make(ObjectIds.Of(1, 0));
-            for (var calls = 0; calls < 450; calls++)
-                loki.CallForLater(ObjectIds.Of(1, 0));
-            attack.Add(Task.Factory.StartNew(() => Ask(loki, hut, isFirst ? 0 : 35, end.Token), TaskCreationOptions.LongRunning));
-        }
-        List<double> delays = [];
-        for (var said = 0; said < 25; said++)
-        {
-            var begin = Stopwatch.GetTimestamp();
-            army.Call("Say", To.Others, $"{said}");
-            coast.Until(() => bo.Story[^1] == $"Anna: {said}");
-            delays.Add(Stopwatch.GetElapsedTime(begin).TotalMilliseconds);
-            Thread.Sleep(200);
-        }
+        using var ready = new CountdownEvent(40);
+        // They have threads of their own, because the server needs those of the thread pool.
+        var attack = Enumerable.Range(0, ready.InitialCount)
+            .Select(i => Task.Factory.StartNew(
+                () => KeepBusy(deed, $"Hut {i}", At(outside, $"Loki {i}"), At(outside, $"Hela {i}"), ready, end.Token), TaskCreationOptions.LongRunning))
+            .ToArray();
+        while (!ready.Wait(1000, TestContext.Current.CancellationToken))
+            Array.ForEach(players, player => player.Confirm());
+        var busy = Array.ConvertAll(players, TimeOfAnswer);
+        var areInside = Array.TrueForAll(players, player => player.IsInside);
         await end.CancelAsync();
         await Task.WhenAll(attack);
-        delays.Sort();
-        Assert.InRange(delays[delays.Count / 2], 0, 200);
+        Assert.True(areInside);
+        Assert.All(busy.Zip(quiet), time => Assert.InRange(time.First / time.Second, 0, 20));
     }
 
-    static void Ask(Intruder loki, string room, int wishes, CancellationToken end)
+    /// <summary>How many milliseconds the player usually waits for an answer.</summary>
+    static double TimeOfAnswer(Intruder player)
     {
+        var times = new double[100];
+        foreach (ref var time in times.AsSpan())
+        {
+            time = player.Ask();
+            Thread.Sleep(10);
+        }
+        Array.Sort(times);
+        return times[times.Length / 2];
+    }
+
+    static void KeepBusy(string deed, string room, Intruder loki, Intruder hela, CountdownEvent ready, CancellationToken end)
+    {
+        string[] properties = [.. Enumerable.Range(0, Limits.Properties).Select(i => $"{i}".PadLeft(Limits.NameBytes))];
+        loki.Enter(room);
+        loki.Ask();
+        hela.Enter(room);
+        hela.Ask();
+        var theirs = ObjectIds.Of(1, 0);
+        const int Turns = 9;
+        if (deed.StartsWith("destroy"))
+        {
+            loki.Make(theirs);
+            for (var calls = 0; calls < 450; calls++)
+                loki.CallForLater(theirs);
+        }
+        else if (deed.StartsWith("make"))
+        {
+            // Whatever a master has made stays in the room after it has left. So they take turns until the room is full.
+            for (var turn = 1; turn <= Turns; turn++)
+            {
+                for (var made = 0; made < 450; made++)
+                    loki.Make(ObjectIds.Of(turn, made), forRoom: true);
+                loki.Ask();
+                loki.Enter(room);
+                loki.Ask();
+                (loki, hela) = (hela, loki);
+            }
+            loki.Enter($"{room}, too");
+        }
+        ready.Signal();
         for (; !end.IsCancellationRequested; Thread.Sleep(100))
         {
-            if (!loki.IsInside)
-                loki.Enter(room);
-            for (var i = 0; i < wishes; i++)
-                loki.Destroy(ObjectIds.Of(1, 0));
-            loki.Confirm();
+            // As much as fits into what one account may cause, so that it never has to wait for that.
+            for (var i = 0; i < 40; i++)
+            {
+                if (deed.StartsWith("make"))
+                {
+                    var own = ObjectIds.Of(Turns + 2, i);
+                    hela.Make(own);
+                    hela.Destroy(own);
+                }
+                else if (deed.StartsWith("destroy"))
+                    hela.Destroy(theirs);
+                else if (i == 0)
+                    hela.Search(room, properties);
+            }
+            hela.Ask();
         }
-        loki.Leave();
+        hela.Leave();
     }
 
     static int Shout(Intruder loki)
     {
         loki.Enter(intoRoom: true);
         loki.Wait();
-        for (var time = 0; time < 100; time++)
+        for (var time = 0; time < 8; time++)
         {
             loki.Shout(messages: 7);
             loki.Wait();
@@ -221,8 +272,9 @@ public sealed class HostileTests : IAsyncDisposable
     static int Intrude(Uri server, int messages, int seed)
     {
         var random = new Random(seed);
-        // Each intruder has its own account, because a player can't be connected twice.
-        var loki = new Intruder(() => new WebSocketConnection(server, Coast.SecretOf($"Loki {seed}")));
+        // Each time with another account, because one alone would soon have to wait.
+        var accounts = 0;
+        var loki = new Intruder(() => new WebSocketConnection(server, Coast.SecretOf($"Loki {seed} {accounts++}")));
         for (var sent = 0; sent < messages; sent += Burst)
         {
             if (!loki.IsInside)

@@ -106,14 +106,15 @@ public sealed class PlayTests : IAsyncDisposable
     }
 
     [Fact]
-    public void ASecondServerWithTheSameNameIsMentionedOnce()
+    public async Task ASecondServerWithTheSameNameIsMentionedOnce()
     {
         using var diary = new Diary();
         using var log = LoggerFactory.Create(log => log.AddProvider(diary));
         var rooms = new RoomService(() => 0, "one.example:7777");
-        using var gossip = new Gossip(rooms, null!, new() { Cluster = "one.example:7777" }, log.CreateLogger<Gossip>());
+        var turns = new Turns(rooms, () => 0);
+        using var gossip = new Gossip(turns, null!, new() { Cluster = "one.example:7777" }, log.CreateLogger<Gossip>());
         foreach (var name in (string[])["two.example:7777", "one.example:7777", "one.example:7777"])
-            gossip.Hear(name, rooms.Describe());
+            await gossip.Hear(name, rooms.Describe());
         Assert.Contains("one.example:7777", Assert.Single(diary.Warnings));
     }
 

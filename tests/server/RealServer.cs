@@ -31,10 +31,11 @@ public sealed class RealServer : IAsyncDisposable
         from request in source.Endpoints.OfType<RouteEndpoint>()
         select $"{request.Metadata.GetMetadata<HttpMethodMetadata>()?.HttpMethods[0] ?? "GET"} {request.RoutePattern.RawText}";
 
-    public Rooms.RoomService Service => program.Services.GetRequiredService<Rooms.RoomService>();
+    /// <summary>Lets its rooms do what is due by the test's clock.</summary>
+    public void Update() => program.Services.GetRequiredService<Turns>().Take(rooms => rooms.Update()).Wait();
 
     /// <param name="folder">Where it keeps the accounts.</param>
-    /// <param name="clock">The time of its rooms, in seconds.</param>
+    /// <param name="clock">The time of its rooms, in seconds; null for this machine's clock.</param>
     /// <param name="places">How many connections it accepts.</param>
     /// <param name="season">The times of the league's seasons, as on the command line.</param>
     /// <param name="time">The league's clock.</param>
@@ -44,7 +45,7 @@ public sealed class RealServer : IAsyncDisposable
     /// <param name="database">The PostgreSQL database with the accounts, if they aren't in the folder.</param>
     /// <param name="isOpen">Whether other machines can reach it, too.</param>
     public static async Task<RealServer> Start(
-        string folder, Func<double> clock, int places = 10_000, string? season = null, TimeProvider? time = null, bool isPatient = false, string? database = null,
+        string folder, Func<double>? clock, int places = 10_000, string? season = null, TimeProvider? time = null, bool isPatient = false, string? database = null,
         bool isOpen = false)
     {
         var settings = new Settings

@@ -12,15 +12,14 @@ public sealed class Battle() : Meeting(frame: Time.Step), IDisposable
     static readonly TimeSpan FrameOfCluster = TimeSpan.FromSeconds(Time.Step / 5);
 
     bool isServed, isClustered;
+    RealServer? server;
 
     /// <summary>Opens the service on a real port, for players who connect over real sockets.</summary>
     /// <param name="folder">Where the service keeps the accounts.</param>
     public async Task<RealServer> Serve(string folder)
     {
-        var server = await RealServer.Start(folder, () => Now);
-        Service = server.Service;
         isServed = true;
-        return server;
+        return server = await RealServer.Start(folder, () => Now);
     }
 
     /// <summary>Starts a server of the cluster in its own process, with its own clock.</summary>
@@ -95,6 +94,14 @@ public sealed class Battle() : Meeting(frame: Time.Step), IDisposable
 
     /// <summary>Does something in the game of each player whose machine is on.</summary>
     public void DoAll(Action order) => players.FindAll(player => !player.IsOff).ForEach(player => player.Do(order));
+
+    protected override void UpdateService()
+    {
+        if (server == null)
+            base.UpdateService();
+        else
+            server.Update();
+    }
 
     protected override void LiveFrame()
     {

@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Skirmora.Rooms.Tests;
 
 /// <summary>A peer without a client. It sends the service whatever bytes it likes, and uses the previous version of the protocol.</summary>
@@ -6,6 +8,7 @@ sealed class Intruder(Func<IConnection> connect)
     IConnection? connection;
     byte[] token = [];
     int received;
+    double answered;
 
     public Intruder(RoomService service)
         : this(() => new LocalConnection(service, "id of Loki"))
@@ -58,8 +61,8 @@ sealed class Intruder(Func<IConnection> connect)
         Greet(EnterKind.Create, room);
     }
 
-    public void Make(int id) =>
-        Send(new MessageWriter().Start(ClientMessage.Make).Double(0).Number(id).Text("").Vector(default).Byte(0).Bool(false).Values([]).Finish());
+    public void Make(int id, bool forRoom = false) =>
+        Send(new MessageWriter().Start(ClientMessage.Make).Double(0).Number(id).Text("").Vector(default).Byte(0).Bool(forRoom).Values([]).Finish());
 
     public void Destroy(int id) => Send(new MessageWriter().Start(ClientMessage.Destroy).Number(id).Finish());
 
@@ -72,10 +75,29 @@ sealed class Intruder(Func<IConnection> connect)
     }
 
     /// <summary>Confirms everything that has arrived, like an honest player.</summary>
-    public void Confirm()
+    public void Confirm(double time = 0)
     {
         TakeAll();
-        Send(new MessageWriter().Start(ClientMessage.Ping).Number(received).Double(0).Finish());
+        Send(new MessageWriter().Start(ClientMessage.Ping).Number(received).Double(time).Finish());
+    }
+
+    /// <summary>Returns how many milliseconds the service takes to answer. Confirms everything that has arrived, like an honest player.</summary>
+    public double Ask()
+    {
+        var start = Stopwatch.GetTimestamp();
+        for (Confirm(start); answered != start && IsInside; TakeAll())
+            Thread.Sleep(1);
+        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+    }
+
+    /// <summary>Leaves the room, and looks for another that has the last of these properties, but none of the others. If there is none, opens one.</summary>
+    public void Search(string room, string[] properties)
+    {
+        var message = new MessageWriter();
+        Send(message.Start(ClientMessage.Leave).Finish());
+        var options = new RoomOptions { Properties = new Dictionary<string, Value> { [properties[^1]] = 1 } };
+        new EnterRequest(EnterKind.Random, room, options, "Loki", new Dictionary<string, Value>()) { Alike = properties }.Write(message);
+        Send(message.Finish());
     }
 
     /// <summary>Opens a room that shows this many long texts in the lobby.</summary>
@@ -117,6 +139,12 @@ sealed class Intruder(Func<IConnection> connect)
         Heard++;
         if (Link.IsCounted(answer))
             received++;
+        if (answer[0] == (byte)ServerMessage.Pong)
+        {
+            var pong = new MessageReader(answer.AsSpan(1));
+            pong.Number();
+            answered = pong.Double();
+        }
         if (answer[0] == (byte)ServerMessage.Welcome)
             token = answer[1..17];
     }

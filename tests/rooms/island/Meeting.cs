@@ -9,7 +9,7 @@ public abstract class Meeting(double frame)
     /// <summary>How many connections the service accepts.</summary>
     public int Places { get; init; } = int.MaxValue;
 
-    public RoomService Service { get => field ??= new RoomService(() => Now, maxVisitors: Places); protected set; }
+    public RoomService Service => field ??= new RoomService(() => Now, maxVisitors: Places);
 
     /// <summary>How many seconds messages take from a player to the service. Applies to players who are added from now on.</summary>
     public double Delay { get; set; } = 0.05;
@@ -20,7 +20,7 @@ public abstract class Meeting(double frame)
         {
             Now += frame;
             LiveFrame();
-            Service.Update();
+            UpdateService();
         }
     }
 
@@ -32,6 +32,8 @@ public abstract class Meeting(double frame)
         for (var end = Now + 30; !happened(); Wait(frame))
             Assert.True(Now < end, "It never happens.");
     }
+
+    protected virtual void UpdateService() => Service.Update();
 
     /// <summary>Runs one frame of every player.</summary>
     protected abstract void LiveFrame();
