@@ -23,7 +23,8 @@ sealed class Certificate(Settings settings, TimeProvider time, ILogger<Certifica
             using var certificate = X509Certificate2.CreateFromPemFile(file);
             return certificate.NotAfter;
         }
-        catch (CryptographicException mistake)
+        // .NET throws the second one if an elliptic key belongs to another certificate.
+        catch (Exception mistake) when (mistake is CryptographicException or ArgumentException)
         {
             throw new CryptographicException($"'{file}' doesn't hold a certificate and its key: {mistake.Message}", mistake);
         }

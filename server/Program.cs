@@ -22,6 +22,15 @@ try
         return 1;
     }
     var server = GameServer.Build(settings);
+    var areNew = server.Services.GetRequiredService<Accounts>().AreNone;
+    server.Lifetime.ApplicationStarted.Register(() =>
+    {
+        // Both may be intended, or a slip in the settings.
+        if (areNew)
+            server.Logger.LogInformation("There are no accounts yet in {Place}", settings.Database == null ? Path.GetFullPath(settings.Data) : "the database");
+        if (settings is { Database: not null, Cluster: null })
+            server.Logger.LogInformation("This server runs alone. To join others with the same database, it needs --cluster.");
+    });
     // A server whose database is gone would otherwise try for two minutes to sign off in its cluster.
     var end = new TaskCompletionSource();
     server.Lifetime.ApplicationStopping.Register(() => Task.Delay(Clerk.Patience).ContinueWith(_ => end.SetResult()));
@@ -36,9 +45,9 @@ catch (Exception trouble) when (CauseOf(trouble) is OperationCanceledException)
 catch (Exception trouble)
     when (CauseOf(trouble) is IOException or UnauthorizedAccessException or SocketException or CryptographicException or DbException or TimeoutException)
 {
-    // The port is taken, or a setting can't be used. The system's message about an address doesn't name the setting.
+    // The port is taken, or a setting can't be used. The system's message about an address or a port doesn't name the setting.
     var cause = CauseOf(trouble);
-    Console.Error.WriteLine(cause is SocketException ? $"The address after --address can't be used: {cause.Message}" : cause.Message);
+    Console.Error.WriteLine(cause is SocketException ? $"The server can't listen at this --address and --port: {cause.Message}" : cause.Message);
     return 1;
 }
 

@@ -91,6 +91,8 @@ sealed record Settings
         }
         reason = settings switch
         {
+            // Otherwise a service would begin with new accounts, in a folder with this name.
+            { Data: ['~', ..] and var folder } => $"Only a shell replaces the ~ in --data {folder}, so write the whole path.",
             { Database: null, Private: { } address } when !IPAddress.IsLoopback(address) =>
                 "Servers on several machines can't share a file. Besides --private they need --database.",
             // Without it, servers on several machines would all claim to be at the same address, and end each other.

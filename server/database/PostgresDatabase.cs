@@ -54,7 +54,14 @@ sealed class PostgresDatabase : Database
         if (connection.State == ConnectionState.Open)
             return;
         connection.Close();
-        connection.Open();
+        try
+        {
+            connection.Open();
+        }
+        catch (FormatException mistake)
+        {
+            throw new IOException($"~/.pgpass can't be read: {mistake.Message}", mistake);
+        }
         using var order = new NpgsqlCommand("SET SESSION CHARACTERISTICS AS TRANSACTION ISOLATION LEVEL SERIALIZABLE", connection);
         order.ExecuteNonQuery();
     }

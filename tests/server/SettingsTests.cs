@@ -39,6 +39,7 @@ public class SettingsTests
     [InlineData("--private", "10.5")]
     [InlineData("--cluster", "one.example")]
     [InlineData("--cluster", "wss://one.example:7777")]
+    [InlineData("--data", "~/trial")]
     [InlineData("--season", "3m+11m")]
     [InlineData("--season", "3m+0m+1m")]
     [InlineData("--season", "3m+-1d+99999999d")]
@@ -85,19 +86,25 @@ public class SettingsTests
     [InlineData("--data FILE", "FILE")]
     [InlineData("--certificate FILE", "FILE")]
     [InlineData("--certificate FOLDER/keyless.pem", "keyless.pem")]
+    [InlineData("--certificate FOLDER/foreign.pem", "foreign.pem")]
+    [InlineData("--database Host=localhost;Port=TAKEN;SslMode=Disable;Username=ole;Passfile=FOLDER/foreign.pem", ".pgpass")]
     [InlineData("--port TAKEN", "TAKEN")]
     [InlineData("--port BELOW --cluster localhost:BELOW", "TAKEN")]
     [InlineData("--port TAKEN --cluster localhost:TAKEN", "TAKEN")]
-    [InlineData("--address 192.0.2.1", "--address")]
+    [InlineData("--address 192.0.2.1", "--address and --port")]
     [InlineData("--prot 7000", "--prot 7000")]
     public async Task WhatKeepsTheServerFromStartingIsSaidInOneLine(string words, string named)
     {
         var program = Path.Combine(AppContext.BaseDirectory, "Skirmora.Server.dll");
         var folder = Directory.CreateTempSubdirectory("skirmora-");
-        using var key = RSA.Create();
+        using var key = ECDsa.Create(ECCurve.NamedCurves.nistP256);
+        using var otherKey = ECDsa.Create(ECCurve.NamedCurves.nistP256);
         await File.WriteAllTextAsync(Path.Combine(folder.FullName, "keyless.pem"), Certify(key), TestContext.Current.CancellationToken);
+        await File.WriteAllTextAsync(
+            Path.Combine(folder.FullName, "foreign.pem"), $"{Certify(key)}\n{otherKey.ExportPkcs8PrivateKeyPem()}", TestContext.Current.CancellationToken);
         using var listener = new TcpListener(IPAddress.Any, 0);
         listener.Start();
+        _ = AskForAPassword(listener);
         var taken = ((IPEndPoint)listener.LocalEndpoint).Port;
         string Fill(string text) => text.Replace("FILE", program).Replace("FOLDER", folder.FullName).Replace("TAKEN", $"{taken}").Replace("BELOW", $"{taken - 1000}");
         using var server = Process.Start(new ProcessStartInfo("dotnet", [program, "--data", folder.FullName, .. Fill(words).Split(' ')])
@@ -117,11 +124,22 @@ public class SettingsTests
         folder.Delete(recursive: true);
     }
 
+    /// <summary>Answers like a PostgreSQL database that wants a password, until the listener stops.</summary>
+    static async Task AskForAPassword(TcpListener listener)
+    {
+        while (true)
+        {
+            using var caller = await listener.AcceptSocketAsync();
+            await caller.SendAsync((byte[])[(byte)'R', 0, 0, 0, 8, 0, 0, 0, 3]);
+            await caller.ReceiveAsync(new byte[1000]);
+        }
+    }
+
     [Fact]
     public async Task ACertificateIsFoundWhereTheServerIsStarted()
     {
         var folder = Directory.CreateTempSubdirectory("skirmora-");
-        using var key = RSA.Create();
+        using var key = ECDsa.Create(ECCurve.NamedCurves.nistP256);
         await File.WriteAllTextAsync(
             Path.Combine(folder.FullName, "server.pem"), $"{Certify(key)}\n{key.ExportPkcs8PrivateKeyPem()}", TestContext.Current.CancellationToken);
         var program = Path.Combine(AppContext.BaseDirectory, "Skirmora.Server.dll");
@@ -139,9 +157,46 @@ public class SettingsTests
         folder.Delete(recursive: true);
     }
 
-    static string Certify(RSA key)
+    [Fact]
+    public async Task AServerWithoutAccountsSaysWhereItLooks()
     {
-        var request = new CertificateRequest("CN=localhost", key, HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1);
+        const string Notice = "There are no accounts yet in ";
+        var folder = Directory.CreateTempSubdirectory("skirmora-");
+        Assert.Contains($"{Notice}{folder.FullName}\n", await ReadLog("--data", folder.FullName));
+        using (var database = new FileDatabase(folder.FullName))
+            new Accounts(database).Find(new string('x', 32), IPAddress.Loopback);
+        Assert.DoesNotContain(Notice, await ReadLog("--data", folder.FullName));
+        folder.Delete(recursive: true);
+    }
+
+    [Fact]
+    public async Task AServerThatSharesADatabaseButNoClusterSaysSo()
+    {
+        var folder = Directory.CreateTempSubdirectory("skirmora-");
+        Assert.Contains("it needs --cluster", await ReadLog("--data", folder.FullName, "--database", PostgresSchema.Make()));
+        folder.Delete(recursive: true);
+    }
+
+    /// <summary>Everything that a server logs if it is stopped as soon as it has started.</summary>
+    static async Task<string> ReadLog(params string[] settings)
+    {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "Windows can't ask it to stop.");
+        using var server = Process.Start(new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Skirmora.Server.dll"), "--port", "0", .. settings])
+        {
+            RedirectStandardOutput = true,
+        })!;
+        using var patience = new CancellationTokenSource(Patience.Limit);
+        patience.Token.Register(server.Kill);
+        while (await server.StandardOutput.ReadLineAsync(TestContext.Current.CancellationToken) is { } line && !line.Contains("Application started"))
+        {
+        }
+        Process.Start("kill", [$"{server.Id}"]).Dispose();
+        return await server.StandardOutput.ReadToEndAsync(TestContext.Current.CancellationToken);
+    }
+
+    static string Certify(ECDsa key)
+    {
+        var request = new CertificateRequest("CN=localhost", key, HashAlgorithmName.SHA256);
         using var certificate = request.CreateSelfSigned(DateTimeOffset.Now, DateTimeOffset.Now.AddDays(90));
         return certificate.ExportCertificatePem();
     }
