@@ -190,8 +190,14 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCe
         return besidesWalk.LengthSquared() < besidesLast.LengthSquared() ? besidesWalk : besidesLast;
     }
 
-    /// <inheritdoc cref="SwarmTrail.At"/>
-    public (Vector3 Place, float Facing) StoodAt(double secondsAgo) => trail.At(secondsAgo);
+    /// <summary>
+    /// Where the swarm was when another player saw it and did something about it, and the angle that it was facing. To judge that deed, the master must
+    /// know what the player saw.
+    /// </summary>
+    /// <param name="newsAge">How many seconds the news of the deed has taken to arrive here; 0 for this peer's own deeds.</param>
+    public (Vector3 Place, float Facing) SeenBefore(double newsAge) =>
+        // News of a swarm that this peer runs had taken as long in the other direction. All others are as late here as there.
+        trail.At(swarm.IsMine() ? 2 * newsAge : newsAge);
 
     Vector3 Advance(Vector3 from)
     {

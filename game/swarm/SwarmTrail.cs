@@ -4,7 +4,12 @@ namespace Skirmora.SwarmLogic;
 public sealed class SwarmTrail
 {
     /// <summary>How many physics steps are remembered.</summary>
-    const int Steps = 16;
+    const int Steps = 11;
+
+    /// <summary>
+    /// The oldest view that counts, in seconds. That is enough for usual connections; any more would only help players who pretend to have a slow one.
+    /// </summary>
+    const double OldestView = 0.5;
 
     readonly (Vector3 Place, float Facing)[] steps = new (Vector3, float)[Steps];
     int count;
@@ -19,7 +24,7 @@ public sealed class SwarmTrail
     /// <summary>Where the swarm was this many seconds ago, and the angle that it was facing; at the earliest, when it appeared.</summary>
     public (Vector3 Place, float Facing) At(double secondsAgo)
     {
-        var ago = Math.Clamp((int)Math.Round(secondsAgo / Time.Step), 0, Math.Min(count, Steps) - 1);
+        var ago = Math.Clamp((int)Math.Round(Math.Min(secondsAgo, OldestView) / Time.Step), 0, Math.Min(count, Steps) - 1);
         return steps[(count - 1 - ago) % Steps];
     }
 }

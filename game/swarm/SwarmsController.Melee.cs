@@ -16,12 +16,6 @@ public sealed partial class SwarmsController
     /// <summary>Seconds between a strike from behind and the message that tells the player about it.</summary>
     const float CriticalHitDelay = 1;
 
-    /// <summary>
-    /// How old a striker's view of the enemy may be, in seconds. That is enough for usual connections; any more would only help players who pretend to
-    /// have a slow one.
-    /// </summary>
-    const double OldestView = 0.5;
-
     /// <summary>How many units apart two swarms may be on the master's peer when their player sees them touch.</summary>
     const float Leeway = 2;
 
@@ -88,13 +82,10 @@ public sealed partial class SwarmsController
             Judge(striker, ColliderType.Attacking, struck, ColliderType.Defending);
     }
 
-    /// <summary>
-    /// Whether the striker was just behind the enemy where its player saw the enemy: the news of that had taken as long to arrive there as the report has
-    /// taken to arrive here.
-    /// </summary>
+    /// <summary>Whether the striker is just behind the place where its player saw the enemy.</summary>
     static bool CanHaveStruck(SwarmController striker, SwarmController struck)
     {
-        var (place, facing) = struck.StoodAt(Math.Min(2 * Multiplayer.Client.Room.NewsAge, OldestView));
+        var (place, facing) = struck.SeenBefore(Multiplayer.Client.Room.NewsAge);
         var way = place - striker.GetSwarmPosition();
         return way.Length() < striker.GetRadius() + struck.GetRadius() + Leeway && MathF.Abs(MathF.IEEERemainder(way.Angle() - facing, 360)) < 90;
     }

@@ -21,6 +21,14 @@ sealed class Spectator : Component, IStep
 
     public static void Forget() => (TouchedAt, StruckAt, Jumps) = (double.PositiveInfinity, double.PositiveInfinity, 0);
 
+    /// <summary>Whether the player sees an enemy whose edge is nearer than this to the edge of their own army.</summary>
+    public static bool SeesNearer(float distance)
+    {
+        var own = SwarmGroupController.Instance!.GetSwarms()[0];
+        return SwarmsController.Instance!.GetAllSwarmGroups().SelectMany(army => army.GetSwarms()).Any(enemy =>
+            enemy != own && Vector3.Distance(enemy.GetSwarmPosition(), own.GetSwarmPosition()) < own.GetRadius() + enemy.GetRadius() + distance);
+    }
+
     protected override void Activated()
     {
         Forget();

@@ -10,11 +10,17 @@ public sealed class DistantPlayersTests : IDisposable
 
     public void Dispose() => battle.Dispose();
 
+    static void Prepare()
+    {
+        Arena.Prepare();
+        Arena.Equip(ActiveSkillType.Sword, ActiveSkillType.Split);
+    }
+
     /// <summary>Three armies on a plain, who lose hardly anybody in a fight, so that they keep their size.</summary>
     GamePlayer[] Begin(double delay)
     {
         battle.Delay = delay;
-        var players = Enumerable.Range(1, 3).Select(number => battle.Join($"Player{number}", Arena.Prepare)).ToArray();
+        var players = Enumerable.Range(1, 3).Select(number => battle.Join($"Player{number}", Prepare)).ToArray();
         players[Master].Do(() => Multiplayer.Client.Room.LoadMap(Arena.Name));
         battle.Wait(1);
         battle.DoAll(() => UnitCreator.Instance!.CreatePlayer(1));
@@ -28,23 +34,36 @@ public sealed class DistantPlayersTests : IDisposable
         return players;
     }
 
-    /// <summary>Places a small, fast army behind a large one. The third army is out of their way.</summary>
-    void Place(GamePlayer hunter, GamePlayer prey, Random random)
+    /// <summary>Places the hunter's army behind the prey's. The third army is out of their way.</summary>
+    /// <param name="few">The hunter's soldiers. The fewer there are, the faster they run.</param>
+    void Place(GamePlayer hunter, GamePlayer prey, int few, int many, float ahead, float aside = 0)
     {
         var (own, enemy) = (hunter.Client.LocalPlayer.Actor, prey.Client.LocalPlayer.Actor);
-        var (few, many, ahead, aside) = ((ushort)random.Next(5, 50), (ushort)random.Next(80, 300), random.Next(35, 55), random.Next(-15, 15));
         battle.DoAll(() =>
         {
             foreach (var army in SwarmsController.Instance!.GetAllSwarmGroups())
                 army.GetSwarms()[0].InitSwarm(
-                    army.GetGroupID() == own ? new() { BoidCount = few, SpawnPosition = new(-90, 0), SwarmDirection = new(1, 0) }
-                    : army.GetGroupID() == enemy ? new() { BoidCount = many, SpawnPosition = new(ahead - 90, aside), SwarmDirection = new(1, 0) }
+                    army.GetGroupID() == own ? new() { BoidCount = (ushort)few, SpawnPosition = new(-90, 0), SwarmDirection = new(1, 0) }
+                    : army.GetGroupID() == enemy ? new() { BoidCount = (ushort)many, SpawnPosition = new(ahead - 90, aside), SwarmDirection = new(1, 0) }
                     : new() { BoidCount = 5, SpawnPosition = new(0, 90) });
         });
-        // Until the last places from before have arrived, and been corrected.
+        // Until the last places from before have arrived, and been corrected. The armies may even have touched there.
         battle.Wait(2);
-        battle.DoAll(Spectator.Forget);
+        battle.DoAll(() =>
+        {
+            SwarmsController.Instance!.GetAllSwarmGroups().ForEach(Refresh);
+            Spectator.Forget();
+        });
     }
+
+    static void Refresh(SwarmGroupController army)
+    {
+        army.GetSwarms()[0].CurrentSubSwarmState = SwarmController.SubSwarmState.Normal;
+        army.GetActiveSkills().ForEach(skill => skill.StopCoolDown());
+    }
+
+    void Place(GamePlayer hunter, GamePlayer prey, Random random) =>
+        Place(hunter, prey, random.Next(5, 50), random.Next(80, 300), random.Next(35, 55), random.Next(-15, 15));
 
     /// <summary>For a quarter of a second, the prey flees in this direction, and the hunter runs to where their player sees the prey.</summary>
     void Hunt(GamePlayer hunter, GamePlayer prey, double angle)
@@ -87,6 +106,27 @@ public sealed class DistantPlayersTests : IDisposable
         for (var time = 0.0; time < 12 && hunter.Ask(() => Time.Now < Spectator.TouchedAt + 1); time += 0.25)
             Hunt(hunter, prey, angle: turn * Math.Clamp(time - 1, 0, 3));
         return hunter.Ask(() => (Spectator.TouchedAt, Spectator.StruckAt));
+    }
+
+    /// <summary>An army flees from a slightly faster one, whose player draws the sword once the enemy seems to be this near.</summary>
+    /// <param name="beyond">How many units the enemy is beyond the sword's reach then.</param>
+    [Theory]
+    [InlineData(0.06, -1, true)]
+    [InlineData(0.06, 4, false)]
+    [InlineData(0.12, -1, true)]
+    [InlineData(0.12, 4, false)]
+    public void ASwordHitsWhomItsPlayerSeesWithinReach(double delay, float beyond, bool hits)
+    {
+        var players = Begin(delay);
+        foreach (var (hunter, prey) in new[] { (players[Master], players[Guest]), (players[Guest], players[Master]), (players[Guest], players[OtherGuest]) })
+        {
+            Place(hunter, prey, few: 30, many: 60, ahead: 33 + beyond);
+            for (var isNear = false; !isNear; isNear = hunter.Ask(() => Spectator.SeesNearer(Balancing.Instance.SkillSwordAttackRadius + beyond)))
+                Hunt(hunter, prey, angle: 0);
+            hunter.Do(() => SwarmGroupController.Instance!.UseActiveSkill(ActiveSkillType.Sword));
+            battle.Wait(2);
+            Assert.Equal(hits, hunter.Ask(() => double.IsFinite(Spectator.StruckAt)));
+        }
     }
 
     /// <summary>
