@@ -58,7 +58,7 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCe
     {
         swarm.Object.LocalPosition = Position = OwnersPosition = point;
         glider.Jump();
-        trail.Begin();
+        trail.Begin(point, center.Object.LocalAngle);
     }
 
     /// <summary>Adopts the position and direction that the owner has sent, and stops where the owner's swarm stands.</summary>

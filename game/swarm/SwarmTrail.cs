@@ -15,7 +15,11 @@ public sealed class SwarmTrail
     int count;
 
     /// <summary>Forgets everything, because the swarm appears in a new place.</summary>
-    public void Begin() => count = 0;
+    public void Begin(Vector3 place, float facing)
+    {
+        count = 0;
+        Add(place, facing);
+    }
 
     /// <summary>Called at the end of every physics step.</summary>
     /// <param name="facing">The angle that the swarm is facing, in degrees.</param>
