@@ -48,6 +48,8 @@ public sealed class NetworkSwarmGroup : Component
         shared.Receive<Vector2, byte, byte, bool>("RequestRespawn", From.Owner, ComeBack);
         shared.Receive<int, int>("AddPotionBuff", From.Owner, army.AddPotionBuff);
         shared.Receive<int>("RequestPowerUpUsed", From.Owner, army.UsePowerUp);
+        shared.Receive<int, int>(
+            "ReportStrike", From.Owner, (striker, struck) => SwarmsController.Instance?.JudgeStrike(army, striker, struck));
     }
 
     /// <summary>Respawns the army if it is dead and may return now. A player who could respawn at any time would never lose a fight.</summary>
@@ -128,6 +130,9 @@ public sealed class NetworkSwarmGroup : Component
 
     /// <summary>The shared time, but always later than the army's last state.</summary>
     public double NextTimestamp() => lastReceivePackage = Math.Max(Multiplayer.Client.Time, Math.BitIncrement(lastReceivePackage));
+
+    /// <summary>Tells the master that a swarm of this army has struck an enemy from behind.</summary>
+    public void SendStrike(int striker, int struck) => shared.Call("ReportStrike", To.Master, striker, struck);
 
     public void SendOnSwarmMove(Vector3 tapPosition) =>
         shared.Call("RequestOnMoveToPoint", To.All, Helpers.Vector3ToVector2(tapPosition));

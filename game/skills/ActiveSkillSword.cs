@@ -18,6 +18,9 @@ public sealed class ActiveSkillSword(ActiveSkillData card) : ActiveSkill(card)
     Action Draw => field ??= Swing;
     Action Sheathe => field ??= () => TellSwarms(isSwinging: false);
 
+    /// <summary>How many seconds the news of the last use has taken to arrive here.</summary>
+    public double NewsAge { get; private set; }
+
     public static void Receive(ArmySkills skills) => skills.Receive<ActiveSkillSword>("RequestOnActivateSwordAttack", sword => sword.Strike());
 
     public override void Begin() => OnInitActiveSkillSword.Raise(Army.GetGroupID(), Card);
@@ -29,6 +32,7 @@ public sealed class ActiveSkillSword(ActiveSkillData card) : ActiveSkill(card)
     /// <summary>Makes the swarms draw and swing their swords. Called on every peer.</summary>
     void Strike()
     {
+        NewsAge = Multiplayer.Client.Room.NewsAge;
         After(SecondsToDraw, Draw);
         StartCoolDown();
         ReduceSkillHealth();

@@ -1,6 +1,8 @@
 namespace Skirmora.SwarmLogic;
 
-/// <summary>A swarm's sword. Each swing hits every enemy within reach once. Only the master decides who is hit.</summary>
+/// <summary>
+/// A swarm's sword. Each swing hits every enemy within reach once. Only the master decides who is hit, from where the army's player sees the enemies.
+/// </summary>
 public sealed class ActiveSkillSwordAttackCollider : Component, IStep
 {
     readonly List<int> hitIDs = [];
@@ -8,6 +10,9 @@ public sealed class ActiveSkillSwordAttackCollider : Component, IStep
 
     /// <summary>How far the sword sweeps to each side, in degrees; 0 while it isn't swinging.</summary>
     float sweep;
+
+    /// <inheritdoc cref="ActiveSkillSword.NewsAge"/>
+    double newsAge;
 
     protected override void Created()
     {
@@ -23,6 +28,7 @@ public sealed class ActiveSkillSwordAttackCollider : Component, IStep
             return;
         hitIDs.Clear();
         sweep = isActive && stars is >= 1 and <= 3 ? ActiveSkillSwordFx.Sweeps[stars - 1] / 2f : 0;
+        newsAge = (swarm.ParentGroup?.GetActiveSkill(ActiveSkillType.Sword) as ActiveSkillSword)?.NewsAge ?? 0;
         if (isActive)
             swarm.Display.FX.SetSwordAttackFx(stars);
     }
@@ -47,7 +53,7 @@ public sealed class ActiveSkillSwordAttackCollider : Component, IStep
 
     bool Reaches(SwarmController enemy)
     {
-        var way = enemy.GetSwarmPosition() - swarm.GetSwarmPosition();
+        var way = enemy.SeenBefore(newsAge).Place - swarm.GetSwarmPosition();
         var reach = swarm.GetRadius() + Balancing.Instance.SkillSwordAttackRadius + enemy.GetRadius();
         if (way.LengthSquared() > reach * reach)
             return false;

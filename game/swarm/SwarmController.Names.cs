@@ -78,6 +78,9 @@ public sealed partial class SwarmController
     /// <summary>Where the swarm will be in this many seconds if it keeps its direction.</summary>
     public Vector3 GetPredictedSwarmPosition(float seconds) => movement.Position + movement.Direction * (movement.Speed * seconds);
 
+    /// <inheritdoc cref="SwarmMovement.SeenBefore"/>
+    public (Vector3 Place, float Facing) SeenBefore(double newsAge) => movement.SeenBefore(newsAge);
+
     /// <summary>Walks towards a point and keeps going past it.</summary>
     public void MoveToPoint(Vector3 targetPosition) => movement.GoTo(targetPosition, stopsThere: false);
 

@@ -15,11 +15,16 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCe
     readonly SwarmBounds bounds = new(swarm);
     Order? pendingOrder;
 
+    readonly SwarmTrail trail = new();
+
     /// <summary>Where the swarm must stop; null if it walks on without a goal.</summary>
     Vector3? gatherPoint;
 
     /// <summary>The distance walked in the last step, in units.</summary>
     float stride;
+
+    /// <summary>How the swarm really moved in the last step.</summary>
+    Vector3 lastWay;
 
     public Vector3 Position { get; private set; }
 
@@ -53,6 +58,7 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCe
     {
         swarm.Object.LocalPosition = Position = OwnersPosition = point;
         glider.Jump();
+        trail.Begin(point, center.Object.LocalAngle);
     }
 
     /// <summary>Adopts the position and direction that the owner has sent, and stops where the owner's swarm stands.</summary>
@@ -169,8 +175,29 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCe
         Position = Advance(Position);
         center.Turn();
         KeepApart();
+        swarm.Display.Soften(GetShift());
         swarm.Object.LocalPosition = Position;
+        trail.Add(Position, center.Object.LocalAngle);
     }
+
+    /// <summary>How far the swarm was suddenly moved in this step, because its owner has corrected it or others have pushed it.</summary>
+    Vector3 GetShift()
+    {
+        var way = Position - swarm.Object.LocalPosition;
+        // A swarm that is held back or pushed along moves in the same way for a while. Only the first step of that is sudden.
+        var (besidesWalk, besidesLast) = (way - Direction * stride, way - lastWay);
+        lastWay = way;
+        return besidesWalk.LengthSquared() < besidesLast.LengthSquared() ? besidesWalk : besidesLast;
+    }
+
+    /// <summary>
+    /// Where the swarm was when another player saw it and did something about it, and the angle that it was facing. To judge that deed, the master must
+    /// know what the player saw.
+    /// </summary>
+    /// <param name="newsAge">How many seconds the news of the deed has taken to arrive here; 0 for this peer's own deeds.</param>
+    public (Vector3 Place, float Facing) SeenBefore(double newsAge) =>
+        // News of a swarm that this peer runs had taken as long in the other direction. All others are as late here as there.
+        trail.At(swarm.IsMine() ? 2 * newsAge : newsAge);
 
     Vector3 Advance(Vector3 from)
     {

@@ -13,6 +13,9 @@ public sealed class SwarmSplitShockWaveCollider : Component, IStep
     double end;
     int reachAhead;
 
+    /// <summary>How many seconds the news of the split has taken to arrive here.</summary>
+    double newsAge;
+
     protected override void Created()
     {
         swarm = Object.Get<SwarmController>()!;
@@ -26,7 +29,7 @@ public sealed class SwarmSplitShockWaveCollider : Component, IStep
         if (swarmController != swarm || !Multiplayer.Client.Room.IsMaster)
             return;
         swarmsToStun.Clear();
-        (end, reachAhead) = (Time.Now + Duration, shockWaveScale);
+        (end, reachAhead, newsAge) = (Time.Now + Duration, shockWaveScale, Multiplayer.Client.Room.NewsAge);
     }
 
     void IStep.Step()
@@ -56,7 +59,7 @@ public sealed class SwarmSplitShockWaveCollider : Component, IStep
     {
         var (shift, radius) = AreaOf(swarm.GetRadius(), reachAhead);
         var middle = swarm.GetSwarmPosition() + swarm.GetSwarmDirection() * shift;
-        return Helpers.In2dCircle(enemy.GetSwarmPosition(), middle, radius + enemy.GetRadius());
+        return Helpers.In2dCircle(enemy.SeenBefore(newsAge).Place, middle, radius + enemy.GetRadius());
     }
 
     /// <summary>The radius of the wave, and how far its centre is ahead of the swarm's.</summary>

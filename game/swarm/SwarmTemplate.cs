@@ -39,6 +39,7 @@ public static class SwarmTemplate
         var seen = new SceneObject("display")
         {
             IsActiveSelf = false,
+            Components = { new Glider() },
             Children =
             {
                 new("marker")

@@ -16,6 +16,9 @@ public sealed partial class SwarmsController
     /// <summary>Seconds between a strike from behind and the message that tells the player about it.</summary>
     const float CriticalHitDelay = 1;
 
+    /// <summary>How many units apart two swarms may be on the master's peer when their player sees them touch.</summary>
+    const float Leeway = 2;
+
     readonly record struct Parting(SwarmController One, SwarmController Other, double Due);
 
     readonly List<Parting> partings = [];
@@ -46,19 +49,52 @@ public sealed partial class SwarmsController
             return;
         }
         OnEnemyArmyCollision.Raise(one, other, GetArmyCollisionCenter(one, other));
+        var (half, otherHalf) = (swarmCollider1.CurrentColliderType, swarmCollider2.CurrentColliderType);
         if (Multiplayer.Client.Room.IsMaster)
-            Judge(swarmCollider1, swarmCollider2);
-        // If one has a shield, it breaks and there is no fight to wait for.
-        else if (one.ShieldCount < 1 && other.ShieldCount < 1 && !IsHarmless(Score(swarmCollider1), Score(swarmCollider2)))
+        {
+            Judge(one, half, other, otherHalf);
+            return;
+        }
+        ReportStrike(one, half, other, otherHalf);
+        ReportStrike(other, otherHalf, one, half);
+        // If one has a shield, it breaks and there is no fight to wait for. Only armies that meet head-on are sure to touch on the master's peer, too.
+        if (one.ShieldCount < 1 && other.ShieldCount < 1 && (half, otherHalf) == (ColliderType.Attacking, ColliderType.Attacking))
             masterWatch.AwaitFight(one, other);
+    }
+
+    /// <summary>
+    /// Tells the master if the local player has struck an enemy from behind. On the master's peer, an enemy who flees is farther ahead, and the two might
+    /// never touch.
+    /// </summary>
+    static void ReportStrike(SwarmController striker, ColliderType half, SwarmController struck, ColliderType struckHalf)
+    {
+        if (striker.IsOwnPlayerSwarm && (half, struckHalf) == (ColliderType.Attacking, ColliderType.Defending))
+            striker.ParentGroup!.Network.SendStrike(striker.GetSwarmId(), struck.GetSwarmId());
+    }
+
+    /// <summary>Called when the player of this army has struck an enemy from behind. The master lets them fight if that is possible as seen from here.</summary>
+    internal void JudgeStrike(SwarmGroupController army, int strikerId, int struckId)
+    {
+        if (Multiplayer.Client.Room.IsMaster
+            && GetSwarmControllerOfSwarmId(strikerId) is { } striker && GetSwarmControllerOfSwarmId(struckId) is { } struck
+            && striker.ParentGroup == army && struck.ParentGroup != army
+            && !striker.IsInvincible() && !struck.IsInvincible() && CanHaveStruck(striker, struck))
+            Judge(striker, ColliderType.Attacking, struck, ColliderType.Defending);
+    }
+
+    /// <summary>Whether the striker is just behind the place where its player saw the enemy.</summary>
+    static bool CanHaveStruck(SwarmController striker, SwarmController struck)
+    {
+        var (place, facing) = struck.SeenBefore(Multiplayer.Client.Room.NewsAge);
+        var way = place - striker.GetSwarmPosition();
+        return way.Length() < striker.GetRadius() + struck.GetRadius() + Leeway && MathF.Abs(MathF.IEEERemainder(way.Angle() - facing, 360)) < 90;
     }
 
     static bool IsHarmless(int scoreA, int scoreB) => scoreA == TouchedFromBehind && scoreB == TouchedFromBehind;
 
-    void Judge(SwarmCollider one, SwarmCollider other)
+    void Judge(SwarmController a, ColliderType halfA, SwarmController b, ColliderType halfB)
     {
-        var (a, b) = (one.CurrentSwarmController, other.CurrentSwarmController);
-        var (scoreA, scoreB) = (Score(one), Score(other));
+        var (scoreA, scoreB) = (Score(a, halfA), Score(b, halfB));
         if (IsHarmless(scoreA, scoreB))
             return;
         var isStunned = scoreA == TouchedFromBehind && a.GetSwarmStrength() > b.GetSwarmStrength()
@@ -74,14 +110,11 @@ public sealed partial class SwarmsController
             LetFight(b, a, isStunned);
     }
 
-    static int Score(SwarmCollider collider)
-    {
-        var swarm = collider.CurrentSwarmController;
-        return swarm.IsGoldenGoat ? GoldenGoatScore
-            : swarm.CurrentSubSwarmState == SubSwarmState.PowerStar ? PowerStarScore
-            : collider.CurrentColliderType == ColliderType.Defending ? TouchedFromBehind
-            : swarm.GetSwarmStrength();
-    }
+    static int Score(SwarmController swarm, ColliderType half) =>
+        swarm.IsGoldenGoat ? GoldenGoatScore
+        : swarm.CurrentSubSwarmState == SubSwarmState.PowerStar ? PowerStarScore
+        : half == ColliderType.Defending ? TouchedFromBehind
+        : swarm.GetSwarmStrength();
 
     static float Edge(SwarmController attacker, SwarmController defender) =>
         attacker.ParentGroup!.GetSwarmUpgrades().Attack - defender.ParentGroup!.GetSwarmUpgrades().Defense;

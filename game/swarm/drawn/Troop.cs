@@ -82,7 +82,7 @@ public sealed class Troop
             SoldierSize = ground.SizeOfEach(soldiers.Count);
         if (!IsSeen)
             return;
-        ground.LookForShore(swarm.GetSwarmPosition());
+        ground.LookForShore(Place.Position);
         if (gaps > 0 && TimeToVictory == 0)
             CloseGap();
     }

@@ -4,7 +4,7 @@ using Skirmora.Server.Tests;
 namespace Skirmora.Tests;
 
 /// <summary>Several players in one process and one room, each with a whole copy of the game.</summary>
-public sealed class Battle() : Meeting(frame: Time.Step), IDisposable
+public sealed class Battle(double frame = Time.Step) : Meeting(frame), IDisposable
 {
     readonly List<GamePlayer> players = [];
 
@@ -46,7 +46,7 @@ public sealed class Battle() : Meeting(frame: Time.Step), IDisposable
     /// <param name="prepare">Registers what the player's game needs besides its own templates and scenes.</param>
     public GamePlayer Add(string name, Action? prepare = null)
     {
-        var player = new GamePlayer(Service, name, Delay);
+        var player = new GamePlayer(Service, name, Delay, (float)Frame);
         players.Add(player);
         player.Client.Regions = [new Region("here", player.Cable.Connect)];
         if (prepare != null)

@@ -10,12 +10,12 @@ public sealed class GamePlayer
     static readonly ConcurrentBag<GameCopy> Spare = [];
 
     readonly GameCopy game;
-    readonly Action frame, awaitWeb;
+    readonly Action live, awaitWeb;
 
-    internal GamePlayer(RoomService service, string name, double delay)
+    internal GamePlayer(RoomService service, string name, double delay, float frame)
     {
         game = Spare.TryTake(out var spare) ? spare : new GameCopy();
-        frame = game.Bring(() => App.Frame());
+        live = game.Bring(() => App.Frame(frame));
         awaitWeb = game.Bring(() => Web.Await(TimeSpan.FromSeconds(10)));
         Cable = new Cable(service, $"id of {name}");
         Do(() =>
@@ -48,7 +48,7 @@ public sealed class GamePlayer
     /// <summary>Switches the machine off without warning.</summary>
     public void Die() => (IsOff, Cable.IsCut) = (true, true);
 
-    internal void Frame() => frame();
+    internal void Frame() => live();
 
     /// <summary>Waits until the web has answered all of this player's requests.</summary>
     internal void AwaitWeb() => awaitWeb();

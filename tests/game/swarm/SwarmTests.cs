@@ -161,6 +161,15 @@ public sealed class SwarmTests : BattleTest
     }
 
     [Fact]
+    public void ASwarmThatHasJustAppearedWasNowhereElse()
+    {
+        var swarm = Place(5, new(-40, 0));
+        Pass(1);
+        swarm.InitSwarm(new() { BoidCount = 5, SpawnPosition = new(40, 0) });
+        Assert.Equal(new(40, 0, 0), swarm.SeenBefore(newsAge: 0.2).Place);
+    }
+
+    [Fact]
     public void NobodyGivesWayToAnArmyThatHasLeft()
     {
         var (swarm, enemy) = (Place(30, new(0, -4)), Place(90, default));

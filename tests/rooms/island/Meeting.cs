@@ -6,6 +6,9 @@ public abstract class Meeting(double frame)
     /// <summary>The time in seconds. It starts shortly before the timestamps overflow and become negative.</summary>
     public double Now { get; private set; } = int.MaxValue / 1000.0 - 30;
 
+    /// <summary>The length of a frame in seconds.</summary>
+    protected double Frame { get; } = frame;
+
     /// <summary>How many connections the service accepts.</summary>
     public int Places { get; init; } = int.MaxValue;
 
@@ -16,9 +19,9 @@ public abstract class Meeting(double frame)
 
     public void Wait(double seconds)
     {
-        for (var frames = Math.Round(seconds / frame); frames > 0; frames--)
+        for (var frames = Math.Round(seconds / Frame); frames > 0; frames--)
         {
-            Now += frame;
+            Now += Frame;
             LiveFrame();
             UpdateService();
         }
@@ -29,7 +32,7 @@ public abstract class Meeting(double frame)
 
     public virtual void Until(Func<bool> happened)
     {
-        for (var end = Now + 30; !happened(); Wait(frame))
+        for (var end = Now + 30; !happened(); Wait(Frame))
             Assert.True(Now < end, "It never happens.");
     }
 

@@ -1,0 +1,201 @@
+namespace Skirmora.Tests;
+
+/// <summary>What players notice of the time that messages take. The first player is the master.</summary>
+public sealed class DistantPlayersTests : IDisposable
+{
+    const int Master = 0, Guest = 1, OtherGuest = 2;
+
+    // Shorter than a physics step, or there would be no difference between short delays.
+    readonly Battle battle = new(frame: 0.01);
+
+    public void Dispose() => battle.Dispose();
+
+    static void Prepare()
+    {
+        Arena.Prepare();
+        Arena.Equip(ActiveSkillType.Sword, ActiveSkillType.Split);
+    }
+
+    /// <summary>Three armies on a plain, who lose hardly anybody in a fight, so that they keep their size.</summary>
+    GamePlayer[] Begin(double delay)
+    {
+        battle.Delay = delay;
+        var players = Enumerable.Range(1, 3).Select(number => battle.Join($"Player{number}", Prepare)).ToArray();
+        players[Master].Do(() => Multiplayer.Client.Room.LoadMap(Arena.Name));
+        battle.Wait(1);
+        battle.DoAll(() => UnitCreator.Instance!.CreatePlayer(1));
+        battle.Wait(3);
+        battle.DoAll(() =>
+        {
+            Arena.RemoveFreeSoldiers();
+            Balancing.Instance.SwarmDamage0 = new float[10];
+            Scenes.Current.Add(new SceneObject { Components = { new Spectator() } });
+        });
+        return players;
+    }
+
+    /// <summary>Places the hunter's army behind the prey's. The third army is out of their way.</summary>
+    /// <param name="few">The hunter's soldiers. The fewer there are, the faster they run.</param>
+    void Place(GamePlayer hunter, GamePlayer prey, int few, int many, float ahead, float aside = 0)
+    {
+        var (own, enemy) = (hunter.Client.LocalPlayer.Actor, prey.Client.LocalPlayer.Actor);
+        battle.DoAll(() =>
+        {
+            foreach (var army in SwarmsController.Instance!.GetAllSwarmGroups())
+                army.GetSwarms()[0].InitSwarm(
+                    army.GetGroupID() == own ? new() { BoidCount = (ushort)few, SpawnPosition = new(-90, 0), SwarmDirection = new(1, 0) }
+                    : army.GetGroupID() == enemy ? new() { BoidCount = (ushort)many, SpawnPosition = new(ahead - 90, aside), SwarmDirection = new(1, 0) }
+                    : new() { BoidCount = 5, SpawnPosition = new(0, 90) });
+        });
+        // Until the last places from before have arrived, and been corrected. The armies may even have touched there.
+        battle.Wait(2);
+        battle.DoAll(() =>
+        {
+            SwarmsController.Instance!.GetAllSwarmGroups().ForEach(Refresh);
+            Spectator.Forget();
+        });
+    }
+
+    static void Refresh(SwarmGroupController army)
+    {
+        army.GetSwarms()[0].CurrentSubSwarmState = SwarmController.SubSwarmState.Normal;
+        army.GetActiveSkills().ForEach(skill => skill.StopCoolDown());
+    }
+
+    void Place(GamePlayer hunter, GamePlayer prey, Random random) =>
+        Place(hunter, prey, random.Next(5, 50), random.Next(80, 300), random.Next(35, 55), random.Next(-15, 15));
+
+    /// <summary>For a quarter of a second, the prey flees in this direction, and the hunter runs to where their player sees the prey.</summary>
+    void Hunt(GamePlayer hunter, GamePlayer prey, double angle)
+    {
+        var enemy = prey.Client.LocalPlayer.Actor;
+        var way = new Vector3((float)Math.Cos(angle), 0, (float)Math.Sin(angle));
+        prey.Do(() => SwarmGroupController.Instance!.MoveToPoint(SwarmGroupController.Instance.GetGroupCenter() + 50 * way));
+        hunter.Do(() => SwarmGroupController.Instance!.MoveToPoint(SwarmsController.Instance!.GetSwarmGroupByID(enemy)!.GetGroupCenter()));
+        battle.Wait(0.25);
+    }
+
+    /// <param name="delay">Seconds from a player to the service, and as many back.</param>
+    [Theory]
+    [InlineData(0.02)]
+    [InlineData(0.06)]
+    [InlineData(0.12)]
+    public void AStrikeFromBehindCountsForWhoeverMakesIt(double delay)
+    {
+        const int Chases = 25;
+        var players = Begin(delay);
+        foreach (var (hunter, prey) in new[] { (Master, Guest), (Guest, Master), (Guest, OtherGuest) })
+        {
+            var (touched, counted) = (0, 0);
+            for (var chase = 0; chase < Chases; chase++)
+            {
+                var (touchedAt, struckAt) = Chase(players[hunter], players[prey], new(chase));
+                touched += double.IsFinite(touchedAt) ? 1 : 0;
+                // A report and its answer take one round trip, and each may wait for the next physics step.
+                counted += struckAt < touchedAt + 4 * delay + 3 * Time.Step ? 1 : 0;
+            }
+            Assert.InRange(touched, 0.9 * Chases, Chases);
+            Assert.InRange(counted, 0.95 * touched, touched);
+        }
+    }
+
+    (double TouchedAt, double StruckAt) Chase(GamePlayer hunter, GamePlayer prey, Random random)
+    {
+        Place(hunter, prey, random);
+        var turn = random.NextDouble() - 0.5;
+        for (var time = 0.0; time < 12 && hunter.Ask(() => Time.Now < Spectator.TouchedAt + 1); time += 0.25)
+            Hunt(hunter, prey, angle: turn * Math.Clamp(time - 1, 0, 3));
+        return hunter.Ask(() => (Spectator.TouchedAt, Spectator.StruckAt));
+    }
+
+    /// <summary>An army flees from a slightly faster one, whose player draws the sword once the enemy seems to be this near.</summary>
+    /// <param name="beyond">How many units the enemy is beyond the sword's reach then.</param>
+    [Theory]
+    [InlineData(0.06, -1, true)]
+    [InlineData(0.06, 4, false)]
+    [InlineData(0.12, -1, true)]
+    [InlineData(0.12, 4, false)]
+    public void ASwordHitsWhomItsPlayerSeesWithinReach(double delay, float beyond, bool hits)
+    {
+        var players = Begin(delay);
+        foreach (var (hunter, prey) in new[] { (players[Master], players[Guest]), (players[Guest], players[Master]), (players[Guest], players[OtherGuest]) })
+        {
+            Place(hunter, prey, few: 30, many: 60, ahead: 33 + beyond);
+            for (var isNear = false; !isNear; isNear = hunter.Ask(() => Spectator.SeesNearer(Balancing.Instance.SkillSwordAttackRadius + beyond)))
+                Hunt(hunter, prey, angle: 0);
+            hunter.Do(() => SwarmGroupController.Instance!.UseActiveSkill(ActiveSkillType.Sword));
+            battle.Wait(2);
+            Assert.Equal(hits, hunter.Ask(() => double.IsFinite(Spectator.StruckAt)));
+        }
+    }
+
+    /// <summary>
+    /// Others' armies must not jump more often than without delay. The master is honest, so nobody may complain, although an army that chases another
+    /// touches it for a long time.
+    /// </summary>
+    [Fact]
+    public void ALongHuntIsSmoothAndNobodyBlamesTheMaster()
+    {
+        var players = Begin(delay: 0);
+        var complaints = 0;
+        foreach (var player in players)
+            player.Cable.Overhear = sent => complaints += sent[0] == (byte)ClientMessage.ReportMaster ? 1 : 0;
+        // A few happen even without delay, when armies push each other.
+        var most = 2 * Math.Max(2, CountJumps(players, delay: 0));
+        Assert.InRange(CountJumps(players, delay: 0.06), 0, most);
+        Assert.InRange(CountJumps(players, delay: 0.12), 0, most);
+        Assert.Equal(0, complaints);
+    }
+
+    int CountJumps(GamePlayer[] players, double delay)
+    {
+        foreach (var player in players)
+            player.Client.Trouble.Delay = delay;
+        var jumps = 0;
+        for (var hunt = 0; hunt < 8; hunt++)
+        {
+            var (hunter, prey) = (players[Guest], players[hunt % 2 == 0 ? Master : OtherGuest]);
+            Place(hunter, prey, new(hunt));
+            for (var time = 0.0; time < 40; time += 0.25)
+                Hunt(hunter, prey, angle: time / 4 - Math.PI / 2);
+            jumps += players.Sum(player => player.Ask(() => Spectator.Jumps));
+        }
+        return jumps;
+    }
+
+    /// <summary>A hostile player reports a strike over and over that never was, and pretends that this is due to a slow connection.</summary>
+    /// <param name="gap">How many units are between the two armies, which both stand or both run, one behind the other.</param>
+    [Theory]
+    [InlineData("stands", 1, true)] // Honest players' views differ by as much.
+    [InlineData("stands", 4, false)]
+    [InlineData("stands", 60, false)]
+    [InlineData("looks back", 1, false)]
+    [InlineData("is invincible", 1, false)]
+    [InlineData("flees", 1, true)]
+    [InlineData("flees", 6, false)]
+    public void AStrikeThatNeverWasCountsOnlyIfItCouldHaveBeen(string enemy, float gap, bool counts)
+    {
+        const ushort Soldiers = 30;
+        var players = Begin(delay: 0.02);
+        var (own, other) = (players[Guest].Client.LocalPlayer.Actor, players[OtherGuest].Client.LocalPlayer.Actor);
+        players[Guest].Client.Trouble.Delay = 0.4;
+        battle.DoAll(() =>
+        {
+            var (liar, victim) = (SwarmsController.Instance!.GetSwarmGroupByID(own)!.GetSwarms()[0], SwarmsController.Instance.GetSwarmGroupByID(other)!.GetSwarms()[0]);
+            liar.InitSwarm(new() { BoidCount = Soldiers, SpawnPosition = new(-50, 0), SwarmDirection = new(1, 0) });
+            victim.InitSwarm(new() { BoidCount = Soldiers, SpawnPosition = new(2 * liar.GetRadius() + gap - 50, 0), SwarmDirection = new(enemy == "looks back" ? -1 : 1, 0) });
+        });
+        battle.Wait(3);
+        battle.DoAll(() => SwarmsController.Instance!.GetSwarmGroupByID(other)!.GetSwarms()[0].SetInvincible(enemy == "is invincible" ? 100 : 0));
+        for (var step = 0; step < 40; step++)
+        {
+            if (enemy == "flees" && step == 0)
+                foreach (var player in players[Guest..])
+                    player.Do(() => SwarmGroupController.Instance!.MoveToPoint(new(100, 0, 0)));
+            players[Guest].Do(() => SwarmGroupController.Instance!.Network.SendStrike(
+                SwarmGroupController.Instance.GetSwarms()[0].GetSwarmId(), SwarmsController.Instance!.GetSwarmGroupByID(other)!.GetSwarms()[0].GetSwarmId()));
+            battle.Wait(Time.Step);
+        }
+        Assert.Equal(counts, players[Master].Ask(() => SwarmsController.Instance!.GetSwarmGroupByID(other)!.GetSwarms()[0].BoidCount < Soldiers));
+    }
+}
