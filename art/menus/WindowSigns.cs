@@ -14,6 +14,9 @@ static class WindowSigns
         Add(atlas, "waving-hand", WavingHand);
         Add(atlas, "cloud-with-lightning", Signs.Cloud);
         Add(atlas, "crossed-swords", Signs.CrossedSwords);
+        Add(atlas, "coin", Treasure.Coin);
+        Add(atlas, "ruby", Treasure.Gem);
+        Add(atlas, "mana", Treasure.Globe);
         Add(atlas, "language", brush =>
         {
             brush.Canvas.Scale(4 / 3f);

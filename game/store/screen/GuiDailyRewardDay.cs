@@ -19,7 +19,7 @@ sealed class GuiDailyRewardDay : Image
         this.reward = reward;
         Size = isLast ? DaySize with { X = LastWidth } : DaySize;
         var item = reward.RewardType == RewardType.IabItem ? IABController.Instance?.GetItemInfo(reward.Payload) : null;
-        picture.Picture = item == null ? SpritePool.Instance.GetCurrencySprite(reward.RewardType) : Pictures.Find(item.ShopIcon);
+        picture.Picture = item == null ? SpritePool.Instance.GetCurrencySign(reward.RewardType) : Pictures.Find(item.ShopIcon);
         var title = new Caption(day == today ? Texts.Get("DailyReward.Today") : Texts.Get("DailyReward.Day", day), 32) { Anchor = Spot.Top, Place = new(0, -12), Size = new(180, 42) };
         var content = new Caption(item == null ? Phrase.Of($"+{reward.RewardValue}") : StoreTexts.NameOf(item).ToUpperInvariant(), 42)
         {

@@ -39,7 +39,7 @@ public sealed class UINotEnoughCurrency : UIFeedbackPanelBase
     {
         base.Activated();
         Hear(UIFeedbackController.OnFeedbackScreenChanged, GiveWayToDetails);
-        icon.Picture = SpritePool.Instance.GetCurrencySprite(missing.RewardType);
+        icon.Picture = SpritePool.Instance.GetCurrencySign(missing.RewardType);
         amount.Text = Phrase.Of($"{missing.RewardValue}");
         var text = window!.Text;
         text.Text = Texts.Get($"Panel.NotEnough.{missing.RewardType}", missing.RewardValue);

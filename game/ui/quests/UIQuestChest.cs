@@ -80,7 +80,7 @@ public sealed class UIQuestChest : UIFeedbackPanelBase
             card.Show(potion).SetAmount(potion.Usages);
         icon.IsActiveSelf = amount.IsActiveSelf = !card.IsActiveSelf;
         var item = chestContent.Type == RewardType.IabItem ? IABController.Instance?.GetItemInfo(chestContent.ProductID) : null;
-        icon.Picture = item != null ? Pictures.Find(item.ShopIcon) : SpritePool.Instance.GetCurrencySprite(chestContent.Type);
+        icon.Picture = item != null ? Pictures.Find(item.ShopIcon) : SpritePool.Instance.GetCurrencySign(chestContent.Type);
         amount.Text = item != null ? StoreTexts.TitleOf(item) : Phrase.Of($"+{chestContent.RndValue}");
     }
 
