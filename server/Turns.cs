@@ -29,28 +29,16 @@ public sealed class Turns(RoomService rooms, Func<double> watch)
     /// <param name="home">The address of the player for whom it is done; null for the server itself.</param>
     public Task Take(Action<RoomService> work, string? home = null, string userId = "")
     {
-        var own = new Turn(work);
+        var turn = new Turn(work);
         lock (gate)
         {
             if (home == null)
-                ofServer.Enqueue(own);
+                ofServer.Enqueue(turn);
             else
-                Queue(own, homes.Of(home, watch()), users.Of(userId, watch()));
-            if (present != null)
-                return own.Task;
-            Next();
+                Queue(turn, homes.Of(home, watch()), users.Of(userId, watch()));
         }
-        // Whatever has come meanwhile is done here, too, because another thread would first have to wake up. But this player shouldn't wait for long.
-        var next = Serve(own, own);
-        for (var start = watch(); next != null; next = Serve(next, own))
-        {
-            if (watch() - start < Longest)
-                continue;
-            // Not behind everything that has just arrived, or the service would do nothing until then.
-            ThreadPool.UnsafeQueueUserWorkItem(ServeAll, next, preferLocal: true);
-            break;
-        }
-        return own.Task;
+        Serve(turn);
+        return turn.Task;
     }
 
     /// <inheritdoc cref="Take(Action{RoomService}, string?, string)"/>
@@ -69,41 +57,56 @@ public sealed class Turns(RoomService rooms, Func<double> watch)
             waiting.Enqueue(home, home.Rank);
     }
 
-    void ServeAll(Turn first)
+    /// <summary>
+    /// Lets the service do all that is waiting, unless another thread is already at it. Any thread that has something for the service goes on with that, so
+    /// nobody has to wait until a certain one wakes up.
+    /// </summary>
+    /// <param name="own">What the calling thread itself wants.</param>
+    void Serve(Turn? own)
     {
-        for (var turn = first; turn != null; turn = Serve(turn))
+        for (var start = watch(); Begin() is { } turn;)
         {
+            turn.Do(rooms);
+            End();
+            if (turn == own)
+                turn.Execute();
+            else
+                ThreadPool.UnsafeQueueUserWorkItem(turn, preferLocal: false);
+            if (watch() - start < Longest)
+                continue;
+            // This thread's own player shouldn't wait for all the others.
+            ThreadPool.UnsafeQueueUserWorkItem(Serve, default(Turn), preferLocal: true);
+            return;
         }
     }
 
-    /// <param name="own">What the calling thread waits for.</param>
-    /// <returns>Whose turn is next; null if nobody is waiting.</returns>
-    Turn? Serve(Turn turn, Turn? own = null)
+    /// <returns>Whose turn it is; null if nobody is waiting, or the service is busy.</returns>
+    Turn? Begin()
     {
-        turn.Do(rooms);
-        Turn? next;
         lock (gate)
-            next = Next();
-        if (turn == own)
-            turn.Execute();
-        else
-            ThreadPool.UnsafeQueueUserWorkItem(turn, preferLocal: false);
-        return next;
+        {
+            if (present != null)
+                return null;
+            begun = watch();
+            return present = ofServer.TryDequeue(out var first) ? first : waiting.TryDequeue(out var home, out _) ? home.Waiting.Dequeue() : null;
+        }
     }
 
-    Turn? Next()
+    void End()
     {
-        var now = watch();
-        if (present is { Home: { } former, User: { } user })
+        lock (gate)
         {
-            var time = Math.Min(now - begun, Longest);
-            former.Add(time, now);
-            user.Add(time, now);
-            if (former.Waiting.Count > 0)
-                waiting.Enqueue(former, former.Rank);
+            if (present is { Home: { } home, User: { } user })
+            {
+                var now = watch();
+                var time = Math.Min(now - begun, Longest);
+                home.Add(time, now);
+                user.Add(time, now);
+                if (home.Waiting.Count > 0)
+                    waiting.Enqueue(home, home.Rank);
+            }
+            present = null;
         }
-        begun = now;
-        return present = ofServer.TryDequeue(out var first) ? first : waiting.TryDequeue(out var home, out _) ? home.Waiting.Dequeue() : null;
     }
 
     sealed class Home : Usage
