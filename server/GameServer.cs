@@ -51,8 +51,9 @@ static class GameServer
         app.Use(asker.Confirm);
         app.Map("/", Serve);
         app.MapGet("/health", (RoomService rooms) => rooms.Status + "\n");
-        app.MapGet("/league", (ResultsPage page, HttpContext context) => page.Send(context));
-        app.MapGet(Tuning.Path, (Tuning tuning, HttpContext context) => tuning.Send(context));
+        // These two are the same for everybody and kept in memory, so it doesn't matter how many people behind one address ask for them.
+        app.MapGet("/league", (ResultsPage page, HttpContext context) => page.Send(context)).DisableRateLimiting();
+        app.MapGet(Tuning.Path, (Tuning tuning, HttpContext context) => tuning.Send(context)).DisableRateLimiting();
         app.Services.GetRequiredService<PlayerRequests>().Map(app);
         app.Lifetime.ApplicationStopping.Register(app.Services.GetRequiredService<RoomService>().Stop);
         return app;

@@ -7,7 +7,7 @@ namespace Skirmora.Server;
 /// The tuning numbers that the server's owner gives to all players: the file "balancing.json" in the data folder. It only contains those that the
 /// owner changes. The others are added from the game's own file, because clients would replace missing ones with the defaults in the code.
 /// </summary>
-sealed class Tuning(Settings settings, Clerk clerk, ILogger<Tuning> log)
+sealed class Tuning(Settings settings, ILogger<Tuning> log)
 {
     /// <summary>The path at which clients request the numbers.</summary>
     public const string Path = "/skirmora/cp/balancing.json";
@@ -49,13 +49,8 @@ sealed class Tuning(Settings settings, Clerk clerk, ILogger<Tuning> log)
     /// <summary>Reads the file if it has changed, so that mistakes are logged.</summary>
     public void Check() => _ = file.Content;
 
-    public async Task Send(HttpContext context)
-    {
-        var numbers = await clerk.Ask(() => file.Content);
-        // While the file can't be used, clients keep the last numbers that they received.
-        if (numbers == null)
-            await PlayerRequests.Send(context, StatusCodes.Status503ServiceUnavailable);
-        else
-            await PlayerRequests.Send(context, StatusCodes.Status200OK, context.Request.Query["version"] == numbers.Newest ? numbers.ForNewest : numbers.ForAll);
-    }
+    // While the file can't be used, clients keep the last numbers that they received.
+    public Task Send(HttpContext context) => file.Content is { } numbers
+        ? PlayerRequests.Send(context, StatusCodes.Status200OK, context.Request.Query["version"] == numbers.Newest ? numbers.ForNewest : numbers.ForAll)
+        : PlayerRequests.Send(context, StatusCodes.Status503ServiceUnavailable);
 }

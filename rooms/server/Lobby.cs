@@ -9,6 +9,8 @@ sealed class Lobby(string version, Neighbours neighbours, Func<double> clock)
     readonly Dictionary<string, Room> rooms = [];
     // The listings that the players in the lobby were last sent, by room name.
     readonly Dictionary<string, RoomListing> told = [];
+    // Since when each changed room has been waiting to be sent to them.
+    Dictionary<string, double> waitsSince = [];
     byte[]? list;
 
     public string Version { get; } = version;
@@ -23,9 +25,9 @@ sealed class Lobby(string version, Neighbours neighbours, Func<double> clock)
         request.Kind == EnterKind.Random ? FindRandom(request, home) : rooms.GetValueOrDefault(request.Room);
 
     /// <summary>Opens the room that a player asks for, if there is none yet.</summary>
-    public EnterFailure? Open(EnterRequest request, out Room room)
+    public EnterFailure? Open(EnterRequest request, Home home, out Room room)
     {
-        room = new Room(request.Room, request.Options, clock);
+        room = new Room(request.Room, request.Options, home, clock);
         if (request.Kind == EnterKind.Join)
             return EnterFailure.NoSuchRoom;
         // If a random join opens a new room, its name may already belong to a room that doesn't fit the request.
@@ -55,8 +57,7 @@ sealed class Lobby(string version, Neighbours neighbours, Func<double> clock)
     public byte[] List() => list ??= Write(isWhole: true, told.Values);
 
     /// <summary>
-    /// The changes since the last list, for everybody in the lobby, the shortest entries first; null if there are none. A listing
-    /// without seats stands for a room that is gone.
+    /// The changes since the last list, for everybody in the lobby; null if there are none. A listing without seats stands for a room that is gone.
     /// </summary>
     public byte[]? Changes()
     {
@@ -64,12 +65,14 @@ sealed class Lobby(string version, Neighbours neighbours, Func<double> clock)
             return null;
         var current = Listings().ToDictionary(listing => listing.Name);
         var gone = told.Keys.Where(name => !current.ContainsKey(name)).Select(name => new RoomListing(name, 0, 0, false, NoProperties));
-        RoomListing[] changes =
-            [.. Shortest(gone.Concat(current.Values.Where(listing => listing != told.GetValueOrDefault(listing.Name))), Limits.ListChangesBytes)];
-        if (changes.Length == 0)
+        RoomListing[] all = [.. current.Values.Where(listing => listing != told.GetValueOrDefault(listing.Name)), .. gone];
+        if (all.Length == 0)
             return null;
+        waitsSince = all.ToDictionary(change => change.Name, change => waitsSince.GetValueOrDefault(change.Name, clock()));
+        RoomListing[] changes = [.. UpTo(Limits.ListChangesBytes, InTurn(all))];
         foreach (var change in changes)
         {
+            waitsSince.Remove(change.Name);
             if (change.MaxPlayers == 0)
                 told.Remove(change.Name);
             else
@@ -79,10 +82,20 @@ sealed class Lobby(string version, Neighbours neighbours, Func<double> clock)
         return Write(isWhole: false, changes);
     }
 
-    static IEnumerable<RoomListing> Shortest(IEnumerable<RoomListing> listings, int mostBytes)
+    /// <summary>
+    /// The rooms that have waited longest first, but one from each address at a time. So nobody keeps others' rooms out of the list by changing many.
+    /// </summary>
+    IEnumerable<RoomListing> InTurn(IEnumerable<RoomListing> changes) => changes
+        .OrderBy(change => waitsSince[change.Name])
+        .GroupBy(object (change) => rooms.TryGetValue(change.Name, out var room) ? room.Home : change)
+        .SelectMany(home => home.Index())
+        .OrderBy(change => change.Index)
+        .Select(change => change.Item);
+
+    static IEnumerable<RoomListing> UpTo(int mostBytes, IEnumerable<RoomListing> listings)
     {
         var bytes = 0;
-        return listings.OrderBy(listing => listing.Bytes).TakeWhile(listing => (bytes += listing.Bytes) <= mostBytes);
+        return listings.TakeWhile(listing => (bytes += listing.Bytes) <= mostBytes);
     }
 
     /// <summary>
@@ -104,9 +117,10 @@ sealed class Lobby(string version, Neighbours neighbours, Func<double> clock)
     }
 
     /// <summary>The rooms to list: as many as fit into <see cref="Limits.ListBytes"/>, the shortest listings first.</summary>
-    IEnumerable<RoomListing> Listings() => Shortest(
-        rooms.Values.Where(room => room.IsVisible).Select(room => room.Listing).Concat(neighbours.VisibleRooms(Version)).DistinctBy(listing => listing.Name),
-        Limits.ListBytes);
+    IEnumerable<RoomListing> Listings() => UpTo(
+        Limits.ListBytes,
+        rooms.Values.Where(room => room.IsVisible).Select(room => room.Listing).Concat(neighbours.VisibleRooms(Version)).DistinctBy(listing => listing.Name)
+            .OrderBy(listing => listing.Bytes));
 
     byte[] Write(bool isWhole, IReadOnlyCollection<RoomListing> listings)
     {

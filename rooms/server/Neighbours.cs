@@ -22,7 +22,7 @@ sealed class Neighbours(string ownAddress, Func<double> clock)
         var known = all.Find(former => former.Address == neighbour.Address)?.News ?? [];
         all.RemoveAll(former => former.Address == neighbour.Address);
         all.Add(neighbour);
-        return neighbour.News.FindAll(news => !known.Contains(news));
+        return [.. neighbour.News.Except(known)];
     }
 
     public void ForgetSilent()

@@ -4,7 +4,7 @@ namespace Skirmora.Rooms;
 /// A room on the server, which passes on its players' messages. All players receive them in the order in which they arrive here. This class doesn't
 /// use sockets or the system's clock, so tests can run it.
 /// </summary>
-sealed partial class Room(string name, RoomOptions options, Func<double> clock)
+sealed partial class Room(string name, RoomOptions options, Home home, Func<double> clock)
 {
     readonly MessageWriter writer = new();
     readonly List<Member> members = [];
@@ -34,6 +34,10 @@ sealed partial class Room(string name, RoomOptions options, Func<double> clock)
     RoomListing? listing;
 
     public string Name { get; } = name;
+
+    /// <summary>Where the player who opened the room plays.</summary>
+    public Home Home { get; } = home;
+
     public int Players => members.Count;
 
     /// <summary>The user id of the master.</summary>

@@ -3,11 +3,11 @@ namespace Skirmora.Rooms;
 /// <summary>The messages sent to a player who joins late: the creation of all existing shared objects, and the stored calls, in order.</summary>
 sealed class RoomMemory
 {
-    /// <param name="Object">The object that was created or called.</param>
-    /// <param name="Author">The player who created it or made the call.</param>
+    /// <param name="Number">Rises with every entry in the room.</param>
+    /// <param name="Author">The player who created the object or made the call.</param>
     /// <param name="Stays">Whether it is kept after its author has left the room.</param>
     /// <param name="News">The message as everybody received it.</param>
-    readonly record struct Entry(int Object, int Author, bool Stays, byte[] News)
+    readonly record struct Entry(int Number, int Author, bool Stays, byte[] News)
     {
         /// <summary>What it costs to send it to a newcomer.</summary>
         public int Work => Limits.WorkFor(News.Length);
@@ -16,10 +16,13 @@ sealed class RoomMemory
     /// <summary>Used as the owner of objects that belong to the room.</summary>
     public const int Nobody = 0;
 
-    readonly List<Entry> entries = [];
+    // Each object's entries, in the order in which they were stored.
+    readonly Dictionary<int, List<Entry>> entries = [];
     // The owner of each existing object. When a player leaves, their objects are removed.
     readonly Dictionary<int, int> owners = [];
+    readonly Dictionary<int, int> workOfAuthors = [];
     int work;
+    int last;
 
     /// <summary>
     /// Whether the room has no space for more objects. A player who tries to add one anyway isn't disconnected, because former masters may have
@@ -36,24 +39,32 @@ sealed class RoomMemory
 
     public void Make(int id, int maker, bool belongsToRoom, byte[] news)
     {
-        Add(new Entry(id, maker, belongsToRoom, news));
+        Add(id, new Entry(++last, maker, belongsToRoom, news));
         owners.Add(id, belongsToRoom ? Nobody : maker);
     }
 
-    public void Keep(int id, int caller, bool byMaster, byte[] news) => Add(new Entry(id, caller, byMaster, news));
+    public void Keep(int id, int caller, bool byMaster, byte[] news) => Add(id, new Entry(++last, caller, byMaster, news));
 
-    void Add(Entry entry)
+    void Add(int id, Entry entry)
     {
-        if (entries.Where(other => other.Author == entry.Author).Sum(other => other.Work) + entry.Work > Limits.Memory)
+        if (workOfAuthors.GetValueOrDefault(entry.Author) + entry.Work > Limits.Memory)
             throw new OffenceException(DisconnectCause.LimitExceeded, $"Player {entry.Author} fills the room's memory.");
-        entries.Add(entry);
-        work += entry.Work;
+        if (!entries.TryGetValue(id, out var ofObject))
+            entries.Add(id, ofObject = []);
+        ofObject.Add(entry);
+        Count(entry.Author, entry.Work);
+    }
+
+    void Count(int author, int change)
+    {
+        work += change;
+        workOfAuthors[author] = workOfAuthors.GetValueOrDefault(author) + change;
     }
 
     public void Forget(int id)
     {
         owners.Remove(id);
-        Remove(entry => entry.Object == id);
+        Remove(id, _ => true);
     }
 
     /// <summary>Removes the player's own objects, and its calls on others' objects unless it made them as the master.</summary>
@@ -62,27 +73,33 @@ sealed class RoomMemory
         foreach (var (id, owner) in owners)
         {
             if (owner == actor)
-                owners.Remove(id);
+                Forget(id);
         }
-        Remove(entry => (entry.Author == actor && !entry.Stays) || (!ObjectIds.IsPlaced(entry.Object) && !Holds(entry.Object)));
+        foreach (var id in entries.Keys)
+            Remove(id, entry => entry.Author == actor && !entry.Stays);
     }
 
-    void Remove(Predicate<Entry> match)
+    void Remove(int id, Predicate<Entry> match)
     {
-        entries.RemoveAll(match);
-        work = entries.Sum(entry => entry.Work);
+        if (!entries.TryGetValue(id, out var ofObject))
+            return;
+        foreach (var entry in ofObject.FindAll(match))
+            Count(entry.Author, -entry.Work);
+        ofObject.RemoveAll(match);
+        if (ofObject.Count == 0)
+            entries.Remove(id);
     }
 
     public void Tell(Member newcomer)
     {
-        foreach (var entry in entries)
+        foreach (var entry in entries.Values.SelectMany(ofObject => ofObject).OrderBy(entry => entry.Number))
             newcomer.Send(entry.News);
     }
 
     /// <summary>Sends a player all stored messages about one object.</summary>
     public void Tell(Member member, int id)
     {
-        foreach (var entry in entries.Where(entry => entry.Object == id))
+        foreach (var entry in entries.GetValueOrDefault(id, []))
             member.Send(entry.News);
     }
 }

@@ -137,7 +137,7 @@ public sealed partial class RoomService
         var room = lobby.Find(request, home);
         if (!request.IsSentOn && room == null && neighbours.HostFor(lobby.Version, request, players.Count) is { } host)
             session.Send(writer.Start(ServerMessage.SentOn).Text(host).Finish());
-        else if ((room == null || request.Kind == EnterKind.Create ? lobby.Open(request, out room) : room.Refuses(home)) is { } failure)
+        else if ((room == null || request.Kind == EnterKind.Create ? lobby.Open(request, home, out room) : room.Refuses(home)) is { } failure)
             session.Send(writer.Start(ServerMessage.EnterFailed).Byte((byte)failure).Finish());
         else
             room.Enter(session, request);

@@ -38,7 +38,7 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
     readonly Dictionary<string, Session> players = [];
     readonly Usages<string, Usage> users = new(_ => new());
     readonly Usages<string, Home> homes = new(address => new(isOwn: address == ""));
-    readonly List<(double ToldAt, News News)> newsForOthers = [];
+    readonly Queue<(double ToldAt, News News)> newsForOthers = [];
     readonly Dictionary<string, Lobby> lobbies = [];
     readonly Neighbours neighbours = new(address, clock);
     double nextUpdate;
@@ -248,7 +248,7 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
         {
             news = news with { UserId = userId };
             if (!Deliver(news) && address != "")
-                newsForOthers.Add((clock(), news));
+                newsForOthers.Enqueue((clock(), news));
         }
     }
 
@@ -277,8 +277,8 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
             nextUpdate = clock() + UpdateEvery;
             CheckPlayers();
             neighbours.ForgetSilent();
-            while (newsForOthers is [var oldest, ..] && clock() - oldest.ToldAt > Timing.Silence)
-                newsForOthers.RemoveAt(0);
+            while (newsForOthers.TryPeek(out var oldest) && clock() - oldest.ToldAt > Timing.Silence)
+                newsForOthers.Dequeue();
             foreach (var lobby in lobbies.Values)
                 lobby.UpdateRooms();
             if (clock() >= nextRoomList)

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Diagnostics.CodeAnalysis;
 
 namespace Skirmora.Rooms.Tests;
@@ -336,6 +337,24 @@ public class ClusterTests
         }
 
         public void Close() => IsOpen = false;
+    }
+
+    /// <summary>Six hundred accounts ask players who are offline for friendship. The other server hears of it twice a second.</summary>
+    [Fact]
+    public void MuchNewsHoldsUpNoOtherServer()
+    {
+        for (var asked = 0; asked < 35_000; asked++)
+            servers["first"].Tell($"{asked % 58}", new News(News.Friends, "LOKI_666"));
+        var description = servers["first"].Describe();
+        double Learn()
+        {
+            var start = Stopwatch.GetTimestamp();
+            servers["second"].Learn("first", description);
+            return Stopwatch.GetElapsedTime(start).TotalSeconds;
+        }
+        // The first time, the server has nothing to compare with.
+        var quick = Learn();
+        Assert.InRange(Enumerable.Range(0, 3).Min(_ => Learn()), 0, 10 * quick);
     }
 
     [Fact]

@@ -2,7 +2,7 @@ namespace Skirmora.Rooms.Tests;
 
 public class LobbyTests
 {
-    readonly Island island = new();
+    Island island = new();
 
     static RoomOptions Tier(int tier) => new()
     {
@@ -102,6 +102,26 @@ public class LobbyTests
         Assert.Empty(bo.Client.Rooms);
         Assert.Equal(["joined", "left"], anna.Story);
         Assert.True(anna.Client.IsReady);
+    }
+
+    /// <summary>Each second, all these accounts open new rooms with long names. An invitation only shows once its room is listed.</summary>
+    [Theory]
+    [InlineData(85, 1)]
+    [InlineData(600, 3)]
+    public void NobodyKeepsOthersRoomsOutOfTheList(int accounts, int homes)
+    {
+        island = new() { Places = 10_000 };
+        Intruder[] lokis = [.. Enumerable.Range(0, accounts).Select(i => new Intruder(() => new LocalConnection(island.Service, $"Loki {i}", $"{i % homes}")))];
+        var (anna, bo) = (Ready("Anna"), Ready("Bo"));
+        for (var second = 0; second < 10; second++)
+        {
+            foreach (var (i, loki) in lokis.Index())
+                loki.Open($"{new string('x', 90)} {second} {i}");
+            if (second == 5)
+                anna.Client.Create("Hall", Tier(7) with { Properties = new Dictionary<string, Value> { ["Host"] = new string('a', 200) } });
+            island.Wait(1);
+        }
+        Assert.Contains(bo.Client.Rooms, room => room.Name == "Hall");
     }
 
     [Fact]

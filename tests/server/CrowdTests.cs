@@ -94,6 +94,16 @@ public class CrowdTests : RequestTest
             line.Close();
     }
 
+    /// <summary>Players ask for the numbers before they have an account. Only those who get the same ones meet.</summary>
+    [Fact]
+    public async Task AWholeSchoolGetsTheServersNumbers()
+    {
+        Reach(await Coast.Serve(isOpen: true));
+        Reach(Coast.FromOutside(Home));
+        for (var i = 0; i < 300; i++)
+            await Http.GetStringAsync(Tuning.Path, TestContext.Current.CancellationToken);
+    }
+
     /// <summary>While somebody floods the server with made-up secrets, returning players may have to try again, but still get in.</summary>
     [Fact]
     public async Task MadeUpSecretsHoldUpNobodyWhoWasHereBefore()
