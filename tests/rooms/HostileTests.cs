@@ -280,6 +280,29 @@ public class HostileTests
         Assert.True(bo.Client.IsReady);
     }
 
+    /// <summary>With every player who leaves a room, the service sends a long list of all rooms. Loki claims to leave a hundred times a second.</summary>
+    [Fact]
+    public void WhoeverLeavesAgainAndAgainHasToWaitForTheList()
+    {
+        Intruder[] hosts = [.. Enumerable.Range(0, 400).Select(number => new Intruder(() => new LocalConnection(island.Service, $"{number}")))];
+        foreach (var (i, host) in hosts.Index())
+            host.OpenLoudRoom($"Hut {i}", texts: 1);
+        var loki = new Intruder(island.Service);
+        loki.Enter("Hut");
+        var before = 0;
+        for (var second = 0; second < 30; second++)
+        {
+            Array.ForEach(hosts, host => host.Confirm());
+            if (second == 20)
+                before = loki.Heard;
+            for (var times = 0; times < 100 && second >= 20; times++)
+                loki.Send([(byte)ClientMessage.Leave]);
+            loki.Confirm();
+            island.Wait(1);
+        }
+        Assert.InRange(loki.Heard - before, 10, 50);
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(Limits.Properties)]
