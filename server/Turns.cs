@@ -61,7 +61,7 @@ public sealed class Turns(RoomService rooms, Func<double> watch)
     /// Lets the service do all that is waiting, unless another thread is already at it. Any thread that has something for the service goes on with that, so
     /// nobody has to wait until a certain one wakes up.
     /// </summary>
-    /// <param name="own">What the calling thread itself wants.</param>
+    /// <param name="own">What the calling thread itself wants, if anything.</param>
     void Serve(Turn? own)
     {
         for (var start = watch(); Begin() is { } turn;)
@@ -72,9 +72,9 @@ public sealed class Turns(RoomService rooms, Func<double> watch)
                 turn.Execute();
             else
                 ThreadPool.UnsafeQueueUserWorkItem(turn, preferLocal: false);
-            if (watch() - start < Longest)
+            // Whoever has come meanwhile is served here, too. But this thread's own player shouldn't wait for all the others.
+            if (own == null || watch() - start < Longest)
                 continue;
-            // This thread's own player shouldn't wait for all the others.
             ThreadPool.UnsafeQueueUserWorkItem(Serve, default(Turn), preferLocal: true);
             return;
         }

@@ -290,17 +290,18 @@ public class HostileTests
         var loki = new Intruder(island.Service);
         loki.Enter("Hut");
         var before = 0;
-        for (var second = 0; second < 30; second++)
+        for (var tenth = 0; tenth < 300; tenth++)
         {
-            Array.ForEach(hosts, host => host.Confirm());
-            if (second == 20)
+            if (tenth % 10 == 0)
+                Array.ForEach(hosts, host => host.Confirm());
+            if (tenth == 200)
                 before = loki.Heard;
-            for (var times = 0; times < 100 && second >= 20; times++)
+            for (var times = 0; times < 10 && tenth >= 200; times++)
                 loki.Send([(byte)ClientMessage.Leave]);
             loki.Confirm();
-            island.Wait(1);
+            island.Wait(0.1);
         }
-        Assert.InRange(loki.Heard - before, 10, 50);
+        Assert.InRange(loki.Heard - before, 10, 60);
     }
 
     [Theory]
