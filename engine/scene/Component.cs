@@ -89,6 +89,9 @@ public abstract class Component
         (IsOn ? heardWhileOn ??= [] : heardAlways ??= []).Add((signal, handler));
     }
 
+    /// <summary>Does the same with a handler that takes no values, because it only matters that the signal was raised.</summary>
+    public void Hear<T>(Listeners<T> signal, Action handler) where T : Delegate => Hear<T>(signal, signal.Ignore(handler));
+
     /// <summary>
     /// Listens to a signal whenever the component is on. Call this once, in Created. Switching the component on and off then allocates nothing.
     /// </summary>

@@ -9,10 +9,13 @@ public abstract class Listeners<T> : IHeard where T : Delegate
 
     public bool IsHeard => listeners.Exists(static listener => listener != null);
 
-    /// <summary>For listeners that aren't components. Components use <see cref="Component.Hear"/> instead.</summary>
+    /// <summary>For listeners that aren't components. Components use <c>Component.Hear</c> instead.</summary>
     public void Add(T listener) => listeners.Add(listener);
 
     public void Remove(T listener) => Remove((Delegate)listener);
+
+    /// <summary>Makes a listener out of a method that takes no values.</summary>
+    internal abstract T Ignore(Action listener);
 
     void IHeard.Add(Delegate listener) => Add((T)listener);
     void IHeard.Remove(Delegate listener) => Remove(listener);

@@ -170,9 +170,6 @@ public sealed partial class SwarmGroupController
     /// <inheritdoc cref="ArmyRespawn.MayReturn"/>
     public bool MayReturn => respawn.MayReturn;
 
-    /// <summary>Respawns a dead bot's army after the usual delay.</summary>
-    public void AwaitBot() => respawn.AwaitBot();
-
     /// <summary>Seconds for which a swarm is invincible after it respawns.</summary>
     public int GetInvincibleTimeForRespawn() => respawn.InvincibleTime;
 

@@ -10,7 +10,7 @@ public sealed partial class AudioEventHandler : Component
         Hear(TutorialController.OnIntroArrowInitialized, () => Play(SoundId.ArrowDraw));
         Hear(TutorialController.OnIntroBombDropped, () => Play(SoundId.BombDrop));
         Hear(TutorialController.OnIntroBombReaction, () => Play(SoundId.VikingLoss02));
-        Hear(SaveController.OnSaveGameLoaded, _ => HandleOnSaveGameLoaded());
+        Hear(SaveController.OnSaveGameLoaded, HandleOnSaveGameLoaded);
         Hear(MainUIController.OnGameScreenChanged, HandleOnGameScreenChanged);
         Hear(UIFeedbackController.OnFeedbackScreenOpened, HandleOnFeedbackScreenOpened);
         Hear(UIButtonIndicator.OnButtonIndicatorIncreased, HandleOnButtonIndicatorIncreased);
@@ -30,8 +30,8 @@ public sealed partial class AudioEventHandler : Component
         Hear(UISkillCardMenu.OnSkillCardFlyingAnimationStarted, HandleOnSkillCardFlyingAnimationStarted);
         Hear(UISkillCard.OnGambleWon, () => Audio.PlayDelayedSound(SoundId.SkillGambleSpinWon, 0.2f));
         Hear(UIMatchResultRewards.OnScoreToGoldAnimationStart, HandleOnScoreToGoldAnimationStart);
-        Hear(UIMatchResultRewards.OnMatchResultRewardAnimationFinish, _ => PlayFlight());
-        Hear(UIMatchResultRewards.OnLevelUpSkillCardRewardGained, (_, _) => PlayFlight());
+        Hear(UIMatchResultRewards.OnMatchResultRewardAnimationFinish, PlayFlight);
+        Hear(UIMatchResultRewards.OnLevelUpSkillCardRewardGained, PlayFlight);
 
         Hear(UIHeroSkillCard.OnHeroCardSelected, HandleOnHeroCardSelected);
         Hear(GuiHeroMenu.OnHeroSelected, hero => hero.PlayHeroSelectedSound());

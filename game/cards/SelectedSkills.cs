@@ -36,7 +36,7 @@ public sealed class SelectedSkills : Widget
 
     protected override void Activated()
     {
-        Hear(SaveController.OnSaveGameLoaded, _ => ShowCards());
+        Hear(SaveController.OnSaveGameLoaded, ShowCards);
         Hear(SkillCardController.OnSkillCardSelectionStateChanged, HandleOnSkillCardSelectionStateChanged);
         ShowCards();
     }

@@ -5,7 +5,7 @@ public sealed class UIButtonIndicatorUpgrades : UIButtonIndicator
 {
     protected override void Activated()
     {
-        Hear(SkillCardController.OnUpgradeFinished, (_, _) => UpdateCounter());
+        Hear(SkillCardController.OnUpgradeFinished, UpdateCounter);
         UpdateCounter();
     }
 

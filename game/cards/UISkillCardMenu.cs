@@ -79,10 +79,10 @@ public sealed class UISkillCardMenu : Widget
     protected override void Activated()
     {
         Hear(SkillCardController.OnSkillCardSelectionStateChanged, (_, _) => ShowSlots(isInit: false));
-        Hear(SkillCardController.OnSkillCardAmountChanged, _ => ShowHint());
+        Hear(SkillCardController.OnSkillCardAmountChanged, ShowHint);
         Hear(SkillCardController.OnUpgradeFinished, HandleOnUpgradeFinished);
         Hear(UIUpgradeScreen.OnSkillRepairFinish, card => Run(PlaySkillCardFlyAnimation(null, card, SecondsBeforeRepaired)));
-        Hear(SaveController.OnSaveGameLoaded, _ => Fill());
+        Hear(SaveController.OnSaveGameLoaded, Fill);
         Hear(Texts.OnLanguageChanged, Fill);
         Fill();
         AskForRepair();

@@ -31,7 +31,7 @@ public sealed class Skirmish : Component, IFrame
 
     protected override void Activated()
     {
-        Hear(SaveController.OnSaveGameLoaded, _ => Begin());
+        Hear(SaveController.OnSaveGameLoaded, Begin);
         Hear(SwarmGroupController.OnFocusOnDeathPosition, HandleOnFocusOnDeathPosition);
     }
 

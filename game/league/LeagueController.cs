@@ -66,7 +66,7 @@ public sealed partial class LeagueController : Component
     {
         Hear(TimeController.OnTickAction, HandleOnTickAction);
         Hear(ServerCommunicationController.OnServerReached, ForgetServer);
-        Hear(ServerCommunicationController.OnPlayerRegistered, _ => ForgetServer());
+        Hear(ServerCommunicationController.OnPlayerRegistered, ForgetServer);
         Hear(Balancing.OnBalancingUpdated, HandleOnBalancingUpdated);
         Hear(GameController.OnRestart, HandleOnRestart);
         Hear(GameController.OnMatchEnded, HandleOnMatchEnded);

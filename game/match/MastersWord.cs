@@ -25,8 +25,8 @@ public sealed class MastersWord
         var question = Question + subject;
         (this.owner, this.tell) = (owner, tell);
         shared.Receive(question, From.Anybody, TellSoon);
-        owner.Hear(Multiplayer.OnPlayerEntered, _ => TellSoon());
-        owner.Hear(Multiplayer.OnMasterChanged, _ => TellSoon());
+        owner.Hear(Multiplayer.OnPlayerEntered, TellSoon);
+        owner.Hear(Multiplayer.OnMasterChanged, TellSoon);
         owner.Hear(Multiplayer.OnJoined, Forget);
         owner.Hear(Multiplayer.OnCaughtUp, () =>
         {

@@ -92,7 +92,7 @@ public sealed partial class NetworkController : Component
         Hear(Multiplayer.OnPlayerEntered, HandleOnPlayerEntered);
         Hear(Multiplayer.OnPlayerLeft, HandleOnPlayerLeft);
         Hear(Multiplayer.OnMasterChanged, HandleOnMasterChanged);
-        Hear(SaveController.OnSaveGameLoaded, _ => HandleOnSaveGameLoaded());
+        Hear(SaveController.OnSaveGameLoaded, HandleOnSaveGameLoaded);
         Hear(UpgradeController.OnUpgradeFinished, HandleOnUpgradeFinished);
         Hear(Level.OnLevelUp, HandleOnLevelUp);
         Hear(LeagueController.OnLeagueTeamJoined, UpdatePlayerPropertiesInMenu);

@@ -10,8 +10,8 @@ public sealed class GuiBuffSummary : Widget
 
     protected override void Activated()
     {
-        Hear(SaveController.OnSaveGameLoaded, _ => Show());
-        Hear(ArmyUpgrade.OnArmyUpgradeValueChanged, _ => Show());
+        Hear(SaveController.OnSaveGameLoaded, Show);
+        Hear(ArmyUpgrade.OnArmyUpgradeValueChanged, Show);
         Show();
     }
 

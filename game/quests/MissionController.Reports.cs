@@ -26,7 +26,7 @@ public sealed partial class MissionController
     {
         // If the player reached a goal and then left the battle, the goal is announced when the treasure room closes.
         Hear(UiTreasureRoom.OnTreasureRoomClosed, CheckFinishMission);
-        Hear(MainUIController.OnGameScreenChanged, _ => ReplaceLostGoals());
+        Hear(MainUIController.OnGameScreenChanged, ReplaceLostGoals);
         Hear(SwarmGroupController.OnNewSwarmGroupMoveOrder, (armyId, target) => Count(armyId, MissionType.Battle, MissionTarget.Move));
         Hear(SwarmGroupController.OnPlayerKilled, HandleOnPlayerKilled);
         Hear(SwarmGroupController.OnShowHideGroup, HandleOnShowHideGroup);
@@ -38,7 +38,7 @@ public sealed partial class MissionController
         Hear(PowerUpManager.OnPowerUpUsed, HandleOnPowerUpUsed);
         Hear(BuffController.OnPotionBuffUsed, _ => CheckMission(MissionType.Potion, MissionTarget.RespawnWithPotion, 1));
         Hear(LogoAnimationCanvas.OnMatchCountdownEnded, _ => isMissionCheckedThisRound = false);
-        Hear(LeaderboardController.OnRoundFinished, _ => CheckUsedHeroAndUpgrades());
+        Hear(LeaderboardController.OnRoundFinished, CheckUsedHeroAndUpgrades);
         Hear(GUIController.OnGamePanelOpenClose, HandleOnGamePanelOpenClose);
         Hear(Rental.OnRented, () => CheckMission(MissionType.Forge, MissionTarget.RentASkill, 1));
     }

@@ -19,8 +19,8 @@ public sealed class AdjustIoController(string inviter) : Component
 
     protected override void Activated()
     {
-        Hear(SaveController.OnSaveGameLoaded, _ => Report());
-        Hear(ServerCommunicationController.OnPlayerRegistered, _ => Confirm());
+        Hear(SaveController.OnSaveGameLoaded, Report);
+        Hear(ServerCommunicationController.OnPlayerRegistered, Confirm);
         Hear(ServerCommunicationController.OnPlayerUpdated, Confirm);
     }
 

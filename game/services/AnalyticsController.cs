@@ -35,8 +35,8 @@ public sealed class AnalyticsController : Component
         Hear(CurrencyGold.OnPlayerGoldChanged, (gold, _) => TellBalance("Gold", gold));
         Hear(CurrencyGlobe.OnPlayerGlobesChanged, (globes, _) => TellBalance("Globes", globes));
         Hear(CurrencyRuby.OnPlayerRubiesChanged, (rubies, _) => TellBalance("Rubies", rubies));
-        Hear(TimeController.OnServerTimeAvailable, (_, _) => TellPlayedDays());
-        Hear(SaveController.OnSaveGameLoaded, _ => TellPlayedDays());
+        Hear(TimeController.OnServerTimeAvailable, TellPlayedDays);
+        Hear(SaveController.OnSaveGameLoaded, TellPlayedDays);
     }
 
     public void LogEvent(string eventName, params ReadOnlySpan<(string Name, string Value)> properties)

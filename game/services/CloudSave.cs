@@ -86,7 +86,7 @@ public sealed class CloudSave : Component
     protected override void Activated()
     {
         Hear(ServerCommunicationController.OnServerReached, HandleOnServerReached);
-        Hear(ServerCommunicationController.OnPlayerRegistered, _ => RequestSaveGame());
+        Hear(ServerCommunicationController.OnPlayerRegistered, RequestSaveGame);
         Hear(Multiplayer.OnConnected, LookAgain);
     }
 

@@ -26,7 +26,7 @@ public sealed class FacebookController : Component
 
     protected override void Created() => Instance = this;
 
-    protected override void Activated() => Hear(SaveController.OnSaveGameLoaded, _ => GiveFacebookLoginReward());
+    protected override void Activated() => Hear(SaveController.OnSaveGameLoaded, GiveFacebookLoginReward);
 
     /// <summary>Opens the page on which players create and enter keys.</summary>
     public void Login()

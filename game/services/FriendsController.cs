@@ -40,7 +40,7 @@ public sealed class FriendsController : Component
     {
         Hear(Multiplayer.OnConnected, Refresh);
         Hear(Multiplayer.OnNewsCame, HandleOnNewsCame);
-        Hear(ServerCommunicationController.OnPlayerRegistered, _ => Refresh());
+        Hear(ServerCommunicationController.OnPlayerRegistered, Refresh);
         Hear(NetworkController.OnUpdatePlayersInRoom, HandleOnUpdatePlayersInRoom);
     }
 

@@ -19,7 +19,7 @@ public sealed class LocalNotificationController : Component
 
     protected override void Activated()
     {
-        Hear(SaveController.OnSaveGameLoaded, _ => Load());
+        Hear(SaveController.OnSaveGameLoaded, Load);
         Hear(TimeController.OnTickAction, TellDue);
         Hear(Desk.OnCameToFront, Hide);
         Hear(Multiplayer.OnNewsCame, HandleOnNewsCame);

@@ -35,12 +35,12 @@ public sealed class OneSignalController : Component
 
     protected override void Activated()
     {
-        Hear(SaveController.OnSaveGameLoaded, _ => MarkVeteran());
+        Hear(SaveController.OnSaveGameLoaded, MarkVeteran);
         Hear(CurrencyGold.OnPlayerGoldChanged, (gold, hasRisen) => MarkBalance("GoldReached", gold, hasRisen, 1000, 2000));
         Hear(CurrencyGlobe.OnPlayerGlobesChanged, (globes, hasRisen) => MarkBalance("GlobesReached", globes, hasRisen, 5, 10));
         Hear(CurrencyRuby.OnPlayerRubiesChanged, (rubies, hasRisen) => MarkBalance("RubiesReached", rubies, hasRisen, 10, 50));
-        Hear(GameController.OnCancelGame, (_, _) => MarkEfforts());
-        Hear(ServerCommunicationController.OnPlayerRegistered, _ => Look());
+        Hear(GameController.OnCancelGame, MarkEfforts);
+        Hear(ServerCommunicationController.OnPlayerRegistered, Look);
         Hear(ServerCommunicationController.OnPlayerUpdated, Look);
         Hear(TimeController.OnTickAction, OpenNext);
         Every(SecondsBetweenLooks, Look, firstAfter: SecondsBetweenLooks);

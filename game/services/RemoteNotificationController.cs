@@ -10,7 +10,7 @@ public sealed class RemoteNotificationController : Component
 
     protected override void Created() => Instance = this;
 
-    protected override void Activated() => Hear(SaveController.OnSaveGameLoaded, _ => Report());
+    protected override void Activated() => Hear(SaveController.OnSaveGameLoaded, Report);
 
     public void ChangedNotificationSettings(bool isNotificationActive)
     {

@@ -50,7 +50,7 @@ public sealed partial class ServerCommunicationController : Component
     protected override void Activated()
     {
         Hear(Multiplayer.OnLineChanged, LookForServer);
-        Hear(SaveController.OnSaveGameLoaded, _ => LookForServer());
+        Hear(SaveController.OnSaveGameLoaded, LookForServer);
     }
 
     void LookForServer()

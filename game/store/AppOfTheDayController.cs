@@ -31,7 +31,7 @@ public sealed class AppOfTheDayController : Component
 
     protected override void Activated()
     {
-        Hear(ServerCommunicationController.OnPlayerRegistered, _ => TellServer());
+        Hear(ServerCommunicationController.OnPlayerRegistered, TellServer);
         Hear(ServerCommunicationController.OnPlayerUpdated, TellServer);
         // The player is back from the page, so this is a good time to report offers again.
         Hear(Desk.OnCameToFront, () => this.AnswerSoon(TellServer));

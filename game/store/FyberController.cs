@@ -46,7 +46,7 @@ public sealed class FyberController : Component
     protected override void Activated()
     {
         Hear(ServerCommunicationController.OnServerReached, HandleOnServerReached);
-        Hear(ServerCommunicationController.OnPlayerRegistered, _ => RefreshIfSeen());
+        Hear(ServerCommunicationController.OnPlayerRegistered, RefreshIfSeen);
     }
 
     /// <summary>Forgets the old offers, because this may be a different server.</summary>

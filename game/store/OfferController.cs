@@ -47,7 +47,7 @@ public sealed class OfferController : Component
 
     protected override void Activated()
     {
-        Hear(ServerCommunicationController.OnPlayerRegistered, _ => CheckFinishedOffers());
+        Hear(ServerCommunicationController.OnPlayerRegistered, CheckFinishedOffers);
         Hear(ServerCommunicationController.OnPlayerUpdated, CheckFinishedOffers);
         Hear(LeagueController.OnLeagueEnded, () => After(SecondsOfDoubt, () => isMoreOwed = true));
         Hear(Multiplayer.OnNewsCame, HandleOnNewsCame);

@@ -7,7 +7,7 @@ public sealed class UIButtonIndicatorTreasure : UIButtonIndicator
 
     protected override void Activated()
     {
-        Hear(SaveController.OnSaveGameLoaded, _ => ShowReady());
+        Hear(SaveController.OnSaveGameLoaded, ShowReady);
         ShowReady();
     }
 

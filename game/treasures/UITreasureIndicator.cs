@@ -19,7 +19,7 @@ public sealed class UITreasureIndicator : Widget
 
     protected override void Activated()
     {
-        Hear(SaveController.OnSaveGameLoaded, _ => Show());
+        Hear(SaveController.OnSaveGameLoaded, Show);
         Show();
     }
 

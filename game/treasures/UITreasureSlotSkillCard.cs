@@ -60,7 +60,7 @@ public sealed class UITreasureSlotSkillCard(int skillSlotId) : UISkillCard
     protected override void Activated()
     {
         // Only the price is updated here. The treasure room updates everything else between its animations.
-        Hear(CurrencyGold.OnPlayerGoldChanged, (_, _) => ShowPrice());
+        Hear(CurrencyGold.OnPlayerGoldChanged, ShowPrice);
         Hear(TreasureRoomController.OnSkillCardSlotOpened, (slot, _) => news.IsActiveSelf = slot == SlotData);
         doubleBadge.IsActiveSelf = news.IsActiveSelf = false;
         Show();

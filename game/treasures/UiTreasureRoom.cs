@@ -58,10 +58,10 @@ public sealed class UiTreasureRoom : Widget
     {
         (hasWonBonus, isPresenting) = (false, false);
         TreasureRoomController.LoadAvailableChestsForUi();
-        Hear(TreasureRoomController.OnSkillCardSlotUpdated, (_, _) => Refresh());
+        Hear(TreasureRoomController.OnSkillCardSlotUpdated, Refresh);
         Hear(TreasureRoomController.OnSkillCardSlotOpened, (slot, isPurchase) => Run(Present(slot, isPurchase)));
         Hear(TreasureRoomController.OnBonusItemWon, _ => hasWonBonus = true);
-        Hear(TreasureRoomController.OnTreasureRoomCardModeChanged, _ => Refresh());
+        Hear(TreasureRoomController.OnTreasureRoomCardModeChanged, Refresh);
         Hear(UIFeedbackController.OnFeedbackScreenClosed, CheckOffQuest);
         Hear(SaveController.OnSaveGameLoaded, _ => TreasureRoomController.LoadAvailableChestsForUi());
         Hear(Texts.OnLanguageChanged, Refresh);

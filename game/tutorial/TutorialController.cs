@@ -74,10 +74,10 @@ public sealed partial class TutorialController(int? levelOfNewPlayer = null) : C
 
     protected override void Activated()
     {
-        Hear(SaveController.OnSaveGameLoaded, _ => HandleOnSaveGameLoaded());
+        Hear(SaveController.OnSaveGameLoaded, HandleOnSaveGameLoaded);
         Hear(CharacterDialog.OnTutorialDialogClosed, HandleOnTutorialDialogClosed);
         Hear(SwarmGroupController.OnNewSwarmGroupMoveOrder, HandleOnNewSwarmGroupMoveOrder);
-        Hear(UIHeroSkillSummonDetails.OnHeroSummoned, _ => EndHeroTutorial());
+        Hear(UIHeroSkillSummonDetails.OnHeroSummoned, EndHeroTutorial);
         Hear(MainUIController.OnGameScreenChanged, HandleOnGameScreenChanged);
     }
 

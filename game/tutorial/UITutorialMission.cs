@@ -32,9 +32,9 @@ public sealed class UITutorialMission : Widget
         Hear(MissionController.OnMissionCreated, Announce);
         Hear(MissionController.OnMissionUpdate, HandleOnMissionUpdate);
         Hear(MissionController.OnMissionComplete, Praise);
-        Hear(CharacterDialog.OnTutorialDialogOpened, _ => Hide());
+        Hear(CharacterDialog.OnTutorialDialogOpened, Hide);
         Hear(CharacterDialog.OnTutorialDialogClosed, HandleOnTutorialDialogClosed);
-        Hear(ActiveSkillSword.OnUseActiveSkillSword, (_, _, _) => Hide());
+        Hear(ActiveSkillSword.OnUseActiveSkillSword, Hide);
     }
 
     /// <summary>The player's progress, such as "1/3"; empty if there is nothing to count.</summary>

@@ -21,7 +21,7 @@ public sealed class UITutorialMissionScoreRace : Widget
     {
         for (var i = 0; i < playerDots.Length; i++)
             playerDots[i].Picture = PlayerColors.SoldierOf((PlayerColors.OwnColorId + i) % PlayerColors.Colors.Count).Portrait;
-        Hear(MissionController.OnMissionCreated, _ => Begin());
+        Hear(MissionController.OnMissionCreated, Begin);
         Hear(MissionController.OnMissionUpdate, mission => Move(mission.Progress));
         Begin();
     }

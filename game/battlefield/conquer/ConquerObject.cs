@@ -122,7 +122,7 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
         cameAt = TimeController.HasRoundBegun ? Multiplayer.Client.Stamp : null;
         Shared.Receive<byte, int, int>("ReceiveStateUpdate", From.Master, ReceiveStateUpdate);
         word = new(this, Shared, "Conquest", SendStateUpdate);
-        Hear(Multiplayer.OnMasterChanged, _ => CheckConquer());
+        Hear(Multiplayer.OnMasterChanged, CheckConquer);
         Hear(Multiplayer.OnCaughtUp, HandleOnCaughtUp);
     }
 

@@ -95,7 +95,7 @@ public sealed partial class OptionController : Component
 
     protected override void Activated()
     {
-        Hear(SaveController.OnSaveGameLoaded, _ => HandleOnSaveGameLoaded());
+        Hear(SaveController.OnSaveGameLoaded, HandleOnSaveGameLoaded);
         Hear(NetworkController.OnMatchStated, HandleOnMatchStated);
         Hear(GameController.OnMatchEnded, HandleOnMatchEnded);
     }

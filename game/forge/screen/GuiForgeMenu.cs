@@ -45,7 +45,7 @@ public sealed class GuiForgeMenu : Widget, IScreen
     protected override void Activated()
     {
         AudioLocator.GetAudio().PlaySound(SoundId.UIBlacksmith);
-        Hear(SaveController.OnSaveGameLoaded, _ => Open());
+        Hear(SaveController.OnSaveGameLoaded, Open);
         // Repeat the offer to buy back upgrades, for players who left it to buy rubies. Wait a frame, in case something else opens immediately.
         Hear(UIFeedbackController.OnFeedbackScreenClosed, () => After(0, OfferWhatHasRunOut));
         Hear(UpgradeController.OnUpgradeStarted, (_, _) => AudioLocator.GetAudio().PlaySound(SoundId.AnvilTap));

@@ -5,11 +5,11 @@ public sealed class GuiForgeUpgradeIndicator : GuiUpgradeIndicator
 {
     protected override void Activated()
     {
-        Hear(UpgradeController.OnUpgradeStarted, (_, _) => CheckIndicatorVisibility());
-        Hear(UpgradeController.OnUpgradeFinished, (_, _) => CheckIndicatorVisibility());
-        Hear(SaveController.OnSaveGameLoaded, _ => CheckIndicatorVisibility());
-        Hear(ArmyUpgrade.OnArmyUpgradeUnlocked, _ => CheckIndicatorVisibility());
-        Hear(GuiForgeMenu.OnSelectUpgrade, _ => CheckIndicatorVisibility());
+        Hear(UpgradeController.OnUpgradeStarted, CheckIndicatorVisibility);
+        Hear(UpgradeController.OnUpgradeFinished, CheckIndicatorVisibility);
+        Hear(SaveController.OnSaveGameLoaded, CheckIndicatorVisibility);
+        Hear(ArmyUpgrade.OnArmyUpgradeUnlocked, CheckIndicatorVisibility);
+        Hear(GuiForgeMenu.OnSelectUpgrade, CheckIndicatorVisibility);
         CheckIndicatorVisibility();
     }
 

@@ -71,8 +71,8 @@ public sealed class GuiUpgradeDetails : Widget
     protected override void Activated()
     {
         Hear(GuiForgeMenu.OnSelectUpgrade, upgrade => InitUpgradeDetails((ArmyUpgrade)upgrade));
-        Hear(UpgradeController.OnUpgradeStarted, (_, _) => Show());
-        Hear(UpgradeController.OnUpgradeFinished, (_, _) => Show());
+        Hear(UpgradeController.OnUpgradeStarted, Show);
+        Hear(UpgradeController.OnUpgradeFinished, Show);
         Hear(UpgradeController.OnUpgrade, HandleOnUpgrade);
         Hear(Texts.OnLanguageChanged, Show);
     }

@@ -45,11 +45,11 @@ public sealed class GuiUpgradeSelector : Widget
     protected override void Activated()
     {
         Hear(GuiForgeMenu.OnSelectUpgrade, HandleOnSelectUpgrade);
-        Hear(UpgradeController.OnUpgradeStarted, (_, _) => Show());
+        Hear(UpgradeController.OnUpgradeStarted, Show);
         Hear(UpgradeController.OnUpgradeFinished, HandleOnUpgradeFinished);
         Hear(UpgradeController.OnUpgrade, HandleOnUpgrade);
-        Hear(ArmyUpgrade.OnArmyUpgradeUnlocked, _ => Show());
-        Hear(ArmyUpgrade.OnArmyUpgradeValueChanged, _ => Show());
+        Hear(ArmyUpgrade.OnArmyUpgradeUnlocked, Show);
+        Hear(ArmyUpgrade.OnArmyUpgradeValueChanged, Show);
         Show();
     }
 

@@ -47,8 +47,8 @@ sealed class SkillTree : Widget
 
     protected override void Activated()
     {
-        Hear(ArmyUpgrade.OnArmyUpgradeValueChanged, _ => ShowWays());
-        Hear(SaveController.OnSaveGameLoaded, _ => Fill());
+        Hear(ArmyUpgrade.OnArmyUpgradeValueChanged, ShowWays);
+        Hear(SaveController.OnSaveGameLoaded, Fill);
         Fill();
     }
 

@@ -41,7 +41,7 @@ public sealed class UISkillPentagon : Widget
         Hear(GuiHeroMenu.OnSelectHeroSkill, Preview);
         Hear(HeroSkill.OnHeroSkillChanged, HandleOnHeroSkillChanged);
         Hear(HeroSkillController.OnHeroSkillUpgradeFinished, HandleOnHeroSkillUpgradeFinished);
-        Hear(Nation.OnCurrentHeroChanged, _ => ShowPresent());
+        Hear(Nation.OnCurrentHeroChanged, ShowPresent);
         var now = GetShares(GetArmy());
         now.CopyTo(present.Distances, 0);
         now.CopyTo(preview.Distances, 0);

@@ -72,12 +72,12 @@ public sealed class GuiHeroMenu : Widget
         AudioLocator.GetAudio().PlaySound(SoundId.UIHeroes);
         Hear(UIHeroSkillSummonDetails.OnHeroSkillStarSelected, (_, stars) => list.Mark(selectedHero!, stars));
         Hear(UIHeroSkillCard.OnHeroCardSelected, id => Show(Player.Instance?.GetNationHeroByID(id)));
-        Hear(Nation.OnCurrentHeroChanged, _ => Refresh());
-        Hear(Hero.OnHeroValuesChanged, _ => Refresh());
-        Hear(HeroSkill.OnHeroSkillChanged, _ => Refresh());
+        Hear(Nation.OnCurrentHeroChanged, Refresh);
+        Hear(Hero.OnHeroValuesChanged, Refresh);
+        Hear(HeroSkill.OnHeroSkillChanged, Refresh);
         Hear(Texts.OnLanguageChanged, Refresh);
-        Hear(Level.OnLevelUp, _ => Open());
-        Hear(SaveController.OnSaveGameLoaded, _ => Open());
+        Hear(Level.OnLevelUp, Open);
+        Hear(SaveController.OnSaveGameLoaded, Open);
         Open();
     }
 

@@ -5,12 +5,12 @@ public sealed class GuiHeroUpgradeIndicator : GuiUpgradeIndicator
 {
     protected override void Activated()
     {
-        Hear(HeroSkillController.OnHeroSkillUpgradeStarted, (_, _) => CheckIndicatorVisibility());
-        Hear(HeroSkillController.OnHeroSkillUpgradeFinished, (_, _) => CheckIndicatorVisibility());
-        Hear(SaveController.OnSaveGameLoaded, _ => CheckIndicatorVisibility());
-        Hear(GuiHeroMenu.OnSelectHeroSkill, _ => CheckIndicatorVisibility());
-        Hear(HeroSkill.OnHeroSkillUnlocked, _ => CheckIndicatorVisibility());
-        Hear(Nation.OnCurrentHeroChanged, _ => CheckIndicatorVisibility());
+        Hear(HeroSkillController.OnHeroSkillUpgradeStarted, CheckIndicatorVisibility);
+        Hear(HeroSkillController.OnHeroSkillUpgradeFinished, CheckIndicatorVisibility);
+        Hear(SaveController.OnSaveGameLoaded, CheckIndicatorVisibility);
+        Hear(GuiHeroMenu.OnSelectHeroSkill, CheckIndicatorVisibility);
+        Hear(HeroSkill.OnHeroSkillUnlocked, CheckIndicatorVisibility);
+        Hear(Nation.OnCurrentHeroChanged, CheckIndicatorVisibility);
         CheckIndicatorVisibility();
     }
 

@@ -22,8 +22,8 @@ public sealed class UIHeroSkillCard : UISkillCard
 
     protected override void Activated()
     {
-        Hear(Nation.OnCurrentHeroChanged, _ => Show());
-        Hear(Hero.OnHeroValuesChanged, _ => Show());
+        Hear(Nation.OnCurrentHeroChanged, Show);
+        Hear(Hero.OnHeroValuesChanged, Show);
         Hear(Texts.OnLanguageChanged, Show);
         Show();
     }

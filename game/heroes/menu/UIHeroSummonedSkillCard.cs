@@ -28,8 +28,8 @@ public sealed class UIHeroSummonedSkillCard : UISkillCard
     protected override void Activated()
     {
         Hear(Nation.OnCurrentHeroChanged, HandleOnCurrentHeroChanged);
-        Hear(SaveController.OnSaveGameLoaded, _ => Show());
-        Hear(Level.OnLevelUp, _ => Show());
+        Hear(SaveController.OnSaveGameLoaded, Show);
+        Hear(Level.OnLevelUp, Show);
         Hear(Texts.OnLanguageChanged, Show);
         Every(SecondsBetweenPulses, Pulse, firstAfter: SecondsBetweenPulses);
         Show();

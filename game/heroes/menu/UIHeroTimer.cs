@@ -10,7 +10,7 @@ public sealed class UIHeroTimer : Widget
     protected override void Activated()
     {
         Hear(TimeController.OnTickAction, Show);
-        Hear(Nation.OnCurrentHeroChanged, _ => Show());
+        Hear(Nation.OnCurrentHeroChanged, Show);
         Show();
     }
 

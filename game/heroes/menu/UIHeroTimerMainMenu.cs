@@ -15,8 +15,8 @@ public sealed class UIHeroTimerMainMenu : Widget
     protected override void Activated()
     {
         Hear(TimeController.OnTickAction, Show);
-        Hear(Nation.OnCurrentHeroChanged, _ => Show());
-        Hear(SaveController.OnSaveGameLoaded, _ => Show());
+        Hear(Nation.OnCurrentHeroChanged, Show);
+        Hear(SaveController.OnSaveGameLoaded, Show);
         Show();
     }
 

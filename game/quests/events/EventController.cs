@@ -62,7 +62,7 @@ public sealed class EventController : Component, IStep
     {
         Hear(LeaderboardController.OnLeaderboardChanged, _ => isTableChanged = true);
         Hear(SwarmGroupController.OnPlayerKilled, HandleOnPlayerKilled);
-        Hear(LeaderboardController.OnRoundFinished, _ => HandleOnMatchOver());
+        Hear(LeaderboardController.OnRoundFinished, HandleOnMatchOver);
         Hear(GameController.OnMatchEnded, HandleOnMatchOver);
         Hear(Multiplayer.OnLeft, HandleOnMatchOver);
     }

@@ -21,7 +21,7 @@ public sealed class GuiDailyOffer : StoreTile
 
     protected override void Activated()
     {
-        Hear(IABController.OnInappItemPurchased, (_, _) => Show());
+        Hear(IABController.OnInappItemPurchased, Show);
         base.Activated();
     }
 

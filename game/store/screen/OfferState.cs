@@ -16,7 +16,7 @@ sealed class OfferState(AppOfTheDayData data) : Widget
 
     protected override void Activated()
     {
-        Hear(AppOfTheDayController.OnAppOfTheDayOpened, _ => Show());
+        Hear(AppOfTheDayController.OnAppOfTheDayOpened, Show);
         Show();
     }
 

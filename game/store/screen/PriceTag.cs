@@ -29,7 +29,7 @@ public sealed class PriceTag : Widget
     protected override void Activated()
     {
         foreach (var changed in Purses.Changes)
-            Hear(changed, (_, _) => ShowWhetherItIsTooDear());
+            Hear(changed, ShowWhetherItIsTooDear);
         ShowWhetherItIsTooDear();
     }
 

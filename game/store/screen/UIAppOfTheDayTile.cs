@@ -11,7 +11,7 @@ public sealed class UIAppOfTheDayTile : StoreTile
     protected override void Created()
     {
         Hear(FyberController.OnOffersFetched, Show);
-        Hear(AppOfTheDayController.OnAppOfTheDayOpened, _ => Show());
+        Hear(AppOfTheDayController.OnAppOfTheDayOpened, Show);
     }
 
     protected override Element Compose()

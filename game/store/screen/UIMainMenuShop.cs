@@ -18,7 +18,7 @@ public sealed class UIMainMenuShop : Widget
     protected override void Activated()
     {
         Hear(TimeController.OnTickAction, Show);
-        Hear(SpecialOfferController.OnSpecialOfferUpdated, (_, _) => Show());
+        Hear(SpecialOfferController.OnSpecialOfferUpdated, Show);
         Hear(Texts.OnLanguageChanged, Show);
         Show();
     }

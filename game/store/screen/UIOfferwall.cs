@@ -28,7 +28,7 @@ public sealed class UIOfferwall : Widget, IScreen
         Hear(Texts.OnLanguageChanged, ListTasks);
         Hear(FyberController.OnOffersFetched, ListTasks);
         Hear(LeagueController.OnInvitesChanged, ListTasks);
-        Hear(AppOfTheDayController.OnAppOfTheDayOpened, _ => ListTasks());
+        Hear(AppOfTheDayController.OnAppOfTheDayOpened, ListTasks);
         Hear(TimeController.OnTickAction, ListWhatIsNew);
         Hear(MainUIController.OnRefreshScreen, (_, parameter, parameter2) => InitScreen(parameter, parameter2));
         FyberController.Instance?.Refresh();

@@ -16,7 +16,7 @@ public sealed class UIOfferwallTile : StoreTile
 
     protected override void Activated()
     {
-        Hear(PreOfferwallController.OnOfferStateChanged, _ => Show());
+        Hear(PreOfferwallController.OnOfferStateChanged, Show);
         base.Activated();
     }
 

@@ -25,7 +25,7 @@ public class UIStoreEntry : StoreTile
     {
         Hear(IABController.OnInappItemPurchased, HandleOnInappItemPurchased);
         Hear(PlayerOfferController.OnPlayerOfferStateChanged, Show);
-        Hear(SpecialOfferController.OnSpecialOfferUpdated, (_, _) => Show());
+        Hear(SpecialOfferController.OnSpecialOfferUpdated, Show);
         Hear(TimeController.OnTickAction, CountDown);
         base.Activated();
     }

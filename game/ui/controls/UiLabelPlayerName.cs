@@ -16,7 +16,7 @@ public sealed class UiLabelPlayerName : Caption
         protected override void Activated()
         {
             Hear(Player.OnPlayerNameChanged, ((UiLabelPlayerName)Object).UpdatePlayerName);
-            Hear(SaveController.OnSaveGameLoaded, _ => Show());
+            Hear(SaveController.OnSaveGameLoaded, Show);
             Show();
         }
 

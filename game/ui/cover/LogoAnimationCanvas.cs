@@ -42,7 +42,7 @@ public sealed partial class LogoAnimationCanvas : Widget
         Hear(NetworkController.OnWaiting, key => waitingTime.Says(key));
         Hear(LeaderboardController.OnRoundFinished, HandleOnRoundFinished);
         Hear(GameController.OnPrepareCancelGame, HandleOnPrepareCancelGame);
-        Hear(SaveController.OnSaveGameLoaded, _ => HandleOnSaveGameLoaded());
+        Hear(SaveController.OnSaveGameLoaded, HandleOnSaveGameLoaded);
     }
 
     void Play(string animationTrigger, LogoAnimationState state)

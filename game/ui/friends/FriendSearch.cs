@@ -47,7 +47,7 @@ sealed class FriendSearch : Widget
     {
         Hear(FriendsController.OnSearched, ShowFound);
         Hear(ServerCommunicationController.OnServerReached, ShowState);
-        Hear(ServerCommunicationController.OnPlayerRegistered, _ => ShowState());
+        Hear(ServerCommunicationController.OnPlayerRegistered, ShowState);
         Hear(Multiplayer.OnLineChanged, ShowState);
         (field.Text, isSearched) = ("", false);
         Helpers.ClearSlot(found.Content);

@@ -24,7 +24,7 @@ public sealed class GuiFriends : Widget
         Hear(FacebookController.OnFriendsLoaded, TakeNewList);
         Hear(NetworkController.OnFriendListUpdate, Refresh);
         Hear(Multiplayer.OnLineChanged, Refresh);
-        Hear(ServerCommunicationController.OnPlayerRegistered, _ => Refresh());
+        Hear(ServerCommunicationController.OnPlayerRegistered, Refresh);
         Hear(Texts.OnLanguageChanged, RenewRows);
         NetworkController.LookForFriends();
         Every(SecondsBetweenLooks, NetworkController.LookForFriends, firstAfter: SecondsBetweenLooks);

@@ -67,7 +67,7 @@ public sealed class GuiSocialMenu : Widget
     {
         Hear(FacebookController.OnLoginChanged, ShowState);
         Hear(ServerCommunicationController.OnServerReached, ShowState);
-        Hear(ServerCommunicationController.OnPlayerRegistered, _ => ShowState());
+        Hear(ServerCommunicationController.OnPlayerRegistered, ShowState);
         (key, typedKey.Text, news.Text) = ("", "", "");
         ShowState();
     }

@@ -47,7 +47,7 @@ public sealed class GuiBackground : Widget
 
     protected override void Activated()
     {
-        Hear(SaveController.OnSaveGameLoaded, _ => SetBackgroundArmy());
+        Hear(SaveController.OnSaveGameLoaded, SetBackgroundArmy);
         Hear(Nation.OnCurrentHeroChanged, HandleOnCurrentHeroChanged);
         Hear(LogoAnimationCanvas.OnLogoAnimationInIdle, HandleShowHeroBackgroundFx);
         Hear(UIFeedbackController.OnFeedbackScreenClosed, HandleShowHeroBackgroundFx);

@@ -148,8 +148,8 @@ public sealed class UIMainScreen : Widget
     protected override void Activated()
     {
         Hear(Multiplayer.OnLineChanged, ShowMap);
-        Hear(SaveController.OnSaveGameLoaded, _ => ShowPlayer());
-        Hear(Player.OnPlayerNameChanged, _ => ShowPlayer());
+        Hear(SaveController.OnSaveGameLoaded, ShowPlayer);
+        Hear(Player.OnPlayerNameChanged, ShowPlayer);
         Hear(Texts.OnLanguageChanged, () => ChangeMap(0));
         ShowMap();
         ChangeMap(0);

@@ -16,7 +16,7 @@ public sealed class UIPlayerProgression : Widget
     protected override void Activated()
     {
         Hear(Level.OnProgressChanged, HandleOnProgressChanged);
-        Hear(SaveController.OnSaveGameLoaded, _ => InitScreen());
+        Hear(SaveController.OnSaveGameLoaded, InitScreen);
         Hear(Texts.OnLanguageChanged, InitScreen);
         InitScreen();
     }

@@ -32,8 +32,8 @@ public sealed class UIPrestigeLevel : Widget
         levelUpFxObject.IsActiveSelf = false;
         if (!IsOwnPlayer || MainUIController.Instance is { CurrentGameScreen: GameScreen.Battle })
             return;
-        Hear(SaveController.OnSaveGameLoaded, _ => ShowOwnPlayer());
-        Hear(Nation.OnCurrentHeroChanged, _ => ShowOwnPlayer());
+        Hear(SaveController.OnSaveGameLoaded, ShowOwnPlayer);
+        Hear(Nation.OnCurrentHeroChanged, ShowOwnPlayer);
         ShowOwnPlayer();
     }
 

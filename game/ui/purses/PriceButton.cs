@@ -34,7 +34,7 @@ public sealed class PriceButton(string key, params object[] values) : Widget
     protected override void Activated()
     {
         foreach (var changed in Purses.Changes)
-            Hear(changed, (_, _) => ShowWhetherItIsTooDear());
+            Hear(changed, ShowWhetherItIsTooDear);
         ShowWhetherItIsTooDear();
     }
 

@@ -48,7 +48,7 @@ public sealed class GuiMission(bool isResultScreen = false) : Widget, ILateFrame
     {
         Hear(MissionController.OnMissionUpdate, _ => isChanged = true);
         Hear(MissionController.OnMissionCreated, _ => isChanged = true);
-        Hear(SaveController.OnSaveGameLoaded, _ => Begin());
+        Hear(SaveController.OnSaveGameLoaded, Begin);
         Hear(Texts.OnLanguageChanged, () => isChanged = true);
         if (SaveController.Instance is { SavegameLoaded: true })
             Begin();

@@ -11,7 +11,7 @@ public sealed class UIStatsMainMenu : Widget
 
     protected override void Activated()
     {
-        Hear(SaveController.OnSaveGameLoaded, _ => Fill());
+        Hear(SaveController.OnSaveGameLoaded, Fill);
         Fill();
     }
 
