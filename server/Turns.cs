@@ -2,28 +2,13 @@ using Skirmora.Rooms;
 
 namespace Skirmora.Server;
 
-/// <summary>
-/// Lets the room service do one thing at a time. What the server itself wants comes first. After that, it is the turn of the address, and there of the
-/// player, on whom the service has lately spent the least time. So whoever keeps it busy has to wait, and the others hardly notice.
-/// </summary>
+/// <summary>Lets the room service do one thing at a time, for whoever is next in the <see cref="Line{T}"/>.</summary>
 /// <param name="watch">Measures how many seconds everything takes.</param>
 public sealed class Turns(RoomService rooms, Func<double> watch)
 {
-    /// <summary>Nothing counts as longer than this many seconds, because the whole program may have paused meanwhile.</summary>
-    const double Longest = 0.005;
-
     readonly Lock gate = new();
-    readonly Usages<string, Home> homes = new(_ => new());
-    readonly Usages<string, Usage> users = new(_ => new());
-
-    readonly Queue<Turn> ofServer = new();
-
-    /// <summary>The addresses of players who are waiting.</summary>
-    readonly PriorityQueue<Home, double> waiting = new();
-
-    /// <summary>What the service is doing; null if it is free.</summary>
-    Turn? present;
-    double begun;
+    readonly Line<Turn> line = new(watch);
+    bool isBusy;
 
     /// <summary>Does something when its turn comes.</summary>
     /// <param name="home">The address of the player for whom it is done; null for the server itself.</param>
@@ -32,11 +17,8 @@ public sealed class Turns(RoomService rooms, Func<double> watch)
         var own = new Turn(work);
         lock (gate)
         {
-            if (home == null)
-                ofServer.Enqueue(own);
-            else
-                Queue(own, homes.Of(home, watch()), users.Of(userId, watch()));
-            if (present != null)
+            line.Add(own, home, userId);
+            if (isBusy)
                 return own.Task;
             Next();
         }
@@ -44,7 +26,7 @@ public sealed class Turns(RoomService rooms, Func<double> watch)
         var next = Serve(own, own);
         for (var start = watch(); next != null; next = Serve(next, own))
         {
-            if (watch() - start < Longest)
+            if (watch() - start < Line<Turn>.Longest)
                 continue;
             // Not behind everything that has just arrived, or the service would do nothing until then.
             ThreadPool.UnsafeQueueUserWorkItem(ServeAll, next, preferLocal: true);
@@ -59,14 +41,6 @@ public sealed class Turns(RoomService rooms, Func<double> watch)
         var result = default(T);
         await Take(rooms => { result = work(rooms); }, home, userId);
         return result!;
-    }
-
-    void Queue(Turn turn, Home home, Usage user)
-    {
-        (turn.Home, turn.User) = (home, user);
-        home.Waiting.Enqueue(turn, user.Rank);
-        if (home.Waiting.Count == 1 && home != present?.Home)
-            waiting.Enqueue(home, home.Rank);
     }
 
     void ServeAll(Turn first)
@@ -91,33 +65,11 @@ public sealed class Turns(RoomService rooms, Func<double> watch)
         return next;
     }
 
-    Turn? Next()
-    {
-        var now = watch();
-        if (present is { Home: { } former, User: { } user })
-        {
-            var time = Math.Min(now - begun, Longest);
-            former.Add(time, now);
-            user.Add(time, now);
-            if (former.Waiting.Count > 0)
-                waiting.Enqueue(former, former.Rank);
-        }
-        begun = now;
-        return present = ofServer.TryDequeue(out var first) ? first : waiting.TryDequeue(out var home, out _) ? home.Waiting.Dequeue() : null;
-    }
-
-    sealed class Home : Usage
-    {
-        public PriorityQueue<Turn, double> Waiting { get; } = new();
-    }
+    Turn? Next() => (isBusy = line.TryNext(out var next)) ? next : null;
 
     sealed class Turn(Action<RoomService> work) : TaskCompletionSource, IThreadPoolWorkItem
     {
         Exception? fault;
-
-        /// <summary>Null for what the server itself wants.</summary>
-        public Home? Home { get; set; }
-        public Usage? User { get; set; }
 
         public void Do(RoomService rooms)
         {
