@@ -41,6 +41,7 @@ static class GameServer
         var (turns, clerk, friendships) =
             (app.Services.GetRequiredService<Turns>(), app.Services.GetRequiredService<Clerk>(), app.Services.GetRequiredService<Friendships>());
         _ = turns.Take(rooms => rooms.FindFriendsOf = (visitor, tell) => _ = FindFriends(visitor, tell));
+        app.Use(new Doorman().Admit);
         // The rate limits depend on who sends the request, and on whether it opens a socket, so that is found out first.
         app.UseWebSockets();
         app.Use(app.Services.GetRequiredService<FailedRequests>().Contain);
@@ -161,6 +162,7 @@ static class GameServer
             return;
         }
         using var socket = await context.WebSockets.AcceptWebSocketAsync();
+        var wire = Wire.Of(context);
         var messages = new MessageSocket(socket, Limits.MessageBytes);
         var (home, userId) = (NameOf(context.Connection.RemoteIpAddress!), $"{id}");
         var visitor = await turns.Take(rooms => rooms.Connect(userId, messages.Send, messages.Close, home), home, userId);
@@ -168,6 +170,7 @@ static class GameServer
         {
             await messages.Run(async message =>
             {
+                wire.Deliver(message.Length);
                 while (await turns.Take(rooms => rooms.Receive(visitor, message.Span), home, userId) is > 0 and var seconds)
                     await Task.Delay(TimeSpan.FromSeconds(seconds));
             });
