@@ -15,7 +15,7 @@ public enum DisconnectCause : byte
     OtherProtocol,
     /// <summary>This player sent an unreadable message.</summary>
     BrokenMessage,
-    /// <summary>This player sent more messages, or bigger ones, than allowed.</summary>
+    /// <summary>This player sent a longer message, or wanted to store more, than any game does.</summary>
     LimitExceeded,
     /// <summary>This player didn't keep up with the messages sent to it.</summary>
     TooSlow,

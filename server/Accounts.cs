@@ -49,7 +49,7 @@ sealed class Accounts
         });
     }
 
-    public bool AreNone => database.Ask("SELECT 1 FROM players LIMIT 1") == null;
+    public bool IsEmpty => database.Ask("SELECT 1 FROM players LIMIT 1") == null;
 
     /// <summary>
     /// Limits how many accounts an address can create, because each has its own allowance of messages and saves. Requests from this machine

@@ -40,7 +40,7 @@ static class GameServer
         app.Services.GetRequiredService<Accounts>();
         var (turns, clerk, friendships) =
             (app.Services.GetRequiredService<Turns>(), app.Services.GetRequiredService<Clerk>(), app.Services.GetRequiredService<Friendships>());
-        _ = turns.Take(rooms => rooms.FindFriendsOf = (visitor, tell) => _ = FindFriends(visitor, tell));
+        _ = turns.Take(rooms => rooms.FriendsOf = (visitor, tell) => _ = FindFriends(visitor, tell));
         app.Use(new Doorman().Admit);
         // The rate limits depend on who sends the request, and on whether it opens a socket, so that is found out first.
         app.UseWebSockets();

@@ -43,16 +43,8 @@ sealed class Line<T>(Func<double> watch)
     /// <summary>Ends the present turn, and begins the next one if anybody is waiting.</summary>
     public bool TryNext([MaybeNullWhen(false)] out T next)
     {
-        var now = watch();
-        if (present is var (former, formerUser))
-        {
-            var time = Math.Min(now - begun, Longest);
-            former.Add(time, now);
-            formerUser.Add(time, now);
-            if (former.Waiting.Count > 0)
-                waiting.Enqueue(former, former.Rank);
-        }
-        (begun, present) = (now, null);
+        End();
+        begun = watch();
         if (ofServer.TryDequeue(out next))
             return true;
         if (!waiting.TryDequeue(out var home, out _))
@@ -60,6 +52,20 @@ sealed class Line<T>(Func<double> watch)
         (next, var user) = home.Waiting.Dequeue();
         present = (home, user);
         return true;
+    }
+
+    /// <summary>Ends the present turn.</summary>
+    public void End()
+    {
+        if (present is not var (home, user))
+            return;
+        var now = watch();
+        var time = Math.Min(now - begun, Longest);
+        home.Add(time, now);
+        user.Add(time, now);
+        if (home.Waiting.Count > 0)
+            waiting.Enqueue(home, home.Rank);
+        present = null;
     }
 
     sealed class Home : Usage

@@ -22,11 +22,11 @@ try
         return 1;
     }
     var server = GameServer.Build(settings);
-    var areNew = server.Services.GetRequiredService<Accounts>().AreNone;
+    var isEmpty = server.Services.GetRequiredService<Accounts>().IsEmpty;
     server.Lifetime.ApplicationStarted.Register(() =>
     {
         // Both may be intended, or a slip in the settings.
-        if (areNew)
+        if (isEmpty)
             server.Logger.LogInformation("There are no accounts yet in {Place}", settings.Database == null ? Path.GetFullPath(settings.Data) : "the database");
         if (settings is { Database: not null, Cluster: null })
             server.Logger.LogInformation("This server runs alone. To join others with the same database, it needs --cluster.");

@@ -14,25 +14,11 @@ public sealed class Turns(RoomService rooms, Func<double> watch)
     /// <param name="home">The address of the player for whom it is done; null for the server itself.</param>
     public Task Take(Action<RoomService> work, string? home = null, string userId = "")
     {
-        var own = new Turn(work);
+        var turn = new Turn(work);
         lock (gate)
-        {
-            line.Add(own, home, userId);
-            if (isBusy)
-                return own.Task;
-            Next();
-        }
-        // Whatever has come meanwhile is done here, too, because another thread would first have to wake up. But this player shouldn't wait for long.
-        var next = Serve(own, own);
-        for (var start = watch(); next != null; next = Serve(next, own))
-        {
-            if (watch() - start < Line<Turn>.Longest)
-                continue;
-            // Not behind everything that has just arrived, or the service would do nothing until then.
-            ThreadPool.UnsafeQueueUserWorkItem(ServeAll, next, preferLocal: true);
-            break;
-        }
-        return own.Task;
+            line.Add(turn, home, userId);
+        Serve(turn);
+        return turn.Task;
     }
 
     /// <inheritdoc cref="Take(Action{RoomService}, string?, string)"/>
@@ -43,29 +29,44 @@ public sealed class Turns(RoomService rooms, Func<double> watch)
         return result!;
     }
 
-    void ServeAll(Turn first)
+    /// <summary>
+    /// Lets the service do all that is waiting, unless another thread is already at it. Any thread that has something for the service goes on with that, so
+    /// nobody has to wait until a certain one wakes up.
+    /// </summary>
+    /// <param name="own">What the calling thread itself wants, if anything.</param>
+    void Serve(Turn? own)
     {
-        for (var turn = first; turn != null; turn = Serve(turn))
+        for (var start = watch(); Begin() is { } turn;)
         {
+            turn.Do(rooms);
+            End();
+            if (turn == own)
+                turn.Execute();
+            else
+                ThreadPool.UnsafeQueueUserWorkItem(turn, preferLocal: false);
+            // Whoever has come meanwhile is served here, too. But this thread's own player shouldn't wait for all the others.
+            if (own == null || watch() - start < Line<Turn>.Longest)
+                continue;
+            ThreadPool.UnsafeQueueUserWorkItem(Serve, default(Turn), preferLocal: true);
+            return;
         }
     }
 
-    /// <param name="own">What the calling thread waits for.</param>
-    /// <returns>Whose turn is next; null if nobody is waiting.</returns>
-    Turn? Serve(Turn turn, Turn? own = null)
+    /// <returns>Whose turn it is; null if nobody is waiting, or the service is busy.</returns>
+    Turn? Begin()
     {
-        turn.Do(rooms);
-        Turn? next;
         lock (gate)
-            next = Next();
-        if (turn == own)
-            turn.Execute();
-        else
-            ThreadPool.UnsafeQueueUserWorkItem(turn, preferLocal: false);
-        return next;
+            return !isBusy && (isBusy = line.TryNext(out var next)) ? next : null;
     }
 
-    Turn? Next() => (isBusy = line.TryNext(out var next)) ? next : null;
+    void End()
+    {
+        lock (gate)
+        {
+            line.End();
+            isBusy = false;
+        }
+    }
 
     sealed class Turn(Action<RoomService> work) : TaskCompletionSource, IThreadPoolWorkItem
     {

@@ -7,8 +7,8 @@ public sealed partial class NetworkController
     const float PatienceWithList = 10;
 
     /// <summary>
-    /// If two friends have invited each other, one of them follows after the shorter time in seconds. If not, the other one does after the longer time,
-    /// still before the battle begins.
+    /// Seconds until one of two friends who have invited each other goes to the other's room. If that friend doesn't come, the other one goes after the
+    /// longer time, still before the battle begins.
     /// </summary>
     const float SecondsUntilFollowing = 0.3f, PatienceWithFriend = 2.5f;
 

@@ -3,7 +3,7 @@ namespace Skirmora.SwarmLogic;
 /// <summary>Remembers where a swarm has just been, because that is where players on slow connections still see it.</summary>
 public sealed class SwarmTrail
 {
-    /// <summary>How many physics steps are remembered.</summary>
+    /// <summary>How many physics steps are remembered: enough for the oldest view that counts.</summary>
     const int Steps = 11;
 
     /// <summary>

@@ -53,7 +53,7 @@ sealed class ServerSearch(Func<double> clock)
         if (!IsRunning)
             return;
         // A full server only says goodbye.
-        (var first, answered) = asked.Find(static one => one.Connection.TryReceive(out var answer) && (ServerMessage)answer[0] == ServerMessage.Pong);
+        (var first, answered) = asked.Find(static one => one.Connection.TryReceive(out var answer) && answer is [(byte)ServerMessage.Pong, ..]);
         if (first == null && clock() - since < Patience && asked.Exists(one => one.Connection.IsOpen))
             return;
         if (first == null)

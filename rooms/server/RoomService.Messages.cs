@@ -168,7 +168,7 @@ public sealed partial class RoomService
         for (var i = 0; i < count; i++)
             ids[i] = message.Text(Limits.NameBytes);
         message.End();
-        FindFriendsOf(session.Visitor, friends => TellWhereAre(ids, session, friends));
+        FriendsOf(session.Visitor, friends => TellWhereAre(ids, session, friends));
     }
 
     void TellWhereAre(string[] ids, Session session, IReadOnlySet<string> friends)

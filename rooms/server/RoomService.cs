@@ -51,7 +51,7 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
     /// Looks up the user ids of a player's friends, and passes them on: a player can only ask where these are. That may take a while, and without an answer,
     /// the player asks again.
     /// </summary>
-    public Action<Visitor, Action<IReadOnlySet<string>>> FindFriendsOf { get; set; } = (_, tell) => tell(FrozenSet<string>.Empty);
+    public Action<Visitor, Action<IReadOnlySet<string>>> FriendsOf { get; set; } = (_, tell) => tell(FrozenSet<string>.Empty);
 
     /// <summary>How busy the service is, in words.</summary>
     public string Status => $"Players: {players.Count}, rooms: {lobbies.Values.Sum(lobby => lobby.Rooms.Count)}";

@@ -40,10 +40,10 @@ public sealed class Visitor
 
     internal double Used(double now) => own.At(now);
 
-    /// <summary>Continues with what somebody else had used, up to the amount with which the user hardly has to wait.</summary>
+    /// <summary>Continues with what somebody else had used, up to the amount with which the user doesn't have to wait yet.</summary>
     internal void TakeOver(Usage other, double now)
     {
-        var amount = Math.Min(other.At(now), Limits.Work);
+        var amount = Math.Min(other.At(now), Home.MostFor(now));
         other.Add(-amount, now);
         own.Add(Math.Max(0, amount - own.At(now)), now);
     }

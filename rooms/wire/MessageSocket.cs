@@ -33,7 +33,8 @@ sealed class MessageSocket(WebSocket socket, int maxMessage)
     void Abort(TimeSpan after) => Task.Delay(after).ContinueWith(_ => socket.Abort(), TaskScheduler.Default);
 
     /// <summary>
-    /// Passes on each message until the connection is over. Meanwhile, the next one stays in the network, which holds back whoever sends too much.
+    /// Passes on each message until the connection is over. The next one stays in the network until the last one has been dealt with. So whoever sends too
+    /// much is held back there.
     /// </summary>
     public async Task Run(Func<ReadOnlyMemory<byte>, Task> receive)
     {

@@ -14,7 +14,7 @@ public class ClusterTests
     public ClusterTests()
     {
         foreach (var address in new[] { "first", "second" })
-            servers.Add(address, new RoomService(() => island.Now, address) { FindFriendsOf = (_, tell) => tell(new HashSet<string> { "id of Anna" }) });
+            servers.Add(address, new RoomService(() => island.Now, address) { FriendsOf = (_, tell) => tell(new HashSet<string> { "id of Anna" }) });
     }
 
     /// <summary>Adds a player who connects to one of the servers.</summary>

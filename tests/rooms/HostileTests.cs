@@ -280,6 +280,30 @@ public class HostileTests
         Assert.True(bo.Client.IsReady);
     }
 
+    /// <summary>With every player who leaves a room, the service sends a long list of all rooms. Loki claims to leave a hundred times a second.</summary>
+    [Fact]
+    public void WhoeverLeavesAgainAndAgainHasToWaitForTheList()
+    {
+        Intruder[] hosts = [.. Enumerable.Range(0, 400).Select(number => new Intruder(() => new LocalConnection(island.Service, $"{number}")))];
+        foreach (var (i, host) in hosts.Index())
+            host.OpenLoudRoom($"Hut {i}", texts: 1);
+        var loki = new Intruder(island.Service);
+        loki.Enter("Hut");
+        var before = 0;
+        for (var tenth = 0; tenth < 300; tenth++)
+        {
+            if (tenth % 10 == 0)
+                Array.ForEach(hosts, host => host.Confirm());
+            if (tenth == 200)
+                before = loki.Heard;
+            for (var times = 0; times < 10 && tenth >= 200; times++)
+                loki.Send([(byte)ClientMessage.Leave]);
+            loki.Confirm();
+            island.Wait(0.1);
+        }
+        Assert.InRange(loki.Heard - before, 10, 60);
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(Limits.Properties)]

@@ -131,7 +131,7 @@ public class LobbyTests
         var (anna, bo) = (island.Join("Anna"), Ready("Bo"));
         IReadOnlyList<Friend> found = [];
         bo.Client.FriendsFound += friends => found = friends;
-        island.Service.FindFriendsOf = (visitor, tell) => tell(visitor.UserId == "id of Bo" ? new HashSet<string> { "id of Anna", "id of Cleo" } : []);
+        island.Service.FriendsOf = (visitor, tell) => tell(visitor.UserId == "id of Bo" ? new HashSet<string> { "id of Anna", "id of Cleo" } : []);
         bo.Client.FindFriends(["id of Anna", "id of Dag", "id of Cleo"]);
         island.Join("Dag");
         island.Wait(1);

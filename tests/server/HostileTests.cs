@@ -274,7 +274,7 @@ public sealed class HostileTests : IAsyncDisposable
     {
         loki.Enter(intoRoom: true);
         loki.Wait();
-        for (var time = 0; time < 8; time++)
+        for (var start = Stopwatch.GetTimestamp(); Stopwatch.GetElapsedTime(start).TotalSeconds < 10;)
         {
             loki.Shout(messages: 7);
             loki.Wait();
