@@ -64,7 +64,7 @@ sealed class Asker(Accounts accounts, Clerk clerk) : IDisposable
 
     async Task LookUp(HttpContext context, string secret)
     {
-        var player = await clerk.Ask(() => accounts.Know(secret));
+        var player = await clerk.Ask(() => accounts.Know(secret), context);
         context.Items[Key] = player;
         if (player != null)
             known[NameOf(secret)] = player.Value;

@@ -41,6 +41,7 @@ static class GameServer
         var (turns, clerk, friendships) =
             (app.Services.GetRequiredService<Turns>(), app.Services.GetRequiredService<Clerk>(), app.Services.GetRequiredService<Friendships>());
         _ = turns.Take(rooms => rooms.FriendsOf = (visitor, tell) => _ = FindFriends(visitor, tell));
+        app.Use(new Doorman().Admit);
         // The rate limits depend on who sends the request, and on whether it opens a socket, so that is found out first.
         app.UseWebSockets();
         app.Use(app.Services.GetRequiredService<FailedRequests>().Contain);
@@ -61,7 +62,7 @@ static class GameServer
 
         async Task FindFriends(Visitor visitor, Action<IReadOnlySet<string>> tell)
         {
-            var found = await clerk.Ask(() => friendships.Of(visitor.UserId));
+            var found = await clerk.Ask(() => friendships.Of(visitor.UserId), visitor.Home.Address, visitor.UserId);
             await turns.Take(_ => tell(found), visitor.Home.Address, visitor.UserId);
         }
     }
@@ -113,6 +114,9 @@ static class GameServer
             ? address
             : new IPAddress([.. address.GetAddressBytes()[..7], .. new byte[9]]);
 
+    /// <summary>What the room service calls the home. This machine has no limits there, because only the server's owner uses it.</summary>
+    public static string NameOf(IPAddress address) => IPAddress.IsLoopback(address) ? "" : $"{HomeOf(address)}";
+
     static void JoinCluster(WebApplicationBuilder builder, Settings settings)
     {
         var own = new IPEndPoint(settings.Private ?? IPAddress.Loopback, settings.Port + 1000);
@@ -152,21 +156,21 @@ static class GameServer
     static async Task Serve(HttpContext context, Accounts accounts, Clerk clerk, Turns turns)
     {
         long? Find() => accounts.Find(PlayerRequests.SecretOf(context.Request), context.Connection.RemoteIpAddress!);
-        if (!context.WebSockets.IsWebSocketRequest || (Asker.Of(context) ?? await clerk.Ask(Find)) is not { } id)
+        if (!context.WebSockets.IsWebSocketRequest || (Asker.Of(context) ?? await clerk.Ask(Find, context)) is not { } id)
         {
             context.Response.StatusCode = StatusCodes.Status401Unauthorized;
             return;
         }
         using var socket = await context.WebSockets.AcceptWebSocketAsync();
+        var wire = Wire.Of(context);
         var messages = new MessageSocket(socket, Limits.MessageBytes);
-        // Only the server's owner uses this machine, so it has no limit.
-        var from = context.Connection.RemoteIpAddress!;
-        var (home, userId) = (IPAddress.IsLoopback(from) ? "" : $"{HomeOf(from)}", $"{id}");
+        var (home, userId) = (NameOf(context.Connection.RemoteIpAddress!), $"{id}");
         var visitor = await turns.Take(rooms => rooms.Connect(userId, messages.Send, messages.Close, home), home, userId);
         try
         {
             await messages.Run(async message =>
             {
+                wire.Deliver(message.Length);
                 while (await turns.Take(rooms => rooms.Receive(visitor, message.Span), home, userId) is > 0 and var seconds)
                     await Task.Delay(TimeSpan.FromSeconds(seconds));
             });

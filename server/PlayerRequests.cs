@@ -96,7 +96,7 @@ sealed class PlayerRequests(
         }
         string Given(string name) =>
             request.RouteValues.GetValueOrDefault(name) as string ?? (form.TryGetValue(name, out var value) ? value : request.Query[name]).ToString();
-        var (code, data) = await clerk.Ask(() => answer(id.Value, Given));
+        var (code, data) = await clerk.Ask(() => answer(id.Value, Given), context);
         await Send(context, code, data);
     }
 

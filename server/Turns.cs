@@ -2,28 +2,13 @@ using Skirmora.Rooms;
 
 namespace Skirmora.Server;
 
-/// <summary>
-/// Lets the room service do one thing at a time. What the server itself wants comes first. After that, it is the turn of the address, and there of the
-/// player, on whom the service has lately spent the least time. So whoever keeps it busy has to wait, and the others hardly notice.
-/// </summary>
+/// <summary>Lets the room service do one thing at a time, for whoever is next in the <see cref="Line{T}"/>.</summary>
 /// <param name="watch">Measures how many seconds everything takes.</param>
 public sealed class Turns(RoomService rooms, Func<double> watch)
 {
-    /// <summary>Nothing counts as longer than this many seconds, because the whole program may have paused meanwhile.</summary>
-    const double Longest = 0.005;
-
     readonly Lock gate = new();
-    readonly Usages<string, Home> homes = new(_ => new());
-    readonly Usages<string, Usage> users = new(_ => new());
-
-    readonly Queue<Turn> ofServer = new();
-
-    /// <summary>The addresses of players who are waiting.</summary>
-    readonly PriorityQueue<Home, double> waiting = new();
-
-    /// <summary>What the service is doing; null if it is free.</summary>
-    Turn? present;
-    double begun;
+    readonly Line<Turn> line = new(watch);
+    bool isBusy;
 
     /// <summary>Does something when its turn comes.</summary>
     /// <param name="home">The address of the player for whom it is done; null for the server itself.</param>
@@ -31,12 +16,7 @@ public sealed class Turns(RoomService rooms, Func<double> watch)
     {
         var turn = new Turn(work);
         lock (gate)
-        {
-            if (home == null)
-                ofServer.Enqueue(turn);
-            else
-                Queue(turn, homes.Of(home, watch()), users.Of(userId, watch()));
-        }
+            line.Add(turn, home, userId);
         Serve(turn);
         return turn.Task;
     }
@@ -47,14 +27,6 @@ public sealed class Turns(RoomService rooms, Func<double> watch)
         var result = default(T);
         await Take(rooms => { result = work(rooms); }, home, userId);
         return result!;
-    }
-
-    void Queue(Turn turn, Home home, Usage user)
-    {
-        (turn.Home, turn.User) = (home, user);
-        home.Waiting.Enqueue(turn, user.Rank);
-        if (home.Waiting.Count == 1 && home != present?.Home)
-            waiting.Enqueue(home, home.Rank);
     }
 
     /// <summary>
@@ -73,7 +45,7 @@ public sealed class Turns(RoomService rooms, Func<double> watch)
             else
                 ThreadPool.UnsafeQueueUserWorkItem(turn, preferLocal: false);
             // Whoever has come meanwhile is served here, too. But this thread's own player shouldn't wait for all the others.
-            if (own == null || watch() - start < Longest)
+            if (own == null || watch() - start < Line<Turn>.Longest)
                 continue;
             ThreadPool.UnsafeQueueUserWorkItem(Serve, default(Turn), preferLocal: true);
             return;
@@ -84,43 +56,21 @@ public sealed class Turns(RoomService rooms, Func<double> watch)
     Turn? Begin()
     {
         lock (gate)
-        {
-            if (present != null)
-                return null;
-            begun = watch();
-            return present = ofServer.TryDequeue(out var first) ? first : waiting.TryDequeue(out var home, out _) ? home.Waiting.Dequeue() : null;
-        }
+            return !isBusy && (isBusy = line.TryNext(out var next)) ? next : null;
     }
 
     void End()
     {
         lock (gate)
         {
-            if (present is { Home: { } home, User: { } user })
-            {
-                var now = watch();
-                var time = Math.Min(now - begun, Longest);
-                home.Add(time, now);
-                user.Add(time, now);
-                if (home.Waiting.Count > 0)
-                    waiting.Enqueue(home, home.Rank);
-            }
-            present = null;
+            line.End();
+            isBusy = false;
         }
-    }
-
-    sealed class Home : Usage
-    {
-        public PriorityQueue<Turn, double> Waiting { get; } = new();
     }
 
     sealed class Turn(Action<RoomService> work) : TaskCompletionSource, IThreadPoolWorkItem
     {
         Exception? fault;
-
-        /// <summary>Null for what the server itself wants.</summary>
-        public Home? Home { get; set; }
-        public Usage? User { get; set; }
 
         public void Do(RoomService rooms)
         {

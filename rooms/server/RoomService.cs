@@ -240,48 +240,61 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
     /// <summary>Ends sessions that have been silent for too long, replaces lost masters, and tells the lobby what has changed.</summary>
     public void Update()
     {
+        foreach (var _ in UpdateInSteps())
+        {
+        }
+    }
+
+    /// <summary>
+    /// The same in short steps. Anything else can be done between them, so that nobody has to wait until hundreds of players are out who left together.
+    /// </summary>
+    public IEnumerable<bool> UpdateInSteps()
+    {
         if (clock() < nextUpdate)
-            return;
+            yield break;
         nextUpdate = clock() + UpdateEvery;
-        CheckPlayers();
+        foreach (var visitor in visitors.Where(IsSilent).ToArray())
+        {
+            Disconnect(visitor);
+            yield return true;
+        }
+        foreach (var session in players.Values.Where(session => CauseToEnd(session) != null).ToArray())
+        {
+            // The player may have come back meanwhile.
+            if (CauseToEnd(session) is { } cause)
+                Expel(session.Visitor, cause);
+            yield return true;
+        }
         neighbours.ForgetSilent();
         while (newsForOthers.TryPeek(out var oldest) && clock() - oldest.ToldAt > Timing.Silence)
             newsForOthers.Dequeue();
-        foreach (var lobby in lobbies.Values)
+        var isListDue = clock() >= nextRoomList;
+        if (isListDue)
+            nextRoomList = clock() + Timing.RoomListEvery;
+        foreach (var lobby in lobbies.Values.ToArray())
+        {
             lobby.UpdateRooms();
-        if (clock() >= nextRoomList)
-            TellRoomLists();
-    }
-
-    void CheckPlayers()
-    {
-        var now = clock();
-        foreach (var visitor in visitors)
-        {
-            if (now - visitor.LastHeard > Timing.Silence)
-                Disconnect(visitor);
-        }
-        foreach (var session in players.Values)
-        {
-            if (session.IsTooSlow(now))
-                Expel(session.Visitor, DisconnectCause.TooSlow);
-            else if (now - session.LastHeard > Timing.Resume)
-                Expel(session.Visitor, DisconnectCause.TimedOut);
+            if (isListDue)
+                TellChanges(lobby);
+            yield return true;
         }
     }
 
-    void TellRoomLists()
+    bool IsSilent(Visitor visitor) => clock() - visitor.LastHeard > Timing.Silence;
+
+    DisconnectCause? CauseToEnd(Session session) =>
+        session.IsTooSlow(clock()) ? DisconnectCause.TooSlow
+        : clock() - session.LastHeard > Timing.Resume ? DisconnectCause.TimedOut
+        : null;
+
+    static void TellChanges(Lobby lobby)
     {
-        nextRoomList = clock() + Timing.RoomListEvery;
-        foreach (var lobby in lobbies.Values)
+        if (lobby.Changes() is not { } changes)
+            return;
+        foreach (var session in lobby.Players)
         {
-            if (lobby.Changes() is not { } changes)
-                continue;
-            foreach (var session in lobby.Players)
-            {
-                if (session.Member == null)
-                    session.Send(changes);
-            }
+            if (session.Member == null)
+                session.Send(changes);
         }
     }
 }

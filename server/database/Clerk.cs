@@ -1,21 +1,20 @@
-using System.Collections.Concurrent;
 using System.Diagnostics;
 
 namespace Skirmora.Server;
 
 /// <summary>
 /// Runs all database queries, one after the other, on its own thread. Disks and other servers can be slow, and the battles must go on in the
-/// meantime.
+/// meantime. Whoever keeps it busy waits, and the others hardly notice (<see cref="Line{T}"/>).
 /// </summary>
 sealed class Clerk : IDisposable
 {
     /// <summary>The longest that anybody waits for an answer.</summary>
     public static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
 
-    const int MostAtOnce = 100;
-
     readonly Database database;
-    readonly BlockingCollection<Question> questions = [];
+    readonly object gate = new();
+    readonly Line<Question> line = new(() => Seconds);
+    bool isClosed;
     readonly Thread thread;
 
     /// <param name="Ask">Runs the query, and returns an action that delivers the answer.</param>
@@ -29,12 +28,20 @@ sealed class Clerk : IDisposable
         thread.Start();
     }
 
+    static double Seconds => Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency;
+
+    /// <summary>Runs a query for the player who sent the request.</summary>
+    /// <inheritdoc cref="Ask{T}(Func{T}, string?, string)"/>
+    public Task<T> Ask<T>(Func<T> question, HttpContext context) =>
+        Ask(question, GameServer.NameOf(context.Connection.RemoteIpAddress!), $"{Asker.Of(context)}");
+
+    /// <param name="home">The address of the player who wants to know; null for the server itself.</param>
     /// <exception cref="TimeoutException">There was no answer in time.</exception>
-    public Task<T> Ask<T>(Func<T> question)
+    public Task<T> Ask<T>(Func<T> question, string? home = null, string userId = "")
     {
         var answer = new TaskCompletionSource<T>(TaskCreationOptions.RunContinuationsAsynchronously);
         var askedAt = Stopwatch.GetTimestamp();
-        questions.Add(new(
+        Add(new(
             () =>
             {
                 // The caller has stopped waiting, so skip this query: others are still waiting for theirs.
@@ -50,42 +57,96 @@ sealed class Clerk : IDisposable
                     return () => answer.SetException(trouble);
                 }
             },
-            answer.SetException));
+            answer.SetException), home, userId);
         return answer.Task.WaitAsync(Patience);
+    }
+
+    void Add(Question question, string? home, string userId)
+    {
+        lock (gate)
+        {
+            ObjectDisposedException.ThrowIf(isClosed, this);
+            line.Add(question, home, userId);
+            Monitor.Pulse(gate);
+        }
     }
 
     void Work()
     {
-        foreach (var first in questions.GetConsumingEnumerable())
+        while (Await() is { } first)
+            Answer(first);
+    }
+
+    /// <summary>The next query; null once there won't be any more.</summary>
+    Question? Await()
+    {
+        lock (gate)
         {
-            List<Question> waiting = [first];
-            while (waiting.Count < MostAtOnce && questions.TryTake(out var next))
-                waiting.Add(next);
-            Answer(waiting);
+            for (; ; Monitor.Wait(gate))
+            {
+                if (line.TryNext(out var next))
+                    return next;
+                if (isClosed)
+                    return null;
+            }
         }
     }
 
-    /// <summary>Runs the queries, and delivers the answers only once the changes are on the disk.</summary>
-    void Answer(List<Question> all)
+    bool TryNext(out Question next)
     {
-        List<Action> answers;
+        lock (gate)
+            return line.TryNext(out next);
+    }
+
+    bool IsAlone
+    {
+        get
+        {
+            lock (gate)
+                return line.IsEmpty;
+        }
+    }
+
+    /// <summary>Runs this query and those that wait, and delivers the answers only once the changes are on the disk.</summary>
+    void Answer(Question first)
+    {
+        List<Question> asked = [first];
+        List<Action> answers = [];
         try
         {
-            answers = all is [var one] ? [one.Ask()] : database.Gather(() => all.ConvertAll(question => question.Ask()));
+            if (IsAlone)
+                answers.Add(first.Ask());
+            else
+                database.Gather(() => AskTogether(asked, answers));
         }
         catch (Exception trouble)
         {
-            all.ForEach(question => question.Refuse(trouble));
+            asked.ForEach(question => question.Refuse(trouble));
             return;
         }
         answers.ForEach(tell => tell());
     }
 
+    bool AskTogether(List<Question> asked, List<Action> answers)
+    {
+        var begun = Seconds;
+        answers.Add(asked[0].Ask());
+        while (Seconds - begun < Line<Question>.Longest && TryNext(out var next))
+        {
+            asked.Add(next);
+            answers.Add(next.Ask());
+        }
+        return true;
+    }
+
     /// <summary>Waits until all pending queries have been answered.</summary>
     public void Dispose()
     {
-        questions.CompleteAdding();
+        lock (gate)
+        {
+            isClosed = true;
+            Monitor.Pulse(gate);
+        }
         thread.Join();
-        questions.Dispose();
     }
 }

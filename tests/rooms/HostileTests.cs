@@ -54,6 +54,24 @@ public class HostileTests
         Assert.Equal(anna.Objects, island.Join("Cleo").Objects);
     }
 
+    /// <summary>Three hundred accounts in full rooms fall silent at the same moment. Others can be served before the next of them is taken out.</summary>
+    [Fact]
+    public void WhoeverFallsSilentTogetherIsTakenOutOneAfterTheOther()
+    {
+        var (now, left) = (1000.0, 300);
+        var service = new RoomService(() => now);
+        for (var i = 0; i < left; i++)
+            new Intruder(() => new LocalConnection(service, $"Loki {i}")).Enter($"Hut {i / 10}");
+        now += 2 * Timing.Resume;
+        foreach (var _ in service.UpdateInSteps())
+        {
+            var before = left;
+            left = int.Parse(service.Status.Split(' ', ',')[1]);
+            Assert.InRange(before - left, 0, 1);
+        }
+        Assert.Equal(0, left);
+    }
+
     [Fact]
     public void AMessageCutShortOrDrawnOutIsRefusedWhole()
     {

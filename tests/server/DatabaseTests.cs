@@ -85,6 +85,34 @@ public sealed class DatabaseTests : RequestTest
         Assert.Equal([0L, 2, 3, 5], other.List(row => row.GetInt64(0), "SELECT id FROM ships ORDER BY id"));
     }
 
+    /// <summary>
+    /// Forty accounts at one address keep the database busy. Anna, who is somewhere else, and Bo, who is at the same address, are next all the same.
+    /// </summary>
+    [Fact]
+    public async Task WhoeverKeepsTheAccountsBusyWaits()
+    {
+        using var database = Coast.OpenDatabase();
+        using var clerk = new Clerk(database);
+        using var end = new ManualResetEventSlim();
+        List<string> served = [];
+        Task Demand(string who, string home) => clerk.Ask(() => Note(who), home, who);
+        bool Note(string who)
+        {
+            served.Add(who);
+            return true;
+        }
+        Task[] DemandAll() => [.. Enumerable.Range(0, 40).Select(i => Demand($"Loki {i}", "school"))];
+
+        await Task.WhenAll(DemandAll());
+        served.Clear();
+        var busy = clerk.Ask(() => end.Wait(Patience.Limit));
+        Task[] all = [busy, .. DemandAll(), Demand("Anna", "elsewhere"), Demand("Bo", "school")];
+        end.Set();
+        await Task.WhenAll(all);
+        Assert.InRange(served.IndexOf("Anna"), 0, 2);
+        Assert.InRange(served.IndexOf("Bo"), 0, 2);
+    }
+
     [Fact]
     public async Task WhileAnotherServerHoldsTheFileSavesWaitAndTheBattleGoesOn()
     {

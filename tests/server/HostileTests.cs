@@ -1,4 +1,6 @@
 using System.Diagnostics;
+using System.Net.Sockets;
+using System.Text;
 using Skirmora.Rooms;
 using Skirmora.Rooms.Tests;
 
@@ -151,6 +153,57 @@ public sealed class HostileTests : IAsyncDisposable
         await Task.WhenAll(attack);
         Assert.True(areInside);
         Assert.All(busy.Zip(quiet), time => Assert.InRange(time.First / time.Second, 0, 20));
+    }
+
+    /// <summary>Forty connections on which something arrives all the time don't even need the room service to keep the server busy.</summary>
+    [Theory]
+    [InlineData("requests")]
+    [InlineData("pings")]
+    public async Task WhoeverNeverPausesHoldsUpNobodyElse(string deed)
+    {
+        await using var program = await RealServer.Start(coast.Folder, clock: null, isOpen: true);
+        var anna = new Intruder(() => new WebSocketConnection(program.Address, Coast.SecretOf("Anna")));
+        anna.Enter("Valhalla");
+        var quiet = TimeOfAnswer(anna);
+        using var end = new CancellationTokenSource();
+        var outside = Coast.FromOutside(program.Address);
+        var attack = Enumerable.Range(0, 40)
+            .Select(i => Task.Factory.StartNew(() => Pester(outside, Coast.SecretOf($"Loki {i}"), deed == "pings", end.Token), TaskCreationOptions.LongRunning))
+            .ToArray();
+        Thread.Sleep(500);
+        var busy = TimeOfAnswer(anna);
+        await end.CancelAsync();
+        await Task.WhenAll(attack);
+        Assert.True(anna.IsInside);
+        Assert.InRange(busy / quiet, 0, 20);
+    }
+
+    static void Pester(Uri server, string secret, bool pings, CancellationToken end)
+    {
+        const string Request = "GET / HTTP/1.1\r\nHost: x\r\n";
+        var greeting = $"{Request}Authorization: Bearer {secret}\r\nConnection: Upgrade\r\nUpgrade: websocket\r\nSec-WebSocket-Version: 13\r\n"
+            + $"Sec-WebSocket-Key: {Convert.ToBase64String(new byte[16])}\r\n\r\n";
+        byte[] ping = [0x89, 0x80, 0, 0, 0, 0];
+        // So many that the next ones arrive before the server has answered these.
+        var many = (pings ? Enumerable.Repeat(ping, 10_000) : Enumerable.Repeat(Encoding.ASCII.GetBytes($"{Request}\r\n"), 100)).SelectMany(one => one).ToArray();
+        var answers = new byte[1 << 16];
+        while (!end.IsCancellationRequested)
+        {
+            try
+            {
+                using var socket = new Socket(SocketType.Stream, ProtocolType.Tcp) { ReceiveTimeout = 1000 };
+                socket.Connect(server.Host, server.Port);
+                if (pings)
+                    socket.Send(Encoding.ASCII.GetBytes(greeting));
+                do
+                    socket.Send(many);
+                while (socket.Receive(answers) > 0 && !end.IsCancellationRequested);
+            }
+            catch (SocketException)
+            {
+                // The server has closed the connection.
+            }
+        }
     }
 
     /// <summary>How many milliseconds the player usually waits for an answer.</summary>

@@ -1,0 +1,66 @@
+using System.Diagnostics;
+
+namespace Skirmora.Server;
+
+/// <summary>
+/// Lets in one request at a time, for whoever is next in the <see cref="Line{T}"/>. Otherwise, some connections on which one request follows the other would
+/// keep all threads, and the battles would wait. What a request itself has to wait for doesn't hold up the next one.
+/// </summary>
+sealed class Doorman
+{
+    readonly Lock gate = new();
+    readonly Line<Turn> line = new(() => Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency);
+    bool isBusy;
+
+    public async Task Admit(HttpContext context, RequestDelegate next)
+    {
+        Wire.Lay(context, this);
+        await Enter(GameServer.NameOf(context.Connection.RemoteIpAddress!));
+        Task answer;
+        try
+        {
+            answer = next(context);
+        }
+        finally
+        {
+            Leave();
+        }
+        await answer;
+    }
+
+    /// <summary>Waits for a turn, and does nothing with it.</summary>
+    public async Task Pass(string home)
+    {
+        await Enter(home);
+        Leave();
+    }
+
+    Task Enter(string home)
+    {
+        var own = new Turn();
+        lock (gate)
+        {
+            line.Add(own, home, "");
+            if (isBusy)
+                return own.Task;
+            isBusy = line.TryNext(out _);
+        }
+        return Task.CompletedTask;
+    }
+
+    void Leave()
+    {
+        lock (gate)
+        {
+            isBusy = line.TryNext(out var next);
+            // Behind everything that has arrived for the battles.
+            if (isBusy)
+                ThreadPool.UnsafeQueueUserWorkItem(next!, preferLocal: false);
+        }
+    }
+
+    sealed class Turn : TaskCompletionSource, IThreadPoolWorkItem
+    {
+        public void Execute() => SetResult();
+    }
+}
