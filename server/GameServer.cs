@@ -171,8 +171,9 @@ static class GameServer
             await messages.Run(async message =>
             {
                 wire.Deliver(message.Length);
+                // Task.Delay ignores parts of a millisecond, so without rounding up, this would ask again and again during the last one.
                 while (await turns.Take(rooms => rooms.Receive(visitor, message.Span), home, userId) is > 0 and var seconds)
-                    await Task.Delay(TimeSpan.FromSeconds(seconds));
+                    await Task.Delay((int)Math.Ceiling(1000 * seconds));
             });
         }
         finally
