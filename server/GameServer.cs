@@ -153,7 +153,7 @@ static class GameServer
         return () => Stopwatch.GetElapsedTime(start).TotalSeconds;
     }
 
-    static async Task Serve(HttpContext context, Accounts accounts, Clerk clerk, Turns turns)
+    static async Task Serve(HttpContext context, Accounts accounts, Clerk clerk, Turns turns, IHostApplicationLifetime life)
     {
         long? Find() => accounts.Find(PlayerRequests.SecretOf(context.Request), context.Connection.RemoteIpAddress!);
         if (!context.WebSockets.IsWebSocketRequest || (Asker.Of(context) ?? await clerk.Ask(Find, context)) is not { } id)
@@ -166,6 +166,9 @@ static class GameServer
         var messages = new MessageSocket(socket, Limits.MessageBytes);
         var (home, userId) = (NameOf(context.Connection.RemoteIpAddress!), $"{id}");
         var visitor = await turns.Take(rooms => rooms.Connect(userId, messages.Send, messages.Close, home), home, userId);
+        // Everybody else has already been told.
+        if (life.ApplicationStopping.IsCancellationRequested)
+            await turns.Take(rooms => rooms.Stop());
         try
         {
             await messages.Run(async message =>
