@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
+using Microsoft.AspNetCore.Server.Kestrel.Core;
 using Microsoft.Extensions.Logging.Console;
 using Orleans.Configuration;
 using Skirmora.Rooms;
@@ -96,6 +97,8 @@ static class GameServer
             kestrel.Limits.RequestHeadersTimeout = TimeSpan.FromSeconds(5);
             // What players send while they have to wait stays in the network, and not in the memory.
             kestrel.Limits.MaxRequestBufferSize = 2 * Limits.MessageBytes;
+            // With HTTP/2, the web server itself would answer pings and more, so nobody would have to wait for that (see Wire). The game never uses it.
+            kestrel.ConfigureEndpointDefaults(port => port.Protocols = HttpProtocols.Http1);
         });
         if (settings.Certificate == null)
             return;
