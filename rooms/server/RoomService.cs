@@ -253,16 +253,18 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
         if (clock() < nextUpdate)
             yield break;
         nextUpdate = clock() + UpdateEvery;
-        foreach (var visitor in visitors.Where(IsSilent).ToArray())
+        foreach (var visitor in visitors.ToArray())
         {
+            if (!IsSilent(visitor))
+                continue;
             Disconnect(visitor);
             yield return true;
         }
-        foreach (var session in players.Values.Where(session => CauseToEnd(session) != null).ToArray())
+        foreach (var session in players.Values.ToArray())
         {
-            // The player may have come back meanwhile.
-            if (CauseToEnd(session) is { } cause)
-                Expel(session.Visitor, cause);
+            if (CauseToEnd(session) is not { } cause)
+                continue;
+            Expel(session.Visitor, cause);
             yield return true;
         }
         neighbours.ForgetSilent();

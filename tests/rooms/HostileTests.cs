@@ -72,6 +72,23 @@ public class HostileTests
         Assert.Equal(0, left);
     }
 
+    /// <summary>Three players have been silent together. While the first of them is taken out, the others are heard again.</summary>
+    [Fact]
+    public void WhoeverIsHeardAgainInTimeStays()
+    {
+        var now = 1000.0;
+        var service = new RoomService(() => now);
+        Intruder[] players = [.. Enumerable.Range(0, 3).Select(i => new Intruder(() => new LocalConnection(service, $"{i}")))];
+        Array.ForEach(players, player => player.Enter("Hall"));
+        now += Timing.Silence + 1;
+        foreach (var _ in service.UpdateInSteps())
+        {
+            foreach (var player in players.Where(player => player.IsInside))
+                player.Confirm();
+        }
+        Assert.Single(players, player => !player.IsInside);
+    }
+
     [Fact]
     public void AMessageCutShortOrDrawnOutIsRefusedWhole()
     {
