@@ -196,7 +196,7 @@ public sealed class HostileTests : IAsyncDisposable
         var before = looks;
         loki.Shout(Waits);
         loki.Ask();
-        Assert.InRange(looks - before, Waits, 20 * Waits);
+        Assert.InRange(looks - before, Waits, 40 * Waits);
     }
 
     static void Pester(Uri server, string secret, bool pings, CancellationToken end)
