@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
-using Microsoft.AspNetCore.Server.Kestrel.Core;
 using Microsoft.Extensions.Logging.Console;
 using Orleans.Configuration;
 using Skirmora.Rooms;
@@ -97,8 +96,6 @@ static class GameServer
             kestrel.Limits.RequestHeadersTimeout = TimeSpan.FromSeconds(5);
             // What players send while they have to wait stays in the network, and not in the memory.
             kestrel.Limits.MaxRequestBufferSize = 2 * Limits.MessageBytes;
-            // With HTTP/2, the web server itself would answer pings and more, so nobody would have to wait for that (see Wire). The game never uses it.
-            kestrel.ConfigureEndpointDefaults(port => port.Protocols = HttpProtocols.Http1);
         });
         if (settings.Certificate == null)
             return;
@@ -107,6 +104,8 @@ static class GameServer
         var file = Path.GetFullPath(settings.Certificate);
         builder.Configuration["Kestrel:Certificates:Default:Path"] = file;
         builder.Configuration["Kestrel:Certificates:Default:KeyPath"] = file;
+        // With TLS, clients could choose HTTP/2. Then the web server itself would answer pings and more, and nobody would have to wait for that (see Wire).
+        builder.Configuration["Kestrel:EndpointDefaults:Protocols"] = "Http1";
     }
 
     /// <summary>
