@@ -212,7 +212,7 @@ public sealed class HostileTests : IAsyncDisposable
         {
             try
             {
-                using var socket = new Socket(SocketType.Stream, ProtocolType.Tcp) { ReceiveTimeout = 1000 };
+                using var socket = new Socket(SocketType.Stream, ProtocolType.Tcp) { SendTimeout = 1000, ReceiveTimeout = 1000 };
                 socket.Connect(server.Host, server.Port);
                 if (pings)
                     socket.Send(Encoding.ASCII.GetBytes(greeting));
@@ -222,7 +222,7 @@ public sealed class HostileTests : IAsyncDisposable
             }
             catch (SocketException)
             {
-                // The server has closed the connection.
+                // The server has closed the connection, or waits until its answers are read.
             }
         }
     }
