@@ -96,6 +96,8 @@ static class GameServer
             kestrel.Limits.RequestHeadersTimeout = TimeSpan.FromSeconds(5);
             // What players send while they have to wait stays in the network, and not in the memory.
             kestrel.Limits.MaxRequestBufferSize = 2 * Limits.MessageBytes;
+            var guests = new Guests(settings.MaxConnections);
+            kestrel.ConfigureEndpointDefaults(port => port.Use(next => connection => guests.Admit(connection, next)));
         });
         if (settings.Certificate == null)
             return;
@@ -162,6 +164,7 @@ static class GameServer
             return;
         }
         using var socket = await context.WebSockets.AcceptWebSocketAsync();
+        context.Features.Get<Guests.Guest>()?.Leave();
         var wire = Wire.Of(context);
         var messages = new MessageSocket(socket, Limits.MessageBytes);
         var (home, userId) = (NameOf(context.Connection.RemoteIpAddress!), $"{id}");
