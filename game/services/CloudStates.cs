@@ -40,7 +40,9 @@ sealed record CloudStates(string Name, string Belongings, long Played, string Ow
     public static void Renew(SaveGame own)
     {
         var record = Json.Parse(Settings.Text(Key), out _);
-        var isSame = record.Long("Played") == own.PlayedTime || record.Text(FormerKey) == FormerFingerprint.Of(own);
+        // The play time isn't saved in a battle, so it can't tell whether one was interrupted.
+        var isSame = record.Long("Played") == own.PlayedTime && GameController.Instance is not { IsUnpaid: true }
+            || record.Text(FormerKey) == FormerFingerprint.Of(own);
         string Replace(string former, string renewed) => isSame && former != "" ? renewed : "";
         (Remembered with { Belongings = Replace(record.Text(FormerKey), own.Belongings), Progress = Replace(record.Text(ProgressKey), own.Progress) }).Remember();
     }
