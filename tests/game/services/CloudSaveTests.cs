@@ -70,7 +70,7 @@ public sealed class CloudSaveTests : PlayerTest
     [InlineData(false, 2000)]
     public void AStateWithMorePlayTimeIsOfferedAndTakenWholeOrNotAtAll(bool isWanted, int gold)
     {
-        KeepOnServer(_ => { });
+        KeepOnServer(data => data.Object("PlayerData")!["Level"] = 6);
         Begin();
         SkillCardController.Instance!.AddSkillCardToInventory(1020, 1, refillHealth: true);
         Pass(3);
@@ -87,10 +87,17 @@ public sealed class CloudSaveTests : PlayerTest
         Pass(120);
         // If the player refuses the server's state, the game doesn't overwrite it there, and doesn't ask again until the next start.
         Assert.Equal((isWanted, false), (saves > 0, IsAsked));
+        foreach (var screen in (GameScreen[])[GameScreen.Forge, GameScreen.MainScreen])
+        {
+            MainUIController.Instance!.OpenScreen(screen);
+            Pass(4);
+        }
+        // The other machine has already celebrated its levels.
+        Assert.False(UIFeedbackController.Instance.Find<UILevelUpNation>().IsOn);
         Start();
         Assert.Equal(gold, CurrencyGold.Gold);
 
-        void Count(bool isFromElsewhere) => loaded += isFromElsewhere ? 1 : 0;
+        void Count() => loaded++;
     }
 
     /// <summary>
