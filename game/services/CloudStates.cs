@@ -35,7 +35,7 @@ sealed record CloudStates(string Name, string Belongings, long Played, string Ow
     /// <summary>Whether the fingerprints are from a version that made them in a different way.</summary>
     public static bool AreFormer => Json.Parse(Settings.Text(Key), out _) is JsonObject record && record.ContainsKey(FormerKey);
 
-    /// <summary>Replaces former fingerprints. What the player has won since then still counts, so in that case there are none.</summary>
+    /// <summary>Replaces former fingerprints. If the player has won anything since then, there are none, so that it still counts.</summary>
     /// <param name="own">This machine's state as it was loaded, before anything can change it.</param>
     public static void Renew(SaveGame own)
     {
