@@ -100,7 +100,7 @@ public class IndicatorTests : HudTest
     }
 
     [Fact]
-    public void TheLastMenStandingAreSeenEverywhere()
+    public void EveryArmyCanBeShown()
     {
         BeginLooking();
         SwarmIndicatorController.Instance!.ShowAllIndicators(true);
