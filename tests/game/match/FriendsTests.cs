@@ -15,12 +15,14 @@ public sealed class FriendsTests : WholeGameTest
     }
 
     /// <summary>Presses a visible button.</summary>
-    static void Press(GamePlayer player, string key) => player.Do(() =>
+    static void Press(GamePlayer player, string key) => player.Do(() => FindButton(key)!.OnClick!());
+
+    static TextButton? FindButton(string key)
     {
         var buttons = new List<TextButton>();
         MainUIController.Instance!.Element.CollectInChildren(buttons);
-        buttons.First(button => button.IsActive && button.Caption.Text == Texts.Get(key)).OnClick!();
-    });
+        return buttons.Find(button => button.IsActive && button.Caption.Text == Texts.Get(key));
+    }
 
     static string Rows(GamePlayer player) => player.Ask(() =>
     {
@@ -77,7 +79,7 @@ public sealed class FriendsTests : WholeGameTest
         Directory.Delete(folder, recursive: true);
     }
 
-    /// <summary>After a round, players look at its result and then at their treasures. An invitation that comes meanwhile can be accepted there.</summary>
+    /// <summary>After a round, players look at its result and then at their treasures. An invitation that comes meanwhile can be accepted there, and on the tabs beside them.</summary>
     [Fact]
     public async Task AnInvitationDuringTheResultsCanBeAcceptedAmongTheTreasures()
     {
@@ -92,7 +94,9 @@ public sealed class FriendsTests : WholeGameTest
         battle.Wait(20);
         CloseWindows(bo);
         battle.Wait(1);
-        Assert.Equal(GameScreen.TreasureChamber, Screen(bo));
+        Assert.Equal((GameScreen.TreasureChamber, true), (Screen(bo), bo.Ask(() => FindButton("Button.Join") != null)));
+        bo.Do(() => MainUIController.Instance!.OpenScreen(GameScreen.Upgrades, GameScreen.SkillCardMenu));
+        battle.Wait(1);
         Press(bo, "Button.Join");
         battle.Until(() => bo.Client.Room.IsJoined);
         Assert.Equal(anna.Client.Room.Name, bo.Client.Room.Name);
