@@ -31,7 +31,7 @@ public sealed partial class RoomClient
     bool isPumping;
     double nextSearch;
     double nextStreams;
-    // When a server was last heard and let the player in. While the player waits for a room, that doesn't count.
+    // When a server was last heard, not counting one that keeps the player waiting.
     double? lastHeard;
 
     /// <param name="scene">Loads the maps and makes the objects of a room.</param>
@@ -124,7 +124,7 @@ public sealed partial class RoomClient
 
     bool IsOnline => place >= Place.Lobby && !IsOffline;
 
-    /// <summary>Whether the server hasn't let the player into a room, or back into the lobby, yet.</summary>
+    /// <summary>Whether the player has asked to enter or leave a room, and the server hasn't answered yet.</summary>
     bool IsWaiting => IsOnline && (Room.IsEntering || place == Place.OnTheWayOut);
 
     /// <summary>The shared time in seconds; 0 until known.</summary>
