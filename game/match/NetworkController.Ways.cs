@@ -163,6 +163,7 @@ public sealed partial class NetworkController
             GoOnline();
         else
             UseOfflineMode = true;
+        // Players who set out without a server have seen that on the main screen.
         var isAlone = UseOfflineMode;
         yield return Wait.Seconds(pause);
         MissionController.Instance?.CheckCurrentMission();
