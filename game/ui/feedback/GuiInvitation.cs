@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Shows a friend's invitation to join a room. It appears on the main screen and on the tabs with treasures, cards, heroes and potions until it expires.</summary>
+/// <summary>Shows a friend's invitation to join a room. It appears on the main screen and on the tabs of the upgrade screen until it expires.</summary>
 public sealed class GuiInvitation : Widget, IFrame
 {
     const float Height = 84, Margin = 34;

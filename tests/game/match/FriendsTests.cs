@@ -59,18 +59,25 @@ public sealed class FriendsTests : WholeGameTest
         Directory.Delete(folder, recursive: true);
     }
 
-    /// <summary>Each of two friends invites the other, one of them some seconds later. Neither may wait for the other in vain.</summary>
+    /// <summary>
+    /// One friend invites the other or looks for any battle, and some seconds later the other invites them. Neither may wait for the other in vain.
+    /// </summary>
     [Theory]
-    [InlineData(0)]
-    [InlineData(5)]
-    public async Task FriendsWhoInviteEachOtherMeet(double secondsBetween)
+    [InlineData(true, 0)]
+    [InlineData(true, 5)]
+    [InlineData(false, 1)]
+    [InlineData(false, 3.5)]
+    public async Task FriendsWhoSetOutAtTheSameTimeMeet(bool invites, double secondsBetween)
     {
         var folder = Directory.CreateTempSubdirectory("skirmora-").FullName;
         await using var server = await battle.Serve(folder);
         (anna, bo) = (StartAt("ANNA", server.Address), StartAt("BO", server.Address));
         BecomeFriends();
         battle.Until(() => Rows(bo).StartsWith("ANNA_1000: Lv. 1 · Online"));
-        Press(anna, "Friends.Invite");
+        if (invites)
+            Press(anna, "Friends.Invite");
+        else
+            anna.Do(() => MainUIController.Instance!.CheckAndStartBattle());
         battle.Wait(secondsBetween);
         Press(bo, "Friends.Invite");
         battle.Wait(20);
@@ -79,7 +86,10 @@ public sealed class FriendsTests : WholeGameTest
         Directory.Delete(folder, recursive: true);
     }
 
-    /// <summary>After a round, players look at its result and then at their treasures. An invitation that comes meanwhile can be accepted there, and on the tabs beside them.</summary>
+    /// <summary>
+    /// After a round, players look at its result and then at their treasures. An invitation that comes meanwhile can be accepted there, and on the tabs beside
+    /// them.
+    /// </summary>
     [Fact]
     public async Task AnInvitationDuringTheResultsCanBeAcceptedAmongTheTreasures()
     {
