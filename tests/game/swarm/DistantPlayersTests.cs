@@ -170,6 +170,7 @@ public sealed class DistantPlayersTests : IDisposable
     [InlineData("stands", 4, false)]
     [InlineData("stands", 60, false)]
     [InlineData("looks back", 1, false)]
+    [InlineData("is behind", 1, false)]
     [InlineData("is invincible", 1, false)]
     [InlineData("flees", 1, true)]
     [InlineData("flees", 6, false)]
@@ -182,7 +183,7 @@ public sealed class DistantPlayersTests : IDisposable
         battle.DoAll(() =>
         {
             var (liar, victim) = (SwarmsController.Instance!.GetSwarmGroupByID(own)!.GetSwarms()[0], SwarmsController.Instance.GetSwarmGroupByID(other)!.GetSwarms()[0]);
-            liar.InitSwarm(new() { BoidCount = Soldiers, SpawnPosition = new(-50, 0), SwarmDirection = new(1, 0) });
+            liar.InitSwarm(new() { BoidCount = Soldiers, SpawnPosition = new(-50, 0), SwarmDirection = new(enemy == "is behind" ? -1 : 1, 0) });
             victim.InitSwarm(new() { BoidCount = Soldiers, SpawnPosition = new(2 * liar.GetRadius() + gap - 50, 0), SwarmDirection = new(enemy == "looks back" ? -1 : 1, 0) });
         });
         battle.Wait(3);
