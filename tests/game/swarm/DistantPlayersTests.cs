@@ -42,10 +42,15 @@ public sealed class DistantPlayersTests : IDisposable
         battle.DoAll(() =>
         {
             foreach (var army in SwarmsController.Instance!.GetAllSwarmGroups())
+            {
+                // From earlier splits.
+                while (army.GetSwarms() is [_, .., var spare])
+                    army.RequestDeactivateSwarm(spare.GetSwarmId(), isSwarmMerge: true, default, isLastManStandingRespawnKill: false);
                 army.GetSwarms()[0].InitSwarm(
                     army.GetGroupID() == own ? new() { BoidCount = (ushort)few, SpawnPosition = new(-90, 0), SwarmDirection = new(1, 0) }
                     : army.GetGroupID() == enemy ? new() { BoidCount = (ushort)many, SpawnPosition = new(ahead - 90, aside), SwarmDirection = new(1, 0) }
                     : new() { BoidCount = 5, SpawnPosition = new(0, 90) });
+            }
         });
         // Until the last places from before have arrived, and been corrected. The armies may even have touched there.
         battle.Wait(2);
@@ -108,24 +113,32 @@ public sealed class DistantPlayersTests : IDisposable
         return hunter.Ask(() => (Spectator.TouchedAt, Spectator.StruckAt));
     }
 
-    /// <summary>An army flees from a slightly faster one, whose player draws the sword once the enemy seems to be this near.</summary>
-    /// <param name="beyond">How many units the enemy is beyond the sword's reach then.</param>
+    /// <summary>
+    /// An army flees from a slightly faster one, whose player uses a skill once the enemy seems to be this near. The sword, and the shock wave of a
+    /// split, slow down everybody within reach. A shield keeps the enemy from being slowed down by a strike instead.
+    /// </summary>
+    /// <param name="distance">How many units are between the two armies then.</param>
     [Theory]
-    [InlineData(0.06, -1, true)]
-    [InlineData(0.06, 4, false)]
-    [InlineData(0.12, -1, true)]
-    [InlineData(0.12, 4, false)]
-    public void ASwordHitsWhomItsPlayerSeesWithinReach(double delay, float beyond, bool hits)
+    [InlineData(ActiveSkillType.Sword, 0.06, 14, true)]
+    [InlineData(ActiveSkillType.Sword, 0.06, 19, false)]
+    [InlineData(ActiveSkillType.Sword, 0.12, 14, true)]
+    [InlineData(ActiveSkillType.Sword, 0.12, 19, false)]
+    [InlineData(ActiveSkillType.Split, 0.06, 9, true)]
+    [InlineData(ActiveSkillType.Split, 0.06, 14, false)]
+    [InlineData(ActiveSkillType.Split, 0.12, 9, true)]
+    [InlineData(ActiveSkillType.Split, 0.12, 14, false)]
+    public void ASkillHitsWhomItsPlayerSeesWithinReach(ActiveSkillType skill, double delay, float distance, bool hits)
     {
-        var players = Begin(delay);
+        var (players, card) = (Begin(delay), (int)skill);
         foreach (var (hunter, prey) in new[] { (players[Master], players[Guest]), (players[Guest], players[Master]), (players[Guest], players[OtherGuest]) })
         {
-            Place(hunter, prey, few: 30, many: 60, ahead: 33 + beyond);
-            for (var isNear = false; !isNear; isNear = hunter.Ask(() => Spectator.SeesNearer(Balancing.Instance.SkillSwordAttackRadius + beyond)))
+            Place(hunter, prey, few: 30, many: 60, ahead: distance + 18);
+            battle.DoAll(() => SwarmsController.Instance!.GetAllSwarmGroups().ForEach(army => army.GetSwarms()[0].ActivateShield(1)));
+            for (var isNear = false; !isNear; isNear = hunter.Ask(() => Spectator.SeesNearer(distance)))
                 Hunt(hunter, prey, angle: 0);
-            hunter.Do(() => SwarmGroupController.Instance!.UseActiveSkill(ActiveSkillType.Sword));
-            battle.Wait(2);
-            Assert.Equal(hits, hunter.Ask(() => double.IsFinite(Spectator.StruckAt)));
+            hunter.Do(() => SwarmGroupController.Instance!.UseActiveSkill((ActiveSkillType)card));
+            battle.Wait(1.5);
+            Assert.Equal(hits, prey.Ask(() => SwarmGroupController.Instance!.GetAverangeSwarmSpeed()) < 5);
         }
     }
 
