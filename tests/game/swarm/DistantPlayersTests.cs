@@ -104,12 +104,18 @@ public sealed class DistantPlayersTests : IDisposable
         }
     }
 
+    /// <summary>A chase during which the hunter's army splits.</summary>
     (double TouchedAt, double StruckAt) Chase(GamePlayer hunter, GamePlayer prey, Random random)
     {
         Place(hunter, prey, random);
         var turn = random.NextDouble() - 0.5;
+        var splitsAt = random.Next(4);
         for (var time = 0.0; time < 12 && hunter.Ask(() => Time.Now < Spectator.TouchedAt + 1); time += 0.25)
+        {
+            if (time == splitsAt)
+                hunter.Do(() => SwarmGroupController.Instance!.UseActiveSkill(ActiveSkillType.Split));
             Hunt(hunter, prey, angle: turn * Math.Clamp(time - 1, 0, 3));
+        }
         return hunter.Ask(() => (Spectator.TouchedAt, Spectator.StruckAt));
     }
 
