@@ -106,6 +106,8 @@ static class GameServer
         var file = Path.GetFullPath(settings.Certificate);
         builder.Configuration["Kestrel:Certificates:Default:Path"] = file;
         builder.Configuration["Kestrel:Certificates:Default:KeyPath"] = file;
+        // With TLS, clients could choose HTTP/2. Then the web server itself would answer pings and more, and nobody would have to wait for that (see Wire).
+        builder.Configuration["Kestrel:EndpointDefaults:Protocols"] = "Http1";
     }
 
     /// <summary>
@@ -155,7 +157,7 @@ static class GameServer
         return () => Stopwatch.GetElapsedTime(start).TotalSeconds;
     }
 
-    static async Task Serve(HttpContext context, Accounts accounts, Clerk clerk, Turns turns)
+    static async Task Serve(HttpContext context, Accounts accounts, Clerk clerk, Turns turns, IHostApplicationLifetime life)
     {
         long? Find() => accounts.Find(PlayerRequests.SecretOf(context.Request), context.Connection.RemoteIpAddress!);
         if (!context.WebSockets.IsWebSocketRequest || (Asker.Of(context) ?? await clerk.Ask(Find, context)) is not { } id)
@@ -169,13 +171,17 @@ static class GameServer
         var messages = new MessageSocket(socket, Limits.MessageBytes);
         var (home, userId) = (NameOf(context.Connection.RemoteIpAddress!), $"{id}");
         var visitor = await turns.Take(rooms => rooms.Connect(userId, messages.Send, messages.Close, home), home, userId);
+        // Everybody else has already been told.
+        if (life.ApplicationStopping.IsCancellationRequested)
+            await turns.Take(rooms => rooms.Stop());
         try
         {
             await messages.Run(async message =>
             {
                 wire.Deliver(message.Length);
+                // Task.Delay ignores parts of a millisecond, so without rounding up, this would ask again and again during the last one.
                 while (await turns.Take(rooms => rooms.Receive(visitor, message.Span), home, userId) is > 0 and var seconds)
-                    await Task.Delay(TimeSpan.FromSeconds(seconds));
+                    await Task.Delay((int)Math.Ceiling(1000 * seconds));
             });
         }
         finally

@@ -14,17 +14,18 @@ sealed class Line<T>(Func<double> watch)
     public const double Longest = 0.005;
 
     readonly Usages<string, Home> homes = new(_ => new());
-    readonly Usages<string, Usage> users = new(_ => new());
+    readonly Usages<(string Home, string Id), User> users = new(_ => new());
     readonly Queue<T> ofServer = new();
 
     /// <summary>The addresses of players who are waiting.</summary>
     readonly PriorityQueue<Home, double> waiting = new();
 
     /// <summary>Whose turn it is; null if it is the server's, or nobody's.</summary>
-    (Home Home, Usage User)? present;
+    (Home Home, User User)? present;
     double begun;
 
-    public bool IsEmpty => ofServer.Count == 0 && waiting.Count == 0 && present is not { Home.Waiting.Count: > 0 };
+    public bool IsEmpty =>
+        ofServer.Count == 0 && waiting.Count == 0 && present is not ({ Home.Waiting.Count: > 0 } or { User.Wishes.Count: > 0 });
 
     /// <param name="home">The address of the player who wants it; null for the server itself.</param>
     public void Add(T wish, string? home, string userId)
@@ -34,8 +35,11 @@ sealed class Line<T>(Func<double> watch)
             ofServer.Enqueue(wish);
             return;
         }
-        var (from, user) = (homes.Of(home, watch()), users.Of(userId, watch()));
-        from.Waiting.Enqueue((wish, user), user.Rank);
+        var (from, user) = (homes.Of(home, watch()), users.Of((home, userId), watch()));
+        user.Wishes.Enqueue(wish);
+        if (user.Wishes.Count > 1 || user == present?.User)
+            return;
+        from.Waiting.Enqueue(user, user.Rank);
         if (from.Waiting.Count == 1 && from != present?.Home)
             waiting.Enqueue(from, from.Rank);
     }
@@ -49,7 +53,8 @@ sealed class Line<T>(Func<double> watch)
             return true;
         if (!waiting.TryDequeue(out var home, out _))
             return false;
-        (next, var user) = home.Waiting.Dequeue();
+        var user = home.Waiting.Dequeue();
+        next = user.Wishes.Dequeue();
         present = (home, user);
         return true;
     }
@@ -63,6 +68,8 @@ sealed class Line<T>(Func<double> watch)
         var time = Math.Min(now - begun, Longest);
         home.Add(time, now);
         user.Add(time, now);
+        if (user.Wishes.Count > 0)
+            home.Waiting.Enqueue(user, user.Rank);
         if (home.Waiting.Count > 0)
             waiting.Enqueue(home, home.Rank);
         present = null;
@@ -70,6 +77,11 @@ sealed class Line<T>(Func<double> watch)
 
     sealed class Home : Usage
     {
-        public PriorityQueue<(T Wish, Usage User), double> Waiting { get; } = new();
+        public PriorityQueue<User, double> Waiting { get; } = new();
+    }
+
+    sealed class User : Usage
+    {
+        public Queue<T> Wishes { get; } = new();
     }
 }

@@ -44,6 +44,9 @@ sealed class Neighbours(string ownAddress, Func<double> clock)
     /// <summary>The name of the player's room, for any game version; null or empty if the player isn't in a room.</summary>
     public string? RoomOf(string userId) => all.Select(neighbour => neighbour.RoomOf(userId)).FirstOrDefault(room => room != null);
 
+    /// <summary>Whether the player connected to one of these servers after this time.</summary>
+    public bool HaveSince(string userId, double then) => all.Exists(neighbour => neighbour.HasSince(userId, then));
+
     /// <summary>The address of the server to which the player is sent; null if this server should answer.</summary>
     public string? HostFor(string lobby, EnterRequest request, int playersHere)
     {

@@ -209,12 +209,6 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
         neighbour.HeardAt = clock();
         foreach (var news in neighbours.Renew(neighbour))
             Deliver(news);
-        // Whoever has since connected somewhere else leaves this server: nobody can be in two rooms.
-        foreach (var session in players.Values)
-        {
-            if (neighbour.HasSince(session.UserId, session.Since))
-                Expel(session.Visitor, DisconnectCause.TakenOver);
-        }
     }
 
     /// <summary>Tells a player something at once, on whichever server of the cluster they are. A player who isn't online never receives it.</summary>
@@ -227,7 +221,7 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
 
     bool Deliver(News news)
     {
-        if (!players.TryGetValue(news.UserId, out var session))
+        if (!players.TryGetValue(news.UserId, out var session) || GoesOnElsewhere(session))
             return false;
         session.Send(writer.Start(ServerMessage.News).Text(news.Kind).Text(news.From).Text(news.Room).Finish());
         return true;
@@ -237,7 +231,7 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
     public string? RoomOf(string userId) =>
         players.TryGetValue(userId, out var session) ? session.Member?.Room.Name : neighbours.RoomOf(userId) is not "" and var room ? room : null;
 
-    /// <summary>Ends sessions that have been silent for too long, replaces lost masters, and tells the lobby what has changed.</summary>
+    /// <summary>Ends sessions that have been silent for too long or go on elsewhere, replaces lost masters, and tells the lobby what has changed.</summary>
     public void Update()
     {
         foreach (var _ in UpdateInSteps())
@@ -246,23 +240,25 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
     }
 
     /// <summary>
-    /// The same in short steps. Anything else can be done between them, so that nobody has to wait until hundreds of players are out who left together.
+    /// The same in short steps. Anything else can be done between them, so that nobody has to wait while hundreds of players who left together are taken out.
     /// </summary>
     public IEnumerable<bool> UpdateInSteps()
     {
         if (clock() < nextUpdate)
             yield break;
         nextUpdate = clock() + UpdateEvery;
-        foreach (var visitor in visitors.Where(IsSilent).ToArray())
+        foreach (var visitor in visitors.ToArray())
         {
+            if (!IsSilent(visitor))
+                continue;
             Disconnect(visitor);
             yield return true;
         }
-        foreach (var session in players.Values.Where(session => CauseToEnd(session) != null).ToArray())
+        foreach (var session in players.Values.ToArray())
         {
-            // The player may have come back meanwhile.
-            if (CauseToEnd(session) is { } cause)
-                Expel(session.Visitor, cause);
+            if (CauseToEnd(session) is not { } cause)
+                continue;
+            Expel(session.Visitor, cause);
             yield return true;
         }
         neighbours.ForgetSilent();
@@ -285,7 +281,11 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
     DisconnectCause? CauseToEnd(Session session) =>
         session.IsTooSlow(clock()) ? DisconnectCause.TooSlow
         : clock() - session.LastHeard > Timing.Resume ? DisconnectCause.TimedOut
+        : GoesOnElsewhere(session) ? DisconnectCause.TakenOver
         : null;
+
+    /// <summary>Whether the player has since connected to another server of the cluster. Nobody can be in two rooms.</summary>
+    bool GoesOnElsewhere(Session session) => neighbours.HaveSince(session.UserId, session.Since);
 
     static void TellChanges(Lobby lobby)
     {

@@ -54,15 +54,30 @@ public class HostileTests
         Assert.Equal(anna.Objects, island.Join("Cleo").Objects);
     }
 
-    /// <summary>Three hundred accounts in full rooms fall silent at the same moment. Others can be served before the next of them is taken out.</summary>
-    [Fact]
-    public void WhoeverFallsSilentTogetherIsTakenOutOneAfterTheOther()
+    /// <summary>
+    /// Three hundred accounts in full rooms fall silent at the same moment, or connect to another server of the cluster. Others can be served before the next
+    /// of them is taken out.
+    /// </summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoeverLeavesTogetherIsTakenOutOneAfterTheOther(bool areElsewhere)
     {
         var (now, left) = (1000.0, 300);
-        var service = new RoomService(() => now);
-        for (var i = 0; i < left; i++)
-            new Intruder(() => new LocalConnection(service, $"Loki {i}")).Enter($"Hut {i / 10}");
-        now += 2 * Timing.Resume;
+        void Fill(RoomService server)
+        {
+            for (var i = 0; i < left; i++)
+                new Intruder(() => new LocalConnection(server, $"Loki {i}")).Enter($"Hut {i / 10}");
+        }
+        var (service, other) = (new RoomService(() => now), new RoomService(() => now));
+        Fill(service);
+        if (areElsewhere)
+        {
+            Fill(other);
+            service.Learn(new("other", other.Describe()));
+        }
+        else
+            now += 2 * Timing.Resume;
         foreach (var _ in service.UpdateInSteps())
         {
             var before = left;
@@ -70,6 +85,23 @@ public class HostileTests
             Assert.InRange(before - left, 0, 1);
         }
         Assert.Equal(0, left);
+    }
+
+    /// <summary>Three players have been silent together. While the first of them is taken out, the others are heard again.</summary>
+    [Fact]
+    public void WhoeverIsHeardAgainInTimeStays()
+    {
+        var now = 1000.0;
+        var service = new RoomService(() => now);
+        Intruder[] players = [.. Enumerable.Range(0, 3).Select(i => new Intruder(() => new LocalConnection(service, $"{i}")))];
+        Array.ForEach(players, player => player.Enter("Hall"));
+        now += Timing.Silence + 1;
+        foreach (var _ in service.UpdateInSteps())
+        {
+            foreach (var player in players.Where(player => player.IsInside))
+                player.Confirm();
+        }
+        Assert.Single(players, player => !player.IsInside);
     }
 
     [Fact]

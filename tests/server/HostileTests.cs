@@ -199,6 +199,27 @@ public sealed class HostileTests : IAsyncDisposable
         Assert.InRange(busy / quiet, 0, 20);
     }
 
+    /// <summary>Loki has to wait before each message. Meanwhile, he costs the rooms nothing: they hardly even look at their clock.</summary>
+    [Fact]
+    public async Task WhoeverHasToWaitKeepsNobodyBusy()
+    {
+        const int Waits = 20;
+        var (start, looks) = (Stopwatch.GetTimestamp(), 0);
+        await using var program = await RealServer.Start(coast.Folder, () =>
+        {
+            Interlocked.Increment(ref looks);
+            return Stopwatch.GetElapsedTime(start).TotalSeconds;
+        });
+        var loki = new Intruder(() => new WebSocketConnection(program.Address, Coast.SecretOf("Loki")));
+        loki.Enter("Valhalla");
+        loki.Shout(messages: 40);
+        loki.Ask();
+        var before = looks;
+        loki.Shout(Waits);
+        loki.Ask();
+        Assert.InRange(looks - before, Waits, 40 * Waits);
+    }
+
     static void Pester(Uri server, string secret, bool pings, CancellationToken end)
     {
         const string Request = "GET / HTTP/1.1\r\nHost: x\r\n";

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Net.WebSockets;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Logging;
 using Orleans.Serialization;
@@ -46,6 +47,31 @@ public sealed class PlayTests : IAsyncDisposable
         anna.Client.IsOffline = true;
         anna.Client.Create("Hall", new RoomOptions());
         Assert.True(anna.Room.IsJoined);
+    }
+
+    /// <summary>Anna's connection is open, but the rooms are busy until they hear that the server stops.</summary>
+    [Fact]
+    public async Task WhoeverConnectsWhileTheServerStopsHearsItToo()
+    {
+        using var isFree = new ManualResetEventSlim(true);
+        await using var server = await RealServer.Start(coast.Folder, () =>
+        {
+            isFree.Wait();
+            return 0;
+        });
+        isFree.Reset();
+        // The rooms read their clock four times a second.
+        await Task.Delay(1000, TestContext.Current.CancellationToken);
+        using var anna = new ClientWebSocket();
+        anna.Options.SetRequestHeader("Authorization", $"Bearer {Coast.SecretOf("Anna")}");
+        await anna.ConnectAsync(server.Address, TestContext.Current.CancellationToken);
+        var stopping = server.Stop();
+        isFree.Set();
+        var heard = new byte[10];
+        await anna.ReceiveAsync(heard, TestContext.Current.CancellationToken).WaitAsync(Patience.Limit, TestContext.Current.CancellationToken);
+        Assert.Equal([(byte)ServerMessage.Goodbye, (byte)DisconnectCause.ServerStopped], heard[..2]);
+        anna.Abort();
+        await stopping;
     }
 
     [Fact]

@@ -151,9 +151,16 @@ public class SettingsTests
         using var patience = new CancellationTokenSource(Patience.Limit);
         patience.Token.Register(server.Kill);
         // The server only writes its address if it has found the certificate and started.
-        Assert.Contains("https://", await server.StandardOutput.ReadLineAsync(TestContext.Current.CancellationToken));
+        var line = await server.StandardOutput.ReadLineAsync(TestContext.Current.CancellationToken);
+        // A client that asks for HTTP/2 gets the older version: much of the new one would never wait for its turn.
+        using var http = new HttpClient(new HttpClientHandler { ServerCertificateCustomValidationCallback = (_, _, _, _) => true })
+        {
+            DefaultRequestVersion = HttpVersion.Version20,
+        };
+        using var answer = await http.GetAsync($"https://localhost:{line?.Split(':')[^1]}/health", TestContext.Current.CancellationToken);
         server.Kill();
         await server.WaitForExitAsync(TestContext.Current.CancellationToken);
+        Assert.Equal(HttpVersion.Version11, answer.Version);
         folder.Delete(recursive: true);
     }
 

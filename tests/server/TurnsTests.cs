@@ -51,10 +51,27 @@ public class TurnsTests
         }, "school", loki);
     }
 
-    void Ask(string who, string? home)
+    /// <summary>Bo has just been served. Then somebody at the same address, who hasn't been, wants a hundred things at once.</summary>
+    [Fact]
+    public async Task WhoeverWantsMuchAtOnceGetsItBitByBit()
+    {
+        void Work(RoomService _) => now += LongWork;
+        await turns.Take(Work, "school", "Bo");
+        Task bo = Task.CompletedTask;
+        await turns.Take(_ =>
+        {
+            for (var i = 0; i < 100; i++)
+                turns.Take(Work, "school", "Loki");
+            bo = Ask("Bo", "school");
+        });
+        await bo.WaitAsync(Patience.Limit, TestContext.Current.CancellationToken);
+        Assert.InRange(longestWaits["Bo"], 0, 2.5 * LongWork);
+    }
+
+    Task Ask(string who, string? home)
     {
         var since = now;
-        turns.Take(_ => longestWaits[who] = Math.Max(longestWaits.GetValueOrDefault(who), now - since), home, who);
+        return turns.Take(_ => longestWaits[who] = Math.Max(longestWaits.GetValueOrDefault(who), now - since), home, who);
     }
 
     [Fact]
