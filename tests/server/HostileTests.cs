@@ -233,7 +233,7 @@ public sealed class HostileTests : IAsyncDisposable
         {
             try
             {
-                using var socket = new Socket(SocketType.Stream, ProtocolType.Tcp) { ReceiveTimeout = 1000 };
+                using var socket = new Socket(SocketType.Stream, ProtocolType.Tcp) { SendTimeout = 1000, ReceiveTimeout = 1000 };
                 socket.Connect(server.Host, server.Port);
                 if (pings)
                     socket.Send(Encoding.ASCII.GetBytes(greeting));
