@@ -15,32 +15,30 @@ sealed class Doorman
     public async Task Admit(HttpContext context, RequestDelegate next)
     {
         Wire.Lay(context, this);
-        await Enter(GameServer.NameOf(context.Connection.RemoteIpAddress!));
-        Task answer;
+        await await Let(() => next(context), context);
+    }
+
+    /// <summary>Does something when its turn comes.</summary>
+    public async Task<T> Let<T>(Func<T> work, HttpContext context)
+    {
+        await Enter(context.Connection);
         try
         {
-            answer = next(context);
+            return work();
         }
         finally
         {
             Leave();
         }
-        await answer;
     }
 
-    /// <summary>Waits for a turn, and does nothing with it.</summary>
-    public async Task Pass(string home)
-    {
-        await Enter(home);
-        Leave();
-    }
-
-    Task Enter(string home)
+    Task Enter(ConnectionInfo connection)
     {
         var own = new Turn();
         lock (gate)
         {
-            line.Add(own, home, "");
+            // Nobody knows yet which player it is.
+            line.Add(own, GameServer.NameOf(connection.RemoteIpAddress!), connection.Id);
             if (isBusy)
                 return own.Task;
             isBusy = line.TryNext(out _);

@@ -4,35 +4,33 @@ using Microsoft.AspNetCore.Connections;
 namespace Skirmora.Server;
 
 /// <summary>
-/// The connections that aren't a player's socket. Anybody can open thousands of them and say nothing, until the server has no more. So when there are too
-/// many, the address that has the most loses its oldest one. The room service does the same with the sockets.
+/// What anybody can begin thousands of times and never end, until the server has no space left: connections that aren't a player's socket, and saved games
+/// under way. So when there are too many, the address that has the most loses its oldest one. The room service does the same with the sockets.
 /// </summary>
 /// <param name="most">How many there can be.</param>
 sealed class Guests(int most)
 {
-    /// <summary>By address, the oldest first.</summary>
-    readonly Dictionary<string, LinkedList<ConnectionContext>> all = [];
+    /// <summary>What ends each of them. By address, the oldest first.</summary>
+    readonly Dictionary<string, LinkedList<Action>> all = [];
     int count;
 
     public async Task Admit(ConnectionContext connection, ConnectionDelegate next)
     {
-        var home = GameServer.NameOf(((IPEndPoint)connection.RemoteEndPoint!).Address);
-        var place = new LinkedListNode<ConnectionContext>(connection);
-        var guest = new Guest(() => Remove(home, place));
+        using var guest = Admit(((IPEndPoint)connection.RemoteEndPoint!).Address, connection.Abort);
         connection.Features.Set(guest);
-        Add(home, place)?.Abort();
-        try
-        {
-            await next(connection);
-        }
-        finally
-        {
-            guest.Leave();
-        }
+        await next(connection);
     }
 
-    /// <returns>Who has to go instead; null if there is space for everybody.</returns>
-    ConnectionContext? Add(string home, LinkedListNode<ConnectionContext> place)
+    /// <param name="dismiss">Ends it to make space for others.</param>
+    public Guest Admit(IPAddress from, Action dismiss)
+    {
+        var (home, place) = (GameServer.NameOf(from), new LinkedListNode<Action>(dismiss));
+        Add(home, place)?.Invoke();
+        return new(() => Remove(home, place));
+    }
+
+    /// <returns>Ends the one that has to go instead; null if there is space for all.</returns>
+    Action? Add(string home, LinkedListNode<Action> place)
     {
         lock (all)
         {
@@ -48,7 +46,7 @@ sealed class Guests(int most)
         }
     }
 
-    void Remove(string home, LinkedListNode<ConnectionContext> place)
+    void Remove(string home, LinkedListNode<Action> place)
     {
         lock (all)
         {
@@ -61,6 +59,9 @@ sealed class Guests(int most)
         }
     }
 
-    /// <param name="Leave">Called when the connection ends, or becomes a player's socket.</param>
-    public sealed record Guest(Action Leave);
+    /// <summary>Disposed when it ends, or becomes a player's socket.</summary>
+    public sealed class Guest(Action leave) : IDisposable
+    {
+        public void Dispose() => leave();
+    }
 }
