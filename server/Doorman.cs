@@ -3,13 +3,13 @@ using System.Diagnostics;
 namespace Skirmora.Server;
 
 /// <summary>
-/// Lets in one request at a time, for whoever is next in the <see cref="Line{T}"/>. Otherwise, some connections on which one request follows the other would
+/// Lets in one request at a time, for whoever is next in the <see cref="FairQueue{T}"/>. Otherwise, some connections on which one request follows the other would
 /// keep all threads, and the battles would wait. What a request itself has to wait for doesn't hold up the next one.
 /// </summary>
 sealed class Doorman
 {
     readonly Lock gate = new();
-    readonly Line<Turn> line = new(() => Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency);
+    readonly FairQueue<Turn> line = new(() => Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency);
     bool isBusy;
 
     public async Task Admit(HttpContext context, RequestDelegate next)
