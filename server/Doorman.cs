@@ -3,44 +3,42 @@ using System.Diagnostics;
 namespace Skirmora.Server;
 
 /// <summary>
-/// Lets in one request at a time, for whoever is next in the <see cref="Line{T}"/>. Otherwise, some connections on which one request follows the other would
+/// Lets in one request at a time, for whoever is next in the <see cref="FairQueue{T}"/>. Otherwise, some connections on which one request follows the other would
 /// keep all threads, and the battles would wait. What a request itself has to wait for doesn't hold up the next one.
 /// </summary>
 sealed class Doorman
 {
     readonly Lock gate = new();
-    readonly Line<Turn> line = new(() => Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency);
+    readonly FairQueue<Turn> line = new(() => Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency);
     bool isBusy;
 
     public async Task Admit(HttpContext context, RequestDelegate next)
     {
         Wire.Lay(context, this);
-        await Enter(GameServer.NameOf(context.Connection.RemoteIpAddress!));
-        Task answer;
+        await await Let(() => next(context), context);
+    }
+
+    /// <summary>Does something when its turn comes.</summary>
+    public async Task<T> Let<T>(Func<T> work, HttpContext context)
+    {
+        await Enter(context.Connection);
         try
         {
-            answer = next(context);
+            return work();
         }
         finally
         {
             Leave();
         }
-        await answer;
     }
 
-    /// <summary>Waits for a turn, and does nothing with it.</summary>
-    public async Task Pass(string home)
-    {
-        await Enter(home);
-        Leave();
-    }
-
-    Task Enter(string home)
+    Task Enter(ConnectionInfo connection)
     {
         var own = new Turn();
         lock (gate)
         {
-            line.Add(own, home, "");
+            // Nobody knows yet which player it is.
+            line.Add(own, GameServer.NameOf(connection.RemoteIpAddress!), connection.Id);
             if (isBusy)
                 return own.Task;
             isBusy = line.TryNext(out _);

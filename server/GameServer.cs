@@ -23,7 +23,7 @@ static class GameServer
         var services = builder.Services;
         services.AddRateLimiter(RequestLimits.Set);
         services.AddSingleton(_ => Database.Open(settings)).AddSingleton<Clerk>().AddSingleton<Accounts>().AddSingleton<Asker>()
-            .AddSingleton<Profiles>().AddSingleton<Friendships>().AddSingleton<SavedGames>().AddSingleton<SavesUnderWay>().AddSingleton<PlayerRequests>()
+            .AddSingleton<Profiles>().AddSingleton<Friendships>().AddSingleton<SavedGames>().AddSingleton<Doorman>().AddSingleton<PlayerRequests>()
             .AddSingleton(settings).AddSingleton(time ?? TimeProvider.System).AddSingleton<Transactions>().AddSingleton<Seasons>().AddSingleton<League>()
             .AddSingleton<ResultsPage>().AddSingleton<Tuning>().AddSingleton<Invites>().AddSingleton<Messages>().AddSingleton<Entries>().AddSingleton<Offers>()
             .AddSingleton<Certificate>();
@@ -41,7 +41,7 @@ static class GameServer
         var (turns, clerk, friendships) =
             (app.Services.GetRequiredService<Turns>(), app.Services.GetRequiredService<Clerk>(), app.Services.GetRequiredService<Friendships>());
         _ = turns.Take(rooms => rooms.FriendsOf = (visitor, tell) => _ = FindFriends(visitor, tell));
-        app.Use(new Doorman().Admit);
+        app.Use(app.Services.GetRequiredService<Doorman>().Admit);
         // The rate limits depend on who sends the request, and on whether it opens a socket, so that is found out first.
         app.UseWebSockets();
         app.Use(app.Services.GetRequiredService<FailedRequests>().Contain);
@@ -49,7 +49,6 @@ static class GameServer
         var asker = app.Services.GetRequiredService<Asker>();
         app.Use(asker.Recognize);
         app.UseRateLimiter();
-        app.Use(app.Services.GetRequiredService<SavesUnderWay>().Admit);
         app.Use(asker.Confirm);
         app.Map("/", Serve);
         app.MapGet("/health", async (Turns turns) => await turns.Take(rooms => rooms.Status) + "\n");
@@ -96,6 +95,8 @@ static class GameServer
             kestrel.Limits.RequestHeadersTimeout = TimeSpan.FromSeconds(5);
             // What players send while they have to wait stays in the network, and not in the memory.
             kestrel.Limits.MaxRequestBufferSize = 2 * Limits.MessageBytes;
+            var guests = new Guests(settings.MaxConnections);
+            kestrel.ConfigureEndpointDefaults(port => port.Use(next => connection => guests.Admit(connection, next)));
         });
         if (settings.Certificate == null)
             return;
@@ -164,6 +165,7 @@ static class GameServer
             return;
         }
         using var socket = await context.WebSockets.AcceptWebSocketAsync();
+        context.Features.Get<Guests.Guest>()?.Dispose();
         var wire = Wire.Of(context);
         var messages = new MessageSocket(socket, Limits.MessageBytes);
         var (home, userId) = (NameOf(context.Connection.RemoteIpAddress!), $"{id}");

@@ -1,6 +1,8 @@
 using System.Net;
 using System.Text.Json.Nodes;
 using Microsoft.AspNetCore.Http.Features;
+using Microsoft.AspNetCore.WebUtilities;
+using Microsoft.Extensions.Primitives;
 using Skirmora.Rooms;
 
 namespace Skirmora.Server;
@@ -11,7 +13,7 @@ namespace Skirmora.Server;
 /// </summary>
 sealed class PlayerRequests(
     Accounts accounts, Profiles profiles, Friendships friendships, SavedGames saves, Invites invites, Messages messages, Entries entries, Turns turns,
-    League league, Transactions transactions, Offers offers, Clerk clerk)
+    League league, Transactions transactions, Offers offers, Clerk clerk, Doorman doorman)
 {
     /// <summary>The size limit of all requests except saved games.</summary>
     const int MostBytes = 8 << 10;
@@ -21,7 +23,12 @@ sealed class PlayerRequests(
 
     const string NameOfTheNameless = "VIKING";
 
+    /// <summary>How many saved games can be under way. Each may take up half a megabyte.</summary>
+    const int MostSaving = 400;
+
     static readonly TimeSpan BetweenLooks = TimeSpan.FromSeconds(0.5);
+
+    readonly Guests saving = new(MostSaving);
 
     /// <summary>Answers a player with a status code and data.</summary>
     /// <param name="given">Returns the request's value with this name; empty if there is none.</param>
@@ -82,11 +89,13 @@ sealed class PlayerRequests(
             await Send(context, 403);
             return;
         }
-        context.Features.Get<IHttpMaxRequestBodySizeFeature>()!.MaxRequestBodySize = request.Path == "/save" ? SavedGames.MostBytes : MostBytes;
-        IFormCollection form;
+        var isSave = request.Path == "/save";
+        using var place = isSave ? saving.Admit(AddressOf(context), context.Abort) : null;
+        context.Features.Get<IHttpMaxRequestBodySizeFeature>()!.MaxRequestBodySize = isSave ? SavedGames.MostBytes : MostBytes;
+        Dictionary<string, StringValues> form;
         try
         {
-            form = request.HasFormContentType ? await request.ReadFormAsync(context.RequestAborted) : FormCollection.Empty;
+            form = request.HasFormContentType ? await ReadForm(context) : [];
         }
         catch (Exception)
         {
@@ -98,6 +107,18 @@ sealed class PlayerRequests(
             request.RouteValues.GetValueOrDefault(name) as string ?? (form.TryGetValue(name, out var value) ? value : request.Query[name]).ToString();
         var (code, data) = await clerk.Ask(() => answer(id.Value, Given), context);
         await Send(context, code, data);
+    }
+
+    /// <summary>
+    /// Waits until the whole form has arrived, and then for a turn, because a long one is a lot of work. Otherwise, it would be read again from the start with
+    /// every letter that arrives.
+    /// </summary>
+    async Task<Dictionary<string, StringValues>> ReadForm(HttpContext context)
+    {
+        var body = context.Request.BodyReader;
+        var whole = await body.ReadAtLeastAsync(int.MaxValue, context.RequestAborted);
+        body.AdvanceTo(whole.Buffer.Start);
+        return await await doorman.Let(() => new FormPipeReader(body).ReadFormAsync(), context);
     }
 
     public static Task Send(HttpContext context, int code, JsonNode? data = null)

@@ -2,12 +2,12 @@ using Skirmora.Rooms;
 
 namespace Skirmora.Server;
 
-/// <summary>Lets the room service do one thing at a time, for whoever is next in the <see cref="Line{T}"/>.</summary>
+/// <summary>Lets the room service do one thing at a time, for whoever is next in the <see cref="FairQueue{T}"/>.</summary>
 /// <param name="watch">Measures how many seconds everything takes.</param>
 public sealed class Turns(RoomService rooms, Func<double> watch)
 {
     readonly Lock gate = new();
-    readonly Line<Turn> line = new(watch);
+    readonly FairQueue<Turn> line = new(watch);
     bool isBusy;
 
     /// <summary>Does something when its turn comes.</summary>
@@ -45,7 +45,7 @@ public sealed class Turns(RoomService rooms, Func<double> watch)
             else
                 ThreadPool.UnsafeQueueUserWorkItem(turn, preferLocal: false);
             // Whoever has come meanwhile is served here, too. But this thread's own player shouldn't wait for all the others.
-            if (own == null || watch() - start < Line<Turn>.Longest)
+            if (own == null || watch() - start < FairQueue<Turn>.Longest)
                 continue;
             ThreadPool.UnsafeQueueUserWorkItem(Serve, default(Turn), preferLocal: true);
             return;

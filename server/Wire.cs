@@ -7,7 +7,7 @@ namespace Skirmora.Server;
 /// What arrives on a player's socket. The web server itself handles everything that isn't a message, such as pings and empty parts of one. So nobody would
 /// have to wait or pay for that, and no game sends more than a little of it. Whoever does loses the connection.
 /// </summary>
-sealed class Wire(IHttpUpgradeFeature upgrade, Doorman doorman, string home) : Stream, IHttpUpgradeFeature
+sealed class Wire(IHttpUpgradeFeature upgrade, Doorman doorman, HttpContext context) : Stream, IHttpUpgradeFeature
 {
     /// <summary>The most bytes around a message that is sent in one piece.</summary>
     const int Wrapping = 14;
@@ -23,7 +23,7 @@ sealed class Wire(IHttpUpgradeFeature upgrade, Doorman doorman, string home) : S
     public static void Lay(HttpContext context, Doorman doorman)
     {
         if (context.Features.Get<IHttpUpgradeFeature>() is { IsUpgradableRequest: true } upgrade)
-            context.Features.Set<IHttpUpgradeFeature>(new Wire(upgrade, doorman, GameServer.NameOf(context.Connection.RemoteIpAddress!)));
+            context.Features.Set<IHttpUpgradeFeature>(new Wire(upgrade, doorman, context));
     }
 
     public static Wire Of(HttpContext context) => (Wire)context.Features.Get<IHttpUpgradeFeature>()!;
@@ -42,7 +42,7 @@ sealed class Wire(IHttpUpgradeFeature upgrade, Doorman doorman, string home) : S
     public override async ValueTask<int> ReadAsync(Memory<byte> buffer, CancellationToken end = default)
     {
         if (loose > Few)
-            await doorman.Pass(home);
+            await doorman.Let(() => true, context);
         var count = await socket.ReadAsync(buffer, end);
         loose += count;
         return loose <= 2 * Limits.MessageBytes ? count : throw new IOException("A player sends much, but no messages.");

@@ -76,7 +76,7 @@ public sealed class InputController : Component, IFrame
             return;
         if (Input.Pointer is { WentUp: true, IsTaken: false } pointer && !isDelayActive && CharacterDialog.Instance?.IsDialogOpen != true
             && Camera.Main?.ToGround(pointer.Position) is { } point)
-            Tap(point, BattleSign.FindGoal(pointer.Position) ?? point);
+            Tap(point, BattleSign.FindGoal(pointer.Position));
     }
 
     /// <summary>
@@ -92,9 +92,10 @@ public sealed class InputController : Component, IFrame
     }
 
     /// <param name="point">The ground under the pointer, at which the army aims.</param>
-    /// <param name="goal">Where the army marches: the same point or, for a tap on a sign, what the sign stands for.</param>
-    void Tap(Vector3 point, Vector3 goal)
+    /// <param name="sign">What the tapped sign stands for. The army marches there; without a sign, it marches to the point.</param>
+    void Tap(Vector3 point, (Vector3 Place, bool IsPrize)? sign)
     {
+        var goal = sign?.Place ?? point;
         isDelayActive = true;
         After(TapDelay, DelayNextTap);
         DeleteEffects();
@@ -108,7 +109,7 @@ public sealed class InputController : Component, IFrame
         }
         else if (army.HeroSkill is AimedSkill { IsAiming: true } hero)
             Aim(army, hero, point);
-        else if (IsGatherPoint(goal))
+        else if (IsGatherPoint(goal, sign is { IsPrize: true }))
         {
             army.MoveToSwarmCenter(goal);
             tapCenterEffectFX.Show(goal);
@@ -139,12 +140,13 @@ public sealed class InputController : Component, IFrame
     /// Whether a tap on this point makes the army gather there: on one of the player's own swarms, or on something to collect or conquer where no
     /// enemy stands. Any other tap only sets the direction.
     /// </summary>
-    bool IsGatherPoint(Vector3 point)
+    /// <param name="isPrize">Whether the player tapped the sign of a prize. The army waits there, even if the prize has yet to return.</param>
+    bool IsGatherPoint(Vector3 point, bool isPrize)
     {
         found.Clear();
         Volumes.CollectAround(point, 0, Tapped, found);
         var swarms = found.Select(volume => volume.Object.Get<WholeSwarmCollider>()?.CurrentSwarmController).OfType<SwarmController>().ToArray();
-        return swarms.Length > 0 ? swarms.Any(swarm => swarm.IsOwnPlayerSwarm) : found.Count > 0;
+        return swarms.Length > 0 ? swarms.Any(swarm => swarm.IsOwnPlayerSwarm) : isPrize || found.Count > 0;
     }
 
     /// <summary>Hides the markers of the last order.</summary>

@@ -106,12 +106,12 @@ static class ScreenGallery
     static Canvas BuildInvitation()
     {
         var (screen, invitation) = (new UIMainScreen(), new GuiInvitation());
-        return new() { Order = 10, Children = { screen, new UiCurrencyBar(), invitation }, Components = { Invite(invitation, isAmongTreasures: false) } };
+        return new() { Order = 10, Children = { screen, new UiCurrencyBar(), invitation }, Components = { Invite(invitation, isOnTab: false) } };
     }
 
     /// <summary>Shows an invitation from the friend with the longest name.</summary>
-    public static Cue Invite(GuiInvitation invitation, bool isAmongTreasures) =>
-        new(SecondsUntilLoaded, () => invitation.Show(new("", 3, 8, IsOpen: true, new Dictionary<string, Value>()), "WWWWWWWWWWWW", isAmongTreasures));
+    public static Cue Invite(GuiInvitation invitation, bool isOnTab) =>
+        new(SecondsUntilLoaded, () => invitation.Show(new("", 3, 8, IsOpen: true, new Dictionary<string, Value>()), "WWWWWWWWWWWW", isOnTab));
 
     /// <summary>Completes the current quest.</summary>
     public static void ReachGoal()

@@ -70,7 +70,7 @@ static class TreasureGallery
         ScreenGallery.Add("Treasure room: an invitation", static () =>
         {
             var invitation = new GuiInvitation();
-            return new Canvas { Order = 10, Children = { new UIUpgradeScreen(), new UiCurrencyBar(), invitation }, Components = { ScreenGallery.Invite(invitation, isAmongTreasures: true) } };
+            return new Canvas { Order = 10, Children = { new UIUpgradeScreen(), new UiCurrencyBar(), invitation }, Components = { ScreenGallery.Invite(invitation, isOnTab: true) } };
         });
         FeedbackGallery.Add("A chest for a video", panels => panels.OpenFeedbackScreen(FeedbackScreen.VideoChestResult, Balancing.Instance.ChestVideo));
         FeedbackGallery.Add("A chest with globes", panels => panels.OpenFeedbackScreen(FeedbackScreen.VideoChestResult, DailyRewardController.Pack(RewardType.Globes, 2)));

@@ -14,6 +14,9 @@ public sealed partial class LeaderboardController
     /// <summary>Whether the time is up on this peer, but the master hasn't decided yet.</summary>
     bool isTimeUp;
 
+    /// <summary>Whether strangers could still be sent into the round when the master told this player the scores.</summary>
+    bool wasInTime;
+
     /// <summary>Raised once per round, with the winner.</summary>
     public static Signal<RoomPlayer> OnRoundFinished { get; } = new();
 
@@ -180,8 +183,8 @@ public sealed partial class LeaderboardController
             NetworkController.Instance?.TurnAway();
             return;
         }
-        // The master may be hostile, and end the round whenever somebody joins, so don't return to this room.
-        if (WasOverAtOnce)
+        // The master should have hidden the room. It may be hostile, and end the round whenever somebody joins, so don't return.
+        if (WasOverAtOnce && !wasInTime)
             Room.Avoid();
         Announce();
         HasPlayerWonRound = winner == Room.Local;

@@ -139,6 +139,8 @@ public sealed partial class LeaderboardController
         for (var rest = table.AsSpan(); rest is [var armyId, var bot, var score, var kills, var deaths, var status, ..]; rest = rest[NumbersOfRow..])
             if (FindRow(armyId, bot) is { } player)
                 Correct(player, new PlayerScore(0, 0, 0, (byte)status, armyId, IsBot: bot != NoBot).With(score, kills, deaths));
+        if (word.IsOutdated)
+            wasInTime = !IsNearlyOver;
         // Until this peer knows the state of the contests, it may fail to count a pot, so keep accepting the master's table.
         if (LiveMissionController.Instance is not { IsNew: true })
             word.Take();

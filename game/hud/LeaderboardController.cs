@@ -104,7 +104,7 @@ public sealed partial class LeaderboardController : Component
 
     void HandleOnJoined()
     {
-        (isLate, joinedAt) = (TimeController.HasRoundBegun, Time.Real);
+        (isLate, wasInTime, joinedAt) = (TimeController.HasRoundBegun, false, Time.Real);
         if (!isLate)
             word.Take();
         foreach (var player in Room.Players)

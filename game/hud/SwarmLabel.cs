@@ -13,6 +13,8 @@ public sealed class SwarmLabel : Element
     {
         bar = BattleSign.Hold(SignRank.Army, reach: 130, Count, Strength, PlayerName, Counter);
         bar.Components.Add(new SetCrown(PlayerName));
+        // The player's own label is so close to the army that a click on it is meant for the ground.
+        bar.Get<BattleSign>()!.Goal = () => GetInParents<SwarmController>() is { IsOwnPlayerSwarm: false } enemy ? enemy.GetSwarmPosition() : null;
         bar.Children.Add(new UILiveMissionPlayer { Element = { Place = new(0, 62) } });
         // Keep these signs close to the bar. Otherwise, a sign could end up below the bar, cover the soldiers, and get stuck there.
         foreach (var news in (Element[])[Gain, new IngameGameFeedback(), introduction])

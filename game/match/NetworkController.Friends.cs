@@ -69,6 +69,9 @@ public sealed partial class NetworkController
             return;
         (invitation, invitedAt) = (news, Time.Now);
         MeetInviter();
+        // Whoever looks for any battle would rather fight beside a friend than alone against bots.
+        if (Room.CameByChance)
+            After(SecondsUntilFollowing, FollowInviter);
     }
 
     /// <summary>
@@ -82,11 +85,11 @@ public sealed partial class NetworkController
             After(string.CompareOrdinal(room, Room.Name) < 0 ? SecondsUntilFollowing : PatienceWithFriend, FollowInviter);
     }
 
-    /// <summary>Goes to the room of a friend who was invited here, too, unless the battle has begun or somebody has come.</summary>
+    /// <summary>Goes to the room of the friend who sent the last invitation, unless the battle has begun or somebody has come.</summary>
     void FollowInviter()
     {
         var friends = invitedPlayers;
-        if (CurrentMatch == MatchState.Prepared && Room is { IsJoined: true, Players.Count: 1 } && FindRoomOf(friends) is { } room)
+        if (CurrentMatch == MatchState.Prepared && Room is { IsJoined: true, Players.Count: 1 } && invitation is { Room: var room })
             SetOut(BattleMode, CurrentPlayScene, pause: 0, () => EnterRoom(room, friends));
     }
 

@@ -163,17 +163,20 @@ public sealed partial class NetworkController
             GoOnline();
         else
             UseOfflineMode = true;
+        // Players who set out without a server have seen that on the main screen.
+        var isAlone = UseOfflineMode;
         yield return Wait.Seconds(pause);
         MissionController.Instance?.CheckCurrentMission();
         while (isStillJoinOrCreateRoom)
         {
-            if (!Client.IsReady)
+            if (!Client.IsReady || UseOfflineMode != isAlone)
             {
                 OnWaiting.Raise("Battle.Waiting");
                 while (!Client.IsReady)
                     yield return Wait.Frame;
-                OnWaiting.Raise(UseOfflineMode ? "Notice.Offline" : "EmptySpace");
-                if (UseOfflineMode)
+                isAlone = UseOfflineMode;
+                OnWaiting.Raise(isAlone ? "Notice.Offline" : "EmptySpace");
+                if (isAlone)
                     yield return Wait.Seconds(SecondsToRead);
             }
             // Load progress from another machine before the battle, or the two saved games would diverge.
@@ -188,7 +191,7 @@ public sealed partial class NetworkController
             askForRoom();
             do
                 yield return Wait.Seconds(0.1f);
-            while (isStillJoinOrCreateRoom && Room.IsEntering);
+            while (isStillJoinOrCreateRoom && (Room.IsEntering || Room.IsLoading));
         }
     }
 

@@ -61,8 +61,8 @@ public sealed partial class NetworkController : Component
     public static string WhyOffline =>
         !Helpers.IsUnderstoodOnline ? "Online.Language"
         : Multiplayer.IsOtherVersion ? "Online.OtherVersion"
-        : Line is Line.Searching or Line.Found ? "Notice.Loading"
-        : "Notice.Offline";
+        : Line == Line.Alone ? "Notice.Offline"
+        : "Notice.Loading";
 
     /// <summary>The recent number of frames per second.</summary>
     public static float Fps => 1 / Time.UsualFrame;

@@ -8,7 +8,7 @@ public sealed class UIButtonIndicatorPotions : UIButtonIndicator
     protected override void Activated()
     {
         Hear(BuffController.OnPotionAddToInventory, () => SetIndicator(New, increase: true));
-        Hear(SaveController.OnSaveGameLoaded, _ => SetIndicator(New, increase: false));
+        Hear(SaveController.OnSaveGameLoaded, () => SetIndicator(New, increase: false));
         SetIndicator(New, increase: false);
     }
 }

@@ -32,6 +32,8 @@ public sealed class UIPotionWheel : Widget, IFrame
         middle.Children.Add(hint);
         middle.Children.Add(changes);
         middle.Children.Add(warning.Says("PotionWheel.Lasts"));
+        // Signs of the battle make room for the words.
+        middle.Components.Add(new BattleSign(SignRank.Panel));
         potionWheel.Children.Add(middle);
         return new("potion wheel") { Stretch = Vector2.One, Children = { darkBackground, potionWheel } };
     }

@@ -35,12 +35,14 @@ sealed record CloudStates(string Name, string Belongings, long Played, string Ow
     /// <summary>Whether the fingerprints are from a version that made them in a different way.</summary>
     public static bool AreFormer => Json.Parse(Settings.Text(Key), out _) is JsonObject record && record.ContainsKey(FormerKey);
 
-    /// <summary>Replaces former fingerprints. What the player has won since then still counts, so in that case there are none.</summary>
+    /// <summary>Replaces former fingerprints. If the player has won anything since then, there are none, so that it still counts.</summary>
     /// <param name="own">This machine's state as it was loaded, before anything can change it.</param>
     public static void Renew(SaveGame own)
     {
         var record = Json.Parse(Settings.Text(Key), out _);
-        var isSame = record.Long("Played") == own.PlayedTime || record.Text(FormerKey) == FormerFingerprint.Of(own);
+        // The play time isn't saved in a battle, so it can't tell whether one was interrupted.
+        var isSame = record.Long("Played") == own.PlayedTime && GameController.Instance is not { IsUnpaid: true }
+            || record.Text(FormerKey) == FormerFingerprint.Of(own);
         string Replace(string former, string renewed) => isSame && former != "" ? renewed : "";
         (Remembered with { Belongings = Replace(record.Text(FormerKey), own.Belongings), Progress = Replace(record.Text(ProgressKey), own.Progress) }).Remember();
     }

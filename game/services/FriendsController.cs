@@ -49,7 +49,13 @@ public sealed class FriendsController : Component
 
     void HandleOnNewsCame(News news)
     {
-        if (news.Kind == News.Friends && !IsPending(LookAtNews))
+        if (news.Kind == News.Friends)
+            LookSoon();
+    }
+
+    void LookSoon()
+    {
+        if (!IsPending(LookAtNews))
             After((float)Math.Max(0.5, nextNews - Time.Now), LookAtNews);
     }
 
@@ -109,8 +115,12 @@ public sealed class FriendsController : Component
         OnSearched.Raise(data?.ContainsKey("users") == true);
     }
 
+    /// <summary>Handles the server's list. If the connection was broken just then, asks again.</summary>
+    /// <param name="data">Null without an answer.</param>
     public void ReceivedUpdateFriendList(JsonObject? data)
     {
+        if (data == null)
+            LookSoon();
         if (data.List("friendships") is not { } friendships)
             return;
         PlayerData[] known = [.. friends, .. pending, .. requested];

@@ -123,6 +123,7 @@ public sealed partial class SaveController : IFrame
         var own = CurrentSaveGame;
         if (LoadSave(offered, isOverride: true, isRefresh: false))
         {
+            MainUIController.SkipCelebration();
             var hasMore = CloudSave.TakeGifts(from: own, offered);
             CloudSave.Outgrow(offered);
             Save();

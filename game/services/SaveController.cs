@@ -34,7 +34,8 @@ public sealed partial class SaveController : Component
             record => PlayerOfferController.Instance?.LoadValues(record), () => PlayerOfferController.Instance?.SaveValues()),
         new("PreOfferWallData", Nothing, record => PreOfferwallController.Instance?.LoadValues(record), () => PreOfferwallController.Instance?.SaveValues()),
         new("ShareData", Nothing, record => ShareController.Instance?.LoadValues(record), () => ShareController.Instance?.SaveValues()),
-        new("TreasureChamberData", Nothing, record => TreasureChestController.Instance?.LoadValues(record), () => TreasureChestController.Instance?.SaveValues()),
+        new("TreasureChamberData", TreasureChestController.ListOwned,
+            record => TreasureChestController.Instance?.LoadValues(record), () => TreasureChestController.Instance?.SaveValues()),
         new("MysteryChestData", Nothing, record => MysteryChestController.Instance?.LoadValues(record), () => MysteryChestController.Instance?.SaveValues()),
         new("SkillCardsData", SkillCardController.ListOwned,
             record => SkillCardController.Instance?.LoadValues(record), () => SkillCardController.Instance?.SaveValues()),
@@ -54,8 +55,8 @@ public sealed partial class SaveController : Component
     /// <summary>Whether the player has been told that saving fails at the moment.</summary>
     bool isFailureKnown;
 
-    /// <summary>Raised when all controllers have loaded their data, with whether it is a state from another machine that has replaced this one's.</summary>
-    public static Signal<bool> OnSaveGameLoaded { get; } = new();
+    /// <summary>Raised when all controllers have loaded their data.</summary>
+    public static Signal OnSaveGameLoaded { get; } = new();
 
     /// <summary>Everything that the player owns according to a saved game.</summary>
     internal static IEnumerable<Belonging> ListOwned(SaveGame state) =>
@@ -152,7 +153,7 @@ public sealed partial class SaveController : Component
         if (isRefresh)
             return isWhole;
         Log.Info("The saved game is loaded.");
-        OnSaveGameLoaded.Raise(isOverride);
+        OnSaveGameLoaded.Raise();
         return isWhole;
     }
 

@@ -54,7 +54,7 @@ public sealed partial class DailyRewardController : Component
     /// <summary>The waiting gifts. They are saved together with the lists of gifts already received, so that none is lost or given twice.</summary>
     public static JsonObject SaveGifts() => new() { [WaitingKey] = Waiting };
 
-    /// <summary>What is in the waiting gifts. The player owns it already, because they open by themselves.</summary>
+    /// <summary>What is in the waiting gifts. The player already owns it, because gifts open by themselves.</summary>
     internal static IEnumerable<Belonging> ListOwned(JsonObject record) =>
         from gift in record.List(WaitingKey) ?? [] select Unpack((RewardType)gift.Int("type"), gift.Int("value"));
 

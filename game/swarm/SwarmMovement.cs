@@ -13,9 +13,8 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCe
     readonly record struct Order(Vector3 Point, bool StopsThere);
 
     readonly SwarmBounds bounds = new(swarm);
-    Order? pendingOrder;
-
     readonly SwarmTrail trail = new();
+    Order? pendingOrder;
 
     /// <summary>Where the swarm must stop; null if it walks on without a goal.</summary>
     Vector3? gatherPoint;

@@ -82,13 +82,17 @@ public sealed partial class SwarmsController
             Judge(striker, ColliderType.Attacking, struck, ColliderType.Defending);
     }
 
-    /// <summary>Whether the striker is just behind the place where its player saw the enemy.</summary>
+    /// <summary>Whether the striker was just behind the enemy, and facing them, as its player saw it.</summary>
     static bool CanHaveStruck(SwarmController striker, SwarmController struck)
     {
-        var (place, facing) = struck.SeenBefore(Multiplayer.Client.Room.NewsAge);
-        var way = place - striker.GetSwarmPosition();
-        return way.Length() < striker.GetRadius() + struck.GetRadius() + Leeway && MathF.Abs(MathF.IEEERemainder(way.Angle() - facing, 360)) < 90;
+        // Orders arrive before the strikes that follow them, so the striker is already where it struck.
+        var (from, heading) = striker.SeenBefore(0);
+        var (to, facing) = struck.SeenBefore(Multiplayer.Client.Room.NewsAge);
+        var way = to - from;
+        return way.Length() < striker.GetRadius() + struck.GetRadius() + Leeway && Faces(heading, way) && Faces(facing, way);
     }
+
+    static bool Faces(float angle, Vector3 way) => MathF.Abs(MathF.IEEERemainder(way.Angle() - angle, 360)) < 90;
 
     static bool IsHarmless(int scoreA, int scoreB) => scoreA == TouchedFromBehind && scoreB == TouchedFromBehind;
 

@@ -101,6 +101,10 @@ public sealed class TreasureChestController : Component
 
     public JsonObject SaveValues() => SavedRecord.Save(SaveKey, new JsonObject { ["slots"] = new JsonArray([.. TreasureChests.Select(chest => chest.ToJson())]) });
 
+    /// <summary>The chests that the player can still open.</summary>
+    internal static IEnumerable<Belonging> ListOwned(JsonObject record) =>
+        from slot in record.List("slots") ?? [] where slot.Int("state") == (int)TreasureChestState.ReadyToOpen select new Belonging("Chest", 1);
+
     /// <summary>Loads the chests from a saved record. If it is null, loads those saved on this machine.</summary>
     public void LoadValues(JsonObject? record)
     {

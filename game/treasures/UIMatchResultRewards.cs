@@ -19,7 +19,7 @@ public sealed class UIMatchResultRewards : UIFeedbackPanelBase
 
     static readonly string[] Trophies = ["icon/trophy", "icon/trophy-silver", "icon/trophy-bronze"];
 
-    readonly Label winner = new() { Place = new(0, 264), Size = new(1000, 84), FontSize = 40, Color = Tone.Ink, IsPlain = true };
+    readonly Label winner = new() { Place = new(0, 274), Size = new(1000, 84), FontSize = 40, Color = Tone.Ink, IsPlain = true };
     readonly Tally place = new("icon/trophy", "Result.Rank"), points = new("star/full", "Result.Points"),
         gold = new("icon/coin", "Result.Gold"), xp = new("icon/glowing-star", "Result.Xp");
     readonly Grid tallies = new() { Place = new(0, 98), Spacing = new(26, 0) };

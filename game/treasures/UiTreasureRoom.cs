@@ -63,7 +63,7 @@ public sealed class UiTreasureRoom : Widget
         Hear(TreasureRoomController.OnBonusItemWon, _ => hasWonBonus = true);
         Hear(TreasureRoomController.OnTreasureRoomCardModeChanged, Refresh);
         Hear(UIFeedbackController.OnFeedbackScreenClosed, CheckOffQuest);
-        Hear(SaveController.OnSaveGameLoaded, _ => TreasureRoomController.LoadAvailableChestsForUi());
+        Hear(SaveController.OnSaveGameLoaded, TreasureRoomController.LoadAvailableChestsForUi);
         Hear(Texts.OnLanguageChanged, Refresh);
         Refresh();
         After(0.5f, CheckOffQuest);

@@ -19,11 +19,17 @@ public sealed partial class RoomClient
         {
             isPumping = false;
         }
-        // Outside of a room, there is nothing to return to, so a new connection will do.
-        var end = talk.Ended ?? (talk.IsCut && place is Place.Lobby or Place.OnTheWayOut ? DisconnectCause.TimedOut : null);
-        if (end is { } cause && place >= Place.Greeting)
+        if (place >= Place.Greeting && (talk.Ended ?? FindFault()) is { } cause)
             End(cause);
     }
+
+    /// <summary>Why the player needs another connection, although the service may still keep this one.</summary>
+    DisconnectCause? FindFault() =>
+        // Outside of a room, there is nothing to return to.
+        talk.IsCut && place is Place.Lobby or Place.OnTheWayOut ? DisconnectCause.TimedOut
+        // A server that answers, but lets nobody into a room, is of no use.
+        : IsWaiting && clock() - lastHeard > Timing.Resume ? DisconnectCause.Unreachable
+        : null;
 
     void Take(byte[] whole)
     {
@@ -103,7 +109,10 @@ public sealed partial class RoomClient
         }
         // Listeners to what follows may send requests to the server at once.
         if (!IsOffline)
+        {
+            lastHeard = clock();
             TellLine();
+        }
         if (cameFrom == Place.Greeting)
             Connected?.Invoke();
         LobbyEntered?.Invoke();

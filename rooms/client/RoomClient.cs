@@ -31,6 +31,7 @@ public sealed partial class RoomClient
     bool isPumping;
     double nextSearch;
     double nextStreams;
+    // When a server was last heard, not counting one that keeps the player waiting.
     double? lastHeard;
 
     /// <param name="scene">Loads the maps and makes the objects of a room.</param>
@@ -123,6 +124,9 @@ public sealed partial class RoomClient
 
     bool IsOnline => place >= Place.Lobby && !IsOffline;
 
+    /// <summary>Whether the player has asked to enter or leave a room, and the server hasn't answered yet.</summary>
+    bool IsWaiting => IsOnline && (Room.IsEntering || place == Place.OnTheWayOut);
+
     /// <summary>The shared time in seconds; 0 until known.</summary>
     public double Time => talk.Time;
 
@@ -199,7 +203,7 @@ public sealed partial class RoomClient
         var last = place;
         HangUp();
         Refusal = cause is DisconnectCause.TakenOver or DisconnectCause.OtherProtocol ? cause : null;
-        if (last == Place.Greeting)
+        if (last == Place.Greeting || cause == DisconnectCause.Unreachable)
             search.Fail();
         else
             search.Forget();
@@ -287,7 +291,7 @@ public sealed partial class RoomClient
     public void Update()
     {
         using var memory = talk.Memory.Count();
-        if (IsOnline)
+        if (IsOnline && !IsWaiting)
             lastHeard = talk.LastHeard;
         Search();
         // This comes first, because after the machine has slept, the offline service would otherwise disconnect this player for sending nothing.

@@ -4,7 +4,7 @@ namespace Skirmora.Server;
 
 /// <summary>
 /// Runs all database queries, one after the other, on its own thread. Disks and other servers can be slow, and the battles must go on in the
-/// meantime. Whoever keeps it busy waits, and the others hardly notice (<see cref="Line{T}"/>).
+/// meantime. Whoever keeps it busy waits, and the others hardly notice (<see cref="FairQueue{T}"/>).
 /// </summary>
 sealed class Clerk : IDisposable
 {
@@ -13,7 +13,7 @@ sealed class Clerk : IDisposable
 
     readonly Database database;
     readonly object gate = new();
-    readonly Line<Question> line = new(() => Seconds);
+    readonly FairQueue<Question> line = new(() => Seconds);
     bool isClosed;
     readonly Thread thread;
 
@@ -131,7 +131,7 @@ sealed class Clerk : IDisposable
     {
         var begun = Seconds;
         answers.Add(asked[0].Ask());
-        while (Seconds - begun < Line<Question>.Longest && TryNext(out var next))
+        while (Seconds - begun < FairQueue<Question>.Longest && TryNext(out var next))
         {
             asked.Add(next);
             answers.Add(next.Ask());

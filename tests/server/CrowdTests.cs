@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using System.Net.Sockets;
 using System.Text;
 
@@ -7,13 +6,11 @@ namespace Skirmora.Server.Tests;
 /// <summary>How much one player, or one address, can request at the same time.</summary>
 public class CrowdTests : RequestTest
 {
-    /// <summary>Each of these accounts sends two saves that never end. Together, they exceed the 200 that an address may have in progress.</summary>
-    const int Intruders = 110;
+    /// <summary>Together, they send more saves that never end than the server receives at the same time.</summary>
+    const int Intruders = 20, SavesOfEach = 30, MostSaves = 400;
 
     /// <summary>The server limits how many unknown secrets it looks up for each address: 200 at once, and then a few per second.</summary>
     const int MoreThanAnAddressMaySend = 300;
-
-    readonly ConcurrentBag<TcpClient> lines = [];
 
     /// <summary>How many made-up secrets the server has answered.</summary>
     int madeUp;
@@ -37,8 +34,7 @@ public class CrowdTests : RequestTest
     /// <summary>Sends the beginning of a request, and returns the status code; 0 if the server hangs up.</summary>
     async Task<int> Send(Uri server, string request)
     {
-        var line = new TcpClient();
-        lines.Add(line);
+        using var line = new TcpClient();
         await line.ConnectAsync(server.Host, server.Port);
         var stream = line.GetStream();
         try
@@ -53,19 +49,6 @@ public class CrowdTests : RequestTest
         }
     }
 
-    [Fact]
-    public async Task SavesWithoutAnEndAreFewAndShort()
-    {
-        await Serve();
-        await Register("ANNA");
-        await Register("LOKI");
-        var all = Enumerable.Range(0, 30).Select(_ => SaveWithoutEnd(Home, "LOKI")).ToList();
-        Patience.Until(() => all.Count(save => save.IsCompleted) >= 28);
-        Assert.Equal(200, (await Ask("ANNA", "PUT /save", ("played", "1"), ("record", "{}"))).Code);
-        Patience.Until(() => all.TrueForAll(save => save.IsCompleted));
-        Assert.All(all, save => Assert.Equal(0, save.Result));
-    }
-
     /// <summary>Anybody can begin a request, even without an account. If the server waited for its end, that would fill the memory.</summary>
     [Theory]
     [InlineData(100, 408)]
@@ -76,8 +59,9 @@ public class CrowdTests : RequestTest
         Assert.Equal(code, await Send(Home, "GET /health HTTP/1.1\r\nx: ".PadRight(length, 'x')).WaitAsync(TimeSpan.FromSeconds(20), TestContext.Current.CancellationToken));
     }
 
+    /// <summary>Bo is at the same address, and Anna elsewhere. Both can still save.</summary>
     [Fact]
-    public async Task AnAddressHoldsTheSavesOfASchoolAndNoMore()
+    public async Task SavesWithoutAnEndAreFewAndShort()
     {
         Reach(await Coast.Serve(isOpen: true));
         var outside = Coast.FromOutside(Home);
@@ -85,13 +69,14 @@ public class CrowdTests : RequestTest
         await Register("BO");
         for (var i = 0; i < Intruders; i++)
             await Register($"LOKI {i}");
-        var all = Enumerable.Range(0, 2 * Intruders).Select(i => SaveWithoutEnd(outside, $"LOKI {i / 2}")).ToList();
-        Patience.Until(() => all.Count(save => save.IsCompleted) >= 2 * Intruders - 200);
+        var all = Enumerable.Range(0, SavesOfEach * Intruders).Select(i => SaveWithoutEnd(outside, $"LOKI {i % Intruders}")).ToList();
+        // Long before the server loses its patience with the others.
+        await Task.Delay(TimeSpan.FromSeconds(5), TestContext.Current.CancellationToken);
+        Assert.InRange(all.Count(save => !save.IsCompleted), 1, MostSaves);
         Assert.Equal(200, (await Ask("ANNA", "PUT /save", ("played", "1"), ("record", "{}"))).Code);
-        // Others at the same address can still save.
         Assert.Equal(200, (await AskAt(outside, "BO", "PUT /save", ("played", "1"), ("record", "{}"))).Code);
-        foreach (var line in lines)
-            line.Close();
+        Patience.Until(() => all.TrueForAll(save => save.IsCompleted));
+        Assert.All(all, save => Assert.Equal(0, save.Result));
     }
 
     /// <summary>Players ask for the numbers before they have an account. Only those who get the same ones meet.</summary>

@@ -70,6 +70,27 @@ public sealed class HostileTests : IAsyncDisposable
         Array.ForEach(crowd, connection => connection.Close());
     }
 
+    /// <summary>Anna, who is somewhere else, hasn't said anything yet either, and keeps her connection.</summary>
+    [Fact]
+    public async Task WhoeverOpensThousandsOfSilentConnectionsLosesTheFirstOnes()
+    {
+        const int Places = 50;
+        var server = await coast.Serve(Places, isOpen: true);
+        var outside = Coast.FromOutside(server);
+        static Socket Open(Uri at)
+        {
+            var socket = new Socket(SocketType.Stream, ProtocolType.Tcp);
+            socket.Connect(at.Host, at.Port);
+            return socket;
+        }
+        static bool IsClosed(Socket socket) => socket.Poll(0, SelectMode.SelectRead);
+        using var anna = Open(server);
+        var crowd = Enumerable.Range(0, 3 * Places).Select(_ => Open(outside)).ToArray();
+        Patience.Until(() => crowd.Count(IsClosed) == (2 * Places) + 1);
+        Assert.False(IsClosed(anna));
+        Array.ForEach(crowd, socket => socket.Dispose());
+    }
+
     /// <summary>Loki sends as much as he is allowed to, and continues over a new connection again and again.</summary>
     [Fact]
     public async Task WhoeverShoutsDrivesNobodyOutOfTheBattle()

@@ -34,6 +34,11 @@ public class TurnsTests
 
         void Demand(string loki) => turns.Take(_ =>
         {
+            if (now > end)
+            {
+                over.TrySetResult();
+                return;
+            }
             // The one before wants more as soon as it has its answer.
             served.ForEach(Demand);
             served.Clear();
@@ -46,8 +51,6 @@ public class TurnsTests
                 Ask("server", null);
             }
             now += LongWork;
-            if (now > end)
-                over.TrySetResult();
         }, "school", loki);
     }
 

@@ -63,7 +63,7 @@ public sealed class UILiveMissionPlayer : Widget, IFrame
 
     void ShowGoal(Mission? goal)
     {
-        var text = goal == null || goal.IsDone() ? "" : UITutorialMission.Standing(goal);
+        var text = goal is not { MissionMode: MissionMode.Tutorial } || goal.IsDone() ? "" : UITutorialMission.Standing(goal);
         marker.IsActiveSelf = text != "";
         emblem.Place = new(-30, 0);
         emblem.Picture = SpritePool.Instance.GetTutorialMissionSprite(goal?.MissionID ?? "");

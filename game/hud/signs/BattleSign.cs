@@ -60,9 +60,11 @@ public sealed partial class BattleSign(SignRank rank) : Component, IFrameEnd
     public float Reach { get; set; } = 150;
 
     /// <summary>Where the army goes when the player clicks the sign; null if it goes to the ground behind the sign.</summary>
-    public Func<Vector3>? Goal { get; set; }
+    public Func<Vector3?>? Goal { get; set; }
 
     public bool IsSeen => size > 0;
+
+    bool IsPrize => rank == SignRank.Prize;
 
     static Box WholeScreen => new(Vector2.Zero, new(Screen.Width, Screen.Height));
 
@@ -135,7 +137,7 @@ public sealed partial class BattleSign(SignRank rank) : Component, IFrameEnd
         var content = pixels > 0 && CanBeSeen(parent) ? Measure().Scaled(FullScale) : Box.None;
         var home = PixelAt(Element.Position - parent.Scale * Element.LocalPosition);
         // If a panel covers a prize, the prize's sign hides, instead of moving to the side of the panel.
-        if (content.IsNone || rank == SignRank.Prize && IsBehindPanel(home)
+        if (content.IsNone || IsPrize && IsBehindPanel(home)
             || !IsSeen && !FindRoom(content.Scaled(pixels).Moved(home), place, pixels))
         {
             Hide();
@@ -161,12 +163,12 @@ public sealed partial class BattleSign(SignRank rank) : Component, IFrameEnd
         return false;
     }
 
-    /// <summary>The goal of the sign at this pixel; null if there is no sign that has one.</summary>
-    public static Vector3? FindGoal(Vector2 pixel)
+    /// <summary>The goal of the sign at this pixel, and whether it is a prize; null if there is no sign that has a goal.</summary>
+    public static (Vector3 Place, bool IsPrize)? FindGoal(Vector2 pixel)
     {
         for (var i = 0; i < All.Count; i++)
-            if (All[i] is { Goal: { } goal } sign && sign.taken.Touches(new(pixel, pixel)))
-                return goal();
+            if (All[i].taken.Touches(new(pixel, pixel)) && All[i].Goal?.Invoke() is { } place)
+                return (place, All[i].IsPrize);
         return null;
     }
 

@@ -48,7 +48,7 @@ sealed class UILeagueMainMenuButton : Widget
     static string Tell()
     {
         if (!LeagueController.IsAvailable)
-            return Texts.Get("League.Button.Offline");
+            return TimeController.MayServerTell ? "…" : Texts.Get("League.Button.Offline");
         var phase = LeagueController.GetCurrentLeagueState();
         return phase switch
         {

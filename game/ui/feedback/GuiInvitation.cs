@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Shows a friend's invitation to join a room. It appears on the main screen and among the treasures until it expires.</summary>
+/// <summary>Shows a friend's invitation to join a room. It appears on the main screen and on the tabs of the upgrade screen until it expires.</summary>
 public sealed class GuiInvitation : Widget, IFrame
 {
     const float Height = 84, Margin = 34;
@@ -13,7 +13,7 @@ public sealed class GuiInvitation : Widget, IFrame
     /// <summary>The number of players in the room. The room's name isn't shown, because it would mean nothing to the player.</summary>
     readonly Caption textRoom = new("", 32) { Anchor = Spot.Right, Place = new(-212, 0), Size = new(64, 44), Align = Spot.Left };
     readonly Image panel = new("panel/night") { TakesPresses = true, IsActiveSelf = false };
-    (RoomListing? Room, bool IsAmongTreasures) shown;
+    (RoomListing? Room, bool IsOnTab) shown;
 
     protected override Element Compose()
     {
@@ -30,22 +30,21 @@ public sealed class GuiInvitation : Widget, IFrame
 
     void IFrame.Frame()
     {
-        var isAmongTreasures = MainUIController.Instance is { CurrentGameScreen: GameScreen.TreasureChamber };
-        var waiting = isAmongTreasures || MainUIController.Instance is { CurrentGameScreen: GameScreen.MainScreen }
-            ? NetworkController.Instance?.GetCurrentRoomInvitation()
-            : null;
-        if ((waiting, isAmongTreasures) == shown)
+        var screen = MainUIController.Instance?.CurrentGameScreen ?? GameScreen.Loading;
+        var isOnTab = UpgradeTabs.Have(screen);
+        var waiting = isOnTab || screen == GameScreen.MainScreen ? NetworkController.Instance?.GetCurrentRoomInvitation() : null;
+        if ((waiting, isOnTab) == shown)
             return;
-        shown = (waiting, isAmongTreasures);
+        shown = (waiting, isOnTab);
         panel.IsActiveSelf = waiting != null;
         if (waiting != null)
-            Show(waiting, NetworkController.Instance?.Inviter ?? "", isAmongTreasures);
+            Show(waiting, NetworkController.Instance?.Inviter ?? "", isOnTab);
     }
 
-    /// <summary>Among the treasures, only the place beside the purses is free.</summary>
-    internal void Show(RoomListing waiting, string inviter, bool isAmongTreasures)
+    /// <summary>On the tabs, only the place beside the purses is free.</summary>
+    internal void Show(RoomListing waiting, string inviter, bool isOnTab)
     {
-        if (isAmongTreasures)
+        if (isOnTab)
             (panel.Anchor, panel.Place, panel.Stretch, panel.Size) = (Spot.TopLeft, new(Margin, -2), Vector2.UnitX, new(-Margin - WidthOfPurses, Height));
         else
             (panel.Anchor, panel.Place, panel.Stretch, panel.Size) = (Spot.Top, new(0, -UiCurrencyBar.Height - 42), Vector2.Zero, new(720, Height));

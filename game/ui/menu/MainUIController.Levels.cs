@@ -39,6 +39,9 @@ public sealed partial class MainUIController
         return true;
     }
 
+    /// <summary>Called when the player continues from another machine's state, because that machine has already celebrated its levels.</summary>
+    public static void SkipCelebration() => Settings.SetInt(KnownLevelKey, Level.LevelOfAllRounds);
+
     /// <summary>After the window about the player's new level, shows the leading hero's reward for it, if any.</summary>
     static void HandleOnLevelUpNationClosed()
     {

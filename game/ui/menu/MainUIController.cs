@@ -69,11 +69,8 @@ public sealed partial class MainUIController : Widget
         PanelMainScreen.IsShown = false;
     }
 
-    void HandleOnSaveGameLoaded(bool isFromElsewhere)
+    void HandleOnSaveGameLoaded()
     {
-        // The other machine has already celebrated its levels.
-        if (isFromElsewhere)
-            Settings.SetInt(KnownLevelKey, Level.LevelOfAllRounds);
         if (TutorialController.IsInTutorial && !TutorialController.IsAtHome)
             OpenScreen(GameScreen.Battle);
         else if (!TutorialController.IsInTutorial && CurrentGameScreen == GameScreen.Loading)

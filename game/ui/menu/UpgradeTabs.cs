@@ -21,5 +21,11 @@ public static class UpgradeTabs
     };
 
     /// <summary>Whether there is a tab for this value.</summary>
-    public static bool Have(GameScreen screen) => Array.Exists(All, tab => tab.Screen == screen);
+    public static bool Have(GameScreen screen)
+    {
+        foreach (var tab in All)
+            if (tab.Screen == screen)
+                return true;
+        return false;
+    }
 }

@@ -51,7 +51,7 @@ public class UICurrency : Widget
         this.balance = balance;
         Hear(changed, HandleOnChanged);
         Hear(notEnough, HandleOnNotEnoughCurrency);
-        Hear(SaveController.OnSaveGameLoaded, _ => InitCurrency(balance()));
+        Hear(SaveController.OnSaveGameLoaded, () => InitCurrency(balance()));
         InitCurrency(balance());
     }
 

@@ -173,7 +173,7 @@ public sealed class AudioEventHandlerTests : BattleTest
     {
         var bjorn = Player.Instance!.CurrentNation!.Heroes[(int)Hero.HeroIds.Vikings_Bjoern];
         Check(() => CurrencyGold.OnPlayerGoldChanged.Raise(5, false), ""); // the gold was loaded, not spent
-        Check(() => SaveController.OnSaveGameLoaded.Raise(false), "");
+        Check(() => SaveController.OnSaveGameLoaded.Raise(), "");
         Check(() => CurrencyGold.OnPlayerGoldChanged.Raise(5, false), "PayCoins");
         Check(() => CurrencyGold.OnPlayerGoldChanged.Raise(5, true), "");
         Check(() => CurrencyGlobe.OnPlayerGlobesChanged.Raise(5, false), "PayCoins");

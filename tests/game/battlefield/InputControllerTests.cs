@@ -48,12 +48,14 @@ public sealed class InputControllerTests : BattleTest
 
     /// <summary>The sign hangs far above the prize, so the ground behind it is elsewhere. Only an army that aims strikes there.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void ATapOnTheSignOfAPrizeLeadsToThePrize(bool aims)
+    [InlineData(false, false)]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    public void ATapOnTheSignOfAPrizeLeadsToThePrize(bool aims, bool isGone)
     {
         var mine = Scenes.Current.Add(ConquerTemplates.BuildMine());
         mine.Position = new(0, 0, 20);
+        mine.Get<Volume>()!.IsEnabled = !isGone;
         Pass(1);
         var sign = mine.GetInChildren<UIConquerObject>()!.Object.Children.OfType<Canvas>().Single().Center;
         if (aims)
@@ -65,6 +67,22 @@ public sealed class InputControllerTests : BattleTest
         Pass(8);
         Assert.True(own.SwarmAtTarget);
         Assert.InRange(Vector3.Distance(own.GetSwarmPosition(), aims ? Camera.Main!.ToGround(sign) : mine.Position), 0, 1);
+    }
+
+    /// <summary>The label of the player's own army is too close to it: whoever taps there wants to go that way.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ATapOnTheLabelOfAnEnemyLeadsToTheEnemy(bool isOwn)
+    {
+        List<Vector3> goals = [];
+        SwarmGroupController.OnNewSwarmGroupMoveOrder.Add((_, goal) => goals.Add(goal));
+        Pass(1);
+        var swarm = isOwn ? own : SwarmsController.Instance!.GetAllSwarmGroups()[^1].GetSwarms()[0];
+        var strength = swarm.Object.GetInChildren<SwarmThreat>()!.Object;
+        var pixel = ((Element)strength).GetInParents<Canvas>()!.ToPixel(((Element)strength).PointAt(Spot.Middle));
+        TapAt(pixel);
+        Assert.Equal(isOwn ? Camera.Main!.ToGround(pixel) : swarm.GetSwarmPosition(), Assert.Single(goals));
     }
 
     [Fact]

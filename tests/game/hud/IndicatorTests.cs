@@ -84,7 +84,7 @@ public class IndicatorTests : HudTest
         Report(IndicatorType.Treasure, 90, 20);
         Pass(0.5);
         var badge = Seen!.GetInParents<Canvas>()!.ToPixel(Seen.PointAt(Spot.Middle));
-        Assert.Equal(new(90, 0, 20), BattleSign.FindGoal(badge));
+        Assert.Equal((new(90, 0, 20), false), BattleSign.FindGoal(badge));
         Assert.Null(BattleSign.FindGoal(badge - new Vector2(200, 0)));
     }
 
@@ -100,7 +100,7 @@ public class IndicatorTests : HudTest
     }
 
     [Fact]
-    public void TheLastMenStandingAreSeenEverywhere()
+    public void EveryArmyCanBeShown()
     {
         BeginLooking();
         SwarmIndicatorController.Instance!.ShowAllIndicators(true);

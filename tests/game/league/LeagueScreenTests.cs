@@ -111,6 +111,18 @@ public sealed class LeagueScreenTests : PlayerTest
         }
     }
 
+    /// <summary>Just after the start, the server's answer may still be on its way.</summary>
+    [Fact]
+    public void TheButtonWaitsForTheServerBeforeItSaysOffline()
+    {
+        server.Silence = "GET config";
+        Start();
+        Reach(server.Answer);
+        Assert.DoesNotContain(Texts.Get("League.Button.Offline"), Shown());
+        Pass(10);
+        Assert.Contains(Texts.Get("League.Button.Offline"), Shown());
+    }
+
     [Fact]
     public void WithoutAServerTheButtonSaysSoAndNothingElseIsShown()
     {

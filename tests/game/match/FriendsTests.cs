@@ -15,12 +15,14 @@ public sealed class FriendsTests : WholeGameTest
     }
 
     /// <summary>Presses a visible button.</summary>
-    static void Press(GamePlayer player, string key) => player.Do(() =>
+    static void Press(GamePlayer player, string key) => player.Do(() => FindButton(key)!.OnClick!());
+
+    static TextButton? FindButton(string key)
     {
         var buttons = new List<TextButton>();
         MainUIController.Instance!.Element.CollectInChildren(buttons);
-        buttons.First(button => button.IsActive && button.Caption.Text == Texts.Get(key)).OnClick!();
-    });
+        return buttons.Find(button => button.IsActive && button.Caption.Text == Texts.Get(key));
+    }
 
     static string Rows(GamePlayer player) => player.Ask(() =>
     {
@@ -57,18 +59,25 @@ public sealed class FriendsTests : WholeGameTest
         Directory.Delete(folder, recursive: true);
     }
 
-    /// <summary>Each of two friends invites the other, one of them some seconds later. Neither may wait for the other in vain.</summary>
+    /// <summary>
+    /// One friend invites the other or looks for any battle, and some seconds later the other invites them. Neither may wait for the other in vain.
+    /// </summary>
     [Theory]
-    [InlineData(0)]
-    [InlineData(5)]
-    public async Task FriendsWhoInviteEachOtherMeet(double secondsBetween)
+    [InlineData(true, 0)]
+    [InlineData(true, 5)]
+    [InlineData(false, 1)]
+    [InlineData(false, 3.5)]
+    public async Task FriendsWhoSetOutAtTheSameTimeMeet(bool invites, double secondsBetween)
     {
         var folder = Directory.CreateTempSubdirectory("skirmora-").FullName;
         await using var server = await battle.Serve(folder);
         (anna, bo) = (StartAt("ANNA", server.Address), StartAt("BO", server.Address));
         BecomeFriends();
         battle.Until(() => Rows(bo).StartsWith("ANNA_1000: Lv. 1 · Online"));
-        Press(anna, "Friends.Invite");
+        if (invites)
+            Press(anna, "Friends.Invite");
+        else
+            anna.Do(() => MainUIController.Instance!.CheckAndStartBattle());
         battle.Wait(secondsBetween);
         Press(bo, "Friends.Invite");
         battle.Wait(20);
@@ -77,7 +86,10 @@ public sealed class FriendsTests : WholeGameTest
         Directory.Delete(folder, recursive: true);
     }
 
-    /// <summary>After a round, players look at its result and then at their treasures. An invitation that comes meanwhile can be accepted there.</summary>
+    /// <summary>
+    /// After a round, players look at its result and then at their treasures. An invitation that comes meanwhile can be accepted there, and on the tabs beside
+    /// them.
+    /// </summary>
     [Fact]
     public async Task AnInvitationDuringTheResultsCanBeAcceptedAmongTheTreasures()
     {
@@ -92,7 +104,9 @@ public sealed class FriendsTests : WholeGameTest
         battle.Wait(20);
         CloseWindows(bo);
         battle.Wait(1);
-        Assert.Equal(GameScreen.TreasureChamber, Screen(bo));
+        Assert.Equal((GameScreen.TreasureChamber, true), (Screen(bo), bo.Ask(() => FindButton("Button.Join") != null)));
+        bo.Do(() => MainUIController.Instance!.OpenScreen(GameScreen.Upgrades, GameScreen.SkillCardMenu));
+        battle.Wait(1);
         Press(bo, "Button.Join");
         battle.Until(() => bo.Client.Room.IsJoined);
         Assert.Equal(anna.Client.Room.Name, bo.Client.Room.Name);

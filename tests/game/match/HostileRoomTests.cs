@@ -1,4 +1,5 @@
 using MatchState = Skirmora.GameController.MatchState;
+using PointIncreaseSource = Skirmora.LeaderboardController.PointIncreaseSource;
 
 namespace Skirmora.Tests;
 
@@ -100,11 +101,16 @@ public sealed class HostileRoomTests : WholeGameTest
         Assert.Equal(anna.Client.Room.Name, bo.Client.Room.Name);
     }
 
-    /// <summary>A round that ends seconds after the player arrived doesn't use up an upgrade rented for one battle. A longer round does.</summary>
+    /// <summary>
+    /// A round that ends seconds after the player arrived doesn't use up an upgrade rented for one battle. A longer round does. The master is only to blame if
+    /// somebody had nearly won by then.
+    /// </summary>
+    /// <param name="points">How many points the leader has when the player arrives.</param>
     [Theory]
-    [InlineData(15, true)]
-    [InlineData(60, false)]
-    public void ARoundThatIsOverAtOnceEndsNothingThatWasRentedForABattle(double seconds, bool isOverAtOnce)
+    [InlineData(15, 1950, true, true)]
+    [InlineData(15, 1700, true, false)]
+    [InlineData(60, 1950, false, false)]
+    public void ARoundThatIsOverAtOnceEndsNothingThatWasRentedForABattle(double seconds, int points, bool isOverAtOnce, bool isAvoided)
     {
         var anna = Start("ANNA");
         var match = OpenBattle(anna);
@@ -112,8 +118,10 @@ public sealed class HostileRoomTests : WholeGameTest
         for (var level = 0; level < 3; level++)
             anna.Do(() => UpgradeController.Instance!.GetUpgradeByID(Axes)!.FinishUpgrade(isPermanent: false));
         Press(anna, thenLive: 5);
-        match.Call("OnTable", To.Others, Claim(1950));
+        match.Call("OnTable", To.Others, Claim((uint)points));
         Live(seconds);
+        var (leader, id) = (loki.Room.Local.Actor, loki.Room.Local.UserId);
+        anna.Do(() => LeaderboardController.Instance!.AddScoreToPlayer(leader, id, 10 * (1950 - points), 0, 0, 0, PointIncreaseSource.MeleeAttack));
         Assert.Equal((Trap, MatchState.Running), (anna.Client.Room.Name, StateOf(anna)));
         match.Call("OnRoundDecided", To.Others, loki.Room.Local.Actor, Claim(2000));
         Live(1);
@@ -122,7 +130,7 @@ public sealed class HostileRoomTests : WholeGameTest
         Assert.Equal(isOverAtOnce, anna.Ask(() => UpgradeController.Instance!.GetUpgradeByID(Axes)!.UpgradeState == UpgradeState.Rented));
         Live(1);
         Press(anna, thenLive: 10);
-        Assert.Equal(isOverAtOnce ? 1 : 2, visits);
+        Assert.Equal(isAvoided ? 1 : 2, visits);
     }
 
     /// <summary>

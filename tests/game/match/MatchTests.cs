@@ -200,6 +200,19 @@ public sealed class MatchTests : MatchTest
     }
 
     [Fact]
+    public void WhoeverJoinsARunningBattleIsNotToldToWaitForPlayers()
+    {
+        Start("ANNA");
+        var bo = battle.Add("BO", Session.Open);
+        battle.Wait(0.5);
+        bo.Do(() => NetworkController.Instance!.ConnectToService(force: false));
+        battle.Wait(0.5);
+        bo.Do(() => NetworkController.OnWaiting.Add(key => Settings.SetText("Told", key)));
+        StartBattle(bo);
+        Assert.Equal("", bo.Ask(() => Settings.Text("Told")));
+    }
+
+    [Fact]
     public void ALatePlayerTakesTheSeatOfTheLastBotAndLeavesItFree()
     {
         var anna = Start("ANNA");

@@ -199,19 +199,21 @@ public sealed class WholeGameTests : WholeGameTest
         Assert.True(anna.Client.IsOffline);
     }
 
-    /// <param name="isSilent">Whether the server of the chosen region is off while another region answers. Otherwise, it answers but lets nobody in.</param>
+    /// <param name="unanswered">What the server of the chosen region never answers, while another region works.</param>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void WhoeverCantGetInFightsBotsAndIsLetInLater(bool isSilent)
+    [InlineData((byte)ClientMessage.Ping)]
+    [InlineData((byte)ClientMessage.Hello)]
+    [InlineData((byte)ClientMessage.Enter)]
+    public void WhoeverCantGetInFightsBotsAndIsLetInLater(byte unanswered)
     {
         var anna = Start("ANNA");
         var chosen = anna.Client.Regions[0];
-        var closed = new Cable(battle.Service, "id of ANNA") { Loses = message => isSilent || message[0] == (byte)ClientMessage.Hello };
+        var closed = new Cable(battle.Service, "id of ANNA") { Loses = message => message[0] == unanswered };
         anna.Client.Regions = [new("eu", closed.Connect), new("us", chosen.Open)];
         anna.Do(() => OptionController.Instance!.PreferedRegion = 0);
+        anna.Do(() => NetworkController.OnWaiting.Add(key => Settings.SetText("Told", key)));
         PressBattle(anna);
-        Assert.True(anna.Client.IsOffline);
+        Assert.Equal((true, "Notice.Offline"), (anna.Client.IsOffline, anna.Ask(() => Settings.Text("Told"))));
 
         anna.Do(() => GameController.Instance!.CancelGame(forceCancel: true, skipWaitingTime: true));
         SeeResult(anna);

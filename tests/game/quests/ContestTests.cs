@@ -389,6 +389,20 @@ public sealed class ContestTests : PlayerTest
         Assert.Equal((LiveMissionType.None, true), (Contests.GetCurrentLiveMissionType(), Own.IsAlive()));
     }
 
+    /// <summary>The army would drink the potion that the player chose for the next fight.</summary>
+    [Fact]
+    public void NobodyComesBackToARoundThatIsOver()
+    {
+        Contests.TriggerLiveMission(LiveMissionType.LastManStanding);
+        LetFall(Own, winner: Enemy);
+        Pass(8);
+        GUIController.Instance!.StartRespawn();
+        Pass(1);
+        LeaderboardController.Instance!.TimeIsUp();
+        Pass(1);
+        Assert.Equal((LiveMissionType.None, false), (Contests.GetCurrentLiveMissionType(), Own.IsAlive()));
+    }
+
     /// <summary>So few armies would rarely meet by chance, whether the others have fallen or left.</summary>
     [Theory]
     [InlineData(false)]

@@ -70,7 +70,7 @@ public sealed class CloudSaveTests : PlayerTest
     [InlineData(false, 2000)]
     public void AStateWithMorePlayTimeIsOfferedAndTakenWholeOrNotAtAll(bool isWanted, int gold)
     {
-        KeepOnServer(_ => { });
+        KeepOnServer(data => data.Object("PlayerData")!["Level"] = 6);
         Begin();
         SkillCardController.Instance!.AddSkillCardToInventory(1020, 1, refillHealth: true);
         Pass(3);
@@ -87,10 +87,17 @@ public sealed class CloudSaveTests : PlayerTest
         Pass(120);
         // If the player refuses the server's state, the game doesn't overwrite it there, and doesn't ask again until the next start.
         Assert.Equal((isWanted, false), (saves > 0, IsAsked));
+        foreach (var screen in (GameScreen[])[GameScreen.Forge, GameScreen.MainScreen])
+        {
+            MainUIController.Instance!.OpenScreen(screen);
+            Pass(4);
+        }
+        // The other machine has already celebrated its levels.
+        Assert.False(UIFeedbackController.Instance.Find<UILevelUpNation>().IsOn);
         Start();
         Assert.Equal(gold, CurrencyGold.Gold);
 
-        void Count(bool isFromElsewhere) => loaded += isFromElsewhere ? 1 : 0;
+        void Count() => loaded++;
     }
 
     /// <summary>
@@ -172,12 +179,13 @@ public sealed class CloudSaveTests : PlayerTest
     /// An older version of the game has stored fingerprints that it made in a different way. The player has since continued on another machine, and is only
     /// asked if there was something left on this one that the server doesn't have.
     /// </summary>
-    /// <param name="quits">Whether the older version ended properly, so that the server has its last state.</param>
+    /// <param name="end">How the older version ended. Only if the player quit does the server have its last state for certain.</param>
     [Theory]
-    [InlineData(true, 0)]
-    [InlineData(false, 0)]
-    [InlineData(false, 13)]
-    public void AnUpdateMakesNobodyChooseWithoutNeed(bool quits, int wonSince)
+    [InlineData("quit", 0)]
+    [InlineData("killed", 0)]
+    [InlineData("killed", 13)]
+    [InlineData("killed in a battle", 13)]
+    public void AnUpdateMakesNobodyChooseWithoutNeed(string end, int wonSince)
     {
         knowsNames = true;
         Begin();
@@ -186,21 +194,32 @@ public sealed class CloudSaveTests : PlayerTest
         Pass(5);
         var (former, other) = (FormerFingerprint.Of(Saves.CurrentSaveGame), Json.Parse(record, out _)!.AsObject());
         (other["PlayerData"]!["Gold"], other["Install"]) = (2700, "another");
-        if (quits)
+        if (end == "quit")
             App.Quit();
-        CurrencyGold.AddGold(wonSince);
         Web.Fake = _ => new(0, []);
-        Saves.Save();
+        if (end == "killed in a battle")
+        {
+            GameController.Instance!.GoldCollectedInSession = wonSince;
+            GameController.Instance.SaveValues();
+        }
+        else
+        {
+            CurrencyGold.AddGold(wonSince);
+            Saves.Save();
+        }
         var states = Json.Parse(Settings.Text("CloudStates"), out _)!.AsObject();
         Assert.True(states.Remove("Owned"));
-        (states["Belongings"], states["Progress"]) = (quits ? "made from other sections" : former, "made in the same way");
+        (states["Belongings"], states["Progress"]) = (end == "quit" ? "made from other sections" : former, "made in the same way");
         Settings.SetText("CloudStates", Json.Write(states));
         Assert.True(Settings.Flush());
 
-        (record, state) = (Json.Write(other), "grown on the other machine");
-        Begin();
+        Boot();
+        // The server answers before the saved game is loaded.
+        var (others, data) = (Web.Fake!, new JsonObject { ["record"] = Json.Write(other), ["saved_at"] = 1_900_000_000, ["state"] = "grown on the other machine" });
+        Web.Fake = request => request.Url.EndsWith("/save") ? new(200, new JsonObject { ["data"] = data.DeepClone() }.ToJsonString()) : others(request);
+        Multiplayer.Client.Regions = [new Region("here", new LoneServer().Cable.Connect) { Address = new("ws://localhost:1") }];
         Pass(10);
-        Assert.Equal((wonSince > 0, wonSince > 0 ? 2010 + wonSince : 2700), (IsAsked, CurrencyGold.Gold));
+        Assert.Equal((wonSince > 0, wonSince > 0 ? 2010 + wonSince : 2700), (Saves.OfferedSaveGame != null, CurrencyGold.Gold));
     }
 
     [Theory]

@@ -27,7 +27,7 @@ public sealed class SaveGameTests : PlayerTest
             {
                 "PlayTime": 5, "PlayerData": { "Gold": 2700, "Rubies": 30, "Globes": 10, "XP": 7, "Level": 3, "PrestigeLevel": 0, "PlayerName": "OLE" },
                 "GoldSessionData": { "GamePointsSession": 40, "XpGetSession": 2 }, "ShareData": { "f": 6 }, "PlayerOfferData": { "DailyRewardRewardedDay": 2 },
-                "FinishedOffers": { "Known": ["localhost:7777/1893456000000"], "Gold": 500 },
+                "FinishedOffers": { "Known": ["localhost:7777/1893456000000"], "Gold": 500 }, "TreasureChamberData": { "slots": [{ "state": 2 }, { "state": 3 }] },
                 "WaitingGifts": { "WaitingGifts": [{ "type": 1, "value": 500 }, { "type": 5, "value": 105 }] },
                 "SkillCardsData": { "SkillCardInventory": [{ "ID": 1010, "Health": 80, "Amount": 2, "IsUpgrading": true }, { "ID": 1012, "Amount": 1 }] },
                 "TutorialData": { "TutorialStep": 8 }, "MissionData": { "BattleQuest": [{ "id": "M1", "value": 1, "missionTarget": 2 }] },
@@ -35,7 +35,7 @@ public sealed class SaveGameTests : PlayerTest
                 "IabData": { "ownedPersisitentIabItems": ["skirmora.pack.freya"] }
             }
             """)!;
-        Assert.Equal(("2B3AAE6C259DCBDC", "0BA9F3A6131EB842"), (state.Belongings[..16], state.Progress[..16]));
+        Assert.Equal(("BBF95A713745EED1", "18E47C223089F451"), (state.Belongings[..16], state.Progress[..16]));
     }
 
     [Fact]
@@ -78,6 +78,34 @@ public sealed class SaveGameTests : PlayerTest
 
         Assert.True(Saves.LoadSave(Saves.CurrentSaveGame, isOverride: true, isRefresh: false));
         CheckSame(owned, "on another machine");
+    }
+
+    /// <summary>Whatever is won without paying for it counts. Otherwise, a state from another machine could replace it without a question.</summary>
+    [Fact]
+    public void EverythingThatIsWonCounts()
+    {
+        Start();
+        var owned = Save().Belongings;
+        foreach (var (what, win) in (ReadOnlySpan<(string, Action)>)
+        [
+            ("gold", () => CurrencyGold.AddGold(1)),
+            ("XP", () => Level.AddXp(1)),
+            ("a battle that isn't paid yet", () => GameController.Instance!.GamePoints = 1),
+            ("a chest", () => TreasureChestController.Instance!.GetNewChest(add: true, isTutorialScoreRewardChest: false)),
+            ("a card", () => SkillCardController.Instance!.AddSkillCardToInventory(1010, 1, refillHealth: true)),
+            ("a potion", () => BuffController.Instance!.AddPotionToInventory(105, 1)),
+            ("a hero", () => IABController.Instance!.AddGift("skirmora.pack.freya")),
+            ("a gift that waits", () => DailyRewardController.GiveUserReward(RewardType.Gold, 1, autoRedirectToScreen: false)),
+            ("progress with a quest", () =>
+            {
+                var goal = MissionController.Instance!.GetCurrentMission()!;
+                MissionController.Instance.CheckMission(goal.MissionType, goal.MissionTarget, 1);
+            }),
+        ])
+        {
+            win();
+            Assert.True(owned != (owned = Save().Belongings), $"It doesn't matter that the player has won {what}.");
+        }
     }
 
     static SaveGame Save()

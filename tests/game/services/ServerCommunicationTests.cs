@@ -46,16 +46,19 @@ public sealed class ServerCommunicationTests : PlayerTest
         Assert.Equal(("7", "OLE_7"), (GameState.Instance!.UserIdFromServer, Player.Instance!.PlayerNameComplete));
     }
 
-    [Fact]
-    public void FriendsAreThereAsSoonAsThereIsAServer()
+    /// <param name="lost">How many questions get no answer, because the connection is broken just then.</param>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void FriendsAreThereAsSoonAsThereIsAServer(int lost)
     {
         Begin();
         Meet(_ => null);
         SaveController.Instance!.Save();
         Boot();
-        Meet(request => request == "GET users/1042/friendships"
-            ? new(200, """{ "data": { "friendships": [ { "id": "1", "state": 0, "user": { "multiplayer_id": "7", "name": "BO_7" } } ] } }""")
-            : null);
+        Meet(request => request != "GET users/1042/friendships" ? null
+            : lost-- > 0 ? new(0, "")
+            : new(200, """{ "data": { "friendships": [ { "id": "1", "state": 0, "user": { "multiplayer_id": "7", "name": "BO_7" } } ] } }"""));
         Assert.Equal("BO_7", Assert.Single(Friends.Pending).PlayerName);
     }
 

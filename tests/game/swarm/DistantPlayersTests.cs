@@ -42,10 +42,15 @@ public sealed class DistantPlayersTests : IDisposable
         battle.DoAll(() =>
         {
             foreach (var army in SwarmsController.Instance!.GetAllSwarmGroups())
+            {
+                // From earlier splits.
+                while (army.GetSwarms() is [_, .., var spare])
+                    army.RequestDeactivateSwarm(spare.GetSwarmId(), isSwarmMerge: true, default, isLastManStandingRespawnKill: false);
                 army.GetSwarms()[0].InitSwarm(
                     army.GetGroupID() == own ? new() { BoidCount = (ushort)few, SpawnPosition = new(-90, 0), SwarmDirection = new(1, 0) }
                     : army.GetGroupID() == enemy ? new() { BoidCount = (ushort)many, SpawnPosition = new(ahead - 90, aside), SwarmDirection = new(1, 0) }
                     : new() { BoidCount = 5, SpawnPosition = new(0, 90) });
+            }
         });
         // Until the last places from before have arrived, and been corrected. The armies may even have touched there.
         battle.Wait(2);
@@ -99,33 +104,47 @@ public sealed class DistantPlayersTests : IDisposable
         }
     }
 
+    /// <summary>A chase during which the hunter's army splits.</summary>
     (double TouchedAt, double StruckAt) Chase(GamePlayer hunter, GamePlayer prey, Random random)
     {
         Place(hunter, prey, random);
         var turn = random.NextDouble() - 0.5;
+        var splitsAt = random.Next(4);
         for (var time = 0.0; time < 12 && hunter.Ask(() => Time.Now < Spectator.TouchedAt + 1); time += 0.25)
+        {
+            if (time == splitsAt)
+                hunter.Do(() => SwarmGroupController.Instance!.UseActiveSkill(ActiveSkillType.Split));
             Hunt(hunter, prey, angle: turn * Math.Clamp(time - 1, 0, 3));
+        }
         return hunter.Ask(() => (Spectator.TouchedAt, Spectator.StruckAt));
     }
 
-    /// <summary>An army flees from a slightly faster one, whose player draws the sword once the enemy seems to be this near.</summary>
-    /// <param name="beyond">How many units the enemy is beyond the sword's reach then.</param>
+    /// <summary>
+    /// An army flees from a slightly faster one, whose player uses a skill once the enemy seems to be this near. The sword, and the shock wave of a
+    /// split, slow down everybody within reach. A shield keeps the enemy from being slowed down by a strike instead.
+    /// </summary>
+    /// <param name="distance">How many units are between the two armies then.</param>
     [Theory]
-    [InlineData(0.06, -1, true)]
-    [InlineData(0.06, 4, false)]
-    [InlineData(0.12, -1, true)]
-    [InlineData(0.12, 4, false)]
-    public void ASwordHitsWhomItsPlayerSeesWithinReach(double delay, float beyond, bool hits)
+    [InlineData(ActiveSkillType.Sword, 0.06, 14, true)]
+    [InlineData(ActiveSkillType.Sword, 0.06, 19, false)]
+    [InlineData(ActiveSkillType.Sword, 0.12, 14, true)]
+    [InlineData(ActiveSkillType.Sword, 0.12, 19, false)]
+    [InlineData(ActiveSkillType.Split, 0.06, 9, true)]
+    [InlineData(ActiveSkillType.Split, 0.06, 14, false)]
+    [InlineData(ActiveSkillType.Split, 0.12, 9, true)]
+    [InlineData(ActiveSkillType.Split, 0.12, 14, false)]
+    public void ASkillHitsWhomItsPlayerSeesWithinReach(ActiveSkillType skill, double delay, float distance, bool hits)
     {
-        var players = Begin(delay);
+        var (players, card) = (Begin(delay), (int)skill);
         foreach (var (hunter, prey) in new[] { (players[Master], players[Guest]), (players[Guest], players[Master]), (players[Guest], players[OtherGuest]) })
         {
-            Place(hunter, prey, few: 30, many: 60, ahead: 33 + beyond);
-            for (var isNear = false; !isNear; isNear = hunter.Ask(() => Spectator.SeesNearer(Balancing.Instance.SkillSwordAttackRadius + beyond)))
+            Place(hunter, prey, few: 30, many: 60, ahead: distance + 18);
+            battle.DoAll(() => SwarmsController.Instance!.GetAllSwarmGroups().ForEach(army => army.GetSwarms()[0].ActivateShield(1)));
+            for (var isNear = false; !isNear; isNear = hunter.Ask(() => Spectator.SeesNearer(distance)))
                 Hunt(hunter, prey, angle: 0);
-            hunter.Do(() => SwarmGroupController.Instance!.UseActiveSkill(ActiveSkillType.Sword));
-            battle.Wait(2);
-            Assert.Equal(hits, hunter.Ask(() => double.IsFinite(Spectator.StruckAt)));
+            hunter.Do(() => SwarmGroupController.Instance!.UseActiveSkill((ActiveSkillType)card));
+            battle.Wait(1.5);
+            Assert.Equal(hits, prey.Ask(() => SwarmGroupController.Instance!.GetAverangeSwarmSpeed()) < 5);
         }
     }
 
@@ -170,6 +189,7 @@ public sealed class DistantPlayersTests : IDisposable
     [InlineData("stands", 4, false)]
     [InlineData("stands", 60, false)]
     [InlineData("looks back", 1, false)]
+    [InlineData("is behind", 1, false)]
     [InlineData("is invincible", 1, false)]
     [InlineData("flees", 1, true)]
     [InlineData("flees", 6, false)]
@@ -182,7 +202,7 @@ public sealed class DistantPlayersTests : IDisposable
         battle.DoAll(() =>
         {
             var (liar, victim) = (SwarmsController.Instance!.GetSwarmGroupByID(own)!.GetSwarms()[0], SwarmsController.Instance.GetSwarmGroupByID(other)!.GetSwarms()[0]);
-            liar.InitSwarm(new() { BoidCount = Soldiers, SpawnPosition = new(-50, 0), SwarmDirection = new(1, 0) });
+            liar.InitSwarm(new() { BoidCount = Soldiers, SpawnPosition = new(-50, 0), SwarmDirection = new(enemy == "is behind" ? -1 : 1, 0) });
             victim.InitSwarm(new() { BoidCount = Soldiers, SpawnPosition = new(2 * liar.GetRadius() + gap - 50, 0), SwarmDirection = new(enemy == "looks back" ? -1 : 1, 0) });
         });
         battle.Wait(3);

@@ -48,7 +48,7 @@ public sealed class MenuTests : PlayerTest
     {
         // After some battles, the main screen also shows statistics, which need room.
         PlayerStats.Instance!.LoadValues(new() { ["BattleCount"] = 120, ["TotalDistanceWalked"] = 213400 });
-        SaveController.OnSaveGameLoaded.Raise(false);
+        SaveController.OnSaveGameLoaded.Raise();
         Screen.Resize(width, height);
         Pass(3);
         var screen = Menu.PanelMainScreen.Element;

@@ -8,7 +8,7 @@ namespace Skirmora.Server;
 /// there of the player, on whom the least time has lately been spent. So whoever uses the most waits, and the others hardly notice.
 /// </summary>
 /// <param name="watch">Measures how many seconds each turn takes.</param>
-sealed class Line<T>(Func<double> watch)
+sealed class FairQueue<T>(Func<double> watch)
 {
     /// <summary>No turn counts as longer than this many seconds, because the whole program may have paused meanwhile.</summary>
     public const double Longest = 0.005;
