@@ -40,10 +40,10 @@ static class Limits
     /// <summary>The full room list, which is sent to every player who enters the lobby.</summary>
     public const int ListBytes = 256 * 1024;
     /// <summary>
-    /// A peer is disconnected when more than this many bytes sent to it are unconfirmed. All others in its room together can't send that much while
-    /// it is silent for <see cref="Timing.Resume"/>.
+    /// A peer is disconnected when what it hasn't confirmed would be more work than this to send again. All others in its room together can't cause that much
+    /// while it is silent for <see cref="Timing.Resume"/>.
     /// </summary>
-    public const int BacklogBytes = 7 * Work;
+    public const int Backlog = 7 * Work;
 
     /// <summary>The work for one message. Even a short one takes time.</summary>
     public static int WorkFor(int bytes) => 100 + bytes;

@@ -54,7 +54,7 @@ sealed class Session(Visitor visitor, Lobby lobby, Action<byte[]> count, double 
     {
         if (Link.Confirmed >= due)
             (due, dueSince) = (Link.Sent, now);
-        return Link.Backlog > Limits.BacklogBytes || now - dueSince > Timing.Resume + Timing.Silence;
+        return Link.Backlog > Limits.Backlog || now - dueSince > Timing.Resume + Timing.Silence;
     }
 
     public void Send(byte[] message)

@@ -20,7 +20,7 @@ sealed class Link
     /// <summary>How many messages have arrived at the other side, as far as it has said.</summary>
     public int Confirmed { get; private set; }
 
-    /// <summary>Bytes that the other side hasn't confirmed.</summary>
+    /// <summary>The work of sending again what the other side hasn't confirmed.</summary>
     public int Backlog { get; private set; }
 
     /// <summary>What the other side may not have received yet.</summary>
@@ -36,7 +36,7 @@ sealed class Link
     public void Send(byte[] message)
     {
         unconfirmed.Enqueue(message);
-        Backlog += message.Length;
+        Backlog += Limits.WorkFor(message.Length);
         transmit?.Invoke(message);
     }
 
@@ -46,7 +46,7 @@ sealed class Link
         if (count < Confirmed || count > Sent)
             throw new OffenceException(DisconnectCause.BrokenMessage, "A peer confirms what it was never sent.");
         for (; Confirmed < count; Confirmed++)
-            Backlog -= unconfirmed.Dequeue().Length;
+            Backlog -= Limits.WorkFor(unconfirmed.Dequeue().Length);
     }
 
     public void Open(Action<byte[]> through) => transmit = through;

@@ -18,7 +18,7 @@ sealed class MessageSocket(WebSocket socket, int maxMessage)
     /// <summary>Sends a message as soon as the socket can. A peer that doesn't keep up loses the connection.</summary>
     public void Send(byte[] message)
     {
-        if (leaving.Writer.TryWrite(message) && Interlocked.Add(ref backlog, message.Length) > Limits.BacklogBytes)
+        if (leaving.Writer.TryWrite(message) && Interlocked.Add(ref backlog, message.Length) > Limits.Backlog)
             Abort(TimeSpan.Zero);
     }
 
@@ -50,10 +50,14 @@ sealed class MessageSocket(WebSocket socket, int maxMessage)
 
     async Task Transmit()
     {
+        var sent = 0;
         await foreach (var message in leaving.Reader.ReadAllAsync())
         {
             await socket.SendAsync(message.AsMemory(), WebSocketMessageType.Binary, endOfMessage: true, default);
             Interlocked.Add(ref backlog, -message.Length);
+            // Thousands may be waiting for a player who returns. Others need this thread, too.
+            if (++sent % 100 == 0)
+                await Task.Yield();
         }
         await socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, default);
     }

@@ -18,7 +18,7 @@ public sealed class WebSocketConnection : IConnection
     public WebSocketConnection(Uri address, string secret, HttpMessageInvoker? dialler = null)
     {
         client.Options.SetRequestHeader("Authorization", $"Bearer {secret}");
-        socket = new MessageSocket(client, Limits.BacklogBytes);
+        socket = new MessageSocket(client, Limits.Backlog);
         _ = Task.Run(() => Run(address, dialler));
     }
 
