@@ -316,6 +316,24 @@ public class HostileTests
         Assert.True(anna.Room.IsJoined);
     }
 
+    /// <summary>Loki never confirms the short messages that he has been sent. Instead, he comes back again and again, so that they are all sent once more.</summary>
+    [Fact]
+    public void WhoeverKeepsComingBackIsSentLittleAgain()
+    {
+        island.Join("Anna");
+        Intruder[] both = [.. new[] { "Loki", "Hela" }.Select(name => new Intruder(() => new LocalConnection(island.Service, name)))];
+        Array.ForEach(both, one => one.Enter(intoRoom: true));
+        for (var said = 0; said < 1500; said++)
+            both[1].Send(new MessageWriter().Start(ClientMessage.Streams).Finish());
+        var before = both[0].Heard;
+        for (var time = 0; time < 100; time++)
+        {
+            both[0].Resume();
+            island.Wait(0.1);
+        }
+        Assert.InRange(both[0].Heard - before, 1500, 40_000);
+    }
+
     [Fact]
     public void RoomsThatShowAllTheyCanDriveNobodyOutOfTheLobby()
     {
