@@ -1,10 +1,11 @@
 using System.Diagnostics;
+using System.Runtime.CompilerServices;
 
 namespace Skirmora.Server;
 
 /// <summary>
-/// Lets in one request at a time, for whoever is next in the <see cref="FairQueue{T}"/>. Otherwise, some connections on which one request follows the other would
-/// keep all threads, and the battles would wait. What a request itself has to wait for doesn't hold up the next one.
+/// Lets one <see cref="Caller"/> at a time go on: whoever is next in the <see cref="FairQueue{T}"/>. Otherwise, some connections on which one request follows the
+/// other would keep all threads, and the battles would wait.
 /// </summary>
 sealed class Doorman
 {
@@ -12,53 +13,55 @@ sealed class Doorman
     readonly FairQueue<Turn> line = new(() => Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency);
     bool isBusy;
 
-    public async Task Admit(HttpContext context, RequestDelegate next)
+    void Add(Turn turn, string home, FairQueue<Turn>.User caller)
     {
-        Wire.Lay(context, this);
-        await await Let(() => next(context), context);
-    }
-
-    /// <summary>Does something when its turn comes.</summary>
-    public async Task<T> Let<T>(Func<T> work, HttpContext context)
-    {
-        await Enter(context.Connection);
-        try
-        {
-            return work();
-        }
-        finally
-        {
-            Leave();
-        }
-    }
-
-    Task Enter(ConnectionInfo connection)
-    {
-        var own = new Turn();
         lock (gate)
         {
-            // Nobody knows yet which player it is.
-            line.Add(own, GameServer.NameOf(connection.RemoteIpAddress!), connection.Id);
-            if (isBusy)
-                return own.Task;
-            isBusy = line.TryNext(out _);
+            line.Add(turn, home, caller);
+            if (!isBusy)
+                Next();
         }
-        return Task.CompletedTask;
     }
 
     void Leave()
     {
         lock (gate)
-        {
-            isBusy = line.TryNext(out var next);
-            // Behind everything that has arrived for the battles.
-            if (isBusy)
-                ThreadPool.UnsafeQueueUserWorkItem(next!, preferLocal: false);
-        }
+            Next();
     }
 
-    sealed class Turn : TaskCompletionSource, IThreadPoolWorkItem
+    void Next()
     {
-        public void Execute() => SetResult();
+        isBusy = line.TryNext(out var next);
+        // Behind everything that has arrived for the battles.
+        if (isBusy)
+            ThreadPool.UnsafeQueueUserWorkItem(next!, preferLocal: false);
+    }
+
+    /// <summary>To be awaited. The turn lasts until whoever has awaited it has to wait for something else.</summary>
+    public sealed class Turn(Doorman doorman, string home, FairQueue<Turn>.User caller) : ICriticalNotifyCompletion, IThreadPoolWorkItem
+    {
+        Action goOn = null!;
+
+        public bool IsCompleted => false;
+
+        public Turn GetAwaiter() => this;
+
+        public void GetResult()
+        {
+        }
+
+        public void OnCompleted(Action continuation) => UnsafeOnCompleted(continuation);
+
+        public void UnsafeOnCompleted(Action continuation)
+        {
+            goOn = continuation;
+            doorman.Add(this, home, caller);
+        }
+
+        public void Execute()
+        {
+            goOn();
+            doorman.Leave();
+        }
     }
 }

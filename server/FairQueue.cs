@@ -35,7 +35,13 @@ sealed class FairQueue<T>(Func<double> watch)
             ofServer.Enqueue(wish);
             return;
         }
-        var (from, user) = (homes.Of(home, watch()), users.Of((home, userId), watch()));
+        Add(wish, home, users.Of((home, userId), watch()));
+    }
+
+    /// <param name="user">What somebody at this address has used lately, if the caller keeps that.</param>
+    public void Add(T wish, string home, User user)
+    {
+        var from = homes.Of(home, watch());
         user.Wishes.Enqueue(wish);
         if (user.Wishes.Count > 1 || user == present?.User)
             return;
@@ -80,7 +86,7 @@ sealed class FairQueue<T>(Func<double> watch)
         public PriorityQueue<User, double> Waiting { get; } = new();
     }
 
-    sealed class User : Usage
+    public sealed class User : Usage
     {
         public Queue<T> Wishes { get; } = new();
     }

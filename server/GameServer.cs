@@ -41,7 +41,11 @@ static class GameServer
         var (turns, clerk, friendships) =
             (app.Services.GetRequiredService<Turns>(), app.Services.GetRequiredService<Clerk>(), app.Services.GetRequiredService<Friendships>());
         _ = turns.Take(rooms => rooms.FriendsOf = (visitor, tell) => _ = FindFriends(visitor, tell));
-        app.Use(app.Services.GetRequiredService<Doorman>().Admit);
+        app.Use(async (context, next) =>
+        {
+            await Caller.Of(context).Turn;
+            await next(context);
+        });
         // The rate limits depend on who sends the request, and on whether it opens a socket, so that is found out first.
         app.UseWebSockets();
         app.Use(app.Services.GetRequiredService<FailedRequests>().Contain);
@@ -96,7 +100,8 @@ static class GameServer
             // What players send while they have to wait stays in the network, and not in the memory.
             kestrel.Limits.MaxRequestBufferSize = 2 * Limits.MessageBytes;
             var guests = new Guests(settings.MaxConnections);
-            kestrel.ConfigureEndpointDefaults(port => port.Use(next => connection => guests.Admit(connection, next)));
+            var doorman = kestrel.ApplicationServices.GetRequiredService<Doorman>();
+            kestrel.ConfigureEndpointDefaults(port => port.Use(next => connection => Caller.Admit(connection, next, guests, doorman)));
         });
         if (settings.Certificate == null)
             return;
@@ -105,7 +110,7 @@ static class GameServer
         var file = Path.GetFullPath(settings.Certificate);
         builder.Configuration["Kestrel:Certificates:Default:Path"] = file;
         builder.Configuration["Kestrel:Certificates:Default:KeyPath"] = file;
-        // With TLS, clients could choose HTTP/2. Then the web server itself would answer pings and more, and nobody would have to wait for that (see Wire).
+        // With TLS, clients could choose HTTP/2, and have many players on one connection. A Caller is only one.
         builder.Configuration["Kestrel:EndpointDefaults:Protocols"] = "Http1";
     }
 
@@ -165,8 +170,8 @@ static class GameServer
             return;
         }
         using var socket = await context.WebSockets.AcceptWebSocketAsync();
-        context.Features.Get<Guests.Guest>()?.Dispose();
-        var wire = Wire.Of(context);
+        var caller = Caller.Of(context);
+        caller.BecomePlayer();
         var messages = new MessageSocket(socket, Limits.MessageBytes);
         var (home, userId) = (NameOf(context.Connection.RemoteIpAddress!), $"{id}");
         var visitor = await turns.Take(rooms => rooms.Connect(userId, messages.Send, messages.Close, home), home, userId);
@@ -177,7 +182,7 @@ static class GameServer
         {
             await messages.Run(async message =>
             {
-                wire.Deliver(message.Length);
+                caller.Deliver(message.Length);
                 // Task.Delay ignores parts of a millisecond, so without rounding up, this would ask again and again during the last one.
                 while (await turns.Take(rooms => rooms.Receive(visitor, message.Span), home, userId) is > 0 and var seconds)
                     await Task.Delay((int)Math.Ceiling(1000 * seconds));

@@ -1,5 +1,4 @@
 using System.Net;
-using Microsoft.AspNetCore.Connections;
 
 namespace Skirmora.Server;
 
@@ -13,13 +12,6 @@ sealed class Guests(int most)
     /// <summary>What ends each of them. By address, the oldest first.</summary>
     readonly Dictionary<string, LinkedList<Action>> all = [];
     int count;
-
-    public async Task Admit(ConnectionContext connection, ConnectionDelegate next)
-    {
-        using var guest = Admit(((IPEndPoint)connection.RemoteEndPoint!).Address, connection.Abort);
-        connection.Features.Set(guest);
-        await next(connection);
-    }
 
     /// <param name="dismiss">Ends it to make space for others.</param>
     public Guest Admit(IPAddress from, Action dismiss)

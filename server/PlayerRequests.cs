@@ -13,7 +13,7 @@ namespace Skirmora.Server;
 /// </summary>
 sealed class PlayerRequests(
     Accounts accounts, Profiles profiles, Friendships friendships, SavedGames saves, Invites invites, Messages messages, Entries entries, Turns turns,
-    League league, Transactions transactions, Offers offers, Clerk clerk, Doorman doorman)
+    League league, Transactions transactions, Offers offers, Clerk clerk)
 {
     /// <summary>The size limit of all requests except saved games.</summary>
     const int MostBytes = 8 << 10;
@@ -118,7 +118,8 @@ sealed class PlayerRequests(
         var body = context.Request.BodyReader;
         var whole = await body.ReadAtLeastAsync(int.MaxValue, context.RequestAborted);
         body.AdvanceTo(whole.Buffer.Start);
-        return await await doorman.Let(() => new FormPipeReader(body).ReadFormAsync(), context);
+        await Caller.Of(context).Turn;
+        return await new FormPipeReader(body).ReadFormAsync();
     }
 
     public static Task Send(HttpContext context, int code, JsonNode? data = null)

@@ -1,5 +1,8 @@
 using System.Diagnostics;
+using System.Net.Security;
 using System.Net.Sockets;
+using System.Security.Cryptography;
+using System.Security.Cryptography.X509Certificates;
 using System.Text;
 using Skirmora.Rooms;
 using Skirmora.Rooms.Tests;
@@ -199,6 +202,64 @@ public sealed class HostileTests : IAsyncDisposable
         Assert.InRange(busy / quiet, 0, 20);
     }
 
+    /// <summary>
+    /// For each greeting of TLS, the server has to calculate a signature and more, even if nobody reads its answer. It gets as many as it can take.
+    /// </summary>
+    [Fact]
+    public async Task WhoeverOnlyGreetsHoldsUpNobodyElse()
+    {
+        var certificate = Path.Combine(coast.Folder, "server.pem");
+        using (var key = RSA.Create(2048))
+        {
+            using var made = new CertificateRequest("CN=localhost", key, HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1)
+                .CreateSelfSigned(DateTimeOffset.Now, DateTimeOffset.Now.AddDays(1));
+            File.WriteAllText(certificate, $"{made.ExportCertificatePem()}\n{key.ExportPkcs8PrivateKeyPem()}");
+        }
+        using var program = await ServerProcess.Start(coast.Folder, isAlone: true, certificate: certificate, isSmall: true);
+        var outside = Coast.FromOutside(program.Address);
+        using var dialler = new HttpMessageInvoker(ServerProcess.Trusting());
+        var anna = new Intruder(() => new WebSocketConnection(program.Address, Coast.SecretOf("Anna"), dialler));
+        anna.Enter("Valhalla");
+        TimesOfAnswers(anna);
+        var quiet = TimesOfAnswers(anna).Sum();
+        using var greeting = new MemoryStream();
+        using (var client = new SslStream(greeting))
+            Assert.Throws<IOException>(() => client.AuthenticateAsClient("localhost"));
+        using var end = new CancellationTokenSource();
+        var attack = Enumerable.Range(0, 4)
+            .Select(_ => Task.Factory.StartNew(() => Greet(outside, greeting.ToArray(), end.Token), TaskCreationOptions.LongRunning))
+            .ToArray();
+        Thread.Sleep(500);
+        var busy = TimesOfAnswers(anna).Sum();
+        await end.CancelAsync();
+        await Task.WhenAll(attack);
+        Assert.True(anna.IsInside);
+        Assert.InRange(busy / quiet, 0, 20);
+    }
+
+    static void Greet(Uri server, byte[] greeting, CancellationToken end)
+    {
+        var open = new Queue<Socket>();
+        while (!end.IsCancellationRequested)
+        {
+            var socket = new Socket(SocketType.Stream, ProtocolType.Tcp) { LingerState = new(true, 0), SendTimeout = 1000 };
+            open.Enqueue(socket);
+            try
+            {
+                socket.Connect(server.Host, server.Port);
+                socket.Send(greeting);
+            }
+            catch (SocketException)
+            {
+                // The server has too many connections from this address.
+            }
+            if (open.Count > 200)
+                open.Dequeue().Dispose();
+        }
+        foreach (var socket in open)
+            socket.Dispose();
+    }
+
     /// <summary>Loki has to wait before each message. Meanwhile, he costs the rooms nothing: they hardly even look at their clock.</summary>
     [Fact]
     public async Task WhoeverHasToWaitKeepsNobodyBusy()
@@ -251,14 +312,20 @@ public sealed class HostileTests : IAsyncDisposable
     /// <summary>How many milliseconds the player usually waits for an answer.</summary>
     static double TimeOfAnswer(Intruder player)
     {
+        var times = TimesOfAnswers(player);
+        Array.Sort(times);
+        return times[times.Length / 2];
+    }
+
+    static double[] TimesOfAnswers(Intruder player)
+    {
         var times = new double[100];
         foreach (ref var time in times.AsSpan())
         {
             time = player.Ask();
             Thread.Sleep(10);
         }
-        Array.Sort(times);
-        return times[times.Length / 2];
+        return times;
     }
 
     static void KeepBusy(string deed, string room, Intruder loki, Intruder hela, CountdownEvent ready, CancellationToken end)

@@ -9,13 +9,18 @@ public sealed class ServerProcess : IDisposable
 {
     readonly Process process;
 
-    ServerProcess(int port, string folder, bool isAlone, string? database)
+    ServerProcess(int port, string folder, bool isAlone, string? database, string? certificate, bool isSmall)
     {
-        Address = new Uri($"ws://localhost:{port}");
+        Address = new Uri($"{(certificate == null ? "ws" : "wss")}://localhost:{port}");
         var program = Path.Combine(AppContext.BaseDirectory, "Skirmora.Server.dll");
         // Servers that share a PostgreSQL database usually run on different machines, so each gets its own data folder.
         string[] accounts = database == null ? ["--data", folder] : ["--data", Path.Combine(folder, $"{port}"), "--database", database];
-        process = Process.Start("dotnet", [program, "--port", $"{port}", .. accounts, .. isAlone ? [] : (string[])["--cluster", $"localhost:{port}", "--private", "127.0.0.1"]]);
+        string[] others = isAlone ? [] : ["--cluster", $"localhost:{port}", "--private", "127.0.0.1"];
+        string[] safety = certificate == null ? [] : ["--certificate", certificate];
+        var start = new ProcessStartInfo("dotnet", [program, "--port", $"{port}", .. accounts, .. others, .. safety]);
+        if (isSmall)
+            start.Environment["DOTNET_PROCESSOR_COUNT"] = "1";
+        process = Process.Start(start)!;
     }
 
     /// <summary>Where players reach it.</summary>
@@ -25,16 +30,18 @@ public sealed class ServerProcess : IDisposable
     /// <param name="folder">Where it keeps its data, which it shares with the others of its cluster.</param>
     /// <param name="isAlone">Whether it is outside any cluster.</param>
     /// <param name="database">The PostgreSQL database with the accounts, if they aren't in the folder.</param>
-    public static async Task<ServerProcess> Start(string folder, bool isAlone = false, string? database = null)
+    /// <param name="certificate">A file with its certificate and key, if players shall reach it over TLS.</param>
+    /// <param name="isSmall">Whether it runs as on a machine with a single processor.</param>
+    public static async Task<ServerProcess> Start(string folder, bool isAlone = false, string? database = null, string? certificate = null, bool isSmall = false)
     {
         var port = FreePort();
-        var server = new ServerProcess(port, folder, isAlone, database);
-        using var http = new HttpClient();
+        var server = new ServerProcess(port, folder, isAlone, database, certificate, isSmall);
+        using var http = new HttpClient(Trusting());
         while (true)
         {
             try
             {
-                await http.GetAsync($"http://localhost:{port}/health");
+                await http.GetAsync(new UriBuilder(server.Address) { Scheme = certificate == null ? "http" : "https", Path = "health" }.Uri);
                 return server;
             }
             catch (HttpRequestException) when (!server.process.HasExited)
@@ -43,6 +50,9 @@ public sealed class ServerProcess : IDisposable
             }
         }
     }
+
+    /// <summary>For connections to a server whose certificate nobody has signed.</summary>
+    public static SocketsHttpHandler Trusting() => new() { SslOptions = { RemoteCertificateValidationCallback = (_, _, _, _) => true } };
 
     /// <summary>A free port for a server. The port 1000 above it is free, too, because the server uses it within its cluster.</summary>
     static int FreePort()
