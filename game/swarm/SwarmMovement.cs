@@ -25,6 +25,9 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCe
     /// <summary>How the swarm really moved in the last step.</summary>
     Vector3 lastWay;
 
+    /// <summary>How many seconds the last order has taken to arrive here; 0 if this peer gave it.</summary>
+    double newsAge;
+
     public Vector3 Position { get; private set; }
 
     /// <summary>The swarm's last known position on its owner's peer.</summary>
@@ -78,7 +81,7 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCe
     {
         if (!IsAllowed || !swarm.Object.IsActive)
             return;
-        pendingOrder = new(point, stopsThere);
+        (pendingOrder, newsAge) = (new(point, stopsThere), Multiplayer.Client.Room.NewsAge);
         ObeyPendingOrder();
     }
 
@@ -233,7 +236,9 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCe
         {
             var enemy = enemies[i];
             var standsFirm = enemy.BoidCount >= swarm.BoidCount || enemy.CurrentSubSwarmState == SwarmController.SubSwarmState.PowerStar;
-            if (standsFirm && GiveWay(enemy.GetSwarmPosition(), enemy.GetRadius()))
+            // A copy gives way where its player saw the enemy. Otherwise, it would soon be elsewhere than the swarm itself.
+            var place = swarm.IsMine() ? enemy.GetSwarmPosition() : enemy.SeenBefore(newsAge).Place;
+            if (standsFirm && GiveWay(place, enemy.GetRadius()))
                 Position = bounds.KeepInField(Position);
         }
         var obstacles = EnvironmentController.Instance?.Obstacles ?? [];
