@@ -235,10 +235,12 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCe
         for (var i = 0; i < enemies.Count; i++)
         {
             var enemy = enemies[i];
-            var standsFirm = enemy.BoidCount >= swarm.BoidCount || enemy.CurrentSubSwarmState == SwarmController.SubSwarmState.PowerStar;
-            // A copy gives way where its player saw the enemy. Otherwise, it would soon be elsewhere than the swarm itself.
-            var place = swarm.IsMine() ? enemy.GetSwarmPosition() : enemy.SeenBefore(newsAge).Place;
-            if (standsFirm && GiveWay(place, enemy.GetRadius()))
+            if (!StandsFirm(enemy, against: swarm))
+                continue;
+            // A copy gives way where its player saw the enemy. Otherwise, it would soon be elsewhere than the swarm itself. But two that both give way would
+            // drive each other on if either did so late.
+            var isLate = !swarm.IsMine() && !StandsFirm(swarm, against: enemy);
+            if (GiveWay(isLate ? enemy.SeenBefore(newsAge).Place : enemy.GetSwarmPosition(), enemy.GetRadius()))
                 Position = bounds.KeepInField(Position);
         }
         var obstacles = EnvironmentController.Instance?.Obstacles ?? [];
@@ -254,6 +256,9 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCe
             }
         }
     }
+
+    static bool StandsFirm(SwarmController one, SwarmController against) =>
+        one.BoidCount >= against.BoidCount || one.CurrentSubSwarmState == SwarmController.SubSwarmState.PowerStar;
 
     /// <summary>
     /// Moves the swarm along an obstacle's edge, to make up for the distance lost there. Otherwise a large swarm could be stuck there for a minute.
