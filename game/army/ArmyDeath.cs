@@ -14,8 +14,11 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
     /// </summary>
     const int HonestMistakes = 2;
 
-    /// <summary>When this peer counted the army's death, by the clock that all peers share; null while the army lives.</summary>
-    double? diedAt;
+    /// <summary>When this peer last counted the army's death, by the clock that all peers share.</summary>
+    double diedAt = double.NegativeInfinity;
+
+    /// <summary>Whether the army hasn't respawned since.</summary>
+    bool isCounted;
 
     /// <summary>When the army stops being invincible after its last respawn, by the clock that all peers share.</summary>
     double safeUntil = double.NegativeInfinity;
@@ -69,7 +72,7 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
     /// <summary>Called when the army has respawned: it can die again, but is invincible at first.</summary>
     public void Forget()
     {
-        (diedAt, LivesSince) = (null, ToldAt);
+        (isCounted, LivesSince) = (false, ToldAt);
         safeUntil = LivesSince + respawn.InvincibleTime - Multiplayer.Tolerance;
     }
 
@@ -97,7 +100,7 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
         if (army.IsGoldenGoat || army.CurrentPowerUpManager.IsPowerUpActive)
             safeUntil = double.NegativeInfinity;
         if (army.IsAlive())
-            (diedAt, LivedUntil) = (null, Multiplayer.Client.Time);
+            (isCounted, LivedUntil) = (false, Multiplayer.Client.Time);
         else if (IsForgotten)
             army.RequestDestroyOnMerge(0, army.GetLastKnownPlace(), HitByType.None, isLastManStandingRespawnKill: false);
     }
@@ -106,19 +109,21 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
     /// Whether the player's army is gone although the master never announced its death. Without the announcement the player couldn't respawn.
     /// </summary>
     bool IsForgotten =>
-        diedAt == null && army.IsMine() && double.IsFinite(LivedUntil) && Multiplayer.Client.Time > LivedUntil + Multiplayer.PatienceWithDecision
+        !isCounted && army.IsMine() && double.IsFinite(LivedUntil) && Multiplayer.Client.Time > LivedUntil + Multiplayer.PatienceWithDecision
         && !ContestRules.Now.MustWaitAfterDeath;
 
-    /// <summary>Whether the army can die now. If it has only just respawned, the master's message is about its previous death.</summary>
-    public bool CanDie => (diedAt == null || MayHaveLived) && ToldAt >= LivesSince + ShortestLife;
+    /// <summary>
+    /// Whether the army can die now. If it has only just respawned, the master's message is about its previous death, unless the others may not have seen that.
+    /// </summary>
+    public bool CanDie => isCounted ? MayHaveLived && !army.IsMine() : MayHaveLived || ToldAt >= LivesSince + ShortestLife;
 
-    /// <summary>Whether the others may not have seen the death that this peer has counted, because it was cut off then.</summary>
-    bool MayHaveLived => !army.IsMine() && diedAt < Multiplayer.Client.Room.HeardAgainAt && ToldAt > Multiplayer.Client.Room.HeardAgainAt;
+    /// <summary>Whether the others may not have seen the death that this peer last counted, because it was cut off then.</summary>
+    bool MayHaveLived => diedAt < Multiplayer.Client.Room.HeardAgainAt && ToldAt > Multiplayer.Client.Room.HeardAgainAt;
 
     /// <summary>Kills the army, updates the scores and shows the death.</summary>
     public void Die(int winnerId, Vector3 place, HitByType hitByType)
     {
-        diedAt = ToldAt;
+        (diedAt, isCounted) = (ToldAt, true);
         // Only the last attacker can be the winner, whatever the master says. A peer that is catching up believes the master, because it may have
         // missed the attack.
         if (winnerId != Attacker && winnerId != army.GetGroupID() && !Multiplayer.Client.Room.IsMaster && !Multiplayer.IsCatchingUp)

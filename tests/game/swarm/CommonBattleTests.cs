@@ -430,6 +430,31 @@ public sealed class CommonBattleTests : IDisposable
         Assert.All(players, player => Assert.True(player.Ask(() => SwarmsController.Instance!.GetSwarmGroupByID(2)!.GetSwarms()[0].IsInvincible())));
     }
 
+    /// <summary>
+    /// While the master is cut off, its army falls, but only for itself. For the others it falls later, just as its player returns with a new one.
+    /// </summary>
+    [Fact]
+    public void WhoeverFellAloneFallsWithTheOthersToo()
+    {
+        var players = Begin(players: 3, bots: 0);
+        battle.Wait(Protection);
+        players[0].Do(() => SwarmGroupController.OnPlayerKilled.Add((victim, _, _, _) => Log.Info($"{victim} has fallen")));
+        players[0].Cable.IsCut = true;
+        battle.Wait(1);
+        Fell(players[0]);
+        battle.Wait(4);
+        players[0].Cable.IsCut = false;
+        battle.Wait(0.2);
+        players[0].Do(() => SwarmGroupController.Instance!.Respawn(isBot: false, forceRespawn: true));
+        battle.Wait(0.5);
+        Fell(players[1]);
+        battle.Wait(1);
+        Assert.Equal(2, players[0].Ask(() => Log.Recent.Count(line => line.Text == "1 has fallen")));
+
+        static void Fell(GamePlayer master) => master.Do(
+            () => SwarmsController.Instance!.GetSwarmGroupByID(1)!.GetSwarms()[0].StopAndDeactivateSwarm(false, SwarmController.HitByType.None));
+    }
+
     [Fact]
     public void TheBotsGoOnWhenTheMasterDies()
     {
