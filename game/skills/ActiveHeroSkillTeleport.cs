@@ -74,9 +74,12 @@ public sealed class ActiveHeroSkillTeleport(ActiveSkillData card) : AimedSkill(c
         Army.SetCurrentTargetPosition(point);
         yield return Wait.Seconds(WaitingTime);
         OnHeroTeleport.Raise(Army.GetGroupID(), false);
+        var start = Time.Now;
         for (var part = 1; part <= Trail; part++)
         {
-            yield return Wait.Seconds(AnimationTime / Trail);
+            // A slow frame shows several puffs at once. Otherwise the army would strike too late, and be refused.
+            while (Time.Now < start + part * AnimationTime / Trail)
+                yield return Wait.Frame;
             ShowWay(from, point, (part - 0.5f) / Trail);
         }
         OnHeroTeleport.Raise(Army.GetGroupID(), true);

@@ -25,6 +25,9 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCe
     /// <summary>How the swarm really moved in the last step.</summary>
     Vector3 lastWay;
 
+    /// <summary>How many seconds the last order has taken to arrive here; 0 if this peer gave it.</summary>
+    double newsAge;
+
     public Vector3 Position { get; private set; }
 
     /// <summary>The swarm's last known position on its owner's peer.</summary>
@@ -78,7 +81,7 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCe
     {
         if (!IsAllowed || !swarm.Object.IsActive)
             return;
-        pendingOrder = new(point, stopsThere);
+        (pendingOrder, newsAge) = (new(point, stopsThere), Multiplayer.Client.Room.NewsAge);
         ObeyPendingOrder();
     }
 
@@ -232,8 +235,12 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCe
         for (var i = 0; i < enemies.Count; i++)
         {
             var enemy = enemies[i];
-            var standsFirm = enemy.BoidCount >= swarm.BoidCount || enemy.CurrentSubSwarmState == SwarmController.SubSwarmState.PowerStar;
-            if (standsFirm && GiveWay(enemy.GetSwarmPosition(), enemy.GetRadius()))
+            if (!StandsFirm(enemy, against: swarm))
+                continue;
+            // A copy gives way where its player saw the enemy. Otherwise, it would soon be elsewhere than the swarm itself. But two that both give way would
+            // drive each other on if either did so late.
+            var isLate = !swarm.IsMine() && !StandsFirm(swarm, against: enemy);
+            if (GiveWay(isLate ? enemy.SeenBefore(newsAge).Place : enemy.GetSwarmPosition(), enemy.GetRadius()))
                 Position = bounds.KeepInField(Position);
         }
         var obstacles = EnvironmentController.Instance?.Obstacles ?? [];
@@ -249,6 +256,9 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCe
             }
         }
     }
+
+    static bool StandsFirm(SwarmController one, SwarmController against) =>
+        one.BoidCount >= against.BoidCount || one.CurrentSubSwarmState == SwarmController.SubSwarmState.PowerStar;
 
     /// <summary>
     /// Moves the swarm along an obstacle's edge, to make up for the distance lost there. Otherwise a large swarm could be stuck there for a minute.

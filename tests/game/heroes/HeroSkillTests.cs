@@ -182,6 +182,17 @@ public sealed class HeroSkillTests : BattleTest
         Assert.Equal((100, left), (army.GetGroupBoidCount(), enemy.BoidCount));
     }
 
+    [Fact]
+    public void FreyaStrikesOnASlowMachineToo()
+    {
+        var army = Begin(ActiveSkillType.Teleporter, stars: 2);
+        var enemy = Enemy(63);
+        army.UseHeroSkill(new Vector3(40, 0, 0));
+        for (var frames = 0; frames < 14; frames++)
+            App.Frame(0.3f);
+        Assert.Equal(80, enemy.BoidCount);
+    }
+
     /// <summary>An order that is given during a dash waits until the dash ends. If the army leaps before that, the order is cancelled.</summary>
     [Fact]
     public void AfterALeapTheArmyStaysWhereItWas()

@@ -151,6 +151,9 @@ public sealed class TauntTests : WholeGameTest
         Lead(anna, 800);
         battle.Wait(5);
         Assert.Equal((0, 0), (Hunted(anna), Hunted(cleo)));
+        // Only an army that is alive can be hunted, and there are bots about.
+        var leader = anna.Client.LocalPlayer.Actor;
+        battle.DoAll(() => SwarmsController.Instance?.GetSwarmGroupByID(leader)?.GetSwarms()[0].SetInvincible(1000));
         battle.Wait(65);
         Lead(anna, 10);
         battle.Wait(1);

@@ -73,11 +73,18 @@ public sealed class DistantPlayersTests : IDisposable
     /// <summary>For a quarter of a second, the prey flees in this direction, and the hunter runs to where their player sees the prey.</summary>
     void Hunt(GamePlayer hunter, GamePlayer prey, double angle)
     {
-        var enemy = prey.Client.LocalPlayer.Actor;
         var way = new Vector3((float)Math.Cos(angle), 0, (float)Math.Sin(angle));
         prey.Do(() => SwarmGroupController.Instance!.MoveToPoint(SwarmGroupController.Instance.GetGroupCenter() + 50 * way));
-        hunter.Do(() => SwarmGroupController.Instance!.MoveToPoint(SwarmsController.Instance!.GetSwarmGroupByID(enemy)!.GetGroupCenter()));
+        Charge(hunter, prey);
         battle.Wait(0.25);
+    }
+
+    /// <summary>A player's army runs to where they see the enemy.</summary>
+    /// <param name="miss">How far beside the enemy the player taps.</param>
+    static void Charge(GamePlayer player, GamePlayer enemy, Vector3 miss = default)
+    {
+        var actor = enemy.Client.LocalPlayer.Actor;
+        player.Do(() => SwarmGroupController.Instance!.MoveToPoint(SwarmsController.Instance!.GetSwarmGroupByID(actor)!.GetGroupCenter() + miss));
     }
 
     /// <param name="delay">Seconds from a player to the service, and as many back.</param>
@@ -159,24 +166,45 @@ public sealed class DistantPlayersTests : IDisposable
         var complaints = 0;
         foreach (var player in players)
             player.Cable.Overhear = sent => complaints += sent[0] == (byte)ClientMessage.ReportMaster ? 1 : 0;
-        // A few happen even without delay, when armies push each other.
-        var most = 2 * Math.Max(2, CountJumps(players, delay: 0));
-        Assert.InRange(CountJumps(players, delay: 0.06), 0, most);
-        Assert.InRange(CountJumps(players, delay: 0.12), 0, most);
+        AssertSmooth(players, (hunter, prey, random) =>
+        {
+            Place(hunter, prey, random);
+            for (var time = 0.0; time < 40; time += 0.25)
+                Hunt(hunter, prey, angle: time / 4 - Math.PI / 2);
+        });
         Assert.Equal(0, complaints);
     }
 
-    int CountJumps(GamePlayer[] players, double delay)
+    [Fact]
+    public void ArmiesThatPressAgainstEachOtherMoveSmoothly() => AssertSmooth(Begin(delay: 0), (one, other, random) =>
+    {
+        var soldiers = random.Next(5, 60);
+        Place(one, other, soldiers, soldiers + random.Next(5), ahead: 30, aside: random.Next(-5, 5));
+        for (var time = 0.0; time < 20; time += 0.25)
+        {
+            Charge(one, other, miss: new(random.Next(-8, 9), 0, random.Next(-8, 9)));
+            Charge(other, one, miss: new(random.Next(-8, 9), 0, random.Next(-8, 9)));
+            battle.Wait(0.25);
+        }
+    });
+
+    /// <param name="meet">Lets two players' armies meet.</param>
+    void AssertSmooth(GamePlayer[] players, Action<GamePlayer, GamePlayer, Random> meet)
+    {
+        // A few jumps happen even without delay, when armies push each other.
+        var most = 2 * Math.Max(2, CountJumps(players, delay: 0, meet));
+        Assert.InRange(CountJumps(players, delay: 0.06, meet), 0, most);
+        Assert.InRange(CountJumps(players, delay: 0.12, meet), 0, most);
+    }
+
+    static int CountJumps(GamePlayer[] players, double delay, Action<GamePlayer, GamePlayer, Random> meet)
     {
         foreach (var player in players)
             player.Client.Trouble.Delay = delay;
         var jumps = 0;
-        for (var hunt = 0; hunt < 8; hunt++)
+        for (var meeting = 0; meeting < 8; meeting++)
         {
-            var (hunter, prey) = (players[Guest], players[hunt % 2 == 0 ? Master : OtherGuest]);
-            Place(hunter, prey, new(hunt));
-            for (var time = 0.0; time < 40; time += 0.25)
-                Hunt(hunter, prey, angle: time / 4 - Math.PI / 2);
+            meet(players[Guest], players[meeting % 2 == 0 ? Master : OtherGuest], new(meeting));
             jumps += players.Sum(player => player.Ask(() => Spectator.Jumps));
         }
         return jumps;
