@@ -40,7 +40,9 @@ sealed class Caller(Doorman doorman, IPAddress from, IDuplexPipe line) : PipeRea
         connection.Features.Set(caller);
         connection.Transport = caller;
         await caller.Turn;
-        await next(connection);
+        // Whoever has gone by now needs nothing more.
+        if (!connection.ConnectionClosed.IsCancellationRequested)
+            await next(connection);
     }
 
     /// <inheritdoc cref="Doorman.Turn"/>

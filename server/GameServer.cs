@@ -1,6 +1,8 @@
 using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
+using Microsoft.AspNetCore.Connections;
+using Microsoft.AspNetCore.Server.Kestrel.Transport.Sockets;
 using Microsoft.Extensions.Logging.Console;
 using Orleans.Configuration;
 using Skirmora.Rooms;
@@ -28,6 +30,7 @@ static class GameServer
             .AddSingleton<ResultsPage>().AddSingleton<Tuning>().AddSingleton<Invites>().AddSingleton<Messages>().AddSingleton<Entries>().AddSingleton<Offers>()
             .AddSingleton<Certificate>();
         services.AddTransient<Warnings>().AddSingleton<FailedRequests>();
+        services.AddSingleton<SocketTransportFactory>().AddSingleton<IConnectionListenerFactory, Door>();
         services.AddSingleton(provider =>
             new Turns(new(clock ?? StartClock(), settings.Cluster ?? "", settings.MaxConnections) { Log = provider.GetRequiredService<Warnings>().Write }, StartClock()));
         services.AddHostedService<Pulse>().AddHostedService<Courier>().AddHostedService<Inspector>();

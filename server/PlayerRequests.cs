@@ -1,4 +1,6 @@
 using System.Net;
+using System.Text.Encodings.Web;
+using System.Text.Json;
 using System.Text.Json.Nodes;
 using Microsoft.AspNetCore.Http.Features;
 using Microsoft.AspNetCore.WebUtilities;
@@ -27,6 +29,9 @@ sealed class PlayerRequests(
     const int MostSaving = 400;
 
     static readonly TimeSpan BetweenLooks = TimeSpan.FromSeconds(0.5);
+
+    /// <summary>Programs read the answers, not browsers. For these, a saved game could become six times as long.</summary>
+    static readonly JsonSerializerOptions Short = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
     readonly Guests saving = new(MostSaving);
 
@@ -89,8 +94,8 @@ sealed class PlayerRequests(
             await Send(context, 403);
             return;
         }
-        var isSave = request.Path == "/save";
-        using var place = isSave ? saving.Admit(AddressOf(context), context.Abort) : null;
+        var isSave = request.Path.StartsWithSegments("/save");
+        using var place = isSave ? saving.Admit(AddressOf(context), context.Features.GetRequiredFeature<IHttpRequestLifetimeFeature>().Abort) : null;
         context.Features.Get<IHttpMaxRequestBodySizeFeature>()!.MaxRequestBodySize = isSave ? SavedGames.MostBytes : MostBytes;
         Dictionary<string, StringValues> form;
         try
@@ -127,7 +132,7 @@ sealed class PlayerRequests(
         context.Response.StatusCode = code;
         context.Response.ContentType = "application/json";
         var answer = new JsonObject { ["status"] = code, ["data"] = data ?? new JsonObject(), ["time"] = DateTimeOffset.UtcNow.ToUnixTimeSeconds() };
-        return context.Response.WriteAsync(answer.ToJsonString(), context.RequestAborted);
+        return context.Response.WriteAsync(answer.ToJsonString(Short), context.RequestAborted);
     }
 
     static (int, JsonObject) Say(JsonObject? answer) => answer == null ? Refused : (200, answer);

@@ -99,6 +99,7 @@ public sealed partial class RoomService
         Forget(session.Visitor);
         (session.Visitor, visitor.Session) = (visitor, session);
         session.Hear(clock());
+        session.Missed.Clear();
         visitor.Send(writer.Start(ServerMessage.Resumed).Number(session.Link.Received).Finish());
         // The others have paid for what they sent meanwhile, but not for sending it again and again.
         if (session.Link.Resume(visitor.Send, received))

@@ -223,7 +223,8 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
     {
         if (!players.TryGetValue(news.UserId, out var session) || GoesOnElsewhere(session))
             return false;
-        session.Send(writer.Start(ServerMessage.News).Text(news.Kind).Text(news.From).Text(news.Room).Finish());
+        if (!session.Link.IsCut || session.Missed.Add((news.Kind, news.From, news.Room)))
+            session.Send(writer.Start(ServerMessage.News).Text(news.Kind).Text(news.From).Text(news.Room).Finish());
         return true;
     }
 

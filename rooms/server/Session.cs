@@ -32,6 +32,9 @@ sealed class Session(Visitor visitor, Lobby lobby, Action<byte[]> count, double 
     /// <summary>The player's record in its current room; null if the player isn't in a room.</summary>
     public Member? Member { get; set; }
 
+    /// <summary>The news that waits for the player's return. The same isn't kept twice, because strangers can cause any amount of it.</summary>
+    public HashSet<(string Kind, string From, string Room)> Missed { get; } = [];
+
     public void Hear(double now)
     {
         if (now - LastHeard > Timing.Deafness)

@@ -30,10 +30,14 @@ sealed class Clerk : IDisposable
 
     static double Seconds => Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency;
 
-    /// <summary>Runs a query for the player who sent the request.</summary>
+    /// <summary>Runs a query for the player who sent the request, which then waits for its turn again: a long answer is a lot of work, too.</summary>
     /// <inheritdoc cref="Ask{T}(Func{T}, string?, string)"/>
-    public Task<T> Ask<T>(Func<T> question, HttpContext context) =>
-        Ask(question, GameServer.NameOf(context.Connection.RemoteIpAddress!), $"{Asker.Of(context)}");
+    public async Task<T> Ask<T>(Func<T> question, HttpContext context)
+    {
+        var answer = await Ask(question, GameServer.NameOf(context.Connection.RemoteIpAddress!), $"{Asker.Of(context)}");
+        await Caller.Of(context).Turn;
+        return answer;
+    }
 
     /// <param name="home">The address of the player who wants to know; null for the server itself.</param>
     /// <exception cref="TimeoutException">There was no answer in time.</exception>

@@ -48,6 +48,24 @@ public class ConnectionTests
         Assert.Equal(("BO_1001", "Hall"), (Assert.Single(heard).From, heard[0].Room));
     }
 
+    /// <summary>Hundreds of accounts ask Bo for friendship, take it back, and ask again.</summary>
+    [Fact]
+    public void NewsThatComesAgainAndAgainDrivesNobodyOut()
+    {
+        var bo = island.Join("Bo");
+        List<News> heard = [];
+        bo.Client.NewsCame += heard.Add;
+        bo.Cable.IsCut = true;
+        island.Wait(7);
+        for (var i = 0; i < 50_000; i++)
+            island.Service.Tell("id of Bo", new News(News.Friends));
+        island.Wait(1);
+        bo.Cable.IsCut = false;
+        island.Wait(5);
+        Assert.Single(heard);
+        Assert.Equal(["joined"], bo.Story);
+    }
+
     [Fact]
     public void WhoStaysAwayTooLongIsGoneAndCanComeBackAsSomebodyNew()
     {

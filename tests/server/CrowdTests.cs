@@ -9,7 +9,7 @@ public class CrowdTests : RequestTest
     /// <summary>Together, they send more saves that never end than the server receives at the same time.</summary>
     const int Intruders = 20, SavesOfEach = 30, MostSaves = 400;
 
-    /// <summary>The server limits how many unknown secrets it looks up for each address: 200 at once, and then a few per second.</summary>
+    /// <summary>An address may send 100 requests of strangers at once, and then a few per second.</summary>
     const int MoreThanAnAddressMaySend = 300;
 
     /// <summary>How many made-up secrets the server has answered.</summary>
@@ -89,34 +89,26 @@ public class CrowdTests : RequestTest
             await Http.GetStringAsync(Tuning.Path, TestContext.Current.CancellationToken);
     }
 
-    /// <summary>While somebody floods the server with made-up secrets, returning players may have to try again, but still get in.</summary>
+    /// <summary>While somebody floods the server with made-up secrets, returning players get in at once.</summary>
     [Fact]
     public async Task MadeUpSecretsHoldUpNobodyWhoWasHereBefore()
     {
         const int Returning = 30;
         Reach(await Coast.Serve(isOpen: true));
         var outside = Coast.FromOutside(Home);
-        await Register("ANNA");
         for (var i = 0; i < Returning; i++)
             await Register($"BO {i}");
-        Assert.Equal(200, (await AskAt(outside, "ANNA", "GET /offer/list")).Code);
 
         using var end = new CancellationTokenSource();
         var attack = Enumerable.Range(0, 8).Select(seed => Task.Run(() => MakeUpSecrets(outside, seed, end.Token))).ToArray();
         Patience.Until(() => madeUp > MoreThanAnAddressMaySend);
         var codes = new List<int>();
         for (var i = 0; i < Returning; i++)
-        {
             codes.Add(await CodeOf(outside, $"BO {i}"));
-            Assert.Equal(200, await CodeOf(outside, "ANNA"));
-        }
         await end.CancelAsync();
         await Task.WhenAll(attack);
 
-        Assert.Contains(429, codes);
-        Assert.All(codes, code => Assert.True(code is 200 or 429, $"{code}"));
-        for (var code = 429; code != 200; code = await CodeOf(outside, $"BO {codes.IndexOf(429)}"))
-            await Task.Delay(100, TestContext.Current.CancellationToken);
+        Assert.All(codes, code => Assert.Equal(200, code));
     }
 
     async Task<int> CodeOf(Uri server, string who)

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Net;
 using System.Net.Security;
 using System.Net.Sockets;
 using System.Security.Cryptography;
@@ -202,6 +203,70 @@ public sealed class HostileTests : IAsyncDisposable
         Assert.InRange(busy / quiet, 0, 20);
     }
 
+    /// <summary>They have saved as much as they can, ask for it again and again, and read no answers.</summary>
+    [Fact]
+    public async Task WhoeverAsksForLongAnswersHoldsUpNobodyElse()
+    {
+        using var program = await ServerProcess.Start(coast.Folder, isAlone: true, isSmall: true);
+        var outside = Coast.FromOutside(program.Address);
+        string[] secrets = [.. Enumerable.Range(0, 40).Select(i => Coast.SecretOf($"Loki {i}"))];
+        foreach (var secret in secrets)
+            await Save(outside, secret);
+        var anna = new Intruder(() => new WebSocketConnection(program.Address, Coast.SecretOf("Anna")));
+        await HoldUpNobody(anna, secrets.Select(secret => (Action<CancellationToken>)(end => AskForSave(outside, secret, end))));
+    }
+
+    static async Task Save(Uri server, string secret)
+    {
+        using var http = new HttpClient { BaseAddress = new($"http://{server.Authority}"), DefaultRequestHeaders = { { "auth-key", $"auth-0-{secret}" } } };
+        await http.PostAsync("/users", new FormUrlEncodedContent([new("password", secret)]));
+        // Each of these signs could become six.
+        using var answer = await http.PutAsync("/save", new StringContent($"played=1&record={new string('<', 250_000)}", null, "application/x-www-form-urlencoded"));
+        answer.EnsureSuccessStatusCode();
+    }
+
+    static void AskForSave(Uri server, string secret, CancellationToken end)
+    {
+        var request = Encoding.ASCII.GetBytes($"GET /save/ HTTP/1.1\r\nHost: x\r\nauth-key: auth-0-{secret}\r\n\r\n");
+        var open = new List<Socket>();
+        while (open.Count < 60 && !end.IsCancellationRequested)
+        {
+            var socket = new Socket(SocketType.Stream, ProtocolType.Tcp);
+            open.Add(socket);
+            socket.Connect(server.Host, server.Port);
+            socket.Send(request);
+        }
+        end.WaitHandle.WaitOne();
+        open.ForEach(socket => socket.Dispose());
+    }
+
+    /// <summary>They open connections only to close them at once, and the server learns of each.</summary>
+    [Fact]
+    public async Task WhoeverOnlyKnocksHoldsUpNobodyElse()
+    {
+        using var program = await ServerProcess.Start(coast.Folder, isAlone: true, isSmall: true);
+        var outside = Coast.FromOutside(program.Address);
+        var anna = new Intruder(() => new WebSocketConnection(program.Address, Coast.SecretOf("Anna")));
+        await HoldUpNobody(anna, Enumerable.Repeat<Action<CancellationToken>>(end => Knock(outside, end), 8));
+    }
+
+    static void Knock(Uri server, CancellationToken end)
+    {
+        var there = new IPEndPoint(IPAddress.Parse(server.Host), server.Port);
+        while (!end.IsCancellationRequested)
+        {
+            using var socket = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp) { LingerState = new(true, 0), Blocking = false };
+            try
+            {
+                socket.Connect(there);
+            }
+            catch (SocketException)
+            {
+                // It doesn't wait for the server.
+            }
+        }
+    }
+
     /// <summary>
     /// For each greeting of TLS, the server has to calculate a signature and more, even if nobody reads its answer. It gets as many as it can take.
     /// </summary>
@@ -219,20 +284,25 @@ public sealed class HostileTests : IAsyncDisposable
         var outside = Coast.FromOutside(program.Address);
         using var dialler = new HttpMessageInvoker(ServerProcess.Trusting());
         var anna = new Intruder(() => new WebSocketConnection(program.Address, Coast.SecretOf("Anna"), dialler));
-        anna.Enter("Valhalla");
-        TimesOfAnswers(anna);
-        var quiet = TimesOfAnswers(anna).Sum();
         using var greeting = new MemoryStream();
         using (var client = new SslStream(greeting))
             Assert.Throws<IOException>(() => client.AuthenticateAsClient("localhost"));
+        await HoldUpNobody(anna, Enumerable.Repeat<Action<CancellationToken>>(end => Greet(outside, greeting.ToArray(), end), 4));
+    }
+
+    /// <summary>While others do all of this, Anna, who is somewhere else, hardly waits longer for an answer than before.</summary>
+    static async Task HoldUpNobody(Intruder anna, IEnumerable<Action<CancellationToken>> deeds)
+    {
+        anna.Enter("Valhalla");
+        TimesOfAnswers(anna);
+        var quiet = TimesOfAnswers(anna).Sum();
         using var end = new CancellationTokenSource();
-        var attack = Enumerable.Range(0, 4)
-            .Select(_ => Task.Factory.StartNew(() => Greet(outside, greeting.ToArray(), end.Token), TaskCreationOptions.LongRunning))
-            .ToArray();
+        var attack = deeds.Select(deed => Task.Factory.StartNew(() => deed(end.Token), TaskCreationOptions.LongRunning)).ToArray();
         Thread.Sleep(500);
         var busy = TimesOfAnswers(anna).Sum();
         await end.CancelAsync();
         await Task.WhenAll(attack);
+        TestContext.Current.SendDiagnosticMessage($"{busy / quiet:0.0} times as long");
         Assert.True(anna.IsInside);
         Assert.InRange(busy / quiet, 0, 20);
     }
