@@ -1,6 +1,7 @@
 using System.Buffers;
 using System.IO.Pipelines;
 using System.Net;
+using System.Runtime.CompilerServices;
 using Microsoft.AspNetCore.Connections;
 using Skirmora.Rooms;
 
@@ -61,6 +62,7 @@ sealed class Caller(Doorman doorman, IPAddress from, IDuplexPipe line) : PipeRea
     /// <summary>Called for each message that has arrived.</summary>
     public void Deliver(int bytes) => loose = Math.Max(0, loose - bytes - Wrapping);
 
+    [AsyncMethodBuilder(typeof(PoolingAsyncValueTaskMethodBuilder<>))]
     public override async ValueTask<ReadResult> ReadAsync(CancellationToken end = default)
     {
         if (loose > 2 * Limits.MessageBytes)

@@ -181,13 +181,17 @@ static class GameServer
         // Everybody else has already been told.
         if (life.ApplicationStopping.IsCancellationRequested)
             await turns.Take(rooms => rooms.Stop());
+        ReadOnlyMemory<byte> message = default;
+        // Made once, because thousands of messages arrive in a second.
+        Func<RoomService, double> receive = rooms => rooms.Receive(visitor, message.Span);
         try
         {
-            await messages.Run(async message =>
+            await messages.Run(async arrived =>
             {
+                message = arrived;
                 caller.Deliver(message.Length);
                 // Task.Delay ignores parts of a millisecond, so without rounding up, this would ask again and again during the last one.
-                while (await turns.Take(rooms => rooms.Receive(visitor, message.Span), home, userId) is > 0 and var seconds)
+                while (await turns.Take(receive, home, userId) is > 0 and var seconds)
                     await Task.Delay((int)Math.Ceiling(1000 * seconds));
             });
         }
