@@ -47,7 +47,11 @@ static class GameServer
         app.Use(async (context, next) =>
         {
             await Caller.Of(context).Turn;
-            await next(context);
+            // A request can come in thousands of pieces, and the web server would be busy with each. The game never sends any.
+            if (context.Request.Headers.TransferEncoding.Count > 0)
+                context.Abort();
+            else
+                await next(context);
         });
         // The rate limits depend on who sends the request, and on whether it opens a socket, so that is found out first.
         app.UseWebSockets();

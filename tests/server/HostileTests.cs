@@ -330,6 +330,17 @@ public sealed class HostileTests : IAsyncDisposable
             socket.Dispose();
     }
 
+    /// <summary>Each piece of a request is work for the server, even one with a single letter.</summary>
+    [Fact]
+    public async Task WhoeverSendsARequestInPiecesLosesTheConnection()
+    {
+        var server = await coast.Serve();
+        using var http = new HttpClient();
+        using var request = new HttpRequestMessage(HttpMethod.Put, new UriBuilder(server) { Scheme = "http", Path = "save" }.Uri) { Content = new StringContent("played=1") };
+        request.Headers.TransferEncodingChunked = true;
+        await Assert.ThrowsAsync<HttpRequestException>(() => http.SendAsync(request, TestContext.Current.CancellationToken));
+    }
+
     /// <summary>Loki has to wait before each message. Meanwhile, he costs the rooms nothing: they hardly even look at their clock.</summary>
     [Fact]
     public async Task WhoeverHasToWaitKeepsNobodyBusy()
