@@ -41,7 +41,10 @@ sealed class FairQueue<T>(Func<double> watch)
     /// <param name="user">What somebody at this address has used lately, if the caller keeps that.</param>
     public void Add(T wish, string home, User user)
     {
-        var from = homes.Of(home, watch());
+        var now = watch();
+        var from = homes.Of(home, now);
+        // Of those who have used nothing yet, whoever came first is next.
+        user.Add(0, now);
         user.Wishes.Enqueue(wish);
         if (user.Wishes.Count > 1 || user == present?.User)
             return;

@@ -83,4 +83,21 @@ public class TurnsTests
         await Assert.ThrowsAsync<FormatException>(() => turns.Take(_ => throw new FormatException()));
         Assert.Equal("Players: 0, rooms: 0", await turns.Take(rooms => rooms.Status));
     }
+
+    /// <summary>Otherwise, somebody who opens connections all the time would keep out everybody else at the same address.</summary>
+    [Fact]
+    public void OfThoseWhoAreNewWhoeverCameFirstIsServedFirst()
+    {
+        var time = 1000.0;
+        var queue = new FairQueue<int>(() => time);
+        List<int> served = [];
+        for (var came = 0; came < 100; came++)
+        {
+            time += 0.001;
+            queue.Add(came, "home", new FairQueue<int>.User());
+            if (came % 2 == 0 && queue.TryNext(out var next))
+                served.Add(next);
+        }
+        Assert.Equal(Enumerable.Range(0, 50), served);
+    }
 }
