@@ -29,6 +29,9 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
 
     const float Width = 1.5f;
 
+    /// <summary>How many units apart the goat and an enemy may be on the master's peer when its player sees them touch.</summary>
+    const float Grazing = 1.5f;
+
     static readonly Figure Goat = Figure.Find("goat");
 
     Vector3 way, toldPlace;
@@ -190,6 +193,9 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
         Correct(place);
         way = Helpers.Vector2ToVector3(direction).Direction();
         nextTurn = Time.Now + Dice.Rules.Float(0.7f, 1.3f);
+        // The goat turns where it has run into somebody. Here, they may already have got away.
+        if (!IsExploded)
+            HitEnemiesAround(Width + Grazing, contactDamage, HitByType.TerrorGoat);
     }
 
     /// <summary>Moves the goat to the position that its owner reports, but no farther than it can have run since it was created.</summary>
@@ -223,6 +229,13 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
             Turn(Object.Position - swarm.GetSwarmPosition());
     }
 
+    /// <summary>Hits all enemies near the goat, where its player saw them, if this peer is the master.</summary>
+    void HitEnemiesAround(float radius, int damage, HitByType hitByType)
+    {
+        foreach (var enemy in FindEnemiesAround(radius, Multiplayer.Client.Room.NewsAge))
+            Hit(enemy, damage, hitByType);
+    }
+
     /// <summary>Makes the goat explode where it is, on every peer.</summary>
     public void InitExplosion()
     {
@@ -237,7 +250,7 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
         Correct(place);
         IsExploded = true;
         LetArmyRest();
-        HitEnemiesAround(Balancing.Instance.HeroTerrorGoatBombRadius, HitByType.TerrorGoatBomb);
+        HitEnemiesAround(Balancing.Instance.HeroTerrorGoatBombRadius, Damage, HitByType.TerrorGoatBomb);
         SetOffBombsAround(Balancing.Instance.HeroTerrorGoatBombRadius);
         OnTerrorGoatBombExplosionStarted.Raise(ArmyId, Object.Position);
         FXPool.Instance?.Play(PoolType.TerrorGoatExplosionFx, Object.Position, Balancing.Instance.HeroTerrorGoatBombRadius);

@@ -10,6 +10,11 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCe
     /// <summary>How far the circles of two swarms may overlap after they have been pushed apart, so that they still touch.</summary>
     const float AllowedOverlap = 1;
 
+    /// <summary>
+    /// Factor by which the swarm may be faster on its owner's peer than here, because trees and hits take effect at different times there.
+    /// </summary>
+    const float Haste = 1.05f;
+
     readonly record struct Order(Vector3 Point, bool StopsThere);
 
     readonly SwarmBounds bounds = new(swarm);
@@ -44,8 +49,11 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCe
     /// <summary>The current speed, in units per second.</summary>
     public float Speed => IsStanding ? 0 : stride / Time.Step;
 
-    /// <summary>How far the swarm can get on its owner's peer in one second, even if others push it.</summary>
-    public float Reach => 3 + pace.GetFastest();
+    /// <summary>How far the swarm can walk in one second, in units.</summary>
+    public float Reach => pace.GetFastest();
+
+    /// <summary>How far the swarm can have moved on its owner's peer since it was at <see cref="OwnersPosition"/>, in units.</summary>
+    public float Leeway { get; set; }
 
     /// <summary>Cancels all orders and waits at a point.</summary>
     public void BeginAt(Vector3 point)
@@ -59,6 +67,9 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCe
     public void PlaceAt(Vector3 point)
     {
         swarm.Object.LocalPosition = Position = OwnersPosition = point;
+        // Positions from before may still be on their way.
+        Leeway = 0;
+        swarm.Display.Offset = Vector3.Zero;
         glider.Jump();
         trail.Begin(point, center.Object.LocalAngle);
     }
@@ -174,12 +185,28 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCe
     public void Step()
     {
         ObeyPendingOrder();
-        Position = Advance(Position);
+        var from = Position;
+        Position = Advance(from);
         center.Turn();
         KeepApart();
-        swarm.Display.Soften(GetShift());
+        // Others may have pushed it farther than it can walk.
+        Leeway += Haste * Math.Max(Reach * Time.Step, Vector3.Distance(from, Position));
+        MovePicture();
         swarm.Object.LocalPosition = Position;
         trail.Add(Position, center.Object.LocalAngle);
+    }
+
+    /// <summary>
+    /// Lets the picture follow the swarm, which already counts with its new place: after a sudden movement it catches up within half a second, and it goes
+    /// around the enemies that are drawn here, even if the swarm's player saw them elsewhere.
+    /// </summary>
+    void MovePicture()
+    {
+        var behind = swarm.Display.Offset - GetShift();
+        var ahead = Position + behind / 2;
+        if (!swarm.IsMine())
+            ahead = OutOfEnemies(ahead, areDrawn: true);
+        swarm.Display.Offset = (behind + ahead - Position) / 2;
     }
 
     /// <summary>How far the swarm was suddenly moved in this step, because its owner has corrected it or others have pushed it.</summary>
@@ -231,31 +258,44 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCe
 
     void KeepApart()
     {
-        var enemies = swarm.StayAwayFromThisSwarms;
-        for (var i = 0; i < enemies.Count; i++)
-        {
-            var enemy = enemies[i];
-            if (!StandsFirm(enemy, against: swarm))
-                continue;
-            // A copy gives way where its player saw the enemy. Otherwise, it would soon be elsewhere than the swarm itself. But two that both give way would
-            // drive each other on if either did so late.
-            var isLate = !swarm.IsMine() && !StandsFirm(swarm, against: enemy);
-            if (GiveWay(isLate ? enemy.SeenBefore(newsAge).Place : enemy.GetSwarmPosition(), enemy.GetRadius()))
-                Position = bounds.KeepInField(Position);
-        }
+        Position = OutOfEnemies(Position, areDrawn: false);
         var obstacles = EnvironmentController.Instance?.Obstacles ?? [];
         for (var i = 0; i < obstacles.Count; i++)
         {
             // There is no direction in which to push a swarm out of an obstacle's exact centre. Move it a little, or it would stay there, out of reach.
             if (Position == obstacles[i].GetPosition())
                 Position += Vector3.UnitX;
-            if (GiveWay(obstacles[i].GetPosition(), obstacles[i].GetRadius()))
+            var free = OutOf(obstacles[i].GetPosition(), obstacles[i].GetRadius(), Position);
+            if (free != Position)
             {
+                Position = free;
                 WalkAround(obstacles[i].GetPosition());
                 swarm.ParentGroup!.ReportObstacleCollision(swarm, obstacles[i]);
             }
         }
     }
+
+    /// <summary>Pushes a place out of the enemies that stand firm.</summary>
+    /// <param name="areDrawn">Whether the enemies are where they are drawn here, or where the swarm's player saw them.</param>
+    Vector3 OutOfEnemies(Vector3 place, bool areDrawn)
+    {
+        var enemies = swarm.StayAwayFromThisSwarms;
+        for (var i = 0; i < enemies.Count; i++)
+        {
+            var enemy = enemies[i];
+            if (!StandsFirm(enemy, against: swarm))
+                continue;
+            var free = OutOf(areDrawn ? enemy.GetSwarmPosition() + enemy.Display.Offset : GetPlaceSeen(enemy), enemy.GetRadius(), place);
+            if (free != place)
+                place = bounds.KeepInField(free);
+        }
+        return place;
+    }
+
+    /// <summary>Where the swarm's player saw an enemy. A copy gives way there, or it would soon be elsewhere than the swarm itself.</summary>
+    Vector3 GetPlaceSeen(SwarmController enemy) =>
+        // Two that both give way would drive each other on if either did so late.
+        swarm.IsMine() || StandsFirm(swarm, against: enemy) ? enemy.GetSwarmPosition() : enemy.SeenBefore(newsAge).Place;
 
     static bool StandsFirm(SwarmController one, SwarmController against) =>
         one.BoidCount >= against.BoidCount || one.CurrentSubSwarmState == SwarmController.SubSwarmState.PowerStar;
@@ -276,14 +316,11 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCe
         Position += aside * Math.Clamp(toGoal, 0, lost);
     }
 
-    /// <summary>Pushes the swarm straight out of a circle. Returns false if they didn't overlap.</summary>
-    bool GiveWay(Vector3 circle, float radius)
+    /// <summary>Pushes a place straight out of a circle, until the swarm would hardly overlap it there.</summary>
+    Vector3 OutOf(Vector3 circle, float radius, Vector3 place)
     {
-        var limit = swarm.GetRadius() + radius - AllowedOverlap;
-        var toCircle = (circle - Position) with { Y = 0 };
-        if (toCircle.LengthSquared() >= limit * limit)
-            return false;
-        Position -= toCircle.Direction() * (limit - toCircle.Length());
-        return true;
+        var toCircle = (circle - place) with { Y = 0 };
+        var overlap = swarm.GetRadius() + radius - AllowedOverlap - toCircle.Length();
+        return overlap > 0 ? place - toCircle.Direction() * overlap : place;
     }
 }

@@ -7,25 +7,17 @@ public sealed class SwarmSync(SwarmController swarm, SwarmMovement movement, Swa
     const float CountDelay = 1;
 
     /// <summary>
-    /// Factor by which the swarm may be faster on its owner's peer than here, because trees and hits take effect at different times there.
+    /// How many seconds' worth of walking a swarm can save up while it walks less than it could. Normally its owner sends two positions per second.
     /// </summary>
-    const float Haste = 1.25f;
+    const float UsualReserve = 1;
 
-    /// <summary>
-    /// A new position can be at most this many seconds' walk from the last one. Normally the owner sends two per second, but there may be gaps.
-    /// </summary>
-    const int LongestDelay = 5;
+    /// <summary>While its owner is silent, the swarm saves as much as it could have walked in that time, up to this many seconds' worth.</summary>
+    const float LongestReserve = 7.5f;
 
-    /// <summary>
-    /// For this many seconds after a gap, the swarm may still make up for it, because the first position to arrive may be from before the gap.
-    /// </summary>
-    const int CatchUp = 1;
-
-    readonly Allowance walk = new(aSecond: 1, atOnce: LongestDelay);
     double toldAt = Time.Now;
 
-    /// <summary>When the last gap between the owner's positions began and ended.</summary>
-    (double From, double To) gap;
+    /// <summary>What the swarm had saved up when its owner's last position arrived, in units.</summary>
+    float reserve;
 
     /// <summary>Whether the swarm's position is unknown: its owner hasn't sent it since this peer joined late or was cut off.</summary>
     public bool IsLost { get; set; }
@@ -57,18 +49,22 @@ public sealed class SwarmSync(SwarmController swarm, SwarmMovement movement, Swa
             return;
         var next = Helpers.Vector2ToVector3(place);
         // A peer that has just joined, or was cut off, can't judge whether the distance is possible.
-        if (!Multiplayer.IsCatchingUp && !IsLost)
-        {
-            if (Time.Now > toldAt + CatchUp)
-                gap = (toldAt, Time.Now);
-            var since = Time.Now < gap.To + CatchUp ? gap.From : toldAt;
-            next = Cut.Way(movement.OwnersPosition, next, movement.Reach * (float)Math.Clamp(Time.Now - since, 1, LongestDelay));
-            if (!walk.Take(Vector3.Distance(movement.OwnersPosition, next) / (movement.Reach * Haste), Time.Now))
-                return;
-        }
+        if (swarm.IsAlive() && !Multiplayer.IsCatchingUp && !IsLost)
+            next = Believe(next);
         (movement.OwnersPosition, toldAt, IsLost) = (next, Time.Now, false);
         if (swarm.IsAlive())
             movement.Correct(Helpers.Vector2ToVector3(direction), isStanding);
+    }
+
+    /// <summary>Follows the owner's new position no farther than the swarm can have moved.</summary>
+    Vector3 Believe(Vector3 told)
+    {
+        var leeway = Math.Min(movement.Leeway, movement.Reach * LongestReserve);
+        var next = Cut.Way(movement.OwnersPosition, told, leeway);
+        var limit = movement.Reach * (float)Math.Clamp(Time.Now - toldAt, UsualReserve, LongestReserve);
+        // What was saved in a silence remains: messages may have been late ever since, and then arrive in time again.
+        movement.Leeway = reserve = Math.Min(leeway - Vector3.Distance(movement.OwnersPosition, next), Math.Max(reserve, limit));
+        return next;
     }
 
     public SwarmPackage GetPackage() => new()

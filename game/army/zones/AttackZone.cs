@@ -18,7 +18,8 @@ public abstract class AttackZone : Component, IContactBegin, IContactEnd
     readonly List<BombImpactZone> bombs = new(4);
 
     /// <summary>The results of the last search around a moving zone.</summary>
-    readonly List<Volume> around = [];
+    readonly List<SwarmController> enemiesAround = new(8);
+    readonly List<Volume> bombsAround = [];
 
     protected SharedObject Shared { get; private set; } = null!;
 
@@ -135,25 +136,28 @@ public abstract class AttackZone : Component, IContactBegin, IContactEnd
                 bombs[i].TriggerBombByAttack(ArmyId);
     }
 
-    /// <summary>Hits all enemies around a moving zone, if this peer is the master.</summary>
-    protected void HitEnemiesAround(float radius, HitByType hitByType)
+    /// <summary>The enemies around a moving zone, where the army's player saw them. The next search overwrites the list.</summary>
+    /// <param name="newsAge">How many seconds the news of the attack has taken to arrive here.</param>
+    protected List<SwarmController> FindEnemiesAround(float radius, double newsAge)
     {
-        foreach (var volume in FindAround(radius, BattleLayers.WholeSwarm))
-            if (volume.Object.Get<WholeSwarmCollider>()?.CurrentSwarmController is { } swarm && swarm.GetGroupId() != ArmyId)
-                Hit(swarm, Damage, hitByType);
-    }
-
-    List<Volume> FindAround(float radius, int layer)
-    {
-        around.Clear();
-        Volumes.CollectAround(Object.Position, radius, Layers.Mask(layer), around);
-        return around;
+        enemiesAround.Clear();
+        var armies = SwarmsController.Instance?.GetAllSwarmGroups() ?? [];
+        for (var i = 0; i < armies.Count; i++)
+        {
+            var swarms = armies[i].GetSwarms();
+            for (var j = 0; j < swarms.Count && armies[i].GetGroupID() != ArmyId; j++)
+                if (Helpers.In2dCircle(swarms[j].SeenBefore(newsAge).Place, Object.Position, radius + swarms[j].GetRadius()))
+                    enemiesAround.Add(swarms[j]);
+        }
+        return enemiesAround;
     }
 
     /// <summary>Sets off all bombs around a moving zone.</summary>
     protected void SetOffBombsAround(float radius)
     {
-        foreach (var volume in FindAround(radius, BattleLayers.RangeAttackTarget))
+        bombsAround.Clear();
+        Volumes.CollectAround(Object.Position, radius, Layers.Mask(BattleLayers.RangeAttackTarget), bombsAround);
+        foreach (var volume in bombsAround)
             volume.Object.Get<BombTrigger>()?.Bomb.TriggerBombByAttack(ArmyId);
     }
 

@@ -2,7 +2,10 @@ using PoolType = Skirmora.FX.FXPool.PoolType;
 
 namespace Skirmora.SwarmLogic;
 
-/// <summary>A dragon's fireball. It flies in a straight line until it hits an enemy or the border.</summary>
+/// <summary>
+/// A dragon's fireball. It flies in a straight line until it hits an enemy or the border. Only the master decides who is hit, from where the army's
+/// player sees the enemies.
+/// </summary>
 public sealed class DragonAttackTargetZone(Sprite ball) : AttackZone, IStep, IFrame
 {
     public const string Name = "DragonAttackTargetZone";
@@ -12,6 +15,8 @@ public sealed class DragonAttackTargetZone(Sprite ball) : AttackZone, IStep, IFr
 
     const float FramesPerSecond = 12;
 
+    public const float Radius = 1.2f;
+
     /// <summary>The fireball's flying height, and how far it descends per physics step until it gets there.</summary>
     const float Height = 2.5f, Sinking = 0.5f;
 
@@ -20,6 +25,9 @@ public sealed class DragonAttackTargetZone(Sprite ball) : AttackZone, IStep, IFr
     /// <summary>The fireball's movement per physics step.</summary>
     Vector3 way;
     bool isDamageApplied;
+
+    /// <summary>How many seconds the news of the fireball has taken to arrive here.</summary>
+    double newsAge;
 
     /// <summary>The values that the fireball is created with.</summary>
     /// <param name="Speed">Units per physics step.</param>
@@ -56,6 +64,7 @@ public sealed class DragonAttackTargetZone(Sprite ball) : AttackZone, IStep, IFr
         if (Record.Read(Shared) is not { } fire)
             return;
         (Damage, ArmyId, way) = (fire.Damage, fire.ArmyId, fire.Direction with { Y = 0 } * fire.Speed);
+        newsAge = Multiplayer.Client.Room.NewsAge;
         var heading = Camera.ToView(way);
         ball.Roll = -float.RadiansToDegrees(MathF.Atan2(heading.Y, heading.X));
         (Army?.GetActiveSkill(ActiveSkillType.Dragon) as ActiveSkillDragon)?.NoteFire();
@@ -67,18 +76,20 @@ public sealed class DragonAttackTargetZone(Sprite ball) : AttackZone, IStep, IFr
         Object.Position = place with { Y = MathF.Max(Height, place.Y - Sinking) };
         if (EnvironmentController.Instance?.GetEnvironemtBorderCollisionNormal(Object.Position) is { } normal && normal != Vector3.Zero)
             Hit();
+        else if (IsMaster && !isDamageApplied && FindEnemiesAround(Radius, newsAge).Find(static enemy => enemy.CurrentSubSwarmState != SubSwarmState.Invincible) is { } enemy)
+        {
+            base.Enter(enemy);
+            Hit();
+        }
     }
 
     void IFrame.Frame() => ball.Picture = pictures[(int)(Time.Now * FramesPerSecond) % pictures.Length];
 
     protected override void Touch(BombImpactZone bomb) => bomb.TriggerBombByAttack(ArmyId);
 
+    /// <summary>Does nothing: enemies may be elsewhere for the army's player.</summary>
     protected override void Enter(SwarmController swarm)
     {
-        if (!IsMaster || isDamageApplied || swarm.GetGroupId() == ArmyId || swarm.CurrentSubSwarmState == SubSwarmState.Invincible)
-            return;
-        base.Enter(swarm);
-        Hit();
     }
 
     void Hit()

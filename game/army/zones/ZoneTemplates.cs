@@ -28,7 +28,7 @@ public static class ZoneTemplates
             new DragonAttackTargetZone(ball),
             ball,
             new Glider(),
-            new Volume { Radius = 1.2f },
+            new Volume { Radius = DragonAttackTargetZone.Radius },
             new Particles(new("effect/fire")
             {
                 Rate = 30, Duration = 1, Loops = true, Life = new(0.15f, 0.4f), Radius = 0.8f, Rise = new(0, 1.5f),

@@ -28,15 +28,8 @@ public sealed class SwarmDisplay(SceneObject root, SceneObject soldiers, SceneOb
     /// <summary>For this many seconds after a loss, a higher level isn't celebrated.</summary>
     const float MourningTime = 8;
 
-    /// <summary>In how many physics steps the picture catches up with a swarm that was suddenly moved: 0.2 s.</summary>
-    const int StepsToCatchUp = 4;
-
-    /// <summary>Nobody notices it if a swarm is moved by less than this, in units.</summary>
-    const float LeastShift = 0.1f;
-
     IDrawnSwarm swarm = null!;
     double mournsUntil;
-    int stepsBehind;
 
     /// <summary>The swarm's opacity, from 0 to 1.</summary>
     float alpha = 1;
@@ -52,6 +45,9 @@ public sealed class SwarmDisplay(SceneObject root, SceneObject soldiers, SceneOb
     /// <summary>Whether the swarm is in the camera's view. Its soldiers are only drawn then.</summary>
     public bool IsInView { get => root.IsActiveSelf; private set => root.IsActiveSelf = value; }
 
+    /// <summary>How far beside the swarm's position it is drawn.</summary>
+    public Vector3 Offset { get => root.LocalPosition; set => root.LocalPosition = value; }
+
     /// <summary>The centre of the circle under the swarm.</summary>
     public Vector3 MarkerPosition => marker.Object.Position;
 
@@ -65,21 +61,6 @@ public sealed class SwarmDisplay(SceneObject root, SceneObject soldiers, SceneOb
     }
 
     protected override void Destroyed() => Troop.Release();
-
-    /// <summary>
-    /// Spreads a sudden movement over the next few steps, so that the army is seen to move there. Everything else already counts with the new place.
-    /// Called in every physics step.
-    /// </summary>
-    /// <param name="shift">How far the swarm has just been moved; hardly at all, usually.</param>
-    public void Soften(Vector3 shift)
-    {
-        if (shift.LengthSquared() > LeastShift * LeastShift)
-            stepsBehind = StepsToCatchUp;
-        if (stepsBehind == 0)
-            return;
-        root.LocalPosition = (root.LocalPosition - shift) * ((stepsBehind - 1f) / stepsBehind);
-        stepsBehind--;
-    }
 
     /// <summary>Updates everything visible. Called in every physics step.</summary>
     public void Follow()

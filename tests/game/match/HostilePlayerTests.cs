@@ -462,15 +462,65 @@ public sealed class HostilePlayerTests : IDisposable
         for (var places = 0; places < 40; places++)
             loki.Room.Objects.SendStreams();
         battle.Wait(0.2);
-        Assert.InRange(Way(), 20, 65);
+        Assert.InRange(Way(), 1, 14);
         for (var frames = 0; frames < 60; frames++)
         {
             loki.Room.Objects.SendStreams();
             battle.Wait(Time.Step);
         }
-        Assert.InRange(Way(), 40, 105);
+        Assert.InRange(Way(), 20, 35);
 
         float Way() => anna.Ask(() => SwarmsController.Instance!.GetSwarmGroupByID(own)!.GetGroupCenter().Length());
+    }
+
+    /// <summary>The army has rested before. It gets no more than a fifth farther than it can walk.</summary>
+    [Theory]
+    [InlineData(1.6f)]
+    [InlineData(3f)]
+    public void NobodyWalksFasterThanTheRulesAllow(float haste)
+    {
+        const int Speed = 7, Seconds = 12;
+        var (anna, _, _) = Gather(bots: 0);
+        var (loki, army, swarm) = JoinWithHero(Hero.HeroIds.None, 0);
+        var own = loki.Room.Local.Actor;
+        Begin(army, swarm);
+        battle.Wait(0.5);
+        anna.Do(() => SwarmsController.Instance!.GetSwarmGroupByID(own)!.GetSwarms()[0].BoidCount = 600);
+        var x = 0f;
+        loki.Stream = state => state.AddRange([new Vector2(x, 0), Vector2.UnitX, x == 0]);
+        Live(5);
+        army.Call("RequestOnMoveToPoint", To.All, new Vector2(120, 0));
+        Live(Seconds, haste);
+        var way = anna.Ask(() => SwarmsController.Instance!.GetSwarmGroupByID(own)!.GetGroupCenter().Length());
+        Assert.InRange(way, Speed * Seconds, 1.2f * Speed * Seconds);
+
+        void Live(double seconds, float haste = 0)
+        {
+            for (var end = battle.Now + seconds; battle.Now < end; battle.Wait(Time.Step))
+            {
+                x += haste * Speed * Time.Step;
+                loki.Live();
+            }
+        }
+    }
+
+    /// <summary>Bo walks straight on while his messages take three seconds, and then hardly any time again.</summary>
+    [Fact]
+    public void AnArmyIsSeenWhereItIsOnceItsConnectionIsFastAgain()
+    {
+        var (anna, bo, _) = Gather(bots: 0);
+        var own = bo.Client.LocalPlayer.Actor;
+        battle.DoAll(() => SwarmsController.Instance!.GetSwarmGroupByID(own)!.GetSwarms()[0].InitSwarm(new() { BoidCount = 100, SpawnPosition = new(-110, 0) }));
+        battle.Wait(2);
+        bo.Do(() => SwarmGroupController.Instance!.MoveToPoint(new(120, 0, 0)));
+        battle.Wait(1);
+        bo.Client.Trouble.Delay = 3;
+        battle.Wait(10);
+        bo.Client.Trouble.Delay = 0.05;
+        // Until those that were late have arrived, too.
+        battle.Wait(4);
+        var (seen, real) = (anna.Ask(() => SwarmsController.Instance!.GetSwarmGroupByID(own)!.GetGroupCenter()), bo.Ask(() => SwarmGroupController.Instance!.GetGroupCenter()));
+        Assert.InRange(Vector3.Distance(seen, real), 0, 3);
     }
 
     [Fact]

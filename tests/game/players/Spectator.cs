@@ -8,6 +8,9 @@ sealed class Spectator : Component, IStep
     /// </summary>
     const float Smooth = 1.5f;
 
+    /// <summary>Two circles that overlap by more than this look like one army standing in the other, in units.</summary>
+    const float Deep = 2.5f;
+
     readonly Dictionary<SwarmController, (Vector3 Place, Vector3 Way)> seen = [];
 
     /// <summary>When the player first touched an enemy from behind, and when the master first let the player win a fight; infinity until then.</summary>
@@ -19,7 +22,17 @@ sealed class Spectator : Component, IStep
     /// <summary>How often another army's picture has jumped.</summary>
     public static int Jumps { get; private set; }
 
-    public static void Forget() => (TouchedAt, StruckAt, Jumps) = (double.PositiveInfinity, double.PositiveInfinity, 0);
+    /// <summary>In how many physics steps the player saw their army touch another one, and in how many of them the two stood in each other.</summary>
+    public static int Touching { get; private set; }
+
+    /// <inheritdoc cref="Touching"/>
+    public static int Mixed { get; private set; }
+
+    /// <summary>How near the player's fireball has come to an enemy's edge, in units; negative if it was inside the circle.</summary>
+    public static float NearestFire { get; private set; }
+
+    public static void Forget() =>
+        (TouchedAt, StruckAt, Jumps, Touching, Mixed, NearestFire) = (double.PositiveInfinity, double.PositiveInfinity, 0, 0, 0, float.PositiveInfinity);
 
     /// <summary>Whether the player sees an enemy whose edge is nearer than this to the edge of their own army.</summary>
     public static bool SeesNearer(float distance)
@@ -52,6 +65,25 @@ sealed class Spectator : Component, IStep
             if (Vector3.Distance(place - last, lastWay) > Smooth)
                 Jumps++;
             seen[swarm] = (place, place - last);
+            LookForOverlap(swarm);
+            LookForFire(swarm);
+        }
+    }
+
+    static void LookForOverlap(SwarmController enemy)
+    {
+        var own = SwarmGroupController.Instance!.GetSwarms()[0];
+        var overlap = own.GetRadius() + enemy.GetRadius() - Vector3.Distance(own.Display.MarkerPosition, enemy.Display.MarkerPosition);
+        Touching += overlap > 0 ? 1 : 0;
+        Mixed += overlap > Deep ? 1 : 0;
+    }
+
+    static void LookForFire(SwarmController enemy)
+    {
+        if (SceneObject.Find(DragonAttackTargetZone.Name) is { } fire && fire.Get<NetworkView>()!.Shared.IsMine)
+        {
+            var way = (fire.Position - enemy.GetSwarmPosition()) with { Y = 0 };
+            NearestFire = Math.Min(NearestFire, way.Length() - enemy.GetRadius() - DragonAttackTargetZone.Radius);
         }
     }
 }

@@ -10,17 +10,14 @@ public sealed class DistantPlayersTests : IDisposable
 
     public void Dispose() => battle.Dispose();
 
-    static void Prepare()
-    {
-        Arena.Prepare();
-        Arena.Equip(ActiveSkillType.Sword, ActiveSkillType.Split);
-    }
-
     /// <summary>Three armies on a plain, who lose hardly anybody in a fight, so that they keep their size.</summary>
-    GamePlayer[] Begin(double delay)
+    /// <param name="card">What the armies can do, besides splitting.</param>
+    GamePlayer[] Begin(double delay, ActiveSkillType card = ActiveSkillType.Sword)
     {
         battle.Delay = delay;
-        var players = Enumerable.Range(1, 3).Select(number => battle.Join($"Player{number}", Prepare)).ToArray();
+        var number = (int)card;
+        var players = Enumerable.Range(1, 3).Select(seat => battle.Join($"Player{seat}", Arena.Prepare)).ToArray();
+        battle.DoAll(() => Arena.Equip((ActiveSkillType)number, ActiveSkillType.Split));
         players[Master].Do(() => Multiplayer.Client.Room.LoadMap(Arena.Name));
         battle.Wait(1);
         battle.DoAll(() => UnitCreator.Instance!.CreatePlayer(1));
@@ -65,6 +62,7 @@ public sealed class DistantPlayersTests : IDisposable
     {
         army.GetSwarms()[0].CurrentSubSwarmState = SwarmController.SubSwarmState.Normal;
         army.GetActiveSkills().ForEach(skill => skill.StopCoolDown());
+        army.HeroSkill?.StopCoolDown();
     }
 
     void Place(GamePlayer hunter, GamePlayer prey, Random random) =>
@@ -155,6 +153,63 @@ public sealed class DistantPlayersTests : IDisposable
         }
     }
 
+    /// <summary>The prey runs across the line of fire. The fireball grazes the rear edge of its circle, or passes just ahead of the front.</summary>
+    [Theory]
+    [InlineData(0.06, true)]
+    [InlineData(0.06, false)]
+    [InlineData(0.12, true)]
+    [InlineData(0.12, false)]
+    public void FireBurnsWhomItsPlayerSeesItHit(double delay, bool hits)
+    {
+        var players = Begin(delay, ActiveSkillType.Dragon);
+        foreach (var prey in new[] { players[Master], players[OtherGuest] })
+        {
+            var (hunter, enemy) = (players[Guest], prey.Client.LocalPlayer.Actor);
+            Place(hunter, prey, few: 30, many: 100, ahead: 50);
+            prey.Do(() => SwarmGroupController.Instance!.MoveToPoint(SwarmGroupController.Instance.GetGroupCenter() + 60 * Vector3.UnitZ));
+            battle.Wait(0.5);
+            hunter.Do(() => Shoot(SwarmsController.Instance!.GetSwarmGroupByID(enemy)!.GetSwarms()[0], fromEdge: hits ? -2 : 6));
+            battle.Wait(2);
+            var (isSeen, isBurnt) = (hunter.Ask(() => Spectator.NearestFire < 0), prey.Ask(() => SwarmGroupController.Instance!.GetGroupBoidCount() < 100));
+            Assert.Equal((hits, hits), (isSeen, isBurnt));
+        }
+    }
+
+    /// <summary>Breathes fire at where the enemy will be.</summary>
+    /// <param name="fromEdge">
+    /// How many units outside the enemy's circle the fireball crosses their path, in front of them; if negative, how far inside, at the rear.
+    /// </param>
+    static void Shoot(SwarmController enemy, float fromEdge)
+    {
+        var army = SwarmGroupController.Instance!;
+        var speed = army.GetActiveSkill(ActiveSkillType.Dragon)!.GetActiveSkillData().Speed / Time.Step;
+        var flight = Vector3.Distance(army.GetGroupCenter(), enemy.GetSwarmPosition()) / speed;
+        var edge = enemy.GetRadius() + DragonAttackTargetZone.Radius + fromEdge;
+        army.MoveToPoint(enemy.GetPredictedSwarmPosition(flight) + enemy.GetSwarmDirection() * (fromEdge < 0 ? -edge : edge));
+        army.UseActiveSkill(ActiveSkillType.Dragon);
+    }
+
+    /// <summary>The goat turns as soon as it has run into the army that flees from it.</summary>
+    [Theory]
+    [InlineData(0.06)]
+    [InlineData(0.12)]
+    public void AGoatTramplesWhomItsPlayerSeesItRunInto(double delay)
+    {
+        var (players, own) = (Begin(delay), Guest + 1);
+        foreach (var prey in new[] { players[Master], players[OtherGuest] })
+        {
+            battle.DoAll(() => SwarmsController.Instance!.GetSwarmGroupByID(own)!.LeadBy(
+                SkillCardController.Instance!.GetHeroSkillDataByHeroId((int)ActiveSkillType.TerrorGoat, stars: 1)));
+            Place(players[Guest], prey, few: 30, many: 100, ahead: 45);
+            Hunt(players[Guest], prey, angle: 0);
+            players[Guest].Do(() => SwarmGroupController.Instance!.UseHeroSkill(default));
+            battle.Wait(1.8);
+            Assert.InRange(prey.Ask(() => SwarmGroupController.Instance!.GetGroupBoidCount()), 1, 99);
+            // Until the goat has exploded.
+            battle.Wait(8);
+        }
+    }
+
     /// <summary>
     /// Others' armies must not jump more often than without delay. The master is honest, so nobody may complain, although an army that chases another
     /// touches it for a long time.
@@ -179,7 +234,8 @@ public sealed class DistantPlayersTests : IDisposable
     public void ArmiesThatPressAgainstEachOtherMoveSmoothly() => AssertSmooth(Begin(delay: 0), (one, other, random) =>
     {
         var soldiers = random.Next(5, 60);
-        Place(one, other, soldiers, soldiers + random.Next(5), ahead: 30, aside: random.Next(-5, 5));
+        // Some are equal, and some aren't.
+        Place(one, other, soldiers, soldiers + random.Next(2) * random.Next(100), ahead: 30, aside: random.Next(-5, 5));
         for (var time = 0.0; time < 20; time += 0.25)
         {
             Charge(one, other, miss: new(random.Next(-8, 9), 0, random.Next(-8, 9)));
@@ -191,23 +247,32 @@ public sealed class DistantPlayersTests : IDisposable
     /// <param name="meet">Lets two players' armies meet.</param>
     void AssertSmooth(GamePlayer[] players, Action<GamePlayer, GamePlayer, Random> meet)
     {
-        // A few jumps happen even without delay, when armies push each other.
-        var most = 2 * Math.Max(2, CountJumps(players, delay: 0, meet));
-        Assert.InRange(CountJumps(players, delay: 0.06, meet), 0, most);
-        Assert.InRange(CountJumps(players, delay: 0.12, meet), 0, most);
+        var (jumps, mixed) = Watch(players, delay: 0, meet);
+        foreach (var delay in new[] { 0.02, 0.06, 0.12 })
+        {
+            var late = Watch(players, delay, meet);
+            // A few jumps happen even without delay, when armies push each other, and so do a few overlaps.
+            Assert.InRange(late.Jumps, 0, 2 * Math.Max(2, jumps));
+            Assert.InRange(late.Mixed, 0, 2 * Math.Max(0.02, mixed));
+        }
     }
 
-    static int CountJumps(GamePlayer[] players, double delay, Action<GamePlayer, GamePlayer, Random> meet)
+    /// <summary>How often others' armies jump, and for which part of the time that armies touch they stand in each other, as players see it.</summary>
+    (int Jumps, double Mixed) Watch(GamePlayer[] players, double delay, Action<GamePlayer, GamePlayer, Random> meet)
     {
         foreach (var player in players)
             player.Client.Trouble.Delay = delay;
-        var jumps = 0;
+        var (jumps, touching, mixed) = (0, 0, 0);
         for (var meeting = 0; meeting < 8; meeting++)
         {
             meet(players[Guest], players[meeting % 2 == 0 ? Master : OtherGuest], new(meeting));
-            jumps += players.Sum(player => player.Ask(() => Spectator.Jumps));
+            foreach (var player in players)
+            {
+                var seen = player.Ask(() => (Spectator.Jumps, Spectator.Touching, Spectator.Mixed));
+                (jumps, touching, mixed) = (jumps + seen.Jumps, touching + seen.Touching, mixed + seen.Mixed);
+            }
         }
-        return jumps;
+        return (jumps, (double)mixed / touching);
     }
 
     /// <summary>A hostile player reports a strike over and over that never was, and pretends that this is due to a slow connection.</summary>
