@@ -193,8 +193,8 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
         Correct(place);
         way = Helpers.Vector2ToVector3(direction).Direction();
         nextTurn = Time.Now + Dice.Rules.Float(0.7f, 1.3f);
-        // The goat turns where it has run into somebody. Here, they may already have got away.
-        if (!IsExploded)
+        // Another player's goat turns where it ran into somebody. Here, they may never have touched.
+        if (!IsExploded && !Shared.IsMine)
             HitEnemiesAround(Width + Grazing, contactDamage, HitByType.TerrorGoat);
     }
 

@@ -17,8 +17,8 @@ public abstract class AttackZone : Component, IContactBegin, IContactEnd
     readonly List<SwarmController> targets = new(8);
     readonly List<BombImpactZone> bombs = new(4);
 
-    /// <summary>The results of the last search around a moving zone.</summary>
-    readonly List<SwarmController> enemiesAround = new(8);
+    // The results of the last search around a moving zone.
+    readonly List<SwarmController> enemiesAround = [];
     readonly List<Volume> bombsAround = [];
 
     protected SharedObject Shared { get; private set; } = null!;

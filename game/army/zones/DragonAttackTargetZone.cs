@@ -13,9 +13,9 @@ public sealed class DragonAttackTargetZone(Sprite ball) : AttackZone, IStep, IFr
     /// <summary>The greatest distance from its army at which a fireball can start, in units.</summary>
     const float LongestReach = 60;
 
-    const float FramesPerSecond = 12;
-
     public const float Radius = 1.2f;
+
+    const float FramesPerSecond = 12;
 
     /// <summary>The fireball's flying height, and how far it descends per physics step until it gets there.</summary>
     const float Height = 2.5f, Sinking = 0.5f;
@@ -76,18 +76,21 @@ public sealed class DragonAttackTargetZone(Sprite ball) : AttackZone, IStep, IFr
         Object.Position = place with { Y = MathF.Max(Height, place.Y - Sinking) };
         if (EnvironmentController.Instance?.GetEnvironemtBorderCollisionNormal(Object.Position) is { } normal && normal != Vector3.Zero)
             Hit();
-        else if (IsMaster && !isDamageApplied && FindEnemiesAround(Radius, newsAge).Find(static enemy => enemy.CurrentSubSwarmState != SubSwarmState.Invincible) is { } enemy)
+        else if (IsMaster && !isDamageApplied && FindVictim() is { } enemy)
         {
             base.Enter(enemy);
             Hit();
         }
     }
 
+    SwarmController? FindVictim() =>
+        FindEnemiesAround(Radius, newsAge).Find(static enemy => enemy.CurrentSubSwarmState != SubSwarmState.Invincible);
+
     void IFrame.Frame() => ball.Picture = pictures[(int)(Time.Now * FramesPerSecond) % pictures.Length];
 
     protected override void Touch(BombImpactZone bomb) => bomb.TriggerBombByAttack(ArmyId);
 
-    /// <summary>Does nothing: enemies may be elsewhere for the army's player.</summary>
+    /// <summary>Does nothing: what touches the fireball here may be elsewhere for the army's player.</summary>
     protected override void Enter(SwarmController swarm)
     {
     }
