@@ -2,22 +2,25 @@ using SkiaSharp;
 
 namespace Skirmora.Art;
 
-/// <summary>The banners of the league's teams, "league/NUMBER", each with its beast.</summary>
+/// <summary>The banners of the league's teams, "league/NUMBER", each with its beast, and "league/all" in the colours of all four.</summary>
 static class LeagueSheet
 {
     const string Cloth = "M-44,-52 H44 V34 L22,24 L0,48 L-22,24 L-44,34 Z";
 
     static readonly SKRectI Bounds = new(-60, -68, 60, 60);
 
+    static readonly SKColor WolfBlue = Tints.Blue.Mixed(Tints.Night, .35f), GoatGreen = new(0x5D, 0xB5, 0x4A);
+
     public static void Draw(Atlas atlas)
     {
-        Add(atlas, 1, Tints.Blue.Mixed(Tints.Night, .35f), Wolf);
-        Add(atlas, 2, new(0x5D, 0xB5, 0x4A), Goat);
-        Add(atlas, 3, Tints.Purple, Raven);
-        Add(atlas, 4, Tints.Orange, Serpent);
+        Add(atlas, "1", WolfBlue, Wolf);
+        Add(atlas, "2", GoatGreen, Goat);
+        Add(atlas, "3", Tints.Purple, Raven);
+        Add(atlas, "4", Tints.Orange, Serpent);
+        Add(atlas, "all", Tints.Orange, Quarters);
     }
 
-    static void Add(Atlas atlas, int team, SKColor colour, Action<Brush> draw) => atlas.AddFixed($"league/{team}", Bounds, canvas =>
+    static void Add(Atlas atlas, string name, SKColor colour, Action<Brush> draw) => atlas.AddFixed($"league/{name}", Bounds, canvas =>
     {
         using var brush = new Brush(canvas, 3);
         brush.Shape(Cloth, colour, 4);
@@ -28,6 +31,15 @@ static class LeagueSheet
         canvas.Translate(0, -10);
         draw(brush);
     });
+
+    /// <summary>The colours of the other three teams, beside the cloth's own.</summary>
+    static void Quarters(Brush brush)
+    {
+        brush.Fill("M-32,-37 H0 V0 H-32 Z", WolfBlue);
+        brush.Fill("M0,-37 H32 V0 H0 Z", GoatGreen);
+        brush.Fill("M-32,0 H0 V56 L-22,34 L-32,39 Z", Tints.Purple);
+        brush.Line("M0,-37 V56 M-32,0 H32", Palette.Gold, 5);
+    }
 
     static void Goat(Brush brush)
     {

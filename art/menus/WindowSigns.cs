@@ -22,7 +22,7 @@ static class WindowSigns
             brush.Canvas.Scale(4 / 3f);
             SettingIcons.Speech(brush);
         });
-        foreach (var name in (string[])["bell", "clapper-board", "desert-island", "key", "postal-horn", "scroll", "skull", "tent"])
+        foreach (var name in (string[])["bell", "clapper-board", "desert-island", "envelope", "key", "scroll", "skull"])
             Add(atlas, name, canvas => IconSheet.DrawColoured(canvas, name));
     }
 

@@ -17,7 +17,6 @@ static class PowerUpSheet
         AddSign(atlas, "power-up/any", DrawAny);
         atlas.Add("ground/rays", new(-Reach, -Reach, Reach, Reach), DrawRays);
         atlas.Add("ground/pull", new(-40, -40, 40, 40), 3, DrawPull);
-        atlas.Add("crown/leader", new(-44, -40, 44, 40), 4, DrawCrown);
     }
 
     static void AddSign(Atlas atlas, string name, Action<Brush> draw) => atlas.Add(name, new(-64, -64, 64, 64), 4, draw);
@@ -82,17 +81,5 @@ static class PowerUpSheet
     {
         brush.Shape("M0,-30 L24,-4 H10 V26 H-10 V-4 H-24 Z", Red, 4);
         brush.Fill("M-10,14 H10 V26 H-10 Z", Palette.Steel);
-    }
-
-    static void DrawCrown(Brush brush)
-    {
-        brush.Shape("M-26,18 L-31,-14 L-15,0 L0,-24 L15,0 L31,-14 L26,18 Q0,25 -26,18 Z", Palette.Gold, 5);
-        brush.Line("M-22,11 Q0,17 22,11", Palette.Gold.Times(.72f), 3);
-        foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(-31, -14), (0, -24), (31, -14)])
-        {
-            using var pearl = Shapes.Circle(x, y, 4.5f);
-            brush.Shape(pearl, Palette.White, 1);
-        }
-        brush.Oval(new(0, 5), 5, 5, Red);
     }
 }

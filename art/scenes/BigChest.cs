@@ -10,8 +10,13 @@ sealed class BigChest(SKColor wood, SKColor metal, Action<Brush, (float X, float
 
     static readonly SKColor Light = new(0xFF, 0xF0, 0xA8);
 
-    /// <summary>The same chest as on the islands.</summary>
-    public static readonly BigChest Gift = new(Treasures.Oak, Treasures.Coin, Treasures.DrawCoins);
+    /// <summary>The same chest as on the islands, but with nothing to see in it except light, because it can hold anything.</summary>
+    public static readonly BigChest Gift = new(Treasures.Oak, Treasures.Coin, static (brush, _) =>
+    {
+        brush.Fill("M-37,-32 L-32,-50 Q0,-74 32,-50 L37,-32 Z", Light.WithAlpha(150));
+        brush.Fill("M-30,-32 L-25,-45 Q0,-62 25,-45 L30,-32 Z", Light);
+        brush.Fill("M-19,-32 Q0,-58 19,-32 Z", SKColors.White);
+    });
 
     public void Add(Atlas atlas, string name)
     {

@@ -105,13 +105,7 @@ static class ShopSheet
         }
     }
 
-    static void DrawStar(Brush brush)
-    {
-        using var star = Shapes.Star(5, 30, 14);
-        brush.Shape(star, new(0x58, 0xC7, 0xF0), 4);
-        using var core = Shapes.Star(5, 15, 7);
-        brush.Fill(core, SKColors.White.WithAlpha(190));
-    }
+    static void DrawStar(Brush brush) => IconSheet.DrawColoured(brush.Canvas, "glowing-star");
 
     static void DrawSack(Brush brush)
     {

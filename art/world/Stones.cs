@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Skirmora.Art;
 
-/// <summary>Rocks, the rune stone, the power-up shrine and tombstones.</summary>
+/// <summary>Rocks, the rune stone, the power-up shrine and the tombstone.</summary>
 static class Stones
 {
     static readonly SKColor Light = new(0xB4, 0xBD, 0xC6), Dark = new(0x83, 0x8D, 0x98),
@@ -24,20 +24,12 @@ static class Stones
         atlas.AddStanding("rune-stone/off", 2.8f, brush => DrawRuneStone(brush, lit: false));
         atlas.AddStanding("shrine/full", 2.8f, brush => DrawShrine(brush, full: true));
         atlas.AddStanding("shrine/empty", 2.8f, brush => DrawShrine(brush, full: false));
-        atlas.AddStanding("tombstone/0", 2.4f, brush =>
+        atlas.AddStanding("tombstone", 2.4f, brush =>
         {
             brush.Shadow(new(4, 0), 24, 8);
             brush.Shape("M-17,2 V-26 Q-17,-44 0,-44 Q17,-44 17,-26 V2 Z", Palette.Stone, 5);
-            brush.Line("M0,-35 V-15 M-7,-28 H7", Dark.Times(.7f), 3.6f);
+            brush.Line("M-4,-14 V-36 L5,-31 L-4,-25 L6,-14", Dark.Times(.7f), 3.6f);
             brush.Shape("M-25,4 Q-22,-5 -10,-2 Q0,-8 11,-2 Q23,-4 25,4 Q0,10 -25,4 Z", Moss, 3);
-        });
-        atlas.AddStanding("tombstone/1", 2.4f, brush =>
-        {
-            brush.Shadow(new(4, 0), 24, 8);
-            brush.Shape("M-4,3 L-5,-42 H5 L5,3 Z", new(0x9C, 0x6A, 0x40), 3);
-            brush.Shape("M-16,-32 L16,-34 L16,-25 L-16,-23 Z", new(0x9C, 0x6A, 0x40), 3);
-            brush.Shape("M-11,-41 Q-12,-54 0,-54 Q12,-54 11,-41 Q0,-37 -11,-41 Z", Palette.Steel, 4);
-            brush.Shape("M-22,4 Q-19,-4 -8,-2 Q1,-7 10,-2 Q21,-4 22,4 Q0,10 -22,4 Z", Moss, 3);
         });
     }
 

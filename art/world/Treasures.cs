@@ -48,13 +48,6 @@ static class Treasures
         atlas.AddStanding("gold/1", 2.3f, brush => DrawHeap(brush, 32, [(-17, -5), (17, -5), (0, -3), (-9, -14), (9, -14), (0, -23)]));
         atlas.AddStanding("gold/2", 2.3f, brush => DrawHeap(brush, 44,
             [(-29, -5), (29, -5), (-11, -3), (12, -3), (-20, -14), (20, -14), (0, -13), (-11, -23), (11, -23), (0, -32)]));
-        atlas.AddCentred("crown", 2.4f, brush =>
-        {
-            brush.Shape("M-17,11 L-20,-9 L-10,-1 L0,-14 L10,-1 L20,-9 L17,11 Q0,16 -17,11 Z", Coin, 4);
-            brush.Oval(new(-10, 7), 2.8f, 2.8f, Tints.Blue);
-            brush.Oval(new(0, 8.5f), 2.8f, 2.8f, Tints.Red);
-            brush.Oval(new(10, 7), 2.8f, 2.8f, Tints.Blue);
-        });
     }
 
     public static void DrawBody(Brush brush) => DrawBody(brush, Oak, Coin);

@@ -34,7 +34,7 @@ public static class MapThings
     }
 
     /// <summary>A burst of coins that fly up each time it is enabled.</summary>
-    public static Particles BuildCoins(int count) => new(new("icon/coin")
+    public static Particles BuildCoins(int count) => new(new(Signs.Gold)
     {
         Count = count,
         Life = new(0.4f, 0.6f),

@@ -1,21 +1,20 @@
 namespace Skirmora;
 
 /// <summary>A kind of power-up and its properties. Its texts are looked up by its type.</summary>
-/// <param name="Sign">The picture on the button that uses it.</param>
-/// <param name="TipSign">The icon beside the tip about it.</param>
+/// <param name="Sign">Its picture, on the button that uses it and beside the tip about it.</param>
 /// <param name="Effect">The effect of a potion that gives this power-up. It also stands for the power-up in a <see cref="TempBuff"/>.</param>
 /// <param name="Begin">
 /// What happens on every peer when an army uses it; null for the bomb, which is a shared object that the army's own peer makes.
 /// </param>
 /// <param name="IsForGoats">Whether an army's goat may carry it.</param>
 public sealed record PowerUpKind(
-    PowerUpType Type, string Sign, string TipSign, BuffEffectType Effect, Action<PowerUpManager>? Begin, bool IsForGoats = false)
+    PowerUpType Type, string Sign, BuffEffectType Effect, Action<PowerUpManager>? Begin, bool IsForGoats = false)
 {
     public static readonly PowerUpKind[] All =
     [
-        new(PowerUpType.Bomb, "power-up/bomb", "icon/bomb", BuffEffectType.PowerUpBomb, Begin: null, IsForGoats: true),
-        new(PowerUpType.BoidMagnet, "power-up/magnet", "mark/magnet", BuffEffectType.PowerUpBoidMagnet, static powerUps => powerUps.Attract(), IsForGoats: true),
-        new(PowerUpType.PowerStar, "power-up/star", "icon/glowing-star", BuffEffectType.PowerUpPowerStar, static powerUps => powerUps.Shine()),
+        new(PowerUpType.Bomb, Signs.Bomb, BuffEffectType.PowerUpBomb, Begin: null, IsForGoats: true),
+        new(PowerUpType.BoidMagnet, Signs.Magnet, BuffEffectType.PowerUpBoidMagnet, static powerUps => powerUps.Attract(), IsForGoats: true),
+        new(PowerUpType.PowerStar, Signs.PowerStar, BuffEffectType.PowerUpPowerStar, static powerUps => powerUps.Shine()),
     ];
 
     static readonly Dictionary<PowerUpType, PowerUpKind> ByType = All.ToDictionary(static kind => kind.Type);

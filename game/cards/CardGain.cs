@@ -5,7 +5,7 @@ sealed class CardGain : Grid
 {
     readonly Label onlyMore = Line(34, height: 90);
     readonly Label strength = Line(30, height: 44), strengthChange = Line(52, height: 62);
-    readonly Label pause = Line(30, height: 62), pauseChange = Line(52, height: 62);
+    readonly Label pause = Line(30, height: 44), pauseChange = Line(52, height: 62);
 
     public CardGain()
     {

@@ -31,7 +31,7 @@ static class HeroGallery
         AddLevelUp("Level-up: hero's gift", 15);
         ScreenGallery.Add("Statistics: heroes", () =>
         {
-            var frame = new ScreenFrame("Stats.Title", (new UITabButton("icon/heroes", "Heroes.Title"), new UIStatsHeroUsage())) { IsShown = false };
+            var frame = new ScreenFrame("Stats.Title", (new UITabButton(Signs.Heroes, "Heroes.Title"), new UIStatsHeroUsage())) { IsShown = false };
             var cue = new Cue(ScreenGallery.SecondsUntilLoaded, () =>
             {
                 PlayerStats.Instance!.LoadValues(new()
@@ -98,7 +98,7 @@ static class HeroGallery
     {
         Level.PlayerLevel = level;
         var menu = new GuiHeroMenu();
-        var frame = new ScreenFrame("Upgrades.Title", (new UITabButton("icon/heroes", "Heroes.Title") { TabType = TabType.Hero }, menu));
+        var frame = new ScreenFrame("Upgrades.Title", (new UITabButton(Signs.Heroes, "Heroes.Title") { TabType = TabType.Hero }, menu));
         var cue = new Cue(ScreenGallery.SecondsUntilLoaded, () =>
         {
             menu.Turn(view);

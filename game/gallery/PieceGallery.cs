@@ -9,11 +9,11 @@ static class PieceGallery
     [
         ("icon/gear", "Controls", ControlGallery.BuildFields),
         ("icon/scroll", "List", () => ControlGallery.BuildList(1)),
-        ("icon/cards", "Tiles", () => ControlGallery.BuildList(5)),
-        ("icon/coin", "Purses", BuildPurses),
-        ("icon/shield", "Cards", CardGallery.BuildStates),
+        (Signs.Cards, "Tiles", () => ControlGallery.BuildList(5)),
+        (Signs.Gold, "Purses", BuildPurses),
+        (Signs.Defence, "Cards", CardGallery.BuildStates),
         ("icon/card-play", "Card moves", CardGallery.BuildMoves),
-        ("icon/crown", "Players", BuildPlayers),
+        (Signs.Rank, "Players", BuildPlayers),
         ("icon/lock", "Notices", BuildNotices),
         ("icon/wind-face", "Movement", MovementGallery.Build),
     ];
@@ -77,9 +77,9 @@ static class PieceGallery
         return Column(
             Line(Price(RewardType.Gold, 200), dear, off),
             Line(gold, spend, lack, fly),
-            new Row(Avatars.Own, "Ragnhild", "Level 12") { End = { new Image("icon/ruby") { Size = new(52, 52) } } },
+            new Row(Avatars.Own, "Ragnhild", "Level 12") { End = { new Image(Signs.Rubies) { Size = new(52, 52) } } },
             new Row(Avatars.Named("bjoern"), "It's you", "Level 3") { IsOwn = true, End = { new TextButton("green", "GO") { Size = new(150, 70) } } },
-            new Row(Pictures.Find("icon/trophy"), "Only a name"));
+            new Row(Pictures.Find(Signs.Points), "Only a name"));
     }
 
     /// <summary>Creates a panel with the effects of a potion.</summary>

@@ -90,7 +90,7 @@ static class ScreenGallery
     /// <summary>Builds the potion menu for a player who has some of the potions.</summary>
     static Canvas BuildPotions(int gold, Action<BuffController> change)
     {
-        var screen = new ScreenFrame("Upgrades.Title", (new UITabButton("potion/attack", "PotionMenu.Title"), new UIPotionCardMenu()));
+        var screen = new ScreenFrame("Upgrades.Title", (new UITabButton(Signs.Potion, "PotionMenu.Title"), new UIPotionCardMenu()));
         var cue = new Cue(SecondsUntilLoaded, () =>
         {
             CurrencyGold.ResetGold();

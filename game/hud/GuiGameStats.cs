@@ -3,8 +3,8 @@ namespace Skirmora.UI;
 /// <summary>The player's statistics for the match.</summary>
 public sealed class GuiGameStats : Widget
 {
-    readonly Tally kills = new("icon/crossed-swords", "Stats.Kills"), deaths = new("icon/headstone", "Stats.Deaths"),
-        buffs = new("icon/test-tube", "Stats.Buffs"), camps = new("icon/tent", "Stats.Camps"), treasures = new("chest/open", "Stats.Treasures");
+    readonly Tally kills = new(Signs.BeatenArmy, "Stats.Kills"), deaths = new(Signs.LostArmy, "Stats.Deaths"),
+        buffs = new(Signs.Shrine, "Stats.Buffs"), camps = new(Signs.Camp, "Stats.Camps"), treasures = new(Signs.Treasure, "Stats.Treasures");
 
     protected override Element Compose() => new Grid
     {

@@ -35,7 +35,7 @@ public sealed class UICollectedChests : Widget
     protected override Element Compose()
     {
         for (var i = 0; i < TreasureSkillCard.MostChests; i++)
-            cards.Children.Add(new Image("chest/closed") { Size = new(52, 43) });
+            cards.Children.Add(new Image(Signs.Chest) { Size = new(52, 43) });
         openCardsButton.OnClick = ActionLeaveGame;
         return new Image("panel/night") { Size = new(270, 92), Children = { cards, textTitle, openCardsButton } };
     }
@@ -92,7 +92,7 @@ public sealed class UICollectedChests : Widget
         }
         var place = (Image)cards.Children[Amount - 1];
         var start = canvas.ToPoint(camera.ToScreen(position));
-        var chest = new Image("chest/closed") { Size = place.Size, Position = new(start.X, 0, start.Y) };
+        var chest = new Image(Signs.Chest) { Size = place.Size, Position = new(start.X, 0, start.Y) };
         canvas.Children.Add(chest);
         chest.MoveInBow(place.Position, FlightSeconds, 0.3f).Eased(Ease.InOutSine).OnEnd(() =>
         {

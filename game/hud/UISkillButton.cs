@@ -86,7 +86,7 @@ public sealed class UISkillButton(ActiveSkillData card, Key key) : Widget, IFram
     void ShowState(ActiveSkill? skill)
     {
         var (isCancel, mayExplode, isRunning) = (skill is AimedSkill { IsAiming: true }, MayExplode(skill), IsGoatRunning(skill));
-        sign.Picture = Pictures.Find(isCancel ? "mark/close" : mayExplode ? "icon/bomb" : card.Kind.Sign);
+        sign.Picture = Pictures.Find(isCancel ? "mark/close" : mayExplode ? "icon/collision" : card.Kind.Sign);
         sign.LocalScale = new(isCancel || isRunning ? 1 + 0.08f * Time.Wave(Time.Real, 8) : 1);
         button.Alpha = GuiGame.Instance is { IsPotionWheelOpen: true } ? 0.5f : 1;
         shade.Fill = isRunning ? 0 : skill?.CoolDownLeft ?? 0;

@@ -34,7 +34,7 @@ public sealed class UISkillButtonController : Widget, IFrame
     protected override Element Compose()
     {
         hero.LocalScale = new(0.87f);
-        heroSkillEmptyObject.Children.Add(new Image("icon/viking-helmet") { Size = new(64, 64), Alpha = 0.55f });
+        heroSkillEmptyObject.Children.Add(new Image(Signs.Heroes) { Size = new(64, 64), Alpha = 0.55f });
         return new("skills") { Stretch = Vector2.One, Children = { left, right, hero, heroSkillEmptyObject } };
     }
 
@@ -44,7 +44,7 @@ public sealed class UISkillButtonController : Widget, IFrame
     {
         if (HeroSkillController.IsHeroLogicUnlocked() || heroSkillEmptyObject.Children.Count > 1)
             return;
-        heroSkillEmptyObject.Children.Add(new Image("icon/padlock") { Size = new(52, 52), Place = new(26, -26) });
+        heroSkillEmptyObject.Children.Add(new Image("icon/lock") { Size = new(52, 52), Place = new(26, -26) });
         heroSkillEmptyObject.Children.Add(new Caption($"{Balancing.Instance.HeroUnlockLevel}", 40) { Place = new(-26, -30) });
     }
 

@@ -9,7 +9,7 @@ public sealed class GuiBuffEntry : Element
 
     public GuiBuffEntry()
     {
-        Size = new(310, 46);
+        Size = new(330, 46);
         foreach (var part in (Element[])[buffImage, buffLabel, buffValue])
             Children.Add(part);
     }

@@ -7,7 +7,7 @@ public sealed class TriggerTopBarPotionAnimation : Widget
 
     readonly Caption amount = new("", 30) { Anchor = Spot.BottomRight, Pivot = Spot.Middle, Place = new(-6, 8), Size = new(70, 36) };
 
-    protected override Element Compose() => new Image("potion/attack")
+    protected override Element Compose() => new Image(Signs.Potion)
     {
         Size = new(72, 72),
         Alpha = 0,

@@ -5,8 +5,10 @@ public sealed class UIPotionWheel : Widget, IFrame
 {
     const float FadeTime = 0.25f, Darkness = 0.5f, Solidity = 0.85f;
 
-    /// <summary>The minimum radius of the circle, and the minimum distance between two potions.</summary>
-    const float Radius = 285, Room = 170;
+    const float Width = 370;
+
+    /// <summary>The minimum radius of the circle, and the minimum distance between two potions. Many form an oval, because their names are wide.</summary>
+    static readonly Vector2 Radius = new(300, 285), Room = new(212, 170);
 
     /// <summary>The potions that are always shown, so that the player sees what can be bought.</summary>
     static readonly BuffEffectType[] Known =
@@ -14,7 +16,7 @@ public sealed class UIPotionWheel : Widget, IFrame
 
     readonly Button darkBackground = new() { Stretch = Vector2.One, Color = Color.Black.WithAlpha(0) };
     readonly Element potionWheel = new() { Place = new(0, -45) };
-    readonly Image middle = new("panel/night") { Place = new(0, 30), Size = new(350, 70) };
+    readonly Image middle = new("panel/night") { Place = new(0, 30), Size = new(Width, 70) };
     readonly Caption hint = new("", 34) { Stretch = Vector2.One, Size = new(-30, -16), Wraps = true };
     readonly Grid changes = new() { Columns = 1, Stretch = Vector2.One };
 
@@ -66,7 +68,7 @@ public sealed class UIPotionWheel : Widget, IFrame
         potionWheelItems.Clear();
         var held = BuffController.Instance?.GetPlayerPotionInventoryList() ?? [];
         BuffEffectType[] types = [.. Known.Union(held.Select(potion => potion.Type))];
-        var radius = Math.Max(Radius, Room * types.Length / MathF.Tau);
+        var radius = Vector2.Max(Radius, Room * types.Length / MathF.Tau);
         for (var i = 0; i < types.Length; i++)
         {
             var (x, y) = MathF.SinCos(i * MathF.Tau / types.Length);
@@ -99,7 +101,7 @@ public sealed class UIPotionWheel : Widget, IFrame
         foreach (var (type, change) in buff == null ? [] : SwarmGroupController.Instance!.GetPotionChanges())
             changes.Children.Add(GuiBuffEntry.Of(type, change));
         hint.IsActiveSelf = changes.Children.Count == 0;
-        middle.Size = new(350, Math.Max(90, 24 + 46 * changes.Children.Count));
+        middle.Size = new(Width, Math.Max(90, 24 + 46 * changes.Children.Count));
         hint.Text = Texts.Get(
             buff is { Effect.PowerUp: PowerUp.PowerUpType.None } ? buff.Title
             : BuffController.Instance?.GetPlayerPotionInventoryList() is { Count: > 0 } ? "PotionWheel.Title"

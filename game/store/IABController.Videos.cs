@@ -32,7 +32,7 @@ public sealed partial class IABController
 
     /// <summary>Offers the player a video that earns this reward.</summary>
     public void PurchaseWithVideoAd(VideoType videoType) =>
-        AdsController.Instance?.ShowRewardedAd(Texts.Get($"Film.Pays.{videoType}"), Pictures.Find("icon/cards"), () => GetVideoAdReward(videoType));
+        AdsController.Instance?.ShowRewardedAd(Texts.Get($"Film.Pays.{videoType}"), Pictures.Find(Signs.Cards), () => GetVideoAdReward(videoType));
 
     /// <summary>Offers the player a chest for watching a video, if a free chest is due.</summary>
     public void PurchaseWithVideoAd(ChestOffer chest)

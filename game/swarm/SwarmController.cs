@@ -111,6 +111,8 @@ public sealed partial class SwarmController : Component, IStep, IDrawnSwarm
     int IDrawnSwarm.ExpectedBoidCount => sync.ExpectedCount;
     bool IDrawnSwarm.MaySplit => ParentGroup!.Object.Get<ActiveSkills.ActiveSkillSplit>()?.IsSwarmBigEnoughToBeSplitted() == true;
     bool IDrawnSwarm.IsShining => protection.State == SubSwarmState.PowerStar;
+    float IDrawnSwarm.StarTimeLeft => protection.StarTimeLeft;
+    float IDrawnSwarm.ShieldTimeLeft => protection.ShieldTimeLeft;
     FXPool.PoolType? IDrawnSwarm.HeroAura => IsGoldenGoat ? null : (ParentGroup!.HeroSkill as InstantHeroSkill)?.GetAura(this);
     bool IDrawnSwarm.IsMagnetic => ParentGroup!.CurrentPowerUpManager.MagnetTimeLeft > 0;
     bool IDrawnSwarm.IsReadyFor(ActiveSkillType skill) =>

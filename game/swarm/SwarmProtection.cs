@@ -37,6 +37,9 @@ public sealed class SwarmProtection(SwarmController swarm)
     /// <summary>Whether the hero's shield protects the swarm. With two stars or more, the shield also strikes back.</summary>
     public bool IsShielded => shieldTimeLeft > 0;
 
+    public float ShieldTimeLeft => shieldTimeLeft;
+    public float StarTimeLeft => powerStarTimeLeft;
+
     public void Reset()
     {
         (invincibleTimeLeft, shieldTimeLeft, powerStarTimeLeft) = (0, 0, 0);

@@ -33,7 +33,7 @@ public sealed class UIChooseCardMode : UIFeedbackPanelBase
     {
         Place = new(x, y),
         Size = new(140, 196),
-        Children = { new Image("chest/closed") { Place = new(0, 20), Size = new(76, 76) } },
+        Children = { new Image(Signs.Chest) { Place = new(0, 20), Size = new(76, 76) } },
     };
 
     protected override void Activated()

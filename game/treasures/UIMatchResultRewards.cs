@@ -17,11 +17,9 @@ public sealed class UIMatchResultRewards : UIFeedbackPanelBase
     /// <summary>How many full-size cards fit beside the level bar. More are scaled down.</summary>
     const int MostLargeCards = 3;
 
-    static readonly string[] Trophies = ["icon/trophy", "icon/trophy-silver", "icon/trophy-bronze"];
-
     readonly Label winner = new() { Place = new(0, 274), Size = new(1000, 84), FontSize = 40, Color = Tone.Ink, IsPlain = true };
-    readonly Tally place = new("icon/trophy", "Result.Rank"), points = new("star/full", "Result.Points"),
-        gold = new("icon/coin", "Result.Gold"), xp = new("icon/glowing-star", "Result.Xp");
+    readonly Tally place = new(Signs.Rank, "Result.Rank"), points = new(Signs.Points, "Result.Points"),
+        gold = new(Signs.Gold, "Result.Gold"), xp = new(Signs.Xp, "Result.Xp");
     readonly Grid tallies = new() { Place = new(0, 98), Spacing = new(26, 0) };
     readonly LevelBar level = new();
     readonly Label levelUp = new() { Place = new(-140, -170), Size = new(430, 40), FontSize = 30, Color = Tone.Ink };
@@ -162,7 +160,8 @@ public sealed class UIMatchResultRewards : UIFeedbackPanelBase
         var sequence = GoWindow.Sequence().Pause(DelayOpen);
         if (outcome.Place is { } rank)
         {
-            place.Icon = Pictures.Find(Trophies.ElementAtOrDefault(rank - 1) ?? "icon/shield");
+            // Only the winner's crown shines.
+            place.IconAlpha = rank == 1 ? 1 : 0.45f;
             sequence.Then(place.Count(rank));
         }
         return sequence

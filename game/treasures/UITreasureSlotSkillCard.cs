@@ -44,7 +44,7 @@ public sealed class UITreasureSlotSkillCard(int skillSlotId) : UISkillCard
 
     protected override Element Compose()
     {
-        price.Children.Add(new Image("icon/coin") { Size = new(46, 46) });
+        price.Children.Add(new Image(Signs.Gold) { Size = new(46, 46) });
         price.Children.Add(priceText);
         gift.Children.Add(title);
         sale.Children.Add(price);
@@ -112,7 +112,7 @@ public sealed class UITreasureSlotSkillCard(int skillSlotId) : UISkillCard
         var hasTitle = isChest || slot.IsVideoCard;
         Face.Back.Picture = Pictures.Find(isChest ? "card-back/chest" : "card-back/sale");
         Face.Back.Color = waits ? CardFace.Spent : Color.White;
-        sign.Picture = Pictures.Find(isChest ? "chest/closed" : waits ? "icon/lock" : slot.IsVideoCard ? "icon/clapper-board" : "icon/cards");
+        sign.Picture = Pictures.Find(isChest ? Signs.Chest : waits ? "icon/lock" : slot.IsVideoCard ? "icon/clapper-board" : Signs.Cards);
         (gift.IsShown, sale.IsShown) = (hasTitle, !hasTitle);
         title.Text = Texts.Get(isChest ? "Treasures.Open" : "Treasures.Video");
         ShowPrice();

@@ -22,7 +22,9 @@ public sealed class UIVideoRewardResult : UIFeedbackPanelBase
     {
         var next = new TextButton("green") { Anchor = Spot.Bottom, Place = new(0, Panel.Foot), Size = new(400, 116), OnClick = ActionClose, Confirms = true };
         next.Caption.Says("Button.Continue");
-        foreach (var part in (Element[])[shine, chest, currencySkillCardReward, use, next])
+        window.Sheet.Clips = true;
+        window.Sheet.Children.Add(shine);
+        foreach (var part in (Element[])[chest, currencySkillCardReward, use, next])
             window.Children.Add(part);
         return window;
     }

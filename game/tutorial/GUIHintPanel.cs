@@ -20,7 +20,7 @@ public sealed class GUIHintPanel : Widget
     {
         var smaller = new SwarmStrength();
         smaller.SetThreat(ownLevel: 4);
-        Add(contentHintAttack, BigFigure.Army("blue", 3), larger, new Image("icon/crossed-swords") { Size = new(104, 104) }, smaller, BigFigure.Army("red/mirrored", 1));
+        Add(contentHintAttack, BigFigure.Army("blue", 3), larger, new Image(Signs.Battle) { Size = new(104, 104) }, smaller, BigFigure.Army("red/mirrored", 1));
         Add(contentHintEnergy, BigFigure.Army("free", 3), new Image("mark/right") { Size = new(72, 72) }, BigFigure.Army("blue", 3));
         ContinueButton.OnClick = CloseHint;
         ContinueButton.Caption.Says("Button.Continue");

@@ -21,7 +21,7 @@ public sealed class UITutorialMission : Widget
     protected override Element Compose()
     {
         potObjects.Children.Add(new UITutorialMissionScoreRace { Element = { Anchor = Spot.Left } });
-        potObjects.Children.Add(new Image("icon/trophy") { Anchor = Spot.Right, Size = new(54, 54) });
+        potObjects.Children.Add(new Image(Signs.Points) { Anchor = Spot.Right, Size = new(54, 54) });
         tutorialMissionContent.Children.Add(tutorialMissionDescriptionText);
         tutorialMissionContent.Children.Add(potObjects);
         return new("mission") { Stretch = Vector2.One, Children = { tutorialMissionContent, announcer } };

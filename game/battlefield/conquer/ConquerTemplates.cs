@@ -70,14 +70,14 @@ public static class ConquerTemplates
         {
             Layer = BattleLayers.ConquerArea,
             Components = { mine, coins, new Volume { Radius = Reach } },
-            Children = { model, BuildMarker(mine, new(Pictures.Find("icon/coin"), UsualSize), High) },
+            Children = { model, BuildMarker(mine, new(Pictures.Find(Signs.Gold), UsualSize), High) },
         };
     }
 
     /// <summary>Builds a shrine. Its NetworkView is added later, when the shrine is created as a shared object during the battle.</summary>
     public static SceneObject BuildShrine()
     {
-        var (model, area) = (BuildComing("shrine/full"), new Volume());
+        var (model, area) = (BuildComing(Signs.Shrine), new Volume());
         return Build(new PowerUp(model, area), area, model, Low, SizeOfShrine);
     }
 

@@ -11,13 +11,13 @@ public sealed record Conquest(ConquerType Type, string Place, string Sign, Missi
     [
         new(ConquerType.MercenaryCamp, "camp", "soldier/free/idle/down-right/0", MissionTarget.Camp, SoundId.MercenaryCamp)
         {
-            ForEachPlace = ConquerTemplates.BuildCamp, IsClosedToGoat = true, AtEdge = (IndicatorType.LiveMissionMercenaryCamp, 0xFF7A4A),
+            ForEachPlace = ConquerTemplates.BuildCamp, IsClosedToGoat = true, AtEdge = (IndicatorType.LiveMissionMercenaryCamp, 0x6B2A2E),
         },
-        new(ConquerType.RuneStone, "rune-stone", "icon/rune-stone", MissionTarget.RuneStone, SoundId.EnergyGain)
+        new(ConquerType.RuneStone, "rune-stone", Signs.RuneStone, MissionTarget.RuneStone, SoundId.EnergyGain)
         {
             ForEachPlace = ConquerTemplates.BuildRuneStone, IsClosedToGoat = true,
         },
-        new(ConquerType.Treasure, "treasure", "icon/coin", MissionTarget.Treasure, SoundId.TreasureChest)
+        new(ConquerType.Treasure, "treasure", Signs.Gold, MissionTarget.Treasure, SoundId.TreasureChest)
         {
             ForEachPlace = ConquerTemplates.BuildTreasure, PaysPlayersOnly = true, AtEdge = (IndicatorType.Treasure, 0xFFD84A),
         },
@@ -25,7 +25,7 @@ public sealed record Conquest(ConquerType Type, string Place, string Sign, Missi
         {
             ForAllPlaces = PowerUpController.Build, IsClosedToGoat = true,
         },
-        new(ConquerType.TreasureSkill, "card-treasure", "icon/cards", MissionTarget.Treasure, SoundId.EnergyGain)
+        new(ConquerType.TreasureSkill, "card-treasure", Signs.Cards, MissionTarget.Treasure, SoundId.EnergyGain)
         {
             ForAllPlaces = ConquerTemplates.BuildCardTreasure, PaysPlayersOnly = true, AtEdge = (IndicatorType.Treasure, 0xFFD84A),
         },

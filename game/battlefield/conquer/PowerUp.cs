@@ -1,7 +1,7 @@
 namespace Skirmora.ConquerObjects;
 
 /// <summary>A shrine that gives its conqueror a power-up. Armies with few points tend to get better ones.</summary>
-public sealed class PowerUp(SceneObject goPowerUpRig, Volume collider) : VanishingObject(goPowerUpRig, "shrine/full", "shrine/empty", collider, farewell: 2)
+public sealed class PowerUp(SceneObject goPowerUpRig, Volume collider) : VanishingObject(goPowerUpRig, Signs.Shrine, "shrine/empty", collider, farewell: 2)
 {
     public enum PowerUpType
     {

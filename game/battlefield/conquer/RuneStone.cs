@@ -6,7 +6,7 @@ namespace Skirmora.ConquerObjects;
 /// </summary>
 public sealed class RuneStone(Sprite sprite) : ConquerObject
 {
-    static readonly Picture Lit = Pictures.Find("rune-stone/on"), Dark = Pictures.Find("rune-stone/off");
+    static readonly Picture Lit = Pictures.Find(Signs.RuneStone), Dark = Pictures.Find("rune-stone/off");
 
     public override Type ObjectType => Type.RuneStone;
     public override float TimeToConquer => Balancing.Instance.ConquerTimeRuneStone;
@@ -15,7 +15,7 @@ public sealed class RuneStone(Sprite sprite) : ConquerObject
     protected override void UseObjectEffect()
     {
         if (IsOwnersPeer)
-            WonPrize.Show("icon/rune-stone", 0, Object.Position);
+            WonPrize.Show(Signs.RuneStone, 0, Object.Position);
     }
 
     protected override void ShowState() => sprite.Picture = ConquerState == ConquerState.CoolDown ? Lit : Dark;

@@ -71,7 +71,7 @@ public sealed class TreasureSkillCard(
             return;
         }
         TreasureChestController.Instance!.GetNewChest(add: true, isTutorialScoreRewardChest: false);
-        WonPrize.Show("icon/cards", 0, Object.Position);
+        WonPrize.Show(Signs.Cards, 0, Object.Position);
         OnTreasureSkillCardConquered.Raise(Object.Position);
         AnalyticsController.Instance?.LogEvent("SkillCardConquered");
     }

@@ -23,7 +23,10 @@ public sealed class UIConquerObject(IMarked marked, Ring place, Sprite openFx, U
         public Caption TextCoolDownTimer { get; } = new("", 30) { Place = new(0, -34), Size = new(90, 34) };
     }
 
-    const float PulseTime = 0.25f;
+    const float PulseTime = 0.25f, FadeTime = 0.25f;
+
+    /// <summary>The opacity of a countdown while an army marches across.</summary>
+    const float Faint = 0.25f;
 
     static readonly Color Free = Color.White.WithAlpha(0.35f);
 
@@ -49,8 +52,31 @@ public sealed class UIConquerObject(IMarked marked, Ring place, Sprite openFx, U
         if (shown != marked.ConquerState || owner != marked.CurrentOwner)
             ShowState();
         sign.ImageConquerProgress.Fill = marked.Progress;
-        if (shown == ConquerState.CoolDown && (int)MathF.Ceiling(marked.TimeLeft) is var left && left != seconds)
+        if (shown != ConquerState.CoolDown || sign.GoesWithPrize)
+            return;
+        if ((int)MathF.Ceiling(marked.TimeLeft) is var left && left != seconds)
             sign.TextCoolDownTimer.Text = Write(seconds = left);
+        sign.Alpha = Math.Clamp(sign.Alpha + (IsCrossed() ? -1 : 1) * Time.Delta / FadeTime, Faint, 1);
+    }
+
+    /// <summary>
+    /// Whether an army is marching across the place, so that the sign would lie on its soldiers. Armies that stand here are waiting for the prize, and
+    /// need the countdown.
+    /// </summary>
+    bool IsCrossed()
+    {
+        var isCrossed = false;
+        foreach (var army in SwarmsController.Instance?.GetAllSwarmGroups() ?? [])
+            foreach (var swarm in army.GetSwarms())
+            {
+                // The countdown mustn't betray enemies among trees.
+                if (swarm.IsHiddenInTrees || Vector3.Distance(swarm.GetSwarmPosition(), Object.Position) > place.Radius + swarm.GetRadius())
+                    continue;
+                if (swarm.SwarmAtTarget)
+                    return false;
+                isCrossed = true;
+            }
+        return isCrossed;
     }
 
     static string Write(int seconds) => seconds > 0 ? Phrase.Of($"{seconds / 60}:{seconds % 60:00}") : "";

@@ -7,5 +7,10 @@ public sealed class HeroAuraFx : SwarmEffect
 
     protected override void Begin() => Live();
 
-    protected override void Live() => (Object.LocalScale, Object.LocalAngle) = (new(Swarm.GetRadius()), Swarm.FacingAngle);
+    protected override void Live()
+    {
+        var isShield = Kind is FXPool.PoolType.HeroFX_ProtectiveShield_1 or FXPool.PoolType.HeroFX_ProtectiveShield_2;
+        var growth = GetGrowth(isShield ? Swarm.ShieldTimeLeft : float.PositiveInfinity);
+        (Object.LocalScale, Object.LocalAngle) = (new(growth * Swarm.GetRadius()), Swarm.FacingAngle);
+    }
 }

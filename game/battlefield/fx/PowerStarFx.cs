@@ -36,7 +36,7 @@ public sealed class PowerStarFx(Sprite rays) : SwarmEffect
 
     protected override void Live()
     {
-        var radius = Swarm.GetRadius();
+        var radius = GetGrowth(Swarm.StarTimeLeft) * Swarm.GetRadius();
         var (light, sparks) = (rays.Object, Object.Children[1]);
         rays.Stretch = new(2 * Reach * radius / rays.Picture!.Size.X);
         light.LocalAngle = (float)(Time.Now * DegreesPerSecond % 360);

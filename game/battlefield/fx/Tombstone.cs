@@ -39,7 +39,7 @@ public sealed class Tombstone(Sprite spriteRenderer, Particles dust, Sprite sold
 
     public static SceneObject Build()
     {
-        var stone = new Sprite("tombstone/0");
+        var stone = new Sprite(Signs.LostArmy);
         var dust = new Particles(new("effect/dust")
         {
             Rate = 200,

@@ -20,7 +20,7 @@ public sealed class WonPrize(Element prize, Image icon, Caption number) : Compon
 
     public static SceneObject Build()
     {
-        var (icon, number) = (new Image("icon/coin") { Size = new(52, 52), Place = new(-24, 0) }, new Caption("", 40) { Align = Spot.Left, Pivot = Spot.Left, Place = new(6, 0), Size = new(160, 46) });
+        var (icon, number) = (new Image(Signs.Gold) { Size = new(52, 52), Place = new(-24, 0) }, new Caption("", 40) { Align = Spot.Left, Pivot = Spot.Left, Place = new(6, 0), Size = new(160, 46) });
         var prize = BattleSign.Hold(SignRank.News, reach: 260, icon, number);
         return new("won prize")
         {

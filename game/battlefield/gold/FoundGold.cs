@@ -9,7 +9,7 @@ public static class FoundGold
         if (isForQuests)
             MissionController.Instance?.CheckMission(MissionType.MapProp, MissionTarget.Gold, amount);
         var gold = GameController.Instance?.RegisterCollectedGold(amount) ?? amount;
-        WonPrize.Show("icon/coin", gold, place);
+        WonPrize.Show(Signs.Gold, gold, place);
         return gold;
     }
 }

@@ -12,7 +12,7 @@ public sealed class GuiUpgradeDetails : Widget
     /// <summary>
     /// Distances from the top of the panel: to the bottom of the chart, to the prices, and to the end of the texts if there are no prices.
     /// </summary>
-    const float ChartFoot = 280, PriceTop = 424, Foot = 590;
+    const float ChartFoot = 280, PriceTop = 408, Foot = 590;
 
     static readonly Color Gain = Color.Of(0x2F7D32);
 

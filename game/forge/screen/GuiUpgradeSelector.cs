@@ -99,7 +99,7 @@ public sealed class GuiUpgradeSelector : Widget
             StartUnlock(upgrade);
         locked.IsActiveSelf = isUnlocking || why == Reason.Locked;
         sign.IsActiveSelf = why is Reason.Rented or Reason.UnderWay;
-        sign.Picture = Pictures.Find(why == Reason.Rented ? "icon/crossed-swords" : "icon/hourglass-done");
+        sign.Picture = Pictures.Find(why == Reason.Rented ? Signs.Battle : "icon/hourglass-done");
         newBadge.IsActiveSelf = upgrade.IsNew && !sign.IsActiveSelf;
         text.Text = why == Reason.Locked ? Phrase.Of($"{upgrade.UnlockLevel}") : Phrase.Of($"{upgrade.GetSubUpgradesCount()}/{upgrade.GetSubUpgradeCount()}");
         text.Place = new(why == Reason.Locked ? 16 : 0, 14);

@@ -10,11 +10,11 @@ public sealed class UISkillPentagon : Widget
     /// <summary>Keeps all axes above 0, even for an army without upgrades.</summary>
     const float BaseValue = 0.2f;
 
-    static readonly string[] Signs = ["icon/crossed-swords", "icon/sprint", "icon/bow-and-arrow", "icon/shield", "icon/money-bag"];
-    static readonly int Sides = Signs.Length;
+    static readonly string[] Icons = [Signs.Battle, "icon/sprint", Signs.Arrows, Signs.Defence, Signs.Gold];
+    static readonly int Sides = Icons.Length;
 
     readonly Polygon present = Field(Color.Of(0xE8642C)), preview = Field(Color.Of(0x6CC24A));
-    readonly PentagonDrawer web = new(Web, Signs);
+    readonly PentagonDrawer web = new(Web, Icons);
 
     /// <summary>
     /// Raised when a new upgrade or skill makes the army stronger, with its category, the position of its button, and the positions of the axes that

@@ -68,7 +68,7 @@ public sealed class GuiHeroSkillSelector : Widget
         unlockRibbon.IsActiveSelf = textUnlockLevel.IsActiveSelf = isLocked;
         textUnlockLevel.Text = Texts.Get("Level.Short", skill.UnlockLevel);
         sign.IsActiveSelf = skill.SkillState is SkillState.Upgrading or SkillState.Rented;
-        sign.Picture = Pictures.Find(skill.SkillState == SkillState.Rented ? "icon/crossed-swords" : "icon/hourglass-done");
+        sign.Picture = Pictures.Find(skill.SkillState == SkillState.Rented ? Signs.Battle : "icon/hourglass-done");
         upgradeNewRibbon.IsActiveSelf = skill.IsNew && !isLocked && !sign.IsActiveSelf && HeroSkillController.GetMissingCondition(skill) == null;
         if (!isLocked && !skill.HasSeenUnlock && IsOn)
             StartUnlock(skill);

@@ -20,7 +20,7 @@ public sealed class UIHeroPreview : Widget
     readonly TextButton use = new("green") { Anchor = Spot.Bottom, Place = new(0, 12), Size = new(330, 100) };
     readonly PriceButton buy = new("Heroes.Recruit") { Element = { Anchor = Spot.Bottom, Place = new(0, 8), Size = new(330, 106) } };
     readonly RoundButton next = Arrow(Spot.Right, "mark/right"), previous = Arrow(Spot.Left, "mark/left");
-    readonly RoundButton pack = new("yellow", "icon/stall") { Anchor = Spot.TopRight, Place = new(-8, -8), Size = new(88, 88) };
+    readonly RoundButton pack = new("yellow", "icon/stall") { Anchor = Spot.TopLeft, Place = new(8, -8), Size = new(88, 88) };
     Hero? shown;
     bool isChained;
 

@@ -146,7 +146,7 @@ public sealed class UIHeroSkillSummonDetails : Widget, IFrame
     sealed class StarButton : Button
     {
         readonly Grid price = new() { Anchor = Spot.Bottom, Pivot = Spot.Middle, Place = new(0, 34), Spacing = new(6, 0) };
-        readonly Image currency = new("icon/mana") { Size = new(40, 40) };
+        readonly Image currency = new(Signs.Globes) { Size = new(40, 40) };
         readonly Caption amount = new("", 34) { Size = new(30, 40) };
 
         public StarButton(int count) : base("button/grey")

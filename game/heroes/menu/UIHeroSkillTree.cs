@@ -10,7 +10,7 @@ public sealed class UIHeroSkillTree : Widget
     /// <summary>The lines from each tile to the next. They are filled once the hero has learnt the skill on the left.</summary>
     readonly Image[] connectors = [.. Enumerable.Range(0, 3).Select(_ => new Image("bar/yellow") { Stretch = Vector2.One, Size = new(-8, -8) })];
 
-    readonly Label skillName = Line(208, 36, 44, Font.Title), effect = Line(172, 30, 38), state = Line(113, 23, 56);
+    readonly Label skillName = Line(208, 36, 44, Font.Title), effect = Line(172, 30, 38), state = Line(113, 23, 56, width: 424);
     readonly PriceButton train = Deal("HeroSkill.Train"), keep = Deal("HeroSkill.Keep"), skip = Deal("HeroSkill.Skip");
     readonly FilmButton film;
     Hero? hero;
@@ -18,11 +18,11 @@ public sealed class UIHeroSkillTree : Widget
 
     public UIHeroSkillTree() => film = new(() => Do(Rental.Offer)) { Anchor = Spot.BottomLeft, Place = new(4, 184), Size = new(84, 84) };
 
-    static Label Line(float place, float size, float height, Font font = default) => new()
+    static Label Line(float place, float size, float height, Font font = default, float width = DealsWidth) => new()
     {
         Anchor = Spot.BottomLeft,
         Place = new(0, place),
-        Size = new(DealsWidth, height),
+        Size = new(width, height),
         Font = font,
         FontSize = size,
         Color = Tone.Ink,

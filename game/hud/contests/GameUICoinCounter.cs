@@ -17,7 +17,7 @@ public sealed class GameUICoinCounter : Widget, IFrame
     protected override Element Compose() => new Image("panel/night")
     {
         Size = new(166, 78),
-        Children = { new Image("icon/coin") { Anchor = Spot.Left, Place = new(10, 5), Size = new(44, 44) }, textGoldValue, textGoldAdd },
+        Children = { new Image(Signs.Gold) { Anchor = Spot.Left, Place = new(10, 5), Size = new(44, 44) }, textGoldValue, textGoldAdd },
     };
 
     protected override void Activated()

@@ -17,7 +17,7 @@ public sealed class UILiveMission : Widget, IFrame
     readonly Caption time = new("", 42) { Anchor = Spot.Right, Place = new(-158, 4), Size = new(116, 48) };
     readonly Caption pauseTime = new("", 34) { Anchor = Spot.Left, Place = new(316, 3), Size = new(84, 40) };
     readonly Caption pausePot = new("", 30) { Anchor = Spot.Right, Place = new(-18, 3), Size = new(80, 36), Color = Tone.Gold };
-    readonly Image pauseTrophy = new("icon/trophy") { Anchor = Spot.Right, Place = new(-104, 2), Size = new(36, 36) };
+    readonly Image pauseTrophy = new(Signs.Points) { Anchor = Spot.Right, Place = new(-104, 2), Size = new(36, 36) };
     readonly Image contest, pause;
     bool isDue;
 
@@ -42,7 +42,7 @@ public sealed class UILiveMission : Widget, IFrame
             Components = { new BattleSign(SignRank.Panel) },
             Children =
             {
-                new Image("icon/postal-horn") { Anchor = Spot.Left, Place = new(14, 2), Size = new(38, 38) },
+                new Image(Signs.Contest) { Anchor = Spot.Left, Place = new(14, 2), Size = new(38, 38) },
                 new Caption("", 28) { Anchor = Spot.Left, Align = Spot.Left, Place = new(60, 3), Size = new(250, 36) }.Says("LiveMission.NextIn"),
                 pauseTime, pauseTrophy, pausePot,
             },

@@ -21,7 +21,7 @@ public sealed class UILiveMissionAnnouncer : Widget
     readonly Caption title = new("", 48) { Anchor = Spot.Top, Place = new(Alone, -20), Size = new(560, 56), Color = Tone.Gold };
     readonly Caption text = new("", 32) { Anchor = Spot.Bottom, Place = new(Alone, 26), Size = new(560, 40), IsPlain = true };
     readonly Caption points = new("", 46) { Anchor = Spot.Right, Pivot = Spot.Middle, Place = new(-122, 4), Size = new(110, 54) };
-    readonly Image trophy = new("icon/trophy") { Anchor = Spot.Right, Pivot = Spot.Middle, Place = new(-206, 6), Size = new(62, 62) };
+    readonly Image trophy = new(Signs.Points) { Anchor = Spot.Right, Pivot = Spot.Middle, Place = new(-206, 6), Size = new(62, 62) };
     readonly Image banner = new() { Anchor = Spot.Top, Size = new(980, 136), Components = { new BattleSign(SignRank.Panel) } };
 
     /// <summary>Raised when the points that the player has won start flying to the score.</summary>

@@ -6,7 +6,7 @@ namespace Skirmora.UI;
 /// </summary>
 public sealed class UILiveMissionBombButton : RoundButton
 {
-    public UILiveMissionBombButton() : base("red", "icon/bomb")
+    public UILiveMissionBombButton() : base("red", Signs.Bomb, share: 0.66f)
     {
         var (shade, seconds) = (new Image("skill/shade") { Stretch = new(0.78f), Color = Tone.Ink.WithAlpha(0.55f), FillWay = FillWay.Up }, new Caption("", 56));
         Children.Add(shade);

@@ -11,7 +11,7 @@ public sealed class UILiveMissionPotPoints : Widget
     protected override Element Compose() => new("pot")
     {
         Size = new(136, 60),
-        Children = { new Image("icon/trophy") { Anchor = Spot.Left, Size = new(50, 50) }, points },
+        Children = { new Image(Signs.Points) { Anchor = Spot.Left, Size = new(50, 50) }, points },
     };
 
     protected override void Created() => HearWhenOn(LiveMissionController.OnLiveMissionStarted, mission => CountTo(Pot));

@@ -18,7 +18,7 @@ public sealed class UILiveMissionScoreRace : Widget, IFrame
     /// <summary>The armies in their current order, the last one first.</summary>
     readonly List<(int Score, bool IsOwn, int ArmyId)> order = [];
 
-    readonly Image crown = new("crown") { Size = new(28, 22), IsActiveSelf = false };
+    readonly Image crown = new(Signs.Rank) { Size = new(32, 32), IsActiveSelf = false };
     readonly Element track = new("race") { Size = new(Length, 36) };
     bool isDue, isLeaderDue;
 

@@ -27,7 +27,7 @@ public sealed class SetKilledByName : Widget
                 Anchor = Spot.Left,
                 Place = new(-12, 8),
                 Size = new(116, 116),
-                Children = { new Image("icon/crossed-swords") { Size = new(70, 70) } },
+                Children = { new Image(Signs.Battle) { Size = new(70, 70) } },
             },
         },
     };

@@ -91,7 +91,7 @@ public sealed class ToolTip : Element
     static (string, Picture?) GetPowerUpTip()
     {
         var powerUp = Dice.Effects.Pick(PowerUpKind.All);
-        return (Texts.Get($"Tooltip.Powerup.{(int)powerUp.Type}.Desc"), Pictures.Find(powerUp.TipSign));
+        return (Texts.Get($"Tooltip.Powerup.{(int)powerUp.Type}.Desc"), Pictures.Find(powerUp.Sign));
     }
 
     void Show(string text, Picture? icon, bool isFramed = false)

@@ -24,7 +24,7 @@ public sealed class UIKilledBy : Widget, IFrame
 
     // The enemy's cards and potion, which are arranged around the portrait.
     readonly CardFace enemySkillCard1 = new(), enemySkillCard2 = new(), enemyHeroSkillCard = new();
-    readonly UIPotionSkillCard enemyPotionSkillCard = new() { Scale = CardScale, Element = { Place = new(178, 56) } };
+    readonly UIPotionSkillCard enemyPotionSkillCard = new() { Scale = CardScale, Element = { Place = new(168, 56) } };
     readonly ScrollRectSnap potions = new() { Element = { Anchor = Spot.BottomRight, Place = new(ColumnPlace, ColumnFoot + ButtonHeight + ColumnGap) } };
     readonly UILeagueTeamMembership uiLeagueTeamMembership = new() { Place = new(0, -332) };
 
@@ -60,7 +60,7 @@ public sealed class UIKilledBy : Widget, IFrame
         foreach (var part in (Element[])
             [
                 enemyPrestigeLevel, enemyNameText, enemyStrength, enemySoldier, enemyBoidCount, enemyPotionSkillCard, uiLeagueTeamMembership,
-                Put(enemySkillCard1, -178, 172), Put(enemySkillCard2, -178, 56), Put(enemyHeroSkillCard, 178, 172),
+                Put(enemySkillCard1, -168, 172), Put(enemySkillCard2, -168, 56), Put(enemyHeroSkillCard, 168, 172),
             ])
             enemy.Children.Add(part);
         foreach (var part in (Element[])[enemy, nobody, reason, tip])

@@ -8,7 +8,7 @@ public sealed class GuiPowerUp : Widget, IFrame
 {
     const float SecondsOfFlight = 0.7f, SecondsOfShine = 1.2f;
 
-    readonly RoundButton button = new("yellow", "icon/magic-potion") { Stretch = Vector2.One, Size = default };
+    readonly RoundButton button = new("yellow", Signs.Potion, share: 0.66f) { Stretch = Vector2.One, Size = default };
     readonly Image shine = new("shine") { Size = new(300, 300), IsActiveSelf = false };
 
     /// <summary>A power-up that has just been won, flying to the button.</summary>
@@ -35,7 +35,6 @@ public sealed class GuiPowerUp : Widget, IFrame
         shine.Components.Add(new BlendShaderProperty(alpha => shine.Alpha = alpha) { StartValue = 1, EndValue = 0, Duration = SecondsOfShine });
         button.OnClick = Use;
         button.Components.Add(new BattleSign(SignRank.Panel));
-        (sign.Size, sign.Stretch) = (default, new(0.66f));
         button.Children.Add(next);
         button.Children.Add(new Caption($"{Key.Q}", 40) { Anchor = Spot.TopRight, Pivot = Spot.Middle, Place = new(-14, -14) });
         return new("power-up") { Children = { shine, button, prize } };
@@ -92,7 +91,7 @@ public sealed class GuiPowerUp : Widget, IFrame
         button.IsActiveSelf = army?.GroupTerrorGoat == null && powerUps is not { AreAllowed: false } && (held != PowerUpType.None || BuffController.Instance != null);
         button.IsUsable = army is { IsBusy: false } && army.IsAlive();
         button.Wear(held != PowerUpType.None ? "round/blue" : "round/yellow");
-        sign.Picture = held != PowerUpType.None ? PictureOf(held) : Pictures.Find(IsWheelOpen ? "mark/close" : "icon/magic-potion");
+        sign.Picture = held != PowerUpType.None ? PictureOf(held) : Pictures.Find(IsWheelOpen ? "mark/close" : Signs.Potion);
         next.IsActiveSelf = powerUps is { PowerUpType2: not PowerUpType.None };
         if (next.IsActiveSelf)
             next.Picture = PictureOf(powerUps!.PowerUpType2);

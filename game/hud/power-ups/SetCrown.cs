@@ -5,7 +5,7 @@ namespace Skirmora.UI;
 public sealed class SetCrown(SetSwarmPlayerName name) : Component
 {
     /// <summary>The crown, on top of the swarm's badge.</summary>
-    readonly Image crownImage = new("crown/leader") { Place = new(-70, 42), Size = new(72, 62), IsActiveSelf = false };
+    readonly Image crownImage = new(Signs.Rank) { Place = new(-70, 42), Size = new(66, 66), IsActiveSelf = false };
 
     /// <summary>Where the name begins when there is a crown.</summary>
     const float BesideCrown = -28;

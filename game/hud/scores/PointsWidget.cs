@@ -23,7 +23,7 @@ public sealed class PointsWidget : Widget
         Size = new(300, 78),
         Children =
         {
-            new Image("icon/trophy") { Anchor = Spot.Left, Place = new(12, 5), Size = new(52, 52) },
+            new Image(Signs.Points) { Anchor = Spot.Left, Place = new(12, 5), Size = new(52, 52) },
             points,
             goal,
             new Track { Children = { progress } },

@@ -35,10 +35,10 @@ public sealed class XpWidget : Widget
 
     static string? SignOf(PointIncreaseSource source, uint points) => source switch
     {
-        PointIncreaseSource.Mercenary when points >= LeastForSoldiers => "icon/viking-helmet",
-        PointIncreaseSource.RangeAttack => "icon/high-shot",
-        PointIncreaseSource.MeleeAttack => "icon/crossed-swords",
-        PointIncreaseSource.EnemyKilled => "icon/skull",
+        PointIncreaseSource.Mercenary when points >= LeastForSoldiers => Signs.Soldiers,
+        PointIncreaseSource.RangeAttack => Signs.Arrows,
+        PointIncreaseSource.MeleeAttack => Signs.Battle,
+        PointIncreaseSource.EnemyKilled => Signs.BeatenArmy,
         PointIncreaseSource.TerrorGoatAttack => "icon/goat",
         _ => null,
     };

@@ -30,7 +30,7 @@ sealed class LeaguePrizes : Widget
             Element place = from <= own && own <= prize.To ? new Image("panel/row-own") : new Element();
             place.Size = new(width + 166, 66);
             place.Children.Add(new Label(rank) { Anchor = Spot.Left, Place = new(8, 0), Size = new(width, 40), FontSize = 30, Color = Tone.Ink, Align = Spot.Right });
-            place.Children.Add(new Image("icon/coin") { Anchor = Spot.Left, Place = new(width + 14, 0), Size = new(42, 42) });
+            place.Children.Add(new Image(Signs.Gold) { Anchor = Spot.Left, Place = new(width + 14, 0), Size = new(42, 42) });
             place.Children.Add(new InkCaption(Phrase.Of($"{prize.Gold}"), 34) { Anchor = Spot.Left, Place = new(width + 62, 0), Size = new(96, 44), Align = Spot.Left });
             line.Children.Add(place);
             from = prize.To + 1;

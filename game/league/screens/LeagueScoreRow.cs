@@ -31,7 +31,7 @@ abstract class LeagueScoreRow : Row
             Children = { bar, points },
         });
         if (rank == 1 && score > 0)
-            Icon.Children.Add(new Image("icon/crown") { Anchor = Spot.Top, Pivot = Spot.Middle, Place = new(0, 2), Size = new(46, 46) });
+            Icon.Children.Add(new Image(Signs.Rank) { Anchor = Spot.Top, Pivot = Spot.Middle, Place = new(0, 2), Size = new(46, 46) });
         bar.Fill = share;
         Tell(score);
     }

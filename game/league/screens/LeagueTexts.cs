@@ -30,5 +30,5 @@ static class LeagueTexts
 
     /// <summary>The icon for what the league counts.</summary>
     public static Picture IconOf(LeagueTeam team) =>
-        (IsForSinglePlayers ? SpritePool.Instance.GetSinglePlayerLeagueIconSprite(team.LeagueType) : null) ?? Pictures.Find("star/full");
+        (IsForSinglePlayers ? SpritePool.Instance.GetSinglePlayerLeagueIconSprite(team.LeagueType) : null) ?? Pictures.Find(Signs.Points);
 }

@@ -10,7 +10,7 @@ sealed class UILeagueMainMenuButton : Widget
 
     protected override Element Compose()
     {
-        var button = new RoundButton("blue", "icon/trophy") { Anchor = Spot.Top, Size = new(116, 116), OnClick = () => MainUIController.Instance?.OpenLeague() };
+        var button = new RoundButton("blue", Signs.League) { Anchor = Spot.Top, Size = new(116, 116), OnClick = () => MainUIController.Instance?.OpenLeague() };
         button.Children.Add(call);
         return new("league")
         {

@@ -7,7 +7,7 @@ sealed class UIMatchResultLeaguePoints : Widget
     const float SecondsToWait = 6, SecondsToRead = 5;
 
     readonly Image banner = new() { Place = new(-290, 60), Size = new(240, 256) };
-    readonly Tally gain = new("star/full", "Result.Points") { Place = new(150, 116) };
+    readonly Tally gain = new(Signs.Points, "Result.Points") { Place = new(150, 116) };
     readonly InkCaption receiver = new("", 46) { Place = new(150, -34), Size = new(560, 54) };
     readonly Element standing = new() { Place = new(0, -126), Size = new(760, 94) };
     readonly TextButton next = new("green") { Anchor = Spot.Bottom, Place = new(0, Panel.Foot), Size = new(380, 110), Confirms = true };

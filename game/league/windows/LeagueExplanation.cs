@@ -9,18 +9,18 @@ public abstract class LeagueExplanation : UIFeedbackPanelBase
     const string Then = "mark/right";
 
     /// <summary>The icons above the text of each page, by the page's text key.</summary>
-    static readonly Dictionary<string, string[]> Signs = new()
+    static readonly Dictionary<string, string[]> Icons = new()
     {
         ["League.Welcome.Introduction.1"] = ["league/1", "league/2", "league/3", "league/4"],
         ["League.Welcome.Introduction.2"] = ["icon/scroll", Then, "icon/hourglass-done", Then, "league/1"],
-        ["League.Welcome.Introduction.3"] = ["icon/crossed-swords", Then, "star/full", Then, "icon/coin"],
-        ["SinglePlayerLeague.Welcome.Introduction.1"] = ["icon/crossed-swords", "contest/CampRace", "icon/bow-and-arrow", "icon/bomb"],
-        ["SinglePlayerLeague.Welcome.Introduction.2"] = ["icon/crossed-swords", Then, "icon/trophy", Then, "icon/coin"],
-        ["League.Welcome.Prewarm.1"] = ["icon/hourglass-done", Then, "icon/crossed-swords"],
-        ["League.Welcome.Playing.1"] = ["league/1", "icon/crossed-swords", "league/2"],
-        ["SinglePlayerLeague.Welcome.Playing.1"] = ["icon/trophy", "icon/crossed-swords", "icon/coin"],
-        ["League.Welcome.RunningWithoutTeam.1"] = ["icon/crossed-swords", Then, "icon/hourglass-done"],
-        ["League.Welcome.Result.1"] = ["icon/trophy-silver", "icon/trophy", "icon/trophy-bronze"],
+        ["League.Welcome.Introduction.3"] = [Signs.Battle, Then, Signs.Points, Then, Signs.Gold],
+        ["SinglePlayerLeague.Welcome.Introduction.1"] = [Signs.Battle, "contest/CampRace", Signs.Arrows, Signs.Bomb],
+        ["SinglePlayerLeague.Welcome.Introduction.2"] = [Signs.Battle, Then, Signs.Rank, Then, Signs.Gold],
+        ["League.Welcome.Prewarm.1"] = ["icon/hourglass-done", Then, Signs.Battle],
+        ["League.Welcome.Playing.1"] = ["league/1", Signs.Battle, "league/2"],
+        ["SinglePlayerLeague.Welcome.Playing.1"] = [Signs.Rank, Signs.Battle, Signs.Gold],
+        ["League.Welcome.RunningWithoutTeam.1"] = [Signs.Battle, Then, "icon/hourglass-done"],
+        ["League.Welcome.Result.1"] = [Signs.League, Then, Signs.Rank],
     };
 
     readonly Element place = new() { Place = new(0, 20), Size = new(960, 376) };
@@ -62,7 +62,7 @@ public abstract class LeagueExplanation : UIFeedbackPanelBase
         static Element MakePage(string key)
         {
             var signs = new Grid { Place = new(0, 102), Spacing = new(22, 0) };
-            foreach (var sign in Signs[key])
+            foreach (var sign in Icons[key])
                 signs.Children.Add(new Image(sign) { Size = new(sign == Then ? 56 : 140) });
             return new("page")
             {

@@ -48,7 +48,7 @@ sealed class GuiAppOfTheDay(AppOfTheDayData appData) : Widget
             Spacing = new(10, 0),
             Children =
             {
-                new Image("icon/ruby") { Size = new(76, 76) },
+                new Image(Signs.Rubies) { Size = new(76, 76) },
                 textAppReward.Says("AppOfTheDay.Reward", appData.RewardValue),
                 new OfferState(appData) { Element = { Size = new(240, 90) } },
             },

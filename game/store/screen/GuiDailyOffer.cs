@@ -14,7 +14,7 @@ public sealed class GuiDailyOffer : StoreTile
     protected override Element Compose()
     {
         var tile = base.Compose();
-        (Note.Place, Note.Size, Note.FontSize, Note.Color, Note.Wraps) = (new(Side - 8, 18), new(170, 84), 34, Color.Of(0xA82A22), true);
+        (Note.Place, Note.Size, Note.FontSize, Note.Color, Note.Wraps) = (new(Side + 2, 18), new(150, 84), 34, Color.Of(0xA82A22), true);
         tile.Children.Add(amount);
         return tile;
     }

@@ -13,7 +13,7 @@ sealed class GuiOfferwallItem(AppOfTheDayData data) : Widget
         row.Text.Size = row.Text.Size with { X = 720 };
         row.Text.IsPlain = true;
         icon = row.Icon;
-        row.End.Add(new Image("icon/ruby") { Size = new(52, 52) });
+        row.End.Add(new Image(Signs.Rubies) { Size = new(52, 52) });
         row.End.Add(new Caption(Phrase.Of($"{data.RewardValue}"), 46) { Size = new(100, 56) });
         row.End.Add(state);
         return row;

@@ -34,7 +34,7 @@ sealed class GuiPreOfferwallEntry : Widget, IFrame
         PreOfferwallType.FacebookLike => "icon/thumbs-up",
         PreOfferwallType.FacebookConnect => "icon/key",
         PreOfferwallType.ActivatePush => "icon/bell",
-        PreOfferwallType.NativeShareEverywhere => "icon/friends",
+        PreOfferwallType.NativeShareEverywhere => Signs.Friends,
         PreOfferwallType.OfferwallFyber => "offer/board",
         _ => "icon/envelope",
     };
@@ -42,7 +42,7 @@ sealed class GuiPreOfferwallEntry : Widget, IFrame
     protected override Element Compose()
     {
         var state = new Element { Size = new(240, 90), Children = { button, processing, done } };
-        foreach (var part in (Element[])[new Image("icon/ruby") { Size = new(52, 52) }, new Caption(Phrase.Of($"{PreOfferwallController.GetRewardByType(task.Type)}"), 46) { Size = new(70, 56) }, state])
+        foreach (var part in (Element[])[new Image(Signs.Rubies) { Size = new(52, 52) }, new Caption(Phrase.Of($"{PreOfferwallController.GetRewardByType(task.Type)}"), 46) { Size = new(70, 56) }, state])
             row.End.Add(part);
         return row;
     }

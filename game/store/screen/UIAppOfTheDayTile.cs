@@ -18,7 +18,7 @@ public sealed class UIAppOfTheDayTile : StoreTile
     {
         var tile = base.Compose();
         (Value.Place, Value.Size) = (new(96, 24), new(120, 54));
-        tile.Children.Add(new Image("icon/ruby") { Place = new(10, 22), Size = new(48, 48) });
+        tile.Children.Add(new Image(Signs.Rubies) { Place = new(10, 22), Size = new(48, 48) });
         return tile;
     }
 

@@ -15,7 +15,7 @@ public sealed class UIInviteTile : StoreTile
     protected override void Show()
     {
         IsShown = LeagueController.AreInvitesRewarded;
-        Icon.Picture = Pictures.Find("icon/friends");
+        Icon.Picture = Pictures.Find(Signs.Friends);
         PlaceIcon(isAlone: true);
         Title.Says("League.Invite");
         Price.Say("Friends.Invite");

@@ -33,7 +33,7 @@ public sealed class UIMainMenuShop : Widget
     {
         if (CallsForFriends)
         {
-            (picture.Picture, news.IsActiveSelf, text.Text) = (Pictures.Find("icon/friends"), false, Texts.Get("Friends.Invite"));
+            (picture.Picture, news.IsActiveSelf, text.Text) = (Pictures.Find(Signs.Friends), false, Texts.Get("Friends.Invite"));
             return;
         }
         var offer = SpecialOfferController.ActiveSpecialOffer;

@@ -16,7 +16,7 @@ public sealed class UIOfferwall : Widget, IScreen
     {
         (offline.Anchor, offline.Place) = (Spot.Bottom, new(0, 40));
         frame = new("Offerwall.Title",
-            (new UITabButton("icon/ruby", "Offerwall.Tasks"), new Element { Stretch = Vector2.One, Children = { rows, offline } }),
+            (new UITabButton(Signs.Rubies, "Offerwall.Tasks"), new Element { Stretch = Vector2.One, Children = { rows, offline } }),
             (new UITabButton("offer/board", "Offerwall.Offers"), new UIServerOffers()))
         { Close = ActionClose };
     }

@@ -33,7 +33,7 @@ public sealed class UISpecialOfferAnouncer : UIFeedbackPanelBase
         Hear(TimeController.OnTickAction, CountDown);
         window!.Title.Text = StoreTexts.NameOf(item).ToUpperInvariant();
         portrait.Picture = Pictures.Find(item.ShopIcon);
-        textDescription.Text = Texts.Get("Panel.SpecialOffer.Hero.Description").Replace("[Hero]", StoreTexts.NameOf(item)) + "\n" + StoreTexts.DescriptionOf(item);
+        textDescription.Text = Texts.Get("Panel.SpecialOffer.Hero.Description").Replace("[Hero]", StoreTexts.NameOf(item)) + " " + StoreTexts.DescriptionOf(item);
         price.Show(item, offer.Currency);
         CountDown();
     }

@@ -15,8 +15,8 @@ public sealed class UIStoreScreen : Widget, IScreen
 
     public UIStoreScreen() => frame = hasHeroes
         ? new("Shop.Title",
-            (new UITabButton("icon/money-bag", "Shop.Currency"), currencyMenu),
-            (new UITabButton("icon/heroes", "Heroes.Title") { TabType = TabType.Hero }, new Element { Stretch = Vector2.One, Children = { heroMenu, locked } }))
+            (new UITabButton(Signs.Gold, "Shop.Currency"), currencyMenu),
+            (new UITabButton(Signs.Heroes, "Heroes.Title") { TabType = TabType.Hero }, new Element { Stretch = Vector2.One, Children = { heroMenu, locked } }))
         { HasLists = true }
         : new("Shop.Title", currencyMenu) { HasLists = true };
 

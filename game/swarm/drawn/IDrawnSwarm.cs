@@ -51,6 +51,10 @@ public interface IDrawnSwarm
     /// <summary>Whether the swarm has an active power star, and so wins every fight.</summary>
     bool IsShining { get; }
 
+    /// <summary>How many seconds the power star and the hero's shield will still protect the swarm.</summary>
+    float StarTimeLeft { get; }
+    float ShieldTimeLeft { get; }
+
     /// <summary>The visible effect of the hero's skill on the swarm; null if there is none.</summary>
     FXPool.PoolType? HeroAura { get; }
 

@@ -54,7 +54,7 @@ public sealed class Notice : Element
     public static Notice Locked(int level) => new(Sign("icon/lock"), "Notice.Locked", level);
 
     /// <summary>For players who already have everything.</summary>
-    public static Notice Maximum() => new(Sign("icon/crown"), "Notice.Maximum");
+    public static Notice Maximum() => new(Sign("mark/tick"), "Notice.Maximum");
 
     static Image Sign(string picture) => new(picture) { Size = new(134, 134) };
 }

@@ -18,6 +18,9 @@ sealed class Tally : Image
 
     public Picture Icon { set => icon.Picture = value; }
 
+    /// <summary>The icon's opacity, from 0 to 1.</summary>
+    public float IconAlpha { set => icon.Alpha = value; }
+
     /// <summary>The key of the text below the number.</summary>
     public string What { set => what.Says(value); }
 

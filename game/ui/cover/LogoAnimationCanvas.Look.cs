@@ -24,7 +24,7 @@ public sealed partial class LogoAnimationCanvas
     readonly Caption battleRoundFinishedTitleText = new("", 66) { Stretch = Vector2.One, Size = new(-180, -40), Place = new(0, 12) };
     readonly Caption roundFinishedTitleText = new("", 46) { Place = new(0, -70), Size = new(900, 60) };
     readonly Caption roundFinishedWinnerText = new("", 110) { Place = new(0, -144), Size = new(1100, 120), Color = Tone.Gold, IsPlain = true };
-    readonly Image ribbon, crown = new("icon/crown") { Place = new(0, 414), Size = new(120, 120) };
+    readonly Image ribbon, crown = new(Signs.Rank) { Place = new(0, 414), Size = new(120, 120) };
     readonly BigFigure winner = new() { Place = new(0, 16) };
     readonly CheeringArmy crowd = new() { Place = new(0, 16) };
     readonly Element scores = new LeaderboardUI(isFinalResult: true), end;
@@ -101,7 +101,7 @@ public sealed partial class LogoAnimationCanvas
         shield.IsActiveSelf = shown.Length > 0;
         var sequence = clouds.Sequence().At(0, clouds.Tween(clouds.Closed, closed, CloudSeconds, value => clouds.Closed = value));
         foreach (var part in (Element[])[veil, title, waitingTimePanel, quests, marchers, countDownAnimationText, end])
-            sequence.At(0, part.FadeTo(shown.Contains(part) ? part == veil ? 0.5f : 1 : 0, FadeSeconds));
+            sequence.At(0, part.FadeTo(shown.Contains(part) ? part == veil ? 0.85f : 1 : 0, FadeSeconds));
         return sequence;
     }
 

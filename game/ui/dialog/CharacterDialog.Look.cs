@@ -31,7 +31,7 @@ public sealed partial class CharacterDialog
     /// <summary>An arrow that shows that a tap continues the dialog. Only visible if there is no question.</summary>
     readonly Image more = new("mark/right") { Anchor = Spot.BottomRight, Size = new(64, 64) };
 
-    readonly Grid ratingStars = new() { Anchor = Spot.BottomLeft, Align = Spot.Left, Place = new(300, 0), Spacing = new(4, 0) };
+    readonly Grid ratingStars = new() { Anchor = Spot.BottomLeft, Align = Spot.Left, Place = new(300, 40), Spacing = new(4, 0) };
     readonly Button[] stars;
 
     public CharacterDialog()

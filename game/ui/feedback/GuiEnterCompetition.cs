@@ -8,7 +8,13 @@ public sealed class GuiEnterCompetition : UIFeedbackPanelBase
 
     readonly Panel window = new() { Size = new(1100, 640) };
     readonly Label text = new() { Anchor = Spot.Top, Place = new(0, -86), Size = new(940, 170), FontSize = 34, Color = Tone.Ink, Wraps = true };
-    readonly Image trophy = new("icon/trophy") { Anchor = Spot.Top, Place = new(0, -96), Size = new(140, 140) };
+    readonly Image laurels = new("round/blue/normal")
+    {
+        Anchor = Spot.Top,
+        Place = new(0, -96),
+        Size = new(140, 140),
+        Children = { new Image(Signs.Competition) { Stretch = new(0.66f), Place = new(0, 5) } },
+    };
     readonly TextField emailText = new() { Place = new(0, 18), Size = new(760, 80), Limit = 254, Filter = static letter => !char.IsWhiteSpace(letter) };
     readonly TextField hashtagText = new() { Place = new(0, -74), Size = new(760, 80), Limit = 50, Filter = static letter => !char.IsWhiteSpace(letter) };
     readonly Label hint = new() { Place = new(0, -136), Size = new(940, 36), FontSize = 26, Color = Tone.Ink };
@@ -29,7 +35,7 @@ public sealed class GuiEnterCompetition : UIFeedbackPanelBase
         (send.OnClick, okButton.OnClick) = (ActionSend, ActionClose);
         send.Caption.Says("Panel.EnterCompetition.Send");
         okButton.Caption.Says("Button.Ok");
-        foreach (var part in (Element[])[trophy, text, emailText, hashtagText, hint, send, okButton])
+        foreach (var part in (Element[])[laurels, text, emailText, hashtagText, hint, send, okButton])
             window.Children.Add(part);
         return window;
     }
@@ -54,9 +60,9 @@ public sealed class GuiEnterCompetition : UIFeedbackPanelBase
     void Show(string hintKey)
     {
         text.Text = Describe();
-        // Without the form, there is room for larger text and the trophy.
+        // Without the form, there is room for larger text and the laurels.
         (text.FontSize, text.Place) = IsForm ? (34, new Vector2(0, -86)) : (42, new Vector2(0, -250));
-        trophy.IsActiveSelf = okButton.IsActiveSelf = !IsForm;
+        laurels.IsActiveSelf = okButton.IsActiveSelf = !IsForm;
         emailText.IsActiveSelf = hashtagText.IsActiveSelf = hint.IsActiveSelf = send.IsActiveSelf = IsForm;
         hint.Text = Texts.Get(hintKey);
         OnValueChanged();

@@ -13,7 +13,10 @@ public sealed class GuiInvitation : Widget, IFrame
     /// <summary>The number of players in the room. The room's name isn't shown, because it would mean nothing to the player.</summary>
     readonly Caption textRoom = new("", 32) { Anchor = Spot.Right, Place = new(-212, 0), Size = new(64, 44), Align = Spot.Left };
     readonly Image panel = new("panel/night") { TakesPresses = true, IsActiveSelf = false };
+    readonly FreePlace place;
     (RoomListing? Room, bool IsOnTab) shown;
+
+    public GuiInvitation() => place = new(panel);
 
     protected override Element Compose()
     {
@@ -25,7 +28,7 @@ public sealed class GuiInvitation : Widget, IFrame
         panel.Children.Add(new Image("icon/viking-helmet") { Anchor = Spot.Right, Place = new(-284, 0), Size = new(42, 42) });
         panel.Children.Add(textRoom);
         panel.Children.Add(accept);
-        return new("invitation") { Stretch = Vector2.One, Children = { panel } };
+        return place;
     }
 
     void IFrame.Frame()
@@ -41,13 +44,9 @@ public sealed class GuiInvitation : Widget, IFrame
             Show(waiting, NetworkController.Instance?.Inviter ?? "", isOnTab);
     }
 
-    /// <summary>On the tabs, only the place beside the purses is free.</summary>
     internal void Show(RoomListing waiting, string inviter, bool isOnTab)
     {
-        if (isOnTab)
-            (panel.Anchor, panel.Place, panel.Stretch, panel.Size) = (Spot.TopLeft, new(Margin, -2), Vector2.UnitX, new(-Margin - WidthOfPurses, Height));
-        else
-            (panel.Anchor, panel.Place, panel.Stretch, panel.Size) = (Spot.Top, new(0, -UiCurrencyBar.Height - 42), Vector2.Zero, new(720, Height));
+        place.IsOnTab = isOnTab;
         title.Text = Texts.Get("Invitation.Title", inviter);
         panel.IsActiveSelf = true;
         textRoom.Text = Phrase.Of($"{waiting.Players}/{waiting.MaxPlayers}");
@@ -57,4 +56,29 @@ public sealed class GuiInvitation : Widget, IFrame
     public void ActionAccept() => NetworkController.Instance?.AcceptInvitation();
 
     public void ActionClose() => NetworkController.Instance?.DeclineInvitation();
+
+    /// <summary>Puts the invitation below the game's name or, on a tall screen, above it, because the quest is below.</summary>
+    sealed class FreePlace : MainScreenPart
+    {
+        static readonly Vector2 Below = new(0, -350), Above = new(60, -UiCurrencyBar.Height - 4);
+
+        readonly Element panel;
+
+        public FreePlace(Element panel)
+        {
+            this.panel = panel;
+            Children.Add(panel);
+        }
+
+        /// <summary>On the tabs, only the place beside the purses is free.</summary>
+        public bool IsOnTab { get; set; }
+
+        public override void Arrange()
+        {
+            if (IsOnTab)
+                (panel.Anchor, panel.Place, panel.Stretch, panel.Size) = (Spot.TopLeft, new(Margin, -2), Vector2.UnitX, new(-Margin - WidthOfPurses, Height));
+            else
+                (panel.Anchor, panel.Place, panel.Stretch, panel.Size) = (Spot.Top, IsTall ? Above : Below, Vector2.Zero, new(720, Height));
+        }
+    }
 }

@@ -8,7 +8,7 @@ public sealed class UICreateOwnRoom : UIFeedbackPanelBase
 
     protected override Element ComposeWindow()
     {
-        var window = new Question("Panel.OwnRoom", "sign/tent");
+        var window = new Question("Panel.OwnRoom", Signs.Friends);
         window.Offer("blue", "Button.JoinOthers", ActionCancel);
         window.Offer("green", "Button.OwnRoom", ActionCreateNewRoom);
         return window;

@@ -12,7 +12,7 @@ public sealed class UILeaveLiveGame : UIFeedbackPanelBase
     protected override Element ComposeWindow()
     {
         for (var i = 0; i < Slots; i++)
-            chests.Children.Add(new Image("chest/closed") { Size = new(68, 56) });
+            chests.Children.Add(new Image(Signs.Chest) { Size = new(68, 56) });
         var window = new Question("Panel.Leave", "sign/crossed-swords") { Size = new(1000, 640) };
         window.Text.Place += new Vector2(0, 26);
         window.Children.Add(new GuiLeaveGame { Element = { Place = new(110, 184) } });

@@ -3,7 +3,7 @@ namespace Skirmora.UI.Feedback;
 /// <summary>Shows a message that the server's operator has sent to all players.</summary>
 public sealed class UIServerMessage : UIFeedbackPanelBase
 {
-    readonly Question window = new("Panel.Message", new Image("sign/postal-horn") { Size = new(190, 190) });
+    readonly Question window = new("Panel.Message", new Image("sign/envelope") { Size = new(190, 190) });
     Action? onClosed;
 
     protected override Element ComposeWindow()

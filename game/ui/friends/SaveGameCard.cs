@@ -3,7 +3,7 @@ namespace Skirmora.UI;
 /// <summary>Shows the details that help to recognise a saved game: level, currencies, hours played and date.</summary>
 sealed class SaveGameCard : Image
 {
-    static readonly (string Key, string Icon)[] Purses = [("Gold", "icon/coin"), ("Rubies", "icon/ruby"), ("Globes", "icon/mana")];
+    static readonly (string Key, string Icon)[] Purses = [("Gold", Signs.Gold), ("Rubies", Signs.Rubies), ("Globes", Signs.Globes)];
 
     readonly UIPrestigeLevel level = new() { IsOwnPlayer = false, Element = { Place = new(-120, 26), LocalScale = new(0.9f) } };
     readonly Label time = Line(66), date = Line(24);

@@ -10,7 +10,7 @@ public sealed class UIScoresFriendsPanel : Widget
     }
 
     readonly ScreenFrame frame = new("Friends.Title",
-        (new("avatar/blue", "Friends.Title"), new GuiFriends()), (new("icon/trophy", "League.Scores"), new LeagueStage(new UILeagueMainMenuScoreOverview())));
+        (new(Signs.Friends, "Friends.Title"), new GuiFriends()), (new(Signs.League, "League.Scores"), new LeagueStage(new UILeagueMainMenuScoreOverview())));
 
     protected override Element Compose()
     {

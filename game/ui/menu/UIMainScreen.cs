@@ -6,8 +6,8 @@ public sealed class UIMainScreen : Widget
     static readonly (PlayScene Scene, string Icon)[] Maps =
     [
         (PlayScene.Level_01_VolcanoIsland, "icon/volcano"),
-        (PlayScene.Level_02_MagicForest, "icon/evergreen-tree"),
-        (PlayScene.Level_03_ThunderIsland, "icon/cloud-with-lightning"),
+        (PlayScene.Level_02_MagicForest, "mushroom"),
+        (PlayScene.Level_03_ThunderIsland, "storm-hammer"),
     ];
 
     readonly GameTitle title = new() { Anchor = Spot.Top, Pivot = Spot.Middle, Place = new(0, -236), LocalScale = new(0.54f) };
@@ -19,7 +19,7 @@ public sealed class UIMainScreen : Widget
         Align = Spot.Left,
         IsPlain = true,
     };
-    readonly Image mapIcon = new() { Place = new(-130, 2), Size = new(52, 52) };
+    readonly Image mapIcon = new() { Place = new(-130, 2), Size = new(58, 58) };
     readonly Caption mapName = new("", 32) { Place = new(30, 0), Size = new(250, 44) };
 
     readonly Element player, map, others;
@@ -34,7 +34,7 @@ public sealed class UIMainScreen : Widget
         {
             new MenuButton("icon/stall", "Shop.Title", GameScreen.Shop) { Anchor = Spot.TopRight },
             new PlayerOfferTimer { Element = { Anchor = Spot.TopRight, Place = new(0, -162) } },
-            new MenuButton("icon/friends", "Friends.Title", GameScreen.Clan, new UIButtonIndicatorFriends()) { Anchor = Spot.TopRight, Place = new(0, -230) },
+            new MenuButton(Signs.Friends, "Friends.Title", GameScreen.Clan, new UIButtonIndicatorFriends()) { Anchor = Spot.TopRight, Place = new(0, -230) },
             new UILeagueMainMenuButton { Element = { Anchor = Spot.TopRight, Place = new(-176, -230) } },
             new UIMainMenuShop { Element = { Anchor = Spot.TopRight, Place = new(0, -398) } },
         },
@@ -50,14 +50,14 @@ public sealed class UIMainScreen : Widget
         Children =
         {
             Ways(
-                new MenuButton("chest/closed", "Treasures.Title", GameScreen.TreasureChamber, new UIButtonIndicatorUpgrades { Element = { Anchor = Spot.TopLeft } })
+                new MenuButton(Signs.Chest, "Treasures.Title", GameScreen.TreasureChamber, new UIButtonIndicatorUpgrades { Element = { Anchor = Spot.TopLeft } })
                 {
                     Children = { new UITreasureIndicator() },
                 },
-                new MenuButton("potion/attack", "PotionMenu.Title", GameScreen.Potions, new UIButtonIndicatorPotions())),
+                new MenuButton(Signs.Potion, "PotionMenu.Title", GameScreen.Potions, new UIButtonIndicatorPotions())),
             Ways(
                 new MenuButton("icon/anvil", "Menu.Forge", GameScreen.Forge) { Children = { new GuiForgeUpgradeIndicator() } },
-                new MenuButton("icon/heroes", "Heroes.Title", GameScreen.Hero) { Children = { new GuiHeroUpgradeIndicator() } }),
+                new MenuButton(Signs.Heroes, "Heroes.Title", GameScreen.Hero) { Children = { new GuiHeroUpgradeIndicator() } }),
             Ways(new MenuButton("icon/gear", "Settings.Title", GameScreen.Options), new MenuButton("icon/bars", "Stats.Title", GameScreen.Stats)),
         },
     };
@@ -90,7 +90,7 @@ public sealed class UIMainScreen : Widget
             OnClick = () => MainUIController.Instance?.CheckAndStartBattle(),
             Children =
             {
-                new Image("icon/crossed-swords") { Anchor = Spot.Left, Pivot = Spot.Middle, Place = new(92, 5), Size = new(116, 116) },
+                new Image(Signs.Battle) { Anchor = Spot.Left, Pivot = Spot.Middle, Place = new(92, 5), Size = new(116, 116) },
             },
         };
         (battle.Caption.FontSize, battle.Caption.Size, battle.Caption.Place) = (92, new(-200, -44), new(56, 5));
@@ -118,12 +118,12 @@ public sealed class UIMainScreen : Widget
         {
             // A shadow that keeps the currencies and names readable in front of any background.
             new Image("dusk") { Anchor = Spot.Top, Stretch = Vector2.UnitX, Size = new(0, 170) },
+            new GrowingPart(1.8f) { Anchor = Spot.Bottom, Children = { army, battle, map, others } },
             new GrowingPart(1.2f) { Anchor = Spot.Top, Children = { title } },
             player,
             quest,
             new TallStage(1.4f) { Anchor = Spot.TopRight, Stretch = Vector2.One, Children = { shop } },
             new CardCorner(),
-            new GrowingPart(1.8f) { Anchor = Spot.Bottom, Children = { army, battle, map, others } },
             new WaysCorner(ways),
         },
     };

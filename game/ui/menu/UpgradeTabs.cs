@@ -5,10 +5,10 @@ public static class UpgradeTabs
 {
     public static readonly (GameScreen Screen, TabType Tab, string Icon, string Title, Func<Element> MakePage)[] All =
     [
-        (GameScreen.TreasureChamber, TabType.Treasure, "chest/closed", "Treasures.Title", () => new UiTreasureRoom()),
-        (GameScreen.SkillCardMenu, TabType.SkillCard, "icon/cards", "CardMenu.Title", () => new UISkillCardMenu()),
-        (GameScreen.Hero, TabType.Hero, "icon/heroes", "Heroes.Title", () => new GuiHeroMenu()),
-        (GameScreen.Potions, TabType.Potion, "potion/attack", "PotionMenu.Title", () => new UIPotionCardMenu()),
+        (GameScreen.TreasureChamber, TabType.Treasure, Signs.Chest, "Treasures.Title", () => new UiTreasureRoom()),
+        (GameScreen.SkillCardMenu, TabType.SkillCard, Signs.Cards, "CardMenu.Title", () => new UISkillCardMenu()),
+        (GameScreen.Hero, TabType.Hero, Signs.Heroes, "Heroes.Title", () => new GuiHeroMenu()),
+        (GameScreen.Potions, TabType.Potion, Signs.Potion, "PotionMenu.Title", () => new UIPotionCardMenu()),
     ];
 
     /// <summary>The badge with the number of new items on a tab; null for tabs without one.</summary>

@@ -12,46 +12,46 @@ public sealed class SpritePool
 
     static readonly Dictionary<RewardType, string> CurrencySprites = new()
     {
-        [RewardType.Gold] = "icon/coin",
-        [RewardType.Rubies] = "icon/ruby",
-        [RewardType.Globes] = "icon/mana",
-        [RewardType.XP] = "icon/glowing-star",
-        [RewardType.Points] = "icon/trophy",
+        [RewardType.Gold] = Signs.Gold,
+        [RewardType.Rubies] = Signs.Rubies,
+        [RewardType.Globes] = Signs.Globes,
+        [RewardType.XP] = Signs.Xp,
+        [RewardType.Points] = Signs.Points,
     };
 
     static readonly Dictionary<MissionTarget, string> MissionSprites = new()
     {
-        [MissionTarget.Camp] = "icon/tent",
-        [MissionTarget.Combat] = "icon/crossed-swords",
-        [MissionTarget.Gold] = "icon/coin",
-        [MissionTarget.Soldier] = "icon/viking-head",
-        [MissionTarget.Treasure] = "chest/closed",
-        [MissionTarget.RuneStone] = "icon/rune-stone",
+        [MissionTarget.Camp] = Signs.Camp,
+        [MissionTarget.Combat] = Signs.Battle,
+        [MissionTarget.Gold] = Signs.Gold,
+        [MissionTarget.Soldier] = Signs.Soldiers,
+        [MissionTarget.Treasure] = Signs.Treasure,
+        [MissionTarget.RuneStone] = Signs.RuneStone,
         [MissionTarget.Move] = "icon/treasure-map",
-        [MissionTarget.Army] = "icon/skull",
+        [MissionTarget.Army] = Signs.BeatenArmy,
         [MissionTarget.Tree] = "icon/evergreen-tree",
-        [MissionTarget.RangeFire] = "icon/bow-and-arrow",
+        [MissionTarget.RangeFire] = Signs.Arrows,
         [MissionTarget.ReachStrength10] = "icon/castle",
         [MissionTarget.CriticalHit] = "icon/dagger",
-        [MissionTarget.PowerUp] = "icon/glowing-star",
+        [MissionTarget.PowerUp] = Signs.Shrine,
         [MissionTarget.NugrimUsage] = "avatar/nurgrim",
         [MissionTarget.BjornUsage] = "avatar/bjoern",
         [MissionTarget.MjoelnarUsage] = "avatar/mjolnar",
-        [MissionTarget.BoidMagnetUsage] = "mark/magnet",
-        [MissionTarget.RangeAttackKill] = "icon/arrow-cluster",
-        [MissionTarget.PlayWithGoat] = "icon/goat",
-        [MissionTarget.PlayWithDragon] = "icon/dragon",
+        [MissionTarget.BoidMagnetUsage] = Signs.Magnet,
+        [MissionTarget.RangeAttackKill] = Signs.Arrows,
+        [MissionTarget.PlayWithGoat] = "icon/goat-plain",
+        [MissionTarget.PlayWithDragon] = "icon/dragon-head",
         [MissionTarget.PlayWithBallista] = "icon/ballista",
         [MissionTarget.PlayWithCatapult] = "icon/catapult",
         [MissionTarget.RentASkill] = "icon/clapper-board",
-        [MissionTarget.RespawnWithPotion] = "icon/test-tube",
+        [MissionTarget.RespawnWithPotion] = Signs.Potion,
         [MissionTarget.KillWithNurgrimHeroSkill] = "avatar/nurgrim",
         [MissionTarget.DefendWithBjornHeroSkill] = "avatar/bjoern",
         [MissionTarget.KillWithMjolnarHeroSkill] = "avatar/mjolnar",
-        [MissionTarget.KillWithPowerStar] = "icon/star",
-        [MissionTarget.KillWithBomb] = "icon/bomb",
+        [MissionTarget.KillWithPowerStar] = Signs.PowerStar,
+        [MissionTarget.KillWithBomb] = Signs.Bomb,
         [MissionTarget.KillWithSplit] = "icon/split-cross",
-        [MissionTarget.SplitUsageWhilePowerStar] = "icon/star-formation",
+        [MissionTarget.SplitUsageWhilePowerStar] = Signs.PowerStar,
         [MissionTarget.SplitMaxUsage] = "icon/split-arrows",
         [MissionTarget.KillWithPoisonCloud] = "avatar/voodoo",
     };
@@ -73,11 +73,11 @@ public sealed class SpritePool
         [SinglePlayerLeagueType.MissionKillerKing] = "contest/KillerKing",
         [SinglePlayerLeagueType.MissionCampRace] = "contest/CampRace",
         [SinglePlayerLeagueType.MissionLastManStanding] = "contest/LastManStanding",
-        [SinglePlayerLeagueType.KillWithDragon] = "icon/dragon",
-        [SinglePlayerLeagueType.KillWithBomb] = "icon/bomb",
+        [SinglePlayerLeagueType.KillWithDragon] = "icon/spiked-dragon-head",
+        [SinglePlayerLeagueType.KillWithBomb] = Signs.Bomb,
         [SinglePlayerLeagueType.KillWithTerrorGoat] = "icon/goat",
-        [SinglePlayerLeagueType.KillWithRangeAttack] = "icon/bow-and-arrow",
-        [SinglePlayerLeagueType.Kills] = "icon/crossed-swords",
+        [SinglePlayerLeagueType.KillWithRangeAttack] = Signs.Arrows,
+        [SinglePlayerLeagueType.Kills] = Signs.BeatenArmy,
     };
 
     /// <summary>The card colours of the league's teams, in the order of their ids.</summary>
@@ -86,9 +86,9 @@ public sealed class SpritePool
     static readonly Dictionary<string, string> TutorialMissionSprites = new()
     {
         ["2"] = "icon/run",
-        ["3"] = "icon/crossed-swords",
+        ["3"] = Signs.Battle,
         ["7"] = "contest/KillerKing",
-        ["11"] = "chest/closed",
+        ["11"] = Signs.Treasure,
     };
 
     /// <summary>The colours of a card's health bar, each with the lowest percentage at which it is used.</summary>
@@ -160,7 +160,7 @@ public sealed class SpritePool
     public Picture? GetSinglePlayerLeagueIconSprite(SinglePlayerLeagueType type) => Find(SinglePlayerLeagueTypeSprites.GetValueOrDefault(type));
 
     /// <summary>The banner of a team, or of a league.</summary>
-    public Picture GetLeagueHeadSprite(LeagueTeam team) => Pictures.TryFind($"league/{team.TeamId}") ?? Pictures.Find("icon/trophy");
+    public Picture GetLeagueHeadSprite(LeagueTeam team) => Pictures.TryFind($"league/{team.TeamId}") ?? Pictures.Find(Signs.League);
 
     /// <summary>The card of a team, in its colour.</summary>
     public Picture? GetLeagueFrameSprite(LeagueTeam team) => Find("card/" + LeagueFrames[Math.Abs(team.TeamId - 1) % LeagueFrames.Length]);

@@ -20,7 +20,7 @@ public sealed class GuiMission(bool isResultScreen = false) : Widget, ILateFrame
     readonly Image progress = new("bar/green") { Stretch = Vector2.One, Size = new(-9, -9) };
     readonly Caption textMissionCount = new("", 26) { Stretch = Vector2.One, Size = new(-10, -4), Place = new(0, 1) };
     readonly Image missionDone = new("check/on") { Anchor = Spot.Left, Pivot = Spot.Middle, Place = new(54, 4), Size = new(84, 84), Fill = 0 };
-    readonly Image chest = new("chest/closed") { Anchor = Spot.Right, Pivot = Spot.Middle, Place = new(-54, 16), Size = new(84, 84) };
+    readonly Image chest = new(Signs.Chest) { Anchor = Spot.Right, Pivot = Spot.Middle, Place = new(-54, 16), Size = new(84, 84) };
     readonly Image fillBarMaskImage = new("bar/yellow") { Stretch = Vector2.One, Size = new(-7, -7) };
 
     /// <summary>The goal that is shown.</summary>

@@ -21,7 +21,7 @@ public sealed class GuiPlayerStatsEntry : Row
             End.Add(value);
         }
         else if (FeedbackPanels.Have(FeedbackScreen.EnterCompetition))
-            End.Add(new RoundButton("grey", "icon/trophy")
+            End.Add(new RoundButton("grey", Signs.Competition)
             {
                 Size = new(76, 76),
                 Color = line.IsReached ? Reached : Open,

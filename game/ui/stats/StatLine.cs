@@ -11,14 +11,14 @@ public sealed record StatLine(string Title, string Icon, string Value, bool IsCo
 {
     static readonly Dictionary<PlayerStatsType, (string Key, string Icon)> Looks = new()
     {
-        [EnemiesAnnihilated] = ("Stats.EnemiesAnnihilated", "icon/crossed-swords"),
-        [OwnArmyAnnihilated] = ("Stats.OwnArmyAnnihilated", "icon/headstone"),
-        [LiveMissionsPlayed] = ("Stats.LiveMissionsPlayed", "icon/postal-horn"),
-        [LiveMissionsWon] = ("Stats.LiveMissionsWon", "icon/trophy"),
-        [SkillCardsConquered] = ("Stats.SkillCardsConquered", "icon/cards"),
-        [TotalCollectedGold] = ("Stats.TotalCollectedGold", "icon/coin"),
-        [FavoriteActiveSkill] = ("Stats.FavoriteSkill", "icon/bow-and-arrow"),
-        [FavoriteBuff] = ("Stats.FavoritePowerUp", "icon/test-tube"),
+        [EnemiesAnnihilated] = ("Stats.EnemiesAnnihilated", Signs.BeatenArmy),
+        [OwnArmyAnnihilated] = ("Stats.OwnArmyAnnihilated", Signs.LostArmy),
+        [LiveMissionsPlayed] = ("Stats.LiveMissionsPlayed", Signs.Contest),
+        [LiveMissionsWon] = ("Stats.LiveMissionsWon", Signs.WonContest),
+        [SkillCardsConquered] = ("Stats.SkillCardsConquered", Signs.Cards),
+        [TotalCollectedGold] = ("Stats.TotalCollectedGold", Signs.Gold),
+        [FavoriteActiveSkill] = ("Stats.FavoriteSkill", Signs.Cards),
+        [FavoriteBuff] = ("Stats.FavoritePowerUp", Signs.Potion),
         [TotalPlaytime] = ("Stats.TotalPlaytime", "icon/stopwatch"),
         [TotalDistance] = ("Stats.Distance", "icon/mountain"),
         [BurnedCalories] = ("Stats.BurnedCalories", "icon/strong-arm"),

@@ -24,7 +24,7 @@ public sealed class UIStatsMenu : Widget
             Children = { new GuiPlayerStatsList { Element = { Anchor = Spot.Top, Size = new(0, -36) } }, where, share },
         };
         return new ScreenFrame("Stats.Title",
-            (new("icon/bars", "Stats.Deeds"), deeds), (new("icon/heroes", "Heroes.Title"), new UIStatsHeroUsage()));
+            (new("icon/bars", "Stats.Deeds"), deeds), (new(Signs.Heroes, "Heroes.Title"), new UIStatsHeroUsage()));
     }
 
     /// <summary>Saves a picture of the screen, without the button.</summary>

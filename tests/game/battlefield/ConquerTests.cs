@@ -48,6 +48,23 @@ public sealed class ConquerTests : BattleTest
     }
 
     [Fact]
+    public void TheCountdownFadesOnlyForArmiesThatMarchAcross()
+    {
+        Scenes.Current.Add(new SceneObject { LocalPosition = new(0, 21, -20), Components = { new Camera { Size = 60 } } });
+        var camp = Build<MercenaryCamp>(ConquerTemplates.BuildCamp());
+        var sign = camp.Object.GetInChildren<UIConquerObject>()!.Object.Children.OfType<Canvas>().Single().Children[0].Children.OfType<UIConquerObject.Sign>().Single();
+        var swarm = Place(20, Here);
+        Pass(Tuning.ConquerTimeMercenaryCamp + 1);
+        Assert.Equal((ConquerState.CoolDown, 1), (camp.ConquerState, sign.Alpha));
+
+        swarm.MoveToPoint(new(0, 0, 1000));
+        Pass(0.5);
+        Assert.InRange(sign.Alpha, 0.1f, 0.3f);
+        Pass(10);
+        Assert.Equal(1, sign.Alpha);
+    }
+
+    [Fact]
     public void TheLargestSwarmConquers()
     {
         var stone = Build<RuneStone>(ConquerTemplates.BuildRuneStone());

@@ -20,9 +20,8 @@ public sealed class PowerUpKindTests : PlayerTest
             yield return "line in PowerUpKind.All";
             yield break;
         }
-        foreach (var picture in (string[])[kind.Sign, kind.TipSign])
-            if (Pictures.TryFind(picture) == null)
-                yield return $"picture '{picture}'";
+        if (Pictures.TryFind(kind.Sign) == null)
+            yield return $"picture '{kind.Sign}'";
         foreach (var language in Texts.Languages)
             foreach (var key in (string[])[$"FeedbackFight.{type}", $"Tooltip.Powerup.{(int)type}.Desc"])
                 if (Content.ReadJson($"texts/{language}.json").Text(key) == "")

@@ -220,7 +220,7 @@ public sealed class ContestTests : PlayerTest
         static IEnumerable<Image> Crowns() =>
             from face in GuiGame.Instance!.Element.GetInChildren<UILiveMissionScoreRace>()!.Element.Children
             from part in face.Children.OfType<Image>()
-            where part.IsActive && part.Picture == Pictures.Find("crown")
+            where part.IsActive && part.Picture == Pictures.Find(Signs.Rank)
             select part;
     }
 

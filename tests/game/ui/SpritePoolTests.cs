@@ -46,6 +46,23 @@ public sealed class SpritePoolTests : GameTest
         static void Check(object key, Picture? picture) => Assert.True(picture != null && picture != Pictures.Missing, $"{key} has no picture.");
     }
 
+    /// <summary>Players would take one thing for another.</summary>
+    [Fact]
+    public void NothingElseHasTheSignOfAThing()
+    {
+        var signs = typeof(Signs).GetFields().Select(static field => (string)field.GetValue(null)!).ToArray();
+        Assert.Distinct(signs);
+        Assert.All(signs, static sign => Assert.NotNull(Pictures.TryFind(sign)));
+        // Words without a slash are also the names of places on the maps.
+        var files = Directory.GetFiles(Path.Combine(Content.Folder, "..", "game"), "*.cs", SearchOption.AllDirectories).Where(static file => !file.EndsWith("Signs.cs"));
+        Assert.Empty(
+            from file in files
+            let code = File.ReadAllText(file)
+            from sign in signs
+            where sign.Contains('/') && code.Contains($"\"{sign}\"")
+            select $"{Path.GetFileName(file)} must use the name in {nameof(Signs)} instead of '{sign}'.");
+    }
+
     [Theory]
     [InlineData(0, 1, "prestige/0", "level-plate/1")]
     [InlineData(0, 9, "prestige/0", "level-plate/1")]
