@@ -21,9 +21,6 @@ public sealed partial class ServerCommunicationController : Component
     /// <summary>The server that the game was connected to at the last check. Still set on exit, when the connection is already closed.</summary>
     Uri? reached;
 
-    /// <summary>Whether the program at the <see cref="reached"/> address isn't a game server.</summary>
-    bool isNone;
-
     bool isAsking;
 
     /// <summary>Raised when the game has connected to a different server.</summary>
@@ -40,8 +37,8 @@ public sealed partial class ServerCommunicationController : Component
 
     public static ServerCommunicationController? Instance { get => field.OrNone(); private set; }
 
-    /// <summary>The connected server; null while the player is offline.</summary>
-    public static Uri? Server => Balancing.Instance.isBackendServerOnline && Instance is { isNone: false } here ? here.reached : null;
+    /// <summary>The server that the game has found, even if the player isn't online there; null if there is none.</summary>
+    public static Uri? Server => Balancing.Instance.isBackendServerOnline ? Instance?.reached : null;
 
     public bool IsRegisteredOnServer => Server is { } server && server.Authority == home;
 
@@ -59,7 +56,7 @@ public sealed partial class ServerCommunicationController : Component
         // After an interruption, it is usually the same server that answers again.
         if (here == reached || Multiplayer.Client.Line == Line.Searching || SaveController.Instance is not { SavegameLoaded: true })
             return;
-        (reached, isNone) = (here, false);
+        reached = here;
         if (Server != null)
             OnServerReached.Raise();
     }
@@ -94,7 +91,9 @@ public sealed partial class ServerCommunicationController : Component
         var response = ServerResponseData.Read(request.Answer);
         if (response.Code != 200)
             Log.Debug($"{method} {path.Split('?')[0]}: {response.Code} {request.Answer.Error}");
-        HeedCode(response.Code, path);
+        // This install isn't registered any more.
+        if (response.Code == 403)
+            Forget();
         answer(response);
     }
 
@@ -119,16 +118,6 @@ public sealed partial class ServerCommunicationController : Component
         GameState.Instance?.LoadValues();
         LoadValues();
         return NetworkController.UsualServer is { } server && server.Authority == home ? Send(server, "GET", path, [], patience) : null;
-    }
-
-    /// <summary>Handles the status codes for an install that isn't registered any more, and for a server that isn't a game server.</summary>
-    void HeedCode(int code, string path)
-    {
-        if (code == 403)
-            Forget();
-        // For other requests, 404 may only mean that the server has a different version.
-        else if (code == 404 && path is "users" or "user")
-            isNone = true;
     }
 
     void Forget()
