@@ -8,12 +8,12 @@ namespace Skirmora;
 /// </summary>
 public sealed partial class ServerCommunicationController : Component
 {
-    const string RecordKey = "ServerCommunicationData";
+    const string RecordKey = "ServerCommunicationData", HomeKey = "server";
 
     /// <summary>How many seconds to wait for an answer.</summary>
     const float Patience = 15;
 
-    const int LongestAnswer = 4 << 20;
+    const int LongestAnswer = 4 << 20, LongestName = 36;
 
     /// <summary>The server on which this install is registered, such as "play.example:7777".</summary>
     string home = "";
@@ -40,6 +40,10 @@ public sealed partial class ServerCommunicationController : Component
     /// <summary>The server that the game has found, even if the player isn't online there; null if there is none.</summary>
     public static Uri? Server => Balancing.Instance.isBackendServerOnline ? Instance?.reached : null;
 
+    /// <summary>The server's address for the player to read. If it is long, only its end, which says whose server it is.</summary>
+    public static string ServerName =>
+        Server?.Authority is not { } name ? "" : name.Length > LongestName ? $"…{name[^LongestName..]}" : name;
+
     public bool IsRegisteredOnServer => Server is { } server && server.Authority == home;
 
     protected override void Created() => Instance = this;
@@ -57,15 +61,20 @@ public sealed partial class ServerCommunicationController : Component
         if (here == reached || Multiplayer.Client.Line == Line.Searching || SaveController.Instance is not { SavegameLoaded: true })
             return;
         reached = here;
+        if (here != null)
+            Servers.Note(here);
         if (Server != null)
             OnServerReached.Raise();
     }
 
     /// <summary>The registration belongs to this machine, and isn't part of the saved game.</summary>
     public void SaveValues() =>
-        SavedRecord.Save(RecordKey, new() { ["isRegisteredOnServer"] = home != "", ["server"] = home });
+        SavedRecord.Save(RecordKey, new() { ["isRegisteredOnServer"] = home != "", [HomeKey] = home });
 
-    public void LoadValues() => SavedRecord.Load(RecordKey, record => home = record.Text("server"));
+    public void LoadValues() => SavedRecord.Load(RecordKey, record => home = record.Text(HomeKey));
+
+    /// <summary>The server on which this install was registered when it last saved; empty if there was none.</summary>
+    internal static string SavedHome => Json.Parse(Settings.Text(RecordKey), out _).Text(HomeKey);
 
     /// <summary>The web address for requests to a server. They use the same port as its rooms.</summary>
     public static string AddressOf(Uri server) => $"{(server.Scheme == "wss" ? "https" : "http")}://{server.Authority}/";
