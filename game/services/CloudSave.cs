@@ -248,7 +248,7 @@ public sealed class CloudSave : Component
     public void SaveGame()
     {
         // Don't send the state in the middle of a battle, because it is saved again at the end.
-        if (!SaveController.IsCloudSaveEnabled || IsInBattle)
+        if (IsInBattle || !SaveController.IsCloudSaveEnabled)
             return;
         Cancel(Save);
         After((float)Math.Max(0, (isSaveGameFetched && !IsUpToDate ? nextWinAt : nextSaveAt) - Time.Now), Save);

@@ -24,7 +24,7 @@ public sealed class CloudSaveTests : PlayerTest
     {
         Start();
         Player.Instance!.PlayerName = "OLE";
-        Saves.EnableCloudSave(isOn);
+        Settings.SetInt(Servers.KeyAt(new Uri(address).Authority, "CloudSave"), isOn ? 1 : 0);
         Reach((request, form) =>
         {
             var data = new JsonObject { ["user"] = new JsonObject { ["multiplayer_id"] = "1042", ["name"] = "OLE_1042" } };
