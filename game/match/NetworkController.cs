@@ -215,9 +215,10 @@ public sealed partial class NetworkController : Component
         HandleOnLineChanged();
     }
 
-    /// <summary>In the menu, goes online as soon as a server answers.</summary>
+    /// <summary>Called every second, and when the line has changed. In the menu, goes online as soon as a server answers.</summary>
     void HandleOnLineChanged()
     {
+        LookForCompany();
         var isInMenu = CurrentMatch == MatchState.None
             && MainUIController.Instance is { CurrentGameScreen: not (GameScreen.Loading or GameScreen.Waiting or GameScreen.Battle) };
         if (isInMenu && UseOfflineMode && !isStillJoinOrCreateRoom && Line == Line.Found)

@@ -55,6 +55,9 @@ public sealed partial class LogoAnimationCanvas
             waitingTimePanel.IsActiveSelf = false;
             yield return Wait.Seconds(4);
         }
+        // While the connection is interrupted, the player hears neither of the others nor of friends who are waiting elsewhere.
+        while (HasRoom && Multiplayer.Client.Room.IsBehind)
+            yield return Wait.Seconds(0.1f);
         if (!HasRoom || UnitCreator.Instance is not { } units || SwarmsController.Instance is not { } swarms)
         {
             GoBackToMainScreen();
