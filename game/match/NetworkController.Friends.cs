@@ -154,11 +154,11 @@ public sealed partial class NetworkController
             invitation = null;
     }
 
-    /// <summary>Sends the invitations once the room exists, unless the game is offline.</summary>
+    /// <summary>Sends the invitations once the player is in the room, unless the game is offline.</summary>
     void CallFriends()
     {
         if (!UseOfflineMode)
-            foreach (var friend in invitedPlayers)
+            foreach (var friend in invitedPlayers.Where(friend => Room.Players.All(player => player.UserId != friend.PlayerID)))
                 ServerCommunicationController.Instance?.SendInvitePush(friend.PlayerID);
     }
 

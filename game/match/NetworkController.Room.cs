@@ -194,7 +194,6 @@ public sealed partial class NetworkController
         this.AnswerSoon(SeatPlayers);
         OnSendEmoji.Raise(player, Goodbye);
         departed.Add(player.UserId);
-        LookForCompany();
         if (!Room.IsMaster)
             return;
         Log.Debug($"### disconnected player: {player.Actor} - user id: {player.UserId}");

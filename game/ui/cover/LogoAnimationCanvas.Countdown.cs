@@ -56,7 +56,7 @@ public sealed partial class LogoAnimationCanvas
             yield return Wait.Seconds(4);
         }
         // While the connection is interrupted, the player hears neither of the others nor of friends who are waiting elsewhere.
-        while (HasRoom && Multiplayer.Client.Room.IsBehind)
+        for (var patientUntil = Time.Now + Multiplayer.PatienceWithMaster; HasRoom && Multiplayer.Client.Room.IsBehind && Time.Now < patientUntil;)
             yield return Wait.Seconds(0.1f);
         if (!HasRoom || UnitCreator.Instance is not { } units || SwarmsController.Instance is not { } swarms)
         {

@@ -2,8 +2,7 @@ namespace Skirmora.Tests;
 
 /// <summary>Friends who set out at about the same time must fight together, whatever each of them presses.</summary>
 /// <remarks>
-/// For a hundred rounds: ROUNDS=100 dotnet test --project tests/game -c Release --filter-class "*OutingTests". SEED selects the first one. Connections are
-/// good in those with even numbers.
+/// For a hundred rounds: ROUNDS=100 dotnet test --project tests/game -c Release --filter-class "*OutingTests". SEED selects the first one.
 /// </remarks>
 public sealed class OutingTests
 {

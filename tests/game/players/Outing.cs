@@ -3,16 +3,26 @@ using System.Text.Json.Nodes;
 namespace Skirmora.Tests;
 
 /// <summary>
-/// Five friends who set out within some seconds, each by "BATTLE!", "INVITE", "JOIN" or an accepted invitation. The seed decides who does what and when, and
-/// whether their connections are bad.
+/// Five friends who set out within some seconds, each by "BATTLE!", "INVITE", "JOIN" or an accepted invitation. The seed decides who does what and when.
+/// Connections are good if it is even; otherwise they are slow, and break now and then.
 /// </summary>
 public sealed class Outing(int seed) : IDisposable
 {
-    /// <summary>They all want to set out within this many seconds at most.</summary>
-    const double LongestDawdling = 6;
+    enum Way
+    {
+        PressBattle,
+        PressFriend,
+        AwaitInvitation,
+    }
 
-    /// <summary>How many seconds after the last press they must be together, on good and on bad connections.</summary>
-    const double Patience = 15, PatienceOnBadLines = 30;
+    /// <summary>They all set out within this many seconds. Whoever can't do as planned by then presses "BATTLE!".</summary>
+    const double LongestDawdling = 6, LastCall = 8;
+
+    /// <summary>How many seconds after the last of them has set out they must be together, on good and on bad connections.</summary>
+    const double Patience = 15, PatienceWithLines = 30;
+
+    /// <summary>The longest silence of a bad connection, and the shortest time until the next one.</summary>
+    const double LongestSilence = 4, ShortestHearing = 2;
 
     const double Step = 0.1;
 
@@ -22,154 +32,160 @@ public sealed class Outing(int seed) : IDisposable
     readonly Random random = new(seed);
     readonly List<Companion> friends = [];
 
-    /// <summary>Who pressed what, and when.</summary>
-    readonly List<string> story = [], rooms = [];
-    double start, dawdling;
+    /// <summary>What happened to whom, and when.</summary>
+    readonly List<string> story = [];
+    readonly List<string> rooms = [];
+    double start;
 
-    bool IsBad => seed % 2 == 1;
+    bool HasBadLines => seed % 2 == 1;
 
     double Now => battle.Now - start;
 
     public void Dispose() => battle.Dispose();
 
-    /// <summary>Returns one line for each friend who ends up alone or in the wrong battle.</summary>
+    /// <summary>Returns one line for each friend who ends up alone or in the wrong battle, with everything that happened before.</summary>
     public IReadOnlyList<string> Play()
     {
+        battle.Service.FriendsOf = (_, tell) => tell(Names.Select(IdOf).ToHashSet());
         foreach (var name in Names)
             friends.Add(Start(name));
         battle.Until(() => friends.TrueForAll(static friend => friend.Player.Ask(static () => FriendsController.Instance!.GetFriends().Count) == Names.Length - 1));
+        MakePlans();
         battle.Wait(2);
-        (start, dawdling) = (battle.Now, Between(0.2, LongestDawdling));
-        foreach (var friend in friends)
-        {
-            friend.SetsOutAt = Between(0, dawdling);
-            friend.Way = random.Next(4);
-            if (friend.Way is 1 or 3)
-                friend.Player.Do(static () => MainUIController.Instance!.OpenScreen(GameScreen.Clan));
-        }
-        var last = 0.0;
-        for (; friends.Exists(static friend => !friend.HasSetOut) || Now < last + (IsBad ? PatienceOnBadLines : Patience); battle.Wait(Step))
+        start = battle.Now;
+        for (var end = double.PositiveInfinity; Now < end; battle.Wait(Step))
         {
             foreach (var friend in friends)
             {
-                Follow(friend);
-                if (IsBad)
+                Watch(friend);
+                if (HasBadLines)
                     Disturb(friend);
-                if (!friend.HasSetOut && Now > friend.SetsOutAt && SetOut(friend))
-                    last = Now;
+                if (!friend.HasSetOut && Now > friend.SetsOutAt && SetOut(friend) && friends.TrueForAll(static friend => friend.HasSetOut))
+                    end = Now + (HasBadLines ? PatienceWithLines : Patience);
             }
         }
         return [.. FindFaults().Select(fault => $"seed {seed}: {fault} ({string.Join(", ", story)})")];
     }
 
-    /// <summary>Notes when a friend enters or leaves a room.</summary>
-    void Follow(Companion friend)
-    {
-        var place = !friend.Room.IsJoined ? "no room" : $"room {NumberOf(friend.Room.Name)}{(friend.Player.Ask(static () => TimeController.HasRoundBegun) ? ", begun" : "")}";
-        if (place == friend.Place)
-            return;
-        friend.Place = place;
-        story.Add($"{friend.Name} is in {place} at {Now:0.0}");
-    }
-
-    int NumberOf(string room)
-    {
-        if (!rooms.Contains(room))
-            rooms.Add(room);
-        return rooms.IndexOf(room) + 1;
-    }
-
     Companion Start(string name)
     {
-        battle.Delay = IsBad ? Between(0.05, 0.3) : Between(0.01, 0.08);
+        battle.Delay = HasBadLines ? Between(0.05, 0.3) : Between(0.01, 0.08);
         var player = battle.Start(name);
-        var friend = new Companion(name, IdOf(name), player);
-        player.Cable.Open = _ => new LocalConnection(battle.Service, friend.Id);
+        var friend = new Companion(name, player);
+        player.Cable.Open = _ => new LocalConnection(battle.Service, IdOf(name));
         player.Client.Regions = [new Region("here", player.Cable.Connect) { Address = new(Comrade.Server) }];
-        battle.Service.FriendsOf = (_, tell) => tell(Names.Select(IdOf).ToHashSet());
-        Func<string, string, string?> answer = (request, to) => Answer(friend, request, to);
+        Func<string, string, string?> answer = (request, to) => player.Cable.IsCut ? null : Answer(name, request, to);
         player.Do(() => Comrade.Prepare(answer));
         return friend;
-    }
-
-    /// <summary>Answers a web request as the server would; null if the connection is broken.</summary>
-    string? Answer(Companion asker, string request, string to)
-    {
-        if (asker.Player.Cable.IsCut)
-            return null;
-        var data = new JsonObject { ["user"] = Describe(asker.Name) };
-        if (request.EndsWith("friendships"))
-            data["friendships"] = new JsonArray([.. from name in Names where name != asker.Name select new JsonObject { ["id"] = IdOf(name), ["state"] = 1, ["user"] = Describe(name) }]);
-        else if (request == "POST /pushes" && battle.Service.RoomOf(asker.Id) is { } room)
-            battle.Service.Tell(to, new News(News.Invitation, asker.FullName, room));
-        return new JsonObject { ["data"] = data }.ToJsonString();
     }
 
     static string IdOf(string name) => $"{1001 + Array.IndexOf(Names, name)}";
 
     static JsonObject Describe(string name) => new() { ["multiplayer_id"] = IdOf(name), ["name"] = $"{name}_{IdOf(name)}" };
 
+    /// <summary>Answers a web request as the server would.</summary>
+    string Answer(string asker, string request, string to)
+    {
+        var data = new JsonObject { ["user"] = Describe(asker) };
+        if (request.EndsWith("friendships"))
+            data["friendships"] = new JsonArray([.. Names.Where(name => name != asker).Select(name => new JsonObject { ["id"] = IdOf(name), ["user"] = Describe(name) })]);
+        else if (request == "POST /pushes" && battle.Service.RoomOf(IdOf(asker)) is { } room)
+            battle.Service.Tell(to, new News(News.Invitation, $"{asker}_{IdOf(asker)}", room));
+        return new JsonObject { ["data"] = data }.ToJsonString();
+    }
+
     double Between(double least, double most) => least + random.NextDouble() * (most - least);
+
+    void MakePlans()
+    {
+        var dawdling = Between(0.2, LongestDawdling);
+        foreach (var friend in friends)
+        {
+            friend.SetsOutAt = Between(0, dawdling);
+            // Half of them look at the list of friends.
+            friend.Way = random.Next(4) switch { 0 => Way.PressBattle, 1 => Way.AwaitInvitation, _ => Way.PressFriend };
+            if (friend.Way == Way.PressFriend)
+                friend.Player.Do(static () => MainUIController.Instance!.OpenScreen(GameScreen.Clan));
+        }
+    }
+
+    /// <summary>Does what the friend has planned, unless that isn't possible yet.</summary>
+    bool SetOut(Companion friend)
+    {
+        var choice = random.Next(Names.Length - 1);
+        var pressed = friend.Way switch
+        {
+            Way.PressFriend => friend.Player.Ask(() => Comrade.PressFriend(choice)),
+            Way.AwaitInvitation => friend.Player.Ask(Comrade.AcceptInvitation),
+            _ => "",
+        };
+        if (pressed != "")
+            friend.Wanted = friends.Find(other => pressed.Contains(other.Name));
+        else if (friend.Way == Way.PressBattle || Now > LastCall)
+            friend.Player.Do(static () => NetworkController.Instance!.StartBattle());
+        else
+            return false;
+        Note($"{friend.Name} presses {(pressed == "" ? "BATTLE!" : pressed)}");
+        return friend.HasSetOut = true;
+    }
 
     void Disturb(Companion friend)
     {
         var cable = friend.Player.Cable;
         if (cable.IsCut && Now > friend.HearsAgainAt)
-            cable.IsCut = false;
-        else if (Now < LongestDawdling + 10 && Now > friend.HearsAgainAt + 2 && random.Next(80) == 0)
         {
-            (cable.IsCut, friend.HearsAgainAt) = (true, Now + Between(0.3, 4));
-            story.Add($"{friend.Name} is cut off from {Now:0.0} to {friend.HearsAgainAt:0.0}");
+            cable.IsCut = false;
+            Note($"{friend.Name} hears again");
+        }
+        else if (Now < LastCall + LongestSilence && Now > friend.HearsAgainAt + ShortestHearing && random.Next(80) == 0)
+        {
+            (cable.IsCut, friend.HearsAgainAt) = (true, Now + Between(0.3, LongestSilence));
+            Note($"{friend.Name} is cut off");
         }
     }
 
-    bool SetOut(Companion friend)
+    /// <summary>Notes where the friend is.</summary>
+    void Watch(Companion friend)
     {
-        // Whoever waits for an invitation gives up after a while.
-        var choice = random.Next(Names.Length - 1);
-        var deed = friend.Way switch
-        {
-            1 or 3 => friend.Player.Ask(() => Comrade.PressFriend(choice)),
-            2 => friend.Player.Ask(static () => Comrade.Accept()),
-            _ => "",
-        };
-        if (deed == "" && friend.Way > 0 && Now < LongestDawdling + 2)
-            return false;
-        if (deed == "")
-            friend.Player.Do(static () => NetworkController.Instance!.StartBattle());
-        else
-            friend.Wanted = friends.Find(other => deed.Contains(other.Name));
-        story.Add($"{friend.Name} presses {(deed == "" ? "BATTLE!" : deed)} at {Now:0.0}");
-        return friend.HasSetOut = true;
+        if (friend.Room.IsJoined && !rooms.Contains(friend.Room.Name))
+            rooms.Add(friend.Room.Name);
+        var place = !friend.Room.IsJoined ? "on the way"
+            : $"in {(friend.Player.Ask(static () => TimeController.HasRoundBegun) ? "battle" : "room")} {rooms.IndexOf(friend.Room.Name) + 1}";
+        if (place != friend.Place)
+            Note($"{friend.Name} is {friend.Place = place}");
     }
+
+    void Note(string text) => story.Add($"{text} at {Now:0.0}");
 
     IEnumerable<string> FindFaults()
     {
         foreach (var friend in friends)
         {
-            var room = friend.Room;
-            if (!room.IsJoined)
+            if (!friend.Room.IsJoined)
                 yield return $"{friend.Name} isn't in a battle";
-            else if (room.Players.Count == 1 && friends.Exists(other => other != friend && other.Room.IsJoined && other.Room.Players.Count < other.Room.MaxPlayers))
+            else if (friend.Room.Players.Count == 1 && friends.Exists(other => other != friend && other.Room.Players.Count < other.Room.MaxPlayers))
                 yield return $"{friend.Name} is alone";
-            if (friend.Wanted is { } wanted && wanted.Room.Name != room.Name)
+            else if (friend.Wanted is { } wanted && wanted.Room.Name != friend.Room.Name)
                 yield return $"{friend.Name} isn't with {wanted.Name}";
         }
-        if (friends.Select(static friend => friend.Room.Name).Distinct().Count() > 1)
-            yield return "they aren't all together: " + string.Join(" | ", friends.GroupBy(static friend => friend.Room.Name).Select(static room => string.Join(" ", room.Select(static friend => friend.Name))));
+        if (friends.DistinctBy(static friend => friend.Room.Name).Count() > 1)
+            yield return "they aren't all together";
     }
 
-    sealed record Companion(string Name, string Id, GamePlayer Player)
+    sealed record Companion(string Name, GamePlayer Player)
     {
-        public string FullName => $"{Name}_{Id}";
-        public int Way { get; set; }
-        public string Place { get; set; } = "no room";
+        public CurrentRoom Room { get; } = Player.Client.Room;
+        public Way Way { get; set; }
         public double SetsOutAt { get; set; }
         public bool HasSetOut { get; set; }
+
+        /// <summary>When the broken connection works again.</summary>
         public double HearsAgainAt { get; set; }
 
-        /// <summary>The friend whom the player has invited or followed.</summary>
+        /// <summary>Where the friend was last seen.</summary>
+        public string Place { get; set; } = "on the way";
+
+        /// <summary>Whom this player has invited or followed.</summary>
         public Companion? Wanted { get; set; }
-        public CurrentRoom Room { get; } = Player.Client.Room;
     }
 }
