@@ -24,7 +24,7 @@ public sealed partial class NetworkController
     /// <summary>When the player last set out from the menu or from a battle.</summary>
     double setOutAt;
 
-    /// <summary>The ids of those who have since left the player's room.</summary>
+    /// <summary>The ids of players who have left the player's room since then. Friends among them can be followed.</summary>
     readonly HashSet<string> departed = [];
 
     /// <summary>
@@ -71,27 +71,27 @@ public sealed partial class NetworkController
     }
 
     /// <summary>
-    /// Whether the player would still go to friends: the battle hasn't begun, and nobody else is here but one friend, who would follow. In a hidden room, the
-    /// player waits for those who know its name.
+    /// Whether the player can still go to a friend's room: the battle hasn't begun, and nobody would be left behind but one other friend, who would follow. In a
+    /// hidden room, the player waits for those who know its name.
     /// </summary>
-    bool IsMeeting => CurrentMatch == MatchState.Prepared && Room is { IsJoined: true, IsVisible: true, Players.Count: <= 2 } && Line == Line.Online
+    bool MayGoToFriend => CurrentMatch == MatchState.Prepared && Room is { IsJoined: true, IsVisible: true, Players.Count: <= 2 } && Line == Line.Online
         && Room.Players.All(player => player == Room.Local || Room.IsFriend(player.UserId))
         && !TimeController.HasRoundBegun && Time.Now < setOutAt + SecondsOfMeeting;
 
     /// <summary>
     /// Called when the player has entered a room, and then every second. Friends who set out at about the same time can end up in different rooms, in many ways.
-    /// So the game keeps asking where they are.
+    /// So the game keeps asking where they are, and goes by that alone.
     /// </summary>
     void LookForCompany()
     {
-        if (IsMeeting)
+        if (MayGoToFriend)
             LookForFriends();
     }
 
     /// <summary>Takes the player to a friend's room: first to those who are expected, and then to where most players are, so that all meet there.</summary>
     void GoToFriend()
     {
-        if (!IsMeeting)
+        if (!MayGoToFriend)
             return;
         var (invited, rooms) = (invitedPlayers,
             from friend in FriendsController.Instance?.GetFriends() ?? []
@@ -104,14 +104,14 @@ public sealed partial class NetworkController
     }
 
     /// <summary>
-    /// Whether a friend's room has free seats, and the friend won't come here instead: everybody goes to the fuller room or, of two equal ones, to the one whose
-    /// name comes first. A battle that has begun is only for friends who expect each other.
+    /// Whether a friend's room has free seats, and the friend won't come here instead: everybody goes to the room with more players or, of two equal ones, to the
+    /// one whose name comes first. A battle that has begun is only for friends who expect each other.
     /// </summary>
     static bool IsWorthGoingTo(RoomListing room, bool isExpected) =>
         room.IsOpen && room.Name != Room.Name && room.Players + Room.Players.Count <= room.MaxPlayers
         && (room.Properties.ContainsKey(TimeController.RoundStartKey)
             ? isExpected
-            : (Room.Players.Count - room.Players, string.CompareOrdinal(room.Name, Room.Name)).CompareTo((0, 0)) < 0);
+            : room.Players > Room.Players.Count || (room.Players == Room.Players.Count && string.CompareOrdinal(room.Name, Room.Name) < 0));
 
     /// <summary>Whether the player has invited or followed this friend, was invited, or was left behind.</summary>
     bool IsExpected(PlayerData friend) =>
@@ -131,7 +131,7 @@ public sealed partial class NetworkController
         SetOut(BattleMode, CurrentPlayScene, pause: 0, () => EnterRoom(room, inviter), wantedRoom: room);
     }
 
-    /// <summary>Called when the wanted room is gone. The friend may only have moved to another one, so the player follows; otherwise, returns and is told.</summary>
+    /// <summary>Called when the wanted room is gone. The friend may only have moved to another one. If so, the player follows, and otherwise learns that it is over.</summary>
     IEnumerator<Wait> FollowOn(PlayerData friend)
     {
         for (var end = Math.Min(Time.Now + SecondsOfMove, setOutAt + SecondsOfMeeting); Time.Now < end;)

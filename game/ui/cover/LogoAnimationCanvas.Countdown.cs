@@ -55,7 +55,7 @@ public sealed partial class LogoAnimationCanvas
             waitingTimePanel.IsActiveSelf = false;
             yield return Wait.Seconds(4);
         }
-        // While the connection is interrupted, the player hears neither of the others nor of friends who are waiting elsewhere.
+        // While the connection is interrupted, the game doesn't know what the others do, or that friends are waiting in another room.
         for (var patientUntil = Time.Now + Multiplayer.PatienceWithMaster; HasRoom && Multiplayer.Client.Room.IsBehind && Time.Now < patientUntil;)
             yield return Wait.Seconds(0.1f);
         if (!HasRoom || UnitCreator.Instance is not { } units || SwarmsController.Instance is not { } swarms)

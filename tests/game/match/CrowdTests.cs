@@ -1,5 +1,3 @@
-using System.Text.Json.Nodes;
-
 namespace Skirmora.Tests;
 
 /// <summary>Many players who look for battles.</summary>
@@ -28,7 +26,7 @@ public sealed class CrowdTests : MatchTest
         {
             // Every third player is in a circle of friends.
             string[] friends = number % 3 > 0 ? [] : [.. Enumerable.Range(0, all.Length).Where(other => other % 3 == 0 && other != number).Select(other => $"id of P{other}")];
-            player.Do(() => Befriend(friends));
+            Befriend(player, friends);
         }
         battle.Service.FriendsOf = (_, tell) => tell(Enumerable.Range(0, all.Length).Select(number => $"id of P{number}").ToHashSet());
         var waiting = all.ToDictionary(player => player, _ => random.NextDouble() * SecondsOfArrival);
@@ -54,12 +52,6 @@ public sealed class CrowdTests : MatchTest
             player.Do(() => NetworkController.Instance!.ConnectToService(force: false));
         }
         return all;
-    }
-
-    static void Befriend(string[] friends)
-    {
-        Settings.SetText("Friends", Json.Write(new JsonArray([.. friends.Select(id => new JsonObject { ["playerId"] = id })])));
-        FriendsController.Instance!.LoadValues();
     }
 
     static CurrentRoom[] RoomsOf(GamePlayer[] all) => [.. all.Select(player => player.Client.Room).DistinctBy(room => room.Name)];
