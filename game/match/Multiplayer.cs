@@ -96,7 +96,7 @@ public sealed class Multiplayer : Component, IFrame, IRoomScene
     /// <summary>Raised with the name of the room property that has changed.</summary>
     public static Signal<string> OnPropertyChanged { get; } = new();
 
-    /// <summary>The regions with servers; empty while there is no connection to any.</summary>
+    /// <summary>The regions with servers, whether or not these answer.</summary>
     public static IReadOnlyList<Region> Regions => client?.Regions ?? [];
 
     /// <summary>Whether the server doesn't support this version of the game.</summary>

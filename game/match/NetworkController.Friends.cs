@@ -6,20 +6,26 @@ public sealed partial class NetworkController
     /// <summary>If the lobby still doesn't list a room after this many seconds, the room is assumed to be gone or hidden.</summary>
     const float PatienceWithList = 10;
 
-    /// <summary>
-    /// Seconds until one of two friends who have invited each other goes to the other's room. If that friend doesn't come, the other one goes after the
-    /// longer time, still before the battle begins.
-    /// </summary>
-    const float SecondsUntilFollowing = 0.3f, PatienceWithFriend = 2.5f;
+    /// <summary>For how many seconds after setting out the player is taken to friends. Otherwise, a hostile one could lead them around for ever.</summary>
+    const float SecondsOfMeeting = 30;
 
-    /// <summary>The friends who are invited to the room as soon as the player is in it.</summary>
+    /// <summary>How many seconds a friend may take from one room to the next, and how often the player asks meanwhile.</summary>
+    const float SecondsOfMove = 4, SecondsBetweenQuestions = 0.5f;
+
+    /// <summary>The friends whom the player has invited or follows. They are invited to each room that the player enters.</summary>
     IReadOnlyList<PlayerData> invitedPlayers = [];
 
-    /// <summary>Whether the player wants to join a friend's battle, and no other.</summary>
-    bool isFollowing;
+    /// <summary>The room of the friend whose battle the player wants to join, and no other; null if any will do.</summary>
+    string? wantedRoom;
 
     News? invitation;
     double invitedAt;
+
+    /// <summary>When the player last set out from the menu or from a battle.</summary>
+    double setOutAt;
+
+    /// <summary>The ids of players who have left the player's room since then. Friends among them can be followed.</summary>
+    readonly HashSet<string> departed = [];
 
     /// <summary>
     /// Whether the player has been told that the game continues on another machine. Reset when they go online here, or leave the main screen.
@@ -39,59 +45,77 @@ public sealed partial class NetworkController
             Client.FindFriends([.. friends.Select(friend => friend.PlayerID)]);
     }
 
-    static void FilterFriends(IReadOnlyList<Friend> found)
+    void FilterFriends(IReadOnlyList<Friend> found)
     {
         foreach (var now in found.Select(friend => new PlayerData(friend)))
             foreach (var friend in FriendsController.Instance?.GetFriends() ?? [])
                 if (friend.Equals(now))
                     friend.RoomName = now.RoomName;
         OnFriendListUpdate.Raise();
+        GoToFriend();
     }
 
     /// <summary>Whether a friend's battle has no free seat, as far as the lobby knows.</summary>
     public static bool IsBattleFull(PlayerData friend) => GetRoomInfoByName(friend.RoomName) is { } room && room.Players >= room.MaxPlayers;
 
-    /// <summary>
-    /// Starts a battle in the room with this name, or in a new one to which friends are invited. If one of them has invited the player in the meantime,
-    /// joins that friend's room instead.
-    /// </summary>
+    /// <summary>Starts a battle in the room with this name, or in a new one.</summary>
+    /// <param name="invitedPlayers">The friends whom the player invites, or follows to that room.</param>
     public void JoinOrCreateRoomAndStartBattle(string? room, IReadOnlyList<PlayerData> invitedPlayers) =>
-        SetOut(BattleMode, NextPlayScene, PauseBeforeRoom, () => EnterRoom(room ?? FindRoomOf(invitedPlayers), invitedPlayers), isFollowing: room != null);
-
-    /// <summary>The room to which one of these friends has invited the player; null if none has.</summary>
-    string? FindRoomOf(IReadOnlyList<PlayerData> friends) =>
-        invitation is { } news && friends.Any(friend => friend.PlayerName == news.From) ? news.Room : null;
+        SetOut(BattleMode, NextPlayScene, PauseBeforeRoom, () => EnterRoom(room, invitedPlayers), wantedRoom: room);
 
     /// <summary>Handles a friend's invitation.</summary>
     void HandleOnNewsCame(News news)
     {
-        if (news.Kind != News.Invitation || news.Room == "" || news.Room == Room.Name)
-            return;
-        (invitation, invitedAt) = (news, Time.Now);
-        MeetInviter();
-        // Whoever looks for any battle would rather fight beside a friend than alone against bots.
-        if (Room.CameByChance)
-            After(SecondsUntilFollowing, FollowInviter);
+        if (news.Kind == News.Invitation && news.Room != "" && news.Room != Room.Name)
+            (invitation, invitedAt) = (news, Time.Now);
     }
 
     /// <summary>
-    /// Two friends who invite each other at the same moment would wait for each other, each in their own room. So one of them follows: whoever has the
-    /// room with the later name.
+    /// Whether the player can still go to a friend's room: the battle hasn't begun, and nobody would be left behind but one other friend, who would follow. In a
+    /// hidden room, the player waits for those who know its name.
     /// </summary>
-    void MeetInviter()
+    bool MayGoToFriend => CurrentMatch == MatchState.Prepared && Room is { IsJoined: true, IsVisible: true, Players.Count: <= 2 } && Line == Line.Online
+        && Room.Players.All(player => player == Room.Local || Room.IsFriend(player.UserId))
+        && !TimeController.HasRoundBegun && Time.Now < setOutAt + SecondsOfMeeting;
+
+    /// <summary>
+    /// Called when the player has entered a room, and then every second. Friends who set out at about the same time can end up in different rooms, in many ways.
+    /// So the game keeps asking where they are, and goes by that alone.
+    /// </summary>
+    void LookForCompany()
     {
-        Cancel(FollowInviter);
-        if (FindRoomOf(invitedPlayers) is { } room)
-            After(string.CompareOrdinal(room, Room.Name) < 0 ? SecondsUntilFollowing : PatienceWithFriend, FollowInviter);
+        if (MayGoToFriend)
+            LookForFriends();
     }
 
-    /// <summary>Goes to the room of the friend who sent the last invitation, unless the battle has begun or somebody has come.</summary>
-    void FollowInviter()
+    /// <summary>Takes the player to a friend's room: first to those who are expected, and then to where most players are, so that all meet there.</summary>
+    void GoToFriend()
     {
-        var friends = invitedPlayers;
-        if (CurrentMatch == MatchState.Prepared && Room is { IsJoined: true, Players.Count: 1 } && invitation is { Room: var room })
-            SetOut(BattleMode, CurrentPlayScene, pause: 0, () => EnterRoom(room, friends));
+        if (!MayGoToFriend)
+            return;
+        var (invited, rooms) = (invitedPlayers,
+            from friend in FriendsController.Instance?.GetFriends() ?? []
+            let room = GetRoomInfoByName(friend.RoomName)
+            where room != null && IsWorthGoingTo(room, IsExpected(friend))
+            orderby IsExpected(friend) descending, room.Players descending, room.Name
+            select room.Name);
+        if (rooms.FirstOrDefault() is { } better)
+            SetOut(BattleMode, CurrentPlayScene, pause: 0, () => EnterRoom(better, invited));
     }
+
+    /// <summary>
+    /// Whether a friend's room has free seats, and the friend won't come here instead: everybody goes to the room with more players or, of two equal ones, to the
+    /// one whose name comes first. A battle that has begun is only for friends who expect each other.
+    /// </summary>
+    static bool IsWorthGoingTo(RoomListing room, bool isExpected) =>
+        room.IsOpen && room.Name != Room.Name && room.Players + Room.Players.Count <= room.MaxPlayers
+        && (room.Properties.ContainsKey(TimeController.RoundStartKey)
+            ? isExpected
+            : room.Players > Room.Players.Count || (room.Players == Room.Players.Count && string.CompareOrdinal(room.Name, Room.Name) < 0));
+
+    /// <summary>Whether the player has invited or followed this friend, was invited, or was left behind.</summary>
+    bool IsExpected(PlayerData friend) =>
+        invitedPlayers.Contains(friend) || invitation?.From == friend.PlayerName || departed.Contains(friend.PlayerID);
 
     /// <summary>The room of the current invitation, once the lobby lists it.</summary>
     public RoomListing? GetCurrentRoomInvitation() => invitation == null ? null : GetRoomInfoByName(invitation.Room);
@@ -100,10 +124,27 @@ public sealed partial class NetworkController
 
     public void AcceptInvitation()
     {
-        if (invitation is not { Room: var room })
+        if (invitation is not { From: var name, Room: var room })
             return;
         invitation = null;
-        SetOut(BattleMode, CurrentPlayScene, pause: 0, () => EnterRoom(room, []), isFollowing: true);
+        PlayerData[] inviter = [.. FriendsController.Instance?.GetFriends().Where(friend => friend.PlayerName == name) ?? []];
+        SetOut(BattleMode, CurrentPlayScene, pause: 0, () => EnterRoom(room, inviter), wantedRoom: room);
+    }
+
+    /// <summary>Called when the wanted room is gone. The friend may only have moved to another one. If so, the player follows, and otherwise learns that it is over.</summary>
+    IEnumerator<Wait> FollowOn(PlayerData friend)
+    {
+        for (var end = Math.Min(Time.Now + SecondsOfMove, setOutAt + SecondsOfMeeting); Time.Now < end;)
+        {
+            LookForFriends();
+            yield return Wait.Seconds(SecondsBetweenQuestions);
+            if (friend.RoomName == "" || friend.RoomName == wantedRoom)
+                continue;
+            wantedRoom = friend.RoomName;
+            way = Run(GoToRoom(pause: 0, () => EnterRoom(wantedRoom, [friend])));
+            yield break;
+        }
+        TurnBack();
     }
 
     /// <summary>Drops the invitation if its room is gone. The list of rooms is only complete while the player is in the lobby.</summary>
@@ -113,13 +154,12 @@ public sealed partial class NetworkController
             invitation = null;
     }
 
-    /// <summary>Sends the invitations once the room exists, unless the game is offline.</summary>
+    /// <summary>Sends the invitations once the player is in the room, unless the game is offline.</summary>
     void CallFriends()
     {
         if (!UseOfflineMode)
-            foreach (var friend in invitedPlayers)
+            foreach (var friend in invitedPlayers.Where(friend => Room.Players.All(player => player.UserId != friend.PlayerID)))
                 ServerCommunicationController.Instance?.SendInvitePush(friend.PlayerID);
-        MeetInviter();
     }
 
     /// <summary>Tells the player that the game continues on another machine. This machine stays offline until the player decides otherwise.</summary>

@@ -62,6 +62,7 @@ public sealed partial class NetworkController
         isStillJoinOrCreateRoom = false;
         OnConnectToRoom.Raise();
         CallFriends();
+        LookForCompany();
         Run(PrepareBattle());
     }
 
@@ -117,7 +118,7 @@ public sealed partial class NetworkController
     /// </summary>
     public void TurnAway()
     {
-        if (isFollowing)
+        if (wantedRoom != null)
             TurnBack();
         else
             OpenAnotherRoom();
@@ -192,6 +193,7 @@ public sealed partial class NetworkController
     {
         this.AnswerSoon(SeatPlayers);
         OnSendEmoji.Raise(player, Goodbye);
+        departed.Add(player.UserId);
         if (!Room.IsMaster)
             return;
         Log.Debug($"### disconnected player: {player.Actor} - user id: {player.UserId}");

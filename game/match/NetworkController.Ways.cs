@@ -136,13 +136,18 @@ public sealed partial class NetworkController
     public static RoomListing? GetRoomInfoByName(string name) => Client.Rooms.FirstOrDefault(room => room.Name == name);
 
     /// <summary>Starts joining a battle, unless the player is already joining one.</summary>
-    void SetOut(PlayMode mode, PlayScene map, float pause, Action askForRoom, bool isComingBack = false, bool isFollowing = false)
+    void SetOut(PlayMode mode, PlayScene map, float pause, Action askForRoom, bool isComingBack = false, string? wantedRoom = null)
     {
         if (isStillJoinOrCreateRoom)
             return;
         isStillJoinOrCreateRoom = true;
+        if (CurrentMatch != MatchState.Prepared)
+        {
+            setOutAt = Time.Now;
+            departed.Clear();
+        }
         IsComingBack = isComingBack;
-        this.isFollowing = isFollowing;
+        this.wantedRoom = wantedRoom;
         invitedPlayers = [];
         Client.LocalPlayer.Properties[LeaderboardController.ComesBackKey] = isComingBack;
         way?.Stop();
@@ -203,7 +208,7 @@ public sealed partial class NetworkController
         // An invitation leads to its room once.
         if (invitation?.Room == room)
             invitation = null;
-        if (UseOfflineMode && isFollowing)
+        if (UseOfflineMode && wantedRoom != null)
             TurnBack();
         else if (UseOfflineMode)
             CreateNewRoom();
@@ -227,7 +232,12 @@ public sealed partial class NetworkController
             return;
         if (IsComingBack)
             GiveUpReconnect();
-        else if (isFollowing)
+        else if (wantedRoom != null && failure == EnterFailure.NoSuchRoom && invitedPlayers is [var friend])
+        {
+            way?.Stop();
+            way = Run(FollowOn(friend));
+        }
+        else if (wantedRoom != null)
             TurnBack();
         else
             CreateNewRoom();

@@ -26,8 +26,8 @@ public sealed partial class NetworkController : Component
     /// <summary>Raised when the list of rooms has changed.</summary>
     public static Signal OnRoomListUpdate { get; } = new();
 
-    /// <summary>Raised with the value of <see cref="UseOfflineMode"/> whenever it is set, even if it doesn't change.</summary>
-    public static Signal<bool> OnPlayerIsOffline { get; } = new();
+    /// <summary>Never raised: <see cref="Multiplayer.OnLineChanged"/> took its place.</summary>
+    [Unused] public static Signal<bool> OnPlayerIsOffline { get; } = new();
 
     /// <summary>Raised on every peer when the match begins.</summary>
     public static Signal OnMatchStated { get; } = new();
@@ -41,11 +41,7 @@ public sealed partial class NetworkController : Component
     public bool UseOfflineMode
     {
         get => Client.IsOffline;
-        private set
-        {
-            Client.IsOffline = value;
-            OnPlayerIsOffline.Raise(value);
-        }
+        private set => Client.IsOffline = value;
     }
 
     public bool IsConnectionLatencyHigh => !UseOfflineMode && Client.Ping >= HighPingValue;
@@ -215,9 +211,10 @@ public sealed partial class NetworkController : Component
         HandleOnLineChanged();
     }
 
-    /// <summary>In the menu, goes online as soon as a server answers.</summary>
+    /// <summary>Called every second, and when the line has changed. In the menu, goes online as soon as a server answers.</summary>
     void HandleOnLineChanged()
     {
+        LookForCompany();
         var isInMenu = CurrentMatch == MatchState.None
             && MainUIController.Instance is { CurrentGameScreen: not (GameScreen.Loading or GameScreen.Waiting or GameScreen.Battle) };
         if (isInMenu && UseOfflineMode && !isStillJoinOrCreateRoom && Line == Line.Found)

@@ -230,6 +230,14 @@ public sealed partial class ServerCommunicationController : Component
         Ask("POST", "competitions", response => answered(response.Code == 200),
             ("competition", $"{competition}"), ("email", email), ("type", hashtag), ("value", $"{value}"), ("minutes", $"{minutes}"));
 
-    /// <summary>Invites a friend into the player's room.</summary>
-    public void SendInvitePush(string friendId) => Ask("POST", "pushes", _ => { }, ("friend_id", friendId));
+    /// <summary>Invites a friend into the player's room. As long as the player is in that room, this is repeated until the server has answered.</summary>
+    public void SendInvitePush(string friendId)
+    {
+        var name = Multiplayer.Client.Room.Name;
+        Ask("POST", "pushes", response =>
+        {
+            if (response.Code is 0 or 429 or 503 && Multiplayer.Client.Room is { IsJoined: true } room && room.Name == name)
+                After(1, () => SendInvitePush(friendId));
+        }, ("friend_id", friendId));
+    }
 }

@@ -9,6 +9,8 @@ public sealed class CurrentRoom
 
     readonly Grudges grudges;
 
+    // Whether a random join led here. Players who were invited, follow a friend or return have chosen this room on purpose.
+    bool cameByChance;
     bool isInside;
     bool hasReleased;
     int mapsLoading;
@@ -98,9 +100,6 @@ public sealed class CurrentRoom
     /// <summary>Whether the room's map is loaded or being loaded.</summary>
     public bool HasMap { get; private set; }
 
-    /// <summary>Whether a random join led here. Players who were invited, follow a friend or return have chosen this room on purpose.</summary>
-    public bool CameByChance { get; private set; }
-
     /// <summary>Whether the user with this id is a friend. Random joins never avoid friends.</summary>
     public Func<string, bool> IsFriend { get; set; } = _ => false;
 
@@ -147,7 +146,7 @@ public sealed class CurrentRoom
         // While this player's own connection is broken, it isn't the master's fault that nothing arrives.
         if (Master == null || Master == Local || talk.IsCut)
             return;
-        if (CameByChance)
+        if (cameByChance)
             grudges.Complain(Master.UserId);
         talk.Writer.Start(ClientMessage.ReportMaster).Number(Master.Actor);
         talk.Send();
@@ -162,7 +161,7 @@ public sealed class CurrentRoom
     /// </returns>
     public bool Avoid()
     {
-        if (!CameByChance)
+        if (!cameByChance)
             return false;
         grudges.Leave(Name, Master?.UserId ?? "");
         return grudges.MayFindBattle;
@@ -227,7 +226,7 @@ public sealed class CurrentRoom
 
     internal void Enter(MessageReader message)
     {
-        CameByChance = asked is { Kind: EnterKind.Random };
+        cameByChance = asked is { Kind: EnterKind.Random };
         asked = null;
         Name = message.Text();
         (MaxPlayers, IsOpen, IsVisible) = (message.Number(), message.Bool(), message.Bool());

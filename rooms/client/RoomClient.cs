@@ -171,6 +171,8 @@ public sealed partial class RoomClient
         HangUp();
         search.Forget();
         (this.application, this.version, this.region, Refusal, place) = (application, version, region, null, Place.Seeking);
+        // Only a new failure counts. After an old one, the player would seem to be alone until the server has answered the greeting.
+        search.FailedAt = null;
         Ask();
     }
 

@@ -56,6 +56,14 @@ sealed class Lobby(string version, Neighbours neighbours, Func<double> clock)
     /// <summary>The full room list for a player who has just entered the lobby, the same as the others already have.</summary>
     public byte[] List() => list ??= Write(isWhole: true, told.Values);
 
+    /// <summary>These rooms as they are now, for a player who isn't in the lobby and doesn't hear of changes.</summary>
+    public byte[] List(IEnumerable<string> names) => Write(isWhole: false, [.. UpTo(Limits.ListChangesBytes, names.Select(Find).OrderBy(listing => listing.Bytes))]);
+
+    /// <summary>What players may see of a room, on whichever server it is.</summary>
+    RoomListing Find(string name) => (rooms.TryGetValue(name, out var room) ? room.IsVisible ? room.Listing : null : told.GetValueOrDefault(name)) ?? Gone(name);
+
+    static RoomListing Gone(string name) => new(name, 0, 0, false, NoProperties);
+
     /// <summary>
     /// The changes since the last list, for everybody in the lobby; null if there are none. A listing without seats stands for a room that is gone.
     /// </summary>
@@ -64,7 +72,7 @@ sealed class Lobby(string version, Neighbours neighbours, Func<double> clock)
         if (IsAsTold())
             return null;
         var current = Listings().ToDictionary(listing => listing.Name);
-        var gone = told.Keys.Where(name => !current.ContainsKey(name)).Select(name => new RoomListing(name, 0, 0, false, NoProperties));
+        var gone = told.Keys.Where(name => !current.ContainsKey(name)).Select(Gone);
         RoomListing[] all = [.. current.Values.Where(listing => listing != told.GetValueOrDefault(listing.Name)), .. gone];
         if (all.Length == 0)
             return null;

@@ -174,10 +174,13 @@ public sealed partial class RoomService
 
     void TellWhereAre(string[] ids, Session session, IReadOnlySet<string> friends)
     {
+        string?[] rooms = [.. ids.Select(id => friends.Contains(id) ? RoomOf(session.Lobby, id) : null)];
+        // Players in the lobby already have the list of all rooms.
+        if (session.Member != null && rooms.Any(room => room is { Length: > 0 }))
+            session.Send(session.Lobby.List(rooms.OfType<string>().Where(room => room != "").Distinct()));
         writer.Start(ServerMessage.Friends).Number(ids.Length);
-        foreach (var id in ids)
+        foreach (var (id, room) in ids.Zip(rooms))
         {
-            var room = friends.Contains(id) ? RoomOf(session.Lobby, id) : null;
             writer.Text(id).Bool(room != null).Text(room ?? (friends.Contains(id) && IsHere(id) ? Friend.Elsewhere : ""));
         }
         session.Send(writer.Finish());

@@ -230,6 +230,10 @@ public class ConnectionTests
         island.Wait(6);
         Assert.Equal(Line.Found, anna.Client.Line);
         Assert.True(anna.Room.IsJoined);
+
+        // That nobody answered before doesn't count any more.
+        anna.Client.Connect("Skirmora", "1.0", "here");
+        Assert.Equal(Line.Searching, anna.Client.Line);
     }
 
     [Fact]

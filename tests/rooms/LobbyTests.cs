@@ -152,6 +152,25 @@ public class LobbyTests
         Assert.Equal(256, found.Count);
     }
 
+    /// <summary>A player in a room isn't sent the list of rooms.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhoeverAsksFromARoomAlsoLearnsWhatTheFriendsRoomIsLike(bool isVisible)
+    {
+        var (anna, bo, cleo) = (Ready("Anna"), Ready("Bo"), Ready("Cleo"));
+        island.Service.FriendsOf = (_, tell) => tell(new HashSet<string> { "id of Anna" });
+        bo.Client.Create("Hut", Tier(7));
+        island.Wait(1);
+        anna.Client.Create("Hall", Tier(7) with { IsVisible = isVisible });
+        cleo.Client.Create("Hovel", Tier(7));
+        island.Wait(2);
+        Assert.DoesNotContain(bo.Client.Rooms, room => room.Name == "Hall");
+        bo.Client.FindFriends(["id of Anna", "id of Cleo"]);
+        island.Wait(1);
+        Assert.Equal(isVisible ? ["Hall 1/2"] : [], from room in bo.Client.Rooms where room.Name != "Hut" select $"{room.Name} {room.Players}/{room.MaxPlayers}");
+    }
+
     [Fact]
     public void WhoComesFromElsewhereAsTheSamePlayerTakesOver()
     {

@@ -55,6 +55,9 @@ public sealed partial class LogoAnimationCanvas
             waitingTimePanel.IsActiveSelf = false;
             yield return Wait.Seconds(4);
         }
+        // While the connection is interrupted, the game doesn't know what the others do, or that friends are waiting in another room.
+        for (var patientUntil = Time.Now + Multiplayer.PatienceWithMaster; HasRoom && Multiplayer.Client.Room.IsBehind && Time.Now < patientUntil;)
+            yield return Wait.Seconds(0.1f);
         if (!HasRoom || UnitCreator.Instance is not { } units || SwarmsController.Instance is not { } swarms)
         {
             GoBackToMainScreen();

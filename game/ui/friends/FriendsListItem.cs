@@ -42,7 +42,7 @@ sealed class FriendsListItem : Row
         if (status == PlayerStatus.Online)
             row.Offer("blue", "Friends.Invite", () => NetworkController.Instance?.JoinOrCreateRoomAndStartBattle(null, [player]));
         else if (status == PlayerStatus.Playing && !isBattleFull)
-            row.Offer("green", "Button.Join", () => NetworkController.Instance?.JoinOrCreateRoomAndStartBattle(player.RoomName, []));
+            row.Offer("green", "Button.Join", () => NetworkController.Instance?.JoinOrCreateRoomAndStartBattle(player.RoomName, [player]));
         else if (status == PlayerStatus.OtherVersion)
             row.MakeRoomToExplain();
         row.OfferEnd(() => UIFeedbackController.Instance?.Find<UIDeleteFriend>().Open(player), color: "grey");

@@ -350,6 +350,31 @@ public sealed class MatchTests : MatchTest
         Assert.InRange(anna.Ask(() => TimeController.Instance!.LeftTimeInSeconds), 500, 599);
     }
 
+    /// <summary>A hostile friend goes from room to room, and whoever waits alone follows. But not for ever.</summary>
+    [Fact]
+    public void AFriendLeadsNobodyAroundForLong()
+    {
+        var (anna, bo) = (battle.Add("ANNA", Session.Open), battle.Add("BO", Session.Open));
+        battle.Service.FriendsOf = (_, tell) => tell(new HashSet<string> { "id of ANNA", "id of BO" });
+        battle.Wait(0.5);
+        foreach (var player in new[] { anna, bo })
+            player.Do(() => NetworkController.Instance!.ConnectToService(force: false));
+        Befriend(anna, "id of BO");
+        anna.Do(() => NetworkController.Instance!.StartBattle());
+        HashSet<string> rooms = [];
+        for (var second = 0; second < 45; second++)
+        {
+            bo.Client.LeaveRoom();
+            battle.Until(() => bo.Client.IsReady);
+            // Of two who wait alone, the one whose room has the later name goes to the other.
+            bo.Client.Create($"A{99 - second}", new RoomOptions { MaxPlayers = 8 });
+            battle.Wait(1);
+            rooms.Add(anna.Client.Room.Name);
+        }
+        Assert.InRange(rooms.Count, 5, 40);
+        Assert.True(Plays(anna));
+    }
+
     [Theory]
     [InlineData(false, true, "Battle", "Battle")]
     [InlineData(true, true, "Endless", "Endless")]

@@ -18,7 +18,7 @@ sealed class Session : Component
             Components =
             {
                 new Balancing(), new NetworkView(NetworkView.Match), new TimeController(), new GameState(), new TutorialController(),
-                new Player(), new PlayerStats(), new GameController(), new LeaderboardController(), new NetworkController(), new Session(),
+                new Player(), new PlayerStats(), new FriendsController(), new GameController(), new LeaderboardController(), new NetworkController(), new Session(),
             },
         });
         Player.Instance!.LoadValues(null);

@@ -106,6 +106,29 @@ public sealed class ServerCommunicationTests : PlayerTest
         Assert.True(Server.IsRegisteredOnServer);
     }
 
+    [Fact]
+    public void AnInvitationIsSentUntilTheServerHasItOrThePlayerLeaves()
+    {
+        Begin();
+        var lost = 1;
+        Meet(request => request == "POST pushes" && lost-- > 0 ? new(0, "") : null);
+        int CountInvitations(double seconds)
+        {
+            asked.Clear();
+            Pass(seconds);
+            return asked.Count(request => request == "POST pushes");
+        }
+        NetworkController.Instance!.JoinOrCreateRoomAndStartBattle(null, [new PlayerData { PlayerID = "7" }]);
+        Assert.Equal(2, CountInvitations(8));
+
+        lost = int.MaxValue;
+        Server.SendInvitePush("7");
+        Assert.InRange(CountInvitations(5), 2, 6);
+        NetworkController.Instance.LeaveRoom();
+        Assert.InRange(CountInvitations(5), 0, 1);
+        Assert.Equal(0, CountInvitations(5));
+    }
+
     /// <summary>
     /// When told that something about friends has changed, the game fetches the friends list. A stranger who keeps triggering this mustn't use up the
     /// player's request limit.
