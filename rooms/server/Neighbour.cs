@@ -49,7 +49,7 @@ sealed class Neighbour
         writer.Number(lobbies.Sum(lobby => lobby.Rooms.Count));
         foreach (var lobby in lobbies)
         {
-            foreach (var room in lobby.Rooms)
+            foreach (var room in lobby.RoomsInTurn)
             {
                 writer.Text(lobby.Version);
                 room.Listing.Write(writer);
@@ -63,6 +63,7 @@ sealed class Neighbour
     }
 
     public IEnumerable<RoomListing> VisibleRooms(string lobby) =>
+    /// <summary>In the order of <see cref="Lobby.RoomsInTurn"/>.</summary>
         rooms.GetValueOrDefault(lobby, []).Where(hosted => hosted.IsVisible).Select(hosted => hosted.Room);
 
     /// <summary>Whether the server has a room that this random join can choose.</summary>
