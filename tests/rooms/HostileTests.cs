@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Skirmora.Rooms.Tests;
 
 // Not in parallel, because one of these tests measures the memory of this process.
@@ -283,6 +285,32 @@ public class HostileTests
         }
         Assert.False(loki.IsInside);
         Assert.Equal(["Anna"], anna.Room.Players.Select(player => player.Nick));
+    }
+
+    /// <summary>Three hundred accounts change what their rooms show. Whoever then looks for a battle doesn't have to wait for that.</summary>
+    [Fact]
+    public void WhoeverChangesARoomMakesNobodyElseWait()
+    {
+        Intruder[] hosts = [.. Enumerable.Range(0, 300).Select(i => new Intruder(() => new LocalConnection(island.Service, $"Loki {i}")))];
+        foreach (var (i, host) in hosts.Index())
+            host.OpenLoudRoom($"Hut {i}");
+        var anna = new Intruder(() => new LocalConnection(island.Service, "Anna"));
+        anna.Enter("Hall");
+        double Search()
+        {
+            island.Wait(1);
+            Array.ForEach(hosts, host => host.Confirm());
+            var start = Stopwatch.GetTimestamp();
+            anna.Search("Hall", ["Wind"]);
+            return Stopwatch.GetElapsedTime(start).TotalSeconds;
+        }
+        var quiet = Enumerable.Range(0, 10).Min(_ => Search());
+        var busy = Enumerable.Range(0, 10).Min(turn =>
+        {
+            Array.ForEach(hosts, host => host.Shout("0", (char)('a' + turn)));
+            return Search();
+        });
+        Assert.InRange(busy / quiet, 0, 5);
     }
 
     /// <summary>
