@@ -142,9 +142,14 @@ static class GameServer
         builder.UseOrleans(silo => silo
             .ConfigureEndpoints(own.Address, siloPort: own.Port, gatewayPort: 0)
             .AddGrainService<ClusterServer>()
-            // A server that joins must reach all others, except those that have been silent for three times this long. So crashed ones don't hold it
-            // up for long.
-            .Configure<ClusterMembershipOptions>(cluster => cluster.IAmAliveTablePublishTimeout = TimeSpan.FromSeconds(3))
+            .Configure<ClusterMembershipOptions>(cluster =>
+            {
+                // A server that joins must reach all others, except those that have been silent for three times this long. So crashed ones don't hold it
+                // up for long.
+                cluster.IAmAliveTablePublishTimeout = TimeSpan.FromSeconds(3);
+                // To a server whose clock is fast, all others would seem to have been joining for too long, and it would end them.
+                cluster.EvictWhenMaxJoinAttemptTimeExceeded = false;
+            })
             .Services.AddSingleton<IMembershipTable, MemberTable>().AddSingleton<IFatalErrorHandler, Expulsion>());
     }
 

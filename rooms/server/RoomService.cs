@@ -199,7 +199,7 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
     }
 
     /// <summary>What the other servers of the cluster need to know about this one.</summary>
-    public byte[] Describe() => Neighbour.Describe(writer, players.Values, lobbies.Values, newsForOthers.Select(told => told.News).ToList());
+    public byte[] Describe() => Neighbour.Describe(writer, clock(), players.Values, lobbies.Values, newsForOthers.Select(told => told.News).ToList());
 
     /// <summary>Stores another server's description of itself, which is valid for some seconds.</summary>
     internal void Learn(Neighbour neighbour)

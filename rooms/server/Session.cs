@@ -15,8 +15,8 @@ sealed class Session(Visitor visitor, Lobby lobby, Action<byte[]> count, double 
     public Lobby Lobby { get; } = lobby;
     public Link Link { get; } = new();
 
-    /// <summary>When the player connected, in Unix seconds, so that all servers of a cluster can compare it.</summary>
-    public double Since { get; } = (DateTime.UtcNow - DateTime.UnixEpoch).TotalSeconds;
+    /// <summary>When the player connected.</summary>
+    public double Since { get; } = now;
 
     /// <summary>The player's connection. It may be closed: then the player has some seconds to return with another one.</summary>
     public Visitor Visitor { get; set; } = visitor;

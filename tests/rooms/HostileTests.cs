@@ -75,6 +75,7 @@ public class HostileTests
         Fill(service);
         if (areElsewhere)
         {
+            now++;
             Fill(other);
             service.Learn(new("other", other.Describe()));
         }
