@@ -12,6 +12,9 @@ namespace Skirmora.Server;
 /// <summary>The server: one port for players' sockets, their requests and health checks.</summary>
 static class GameServer
 {
+    /// <summary>The most bytes that the web server reads ahead. What players send while they have to wait stays in the network, and not in the memory.</summary>
+    const int MostUnread = 2 * Limits.MessageBytes;
+
     /// <param name="clock">The rooms' clock, in seconds; null for this machine's clock.</param>
     /// <param name="time">The league's clock; null for this machine's clock.</param>
     public static WebApplication Build(Settings settings, Func<double>? clock = null, TimeProvider? time = null)
@@ -31,8 +34,13 @@ static class GameServer
             .AddSingleton<Certificate>();
         services.AddTransient<Warnings>().AddSingleton<FailedRequests>();
         services.AddSingleton<SocketTransportFactory>().AddSingleton<IConnectionListenerFactory, Door>();
+        services.Configure<SocketTransportOptions>(sockets => sockets.MaxReadBufferSize = MostUnread);
         services.AddSingleton(provider =>
-            new Turns(new(clock ?? StartClock(), settings.Cluster ?? "", settings.MaxConnections) { Log = provider.GetRequiredService<Warnings>().Write }, StartClock()));
+        {
+            var rooms = new RoomService(clock ?? StartClock(), settings.Cluster ?? "", settings.MaxConnections, settings.MaxBacklog);
+            rooms.Log = provider.GetRequiredService<Warnings>().Write;
+            return new Turns(rooms, StartClock());
+        });
         services.AddHostedService<Pulse>().AddHostedService<Courier>().AddHostedService<Inspector>();
         if (settings.Cluster != null)
             JoinCluster(builder, settings);
@@ -104,8 +112,7 @@ static class GameServer
             // Anybody can begin a request, even without an account. The game's own headers have some hundred bytes.
             kestrel.Limits.MaxRequestHeadersTotalSize = 8 * 1024;
             kestrel.Limits.RequestHeadersTimeout = TimeSpan.FromSeconds(5);
-            // What players send while they have to wait stays in the network, and not in the memory.
-            kestrel.Limits.MaxRequestBufferSize = 2 * Limits.MessageBytes;
+            kestrel.Limits.MaxRequestBufferSize = MostUnread;
             var guests = new Guests(settings.MaxConnections);
             var doorman = kestrel.ApplicationServices.GetRequiredService<Doorman>();
             kestrel.ConfigureEndpointDefaults(port => port.Use(next => connection => Caller.Admit(connection, next, guests, doorman)));
@@ -186,7 +193,7 @@ static class GameServer
         caller.BecomePlayer();
         var messages = new MessageSocket(socket, Limits.MessageBytes);
         var (home, userId) = (NameOf(context.Connection.RemoteIpAddress!), $"{id}");
-        var visitor = await turns.Take(rooms => rooms.Connect(userId, messages.Send, messages.Close, home), home, userId);
+        var visitor = await turns.Take(rooms => rooms.Connect(userId, messages, home), home, userId);
         // Everybody else has already been told.
         if (life.ApplicationStopping.IsCancellationRequested)
             await turns.Take(rooms => rooms.Stop());

@@ -52,6 +52,9 @@ sealed partial class Room(string name, RoomOptions options, Home home, Func<doub
     /// </summary>
     public RoomListing Listing { get; private set; } = null!;
 
+    /// <summary>The player who has confirmed the least of what everybody here was sent. Until then, it has to be kept.</summary>
+    public Session Slowest => members.MaxBy(member => member.Session.Link.Shared)!.Session;
+
     /// <summary>Everybody in the lobby is sent each change, so a room whose properties are too long is listed without any.</summary>
     RoomListing Describe()
     {
@@ -95,6 +98,7 @@ sealed partial class Room(string name, RoomOptions options, Home home, Func<doub
     {
         members.Remove(member);
         member.Session.Member = null;
+        member.Session.Link.LeaveOthers();
         Listing = Describe();
         memory.ForgetPlayer(member.Actor);
         left.Of(member.Session.Visitor.Home, clock()).Add(member.Session.Visitor.Used(clock()), clock());
@@ -163,7 +167,7 @@ sealed partial class Room(string name, RoomOptions options, Home home, Func<doub
         foreach (var member in members)
         {
             if (member != except)
-                member.Send(message);
+                member.Send(message, isShared: true);
         }
     }
 }
