@@ -193,11 +193,9 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
         var all = 0L;
         foreach (var session in players.Values)
             Add(session, session.Link.Backlog - session.Link.Shared);
-        foreach (var lobby in lobbies.Values)
-        {
-            foreach (var room in lobby.Rooms)
-                Add(room.Slowest, room.Slowest.Link.Shared);
-        }
+        // A whole room's messages are kept once. If they counted for everybody there, a school that returns after a silence would lose its players.
+        foreach (var slowest in lobbies.Values.SelectMany(lobby => lobby.Rooms).Select(room => room.Slowest))
+            Add(slowest, slowest.Link.Shared);
         // Otherwise it looks again with the next message.
         if (all <= maxBacklog)
             workSinceLook = 0;

@@ -27,7 +27,7 @@ sealed class Link
     /// <summary>The work of sending again what the other side hasn't confirmed.</summary>
     public int Backlog { get; private set; }
 
-    /// <summary>How much of the backlog takes up memory only once, because all others in the same room were sent it, too.</summary>
+    /// <summary>How much of the backlog is kept only once for everybody in the same room.</summary>
     public int Shared { get; private set; }
 
     /// <summary>What the other side may not have received yet.</summary>
@@ -40,7 +40,7 @@ sealed class Link
 
     public void CountReceived() => Received++;
 
-    /// <param name="isShared">Whether everybody in the same room is sent this message.</param>
+    /// <param name="isShared">Whether others are sent the same message, so that it is kept only once.</param>
     public void Send(byte[] message, bool isShared = false)
     {
         var work = Limits.WorkFor(message.Length);
@@ -51,7 +51,7 @@ sealed class Link
         transmit?.Invoke(message);
     }
 
-    /// <summary>Called when the other side leaves its room. What it hasn't confirmed yet may soon be kept for it alone.</summary>
+    /// <summary>Called when the other side leaves its room. What it hasn't confirmed by then may soon be kept for it alone.</summary>
     public void LeaveOthers() => (Shared, sharedFrom) = (0, Sent);
 
     /// <summary>Called when the other side confirms that it has received <paramref name="count"/> messages.</summary>
