@@ -15,7 +15,7 @@ namespace Skirmora.Server;
 sealed class Caller(Doorman doorman, IPAddress from, IDuplexPipe line) : PipeReader, IDuplexPipe
 {
     /// <summary>The most bytes around a message that is sent in one piece, with TLS.</summary>
-    const int Wrapping = 14 + 22;
+    const int Wrapping = 14 + 29;
 
     /// <summary>Most messages have fewer bytes.</summary>
     const int Few = 512;

@@ -14,6 +14,9 @@ namespace Skirmora.Server;
 /// <summary>The server: one port for players' sockets, their requests and health checks.</summary>
 static class GameServer
 {
+    /// <summary>The most bytes that the web server reads ahead. What players send while they have to wait stays in the network, and not in the memory.</summary>
+    const int MostUnread = 2 * Limits.MessageBytes;
+
     /// <param name="clock">The rooms' clock, in seconds; null for this machine's clock.</param>
     /// <param name="time">The league's clock; null for this machine's clock.</param>
     public static WebApplication Build(Settings settings, Func<double>? clock = null, TimeProvider? time = null)
@@ -33,8 +36,13 @@ static class GameServer
             .AddSingleton<Certificate>();
         services.AddTransient<Warnings>().AddSingleton<FailedRequests>();
         services.AddSingleton<SocketTransportFactory>().AddSingleton<IConnectionListenerFactory, Door>();
+        services.Configure<SocketTransportOptions>(sockets => sockets.MaxReadBufferSize = MostUnread);
         services.AddSingleton(provider =>
-            new Turns(new(clock ?? StartClock(), settings.Cluster ?? "", settings.MaxConnections) { Log = provider.GetRequiredService<Warnings>().Write }, StartClock()));
+        {
+            var rooms = new RoomService(clock ?? StartClock(), settings.Cluster ?? "", settings.MaxConnections, settings.MaxBacklog);
+            rooms.Log = provider.GetRequiredService<Warnings>().Write;
+            return new Turns(rooms, StartClock());
+        });
         services.AddHostedService<Pulse>().AddHostedService<Courier>().AddHostedService<Inspector>();
         if (settings.Cluster != null)
             JoinCluster(builder, settings);
@@ -106,8 +114,7 @@ static class GameServer
             // Anybody can begin a request, even without an account. The game's own headers have some hundred bytes.
             kestrel.Limits.MaxRequestHeadersTotalSize = 8 * 1024;
             kestrel.Limits.RequestHeadersTimeout = TimeSpan.FromSeconds(5);
-            // What players send while they have to wait stays in the network, and not in the memory.
-            kestrel.Limits.MaxRequestBufferSize = 2 * Limits.MessageBytes;
+            kestrel.Limits.MaxRequestBufferSize = MostUnread;
             var guests = new Guests(settings.MaxConnections);
             var doorman = kestrel.ApplicationServices.GetRequiredService<Doorman>();
             var certificate = kestrel.ApplicationServices.GetRequiredService<Certificate>();
@@ -143,9 +150,14 @@ static class GameServer
         builder.UseOrleans(silo => silo
             .ConfigureEndpoints(own.Address, siloPort: own.Port, gatewayPort: 0)
             .AddGrainService<ClusterServer>()
-            // A server that joins must reach all others, except those that have been silent for three times this long. So crashed ones don't hold it
-            // up for long.
-            .Configure<ClusterMembershipOptions>(cluster => cluster.IAmAliveTablePublishTimeout = TimeSpan.FromSeconds(3))
+            .Configure<ClusterMembershipOptions>(cluster =>
+            {
+                // A server that joins must reach all others, except those that have been silent for three times this long. So crashed ones don't hold it
+                // up for long.
+                cluster.IAmAliveTablePublishTimeout = TimeSpan.FromSeconds(3);
+                // To a server whose clock is fast, all others would seem to have been joining for too long, and it would end them.
+                cluster.EvictWhenMaxJoinAttemptTimeExceeded = false;
+            })
             .Services.AddSingleton<IMembershipTable, MemberTable>().AddSingleton<IFatalErrorHandler, Expulsion>());
     }
 
@@ -182,7 +194,7 @@ static class GameServer
         caller.BecomePlayer();
         var messages = new MessageSocket(socket, Limits.MessageBytes);
         var (home, userId) = (NameOf(context.Connection.RemoteIpAddress!), $"{id}");
-        var visitor = await turns.Take(rooms => rooms.Connect(userId, messages.Send, messages.Close, home), home, userId);
+        var visitor = await turns.Take(rooms => rooms.Connect(userId, messages, home), home, userId);
         // Everybody else has already been told.
         if (life.ApplicationStopping.IsCancellationRequested)
             await turns.Take(rooms => rooms.Stop());

@@ -1,5 +1,4 @@
 using System.Text.Json.Nodes;
-using Skirmora.Rooms;
 
 namespace Skirmora.Server;
 
@@ -12,15 +11,14 @@ sealed class Invites
 
     readonly Database database;
     readonly Transactions transactions;
-    readonly Turns turns;
 
     /// <remarks>
     /// Players who accept an invitation are first stored in the table "guests", with their level at the time. Once they gain a level, they move to
     /// the table "invites".
     /// </remarks>
-    public Invites(Database database, Transactions transactions, Turns turns)
+    public Invites(Database database, Transactions transactions)
     {
-        (this.database, this.transactions, this.turns) = (database, transactions, turns);
+        (this.database, this.transactions) = (database, transactions);
         database.Create("""
             CREATE TABLE IF NOT EXISTS guests (player INTEGER PRIMARY KEY, inviter INTEGER NOT NULL, level INTEGER NOT NULL);
             CREATE TABLE IF NOT EXISTS invites (player INTEGER PRIMARY KEY, inviter INTEGER NOT NULL);
@@ -43,24 +41,20 @@ sealed class Invites
         """, ("@id", id), ("@inviter", inviter)) != null;
 
     /// <summary>Called when a player's level changes. A guest who has gained a level has really played, so the inviter gets the reward.</summary>
-    public void Reward(long id)
+    /// <returns>The inviter who has been rewarded, if any.</returns>
+    public long? Reward(long id) => database.Together(() =>
     {
-        var rewarded = database.Together(() =>
-        {
-            if ((long?)database.Ask($"""
-                DELETE FROM guests WHERE player = @id AND level < (SELECT {LevelOfAllRounds("players")} FROM players WHERE id = @id) RETURNING inviter
-                """, ("@id", id)) is not { } inviter)
-                return null;
-            database.Ask("INSERT INTO invites VALUES (@id, @inviter) ON CONFLICT DO NOTHING", ("@id", id), ("@inviter", inviter));
-            var count = (int)(long)database.Ask("SELECT count(*) FROM invites WHERE inviter = @inviter", ("@inviter", inviter))!;
-            if (count > Rewards.Length)
-                return null;
-            transactions.Owe(inviter, "invite", Rewards[count - 1].Currency, Rewards[count - 1].Amount);
-            return (long?)inviter;
-        });
-        if (rewarded != null)
-            turns.Take(rooms => rooms.Tell($"{rewarded}", new News(News.Gift)));
-    }
+        if ((long?)database.Ask($"""
+            DELETE FROM guests WHERE player = @id AND level < (SELECT {LevelOfAllRounds("players")} FROM players WHERE id = @id) RETURNING inviter
+            """, ("@id", id)) is not { } inviter)
+            return null;
+        database.Ask("INSERT INTO invites VALUES (@id, @inviter) ON CONFLICT DO NOTHING", ("@id", id), ("@inviter", inviter));
+        var count = (int)(long)database.Ask("SELECT count(*) FROM invites WHERE inviter = @inviter", ("@inviter", inviter))!;
+        if (count > Rewards.Length)
+            return null;
+        transactions.Owe(inviter, "invite", Rewards[count - 1].Currency, Rewards[count - 1].Amount);
+        return (long?)inviter;
+    });
 
     /// <summary>The names of the guests who have earned the player a reward.</summary>
     public JsonArray GuestsOf(long inviter) => new([.. database.List(row => row.GetString(0),

@@ -35,6 +35,12 @@ sealed class PlayerRequests(
 
     readonly Guests saving = new(MostSaving);
 
+    /// <summary>
+    /// Tells another player about the request that is being answered, once the database is done with it. False if it should be tried again. Only the clerk's
+    /// thread sets it.
+    /// </summary>
+    Func<RoomService, bool>? errand;
+
     /// <summary>Answers a player with a status code and data.</summary>
     /// <param name="given">Returns the request's value with this name; empty if there is none.</param>
     delegate (int Code, JsonObject Data) Answer(long id, Func<string, string> given);
@@ -110,7 +116,16 @@ sealed class PlayerRequests(
         }
         string Given(string name) =>
             request.RouteValues.GetValueOrDefault(name) as string ?? (form.TryGetValue(name, out var value) ? value : request.Query[name]).ToString();
-        var (code, data) = await clerk.Ask(() => answer(id.Value, Given), context);
+        var ((code, data), errand) = await clerk.Ask(
+            () =>
+            {
+                this.errand = null;
+                return (answer(id.Value, Given), this.errand);
+            },
+            context);
+        // In the turn of the player who asked. Otherwise, players could make everybody else wait.
+        for (var look = 1; errand != null && !await turns.Take(errand, GameServer.NameOf(AddressOf(context)), $"{id}") && look < Looks; look++)
+            await Task.Delay(BetweenLooks);
         await Send(context, code, data);
     }
 
@@ -171,7 +186,8 @@ sealed class PlayerRequests(
         if (Number(given("level")) is not (> 0 and var level))
             return;
         profiles.SetLevel(id, level, Number(given("prestige_level")));
-        invites.Reward(id);
+        if (invites.Reward(id) is { } inviter)
+            Tell(inviter, new News(News.Gift));
     }
 
     /// <summary>Stores the player's saved game. 409 means that a different one is stored, which the client should download first.</summary>
@@ -217,32 +233,31 @@ sealed class PlayerRequests(
     /// <summary>Tells the other player that their list of friends has changed.</summary>
     (int, JsonObject) Tell(long? other)
     {
-        if (other == null)
+        if (other is not { } player)
             return Refused;
-        turns.Take(rooms => rooms.Tell($"{other}", new News(News.Friends)));
+        Tell(player, new News(News.Friends));
         return Done;
     }
 
+    void Tell(long player, News news) => errand = rooms =>
+    {
+        rooms.Tell($"{player}", news);
+        return true;
+    };
+
+    /// <summary>Invites a friend to the room that the player is in.</summary>
     (int, JsonObject) Invite(long id, Func<string, string> given)
     {
         var friend = Number(given("friend_id"));
         if (!friendships.AreFriends(id, friend) || profiles.Find(id) is not { } profile)
             return Refused;
-        _ = Invite(profile, friend);
-        return Done;
-    }
-
-    /// <summary>Invites a friend to the room that the player is in. Tries several times, because a new room may not be known here yet.</summary>
-    async Task Invite(Profile host, long friend)
-    {
-        for (var look = 0; look < Looks; look++)
+        errand = rooms =>
         {
-            if (await turns.Take(rooms => rooms.RoomOf($"{host.Id}")) is { } room)
-            {
-                await turns.Take(rooms => rooms.Tell($"{friend}", new News(News.Invitation, host.UniqueName, room)));
-                return;
-            }
-            await Task.Delay(BetweenLooks);
-        }
+            if (rooms.RoomOf($"{id}") is not { } room)
+                return false;
+            rooms.Tell($"{friend}", new News(News.Invitation, profile.UniqueName, room));
+            return true;
+        };
+        return Done;
     }
 }

@@ -45,6 +45,9 @@ sealed record Settings
     /// <summary>When more players than this connect, one who isn't in a room is disconnected.</summary>
     public int MaxConnections { get; init; } = 10_000;
 
+    /// <summary>How much memory may be taken up by messages that players haven't read yet, in bytes: a quarter of what there is.</summary>
+    public long MaxBacklog { get; init; } = GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / 4;
+
     /// <summary>How many requests a player can send in a burst. After that, only two a second are allowed.</summary>
     public int RequestsAtOnce { get; init; } = 60;
 

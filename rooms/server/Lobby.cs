@@ -20,6 +20,9 @@ sealed class Lobby(string version, Neighbours neighbours, Func<double> clock)
 
     public IReadOnlyCollection<Room> Rooms => rooms.Values;
 
+    /// <summary>One room from each address at a time, the shortest listings first. So nobody keeps others' rooms out of the list by opening many.</summary>
+    public IEnumerable<Room> RoomsInTurn => InTurn(rooms.Values.OrderBy(room => room.Listing.Bytes).GroupBy(room => room.Home));
+
     /// <summary>The room on this server that a player asks for.</summary>
     public Room? Find(EnterRequest request) =>
         request.Kind == EnterKind.Random ? FindRandom(request) : rooms.GetValueOrDefault(request.Room);
@@ -93,12 +96,13 @@ sealed class Lobby(string version, Neighbours neighbours, Func<double> clock)
     /// <summary>
     /// The rooms that have waited longest first, but one from each address at a time. So nobody keeps others' rooms out of the list by changing many.
     /// </summary>
-    IEnumerable<RoomListing> InTurn(IEnumerable<RoomListing> changes) => changes
+    IEnumerable<RoomListing> InTurn(IEnumerable<RoomListing> changes) => InTurn(changes
         .OrderBy(change => waitsSince[change.Name])
-        .GroupBy(object (change) => rooms.TryGetValue(change.Name, out var room) ? room.Home : change)
-        .SelectMany(home => home.Index())
-        .OrderBy(change => change.Index)
-        .Select(change => change.Item);
+        .GroupBy(object (change) => rooms.TryGetValue(change.Name, out var room) ? room.Home : change));
+
+    /// <summary>The first of each, then the second of each, and so on.</summary>
+    static IEnumerable<T> InTurn<T>(IEnumerable<IEnumerable<T>> all) =>
+        all.SelectMany(one => one.Index()).OrderBy(next => next.Index).Select(next => next.Item);
 
     static IEnumerable<RoomListing> UpTo(int mostBytes, IEnumerable<RoomListing> listings)
     {
@@ -124,11 +128,12 @@ sealed class Lobby(string version, Neighbours neighbours, Func<double> clock)
         return neighbours.AreNone && visible == told.Count;
     }
 
-    /// <summary>The rooms to list: as many as fit into <see cref="Limits.ListBytes"/>, the shortest listings first.</summary>
-    IEnumerable<RoomListing> Listings() => UpTo(
-        Limits.ListBytes,
-        rooms.Values.Where(room => room.IsVisible).Select(room => room.Listing).Concat(neighbours.VisibleRooms(Version)).DistinctBy(listing => listing.Name)
-            .OrderBy(listing => listing.Bytes));
+    /// <summary>The rooms to list: as many as fit into <see cref="Limits.ListBytes"/>, one from each server at a time.</summary>
+    IEnumerable<RoomListing> Listings()
+    {
+        var own = RoomsInTurn.Where(room => room.IsVisible).Select(room => room.Listing);
+        return UpTo(Limits.ListBytes, InTurn(neighbours.VisibleRooms(Version).Prepend(own)).DistinctBy(listing => listing.Name));
+    }
 
     byte[] Write(bool isWhole, IReadOnlyCollection<RoomListing> listings)
     {

@@ -19,7 +19,8 @@ sealed class Member(Room room, Session session, int actor, string nick, Dictiona
     /// <summary>When this player last complained about the master.</summary>
     public double ComplainedAt { get; set; } = double.NegativeInfinity;
 
-    public void Send(byte[] message) => Session.Send(message);
+    /// <inheritdoc cref="Link.Send"/>
+    public void Send(byte[] message, bool isShared = false) => Session.Send(message, isShared);
 
     public void Write(MessageWriter message) =>
         message.Number(Actor).Text(Session.UserId).Text(nick).Properties(Properties);

@@ -3,7 +3,7 @@ namespace Skirmora.Rooms;
 /// <summary>Another server of the cluster, as it last described itself.</summary>
 sealed class Neighbour
 {
-    readonly Dictionary<string, (string Lobby, string Room, double Since)> players = [];
+    readonly Dictionary<string, (string Lobby, string Room, double Age)> players = [];
     // By lobby, because every lobby looks through its own once a second.
     readonly Dictionary<string, List<(RoomListing Room, bool IsVisible, string MasterId)>> rooms = [];
 
@@ -40,16 +40,17 @@ sealed class Neighbour
     /// <summary>Its recent news for players who weren't on that server.</summary>
     public List<News> News { get; } = [];
 
+    /// <param name="now">The time by this server's clock. Others have different ones, so they are only told how long ago something happened.</param>
     public static byte[] Describe(
-        MessageWriter writer, IReadOnlyCollection<Session> sessions, IReadOnlyCollection<Lobby> lobbies, IReadOnlyCollection<News> allNews)
+        MessageWriter writer, double now, IReadOnlyCollection<Session> sessions, IReadOnlyCollection<Lobby> lobbies, IReadOnlyCollection<News> allNews)
     {
         writer.Start().Number(RoomService.Protocol).Number(sessions.Count);
         foreach (var session in sessions)
-            writer.Text(session.UserId).Text(session.Lobby.Version).Text(session.Member?.Room.Name ?? "").Double(session.Since);
+            writer.Text(session.UserId).Text(session.Lobby.Version).Text(session.Member?.Room.Name ?? "").Double(now - session.Since);
         writer.Number(lobbies.Sum(lobby => lobby.Rooms.Count));
         foreach (var lobby in lobbies)
         {
-            foreach (var room in lobby.Rooms)
+            foreach (var room in lobby.RoomsInTurn)
             {
                 writer.Text(lobby.Version);
                 room.Listing.Write(writer);
@@ -62,6 +63,7 @@ sealed class Neighbour
         return writer.Finish();
     }
 
+    /// <summary>In the order of <see cref="Lobby.RoomsInTurn"/>.</summary>
     public IEnumerable<RoomListing> VisibleRooms(string lobby) =>
         rooms.GetValueOrDefault(lobby, []).Where(hosted => hosted.IsVisible).Select(hosted => hosted.Room);
 
@@ -80,5 +82,5 @@ sealed class Neighbour
     public string? RoomOf(string userId) => players.TryGetValue(userId, out var player) ? player.Room : null;
 
     /// <summary>Whether the player connected to that server after this time.</summary>
-    public bool HasSince(string userId, double then) => players.TryGetValue(userId, out var player) && player.Since > then;
+    public bool HasSince(string userId, double then) => players.TryGetValue(userId, out var player) && HeardAt - player.Age > then;
 }

@@ -32,7 +32,8 @@ sealed class Neighbours(string ownAddress, Func<double> clock)
                 all.RemoveAt(i);
     }
 
-    public IEnumerable<RoomListing> VisibleRooms(string lobby) => all.SelectMany(neighbour => neighbour.VisibleRooms(lobby));
+    /// <summary>The rooms of each server.</summary>
+    public IEnumerable<IEnumerable<RoomListing>> VisibleRooms(string lobby) => all.Select(neighbour => neighbour.VisibleRooms(lobby));
 
     /// <summary>
     /// The name of the player's room; empty if the player isn't in a room, null if the player is on none of these servers or has another game

@@ -56,7 +56,7 @@ sealed partial class Room
             return;
         }
         (maxPlayers, isOpen, IsVisible) = (Math.Clamp(size, 1, Limits.Players), open, visible);
-        listing = null;
+        Listing = Describe();
         Tell(RoomChanged());
     }
 
@@ -85,7 +85,7 @@ sealed partial class Room
     {
         properties.Change(changes);
         if (changes.Any(change => options.ShownProperties.Contains(change.Key)))
-            listing = null;
+            Listing = Describe();
     }
 
     byte[] News(int author, int owner, KeyValuePair<string, Value>[] changes) =>

@@ -32,7 +32,6 @@ sealed partial class Room(string name, RoomOptions options, Home home, Func<doub
     int lastActor;
     int maxPlayers = options.MaxPlayers;
     bool isOpen = options.IsOpen;
-    RoomListing? listing;
 
     public string Name { get; } = name;
 
@@ -47,8 +46,14 @@ sealed partial class Room(string name, RoomOptions options, Home home, Func<doub
     /// <summary>Whether the lobby shows the room.</summary>
     public bool IsVisible { get; private set; } = options.IsVisible;
 
-    /// <summary>What the lobby shows. It stays the same object until something in it changes.</summary>
-    public RoomListing Listing => listing ??= Describe();
+    /// <summary>
+    /// What the lobby shows. It stays the same object until something in it changes. Whoever changes that pays for the new one. Otherwise, whoever looks for a
+    /// room next would pay for all rooms, and the battles would wait.
+    /// </summary>
+    public RoomListing Listing { get; private set; } = null!;
+
+    /// <summary>The player who has confirmed the least of what everybody here was sent. Until then, it has to be kept.</summary>
+    public Session Slowest => members.MaxBy(member => member.Session.Link.Shared)!.Session;
 
     /// <summary>Everybody in the lobby is sent each change, so a room whose properties are too long is listed without any.</summary>
     RoomListing Describe()
@@ -75,7 +80,7 @@ sealed partial class Room(string name, RoomOptions options, Home home, Func<doub
         members.Add(member);
         if (master == null)
             (master, masterSince) = (member, clock());
-        listing = null;
+        Listing = Describe();
         member.Send(Snapshot(member));
         memory.Tell(member);
     }
@@ -93,7 +98,8 @@ sealed partial class Room(string name, RoomOptions options, Home home, Func<doub
     {
         members.Remove(member);
         member.Session.Member = null;
-        listing = null;
+        member.Session.Link.LeaveOthers();
+        Listing = Describe();
         memory.ForgetPlayer(member.Actor);
         left.Of(member.Session.Visitor.Home, clock()).Add(member.Session.Visitor.Used(clock()), clock());
         if (member == heir)
@@ -161,7 +167,7 @@ sealed partial class Room(string name, RoomOptions options, Home home, Func<doub
         foreach (var member in members)
         {
             if (member != except)
-                member.Send(message);
+                member.Send(message, isShared: true);
         }
     }
 }

@@ -93,7 +93,7 @@ sealed class RoomMemory
     public void Tell(Member newcomer)
     {
         foreach (var entry in entries.Values.SelectMany(ofObject => ofObject).OrderBy(entry => entry.Number))
-            newcomer.Send(entry.News);
+            newcomer.Send(entry.News, isShared: true);
     }
 
     /// <summary>Sends a player all stored messages about one object.</summary>

@@ -43,9 +43,9 @@ public sealed partial class RoomService
     {
         var (received, sentAt) = (message.Number(), message.Double());
         message.End();
-        visitor.Session?.Link.Confirm(received);
-        visitor.Send(
-            writer.Start(ServerMessage.Pong).Number(visitor.Session?.Link.Received ?? 0).Double(sentAt).Double(clock()).Finish());
+        visitor.Session?.Link.Confirm(received, visitor.Waiting);
+        if (visitor.Waiting < MostWaiting)
+            visitor.Send(writer.Start(ServerMessage.Pong).Number(visitor.Session?.Link.Received ?? 0).Double(sentAt).Double(clock()).Finish());
     }
 
     void Hello(Visitor visitor, MessageReader message)
@@ -77,8 +77,9 @@ public sealed partial class RoomService
         visitor.Send(writer.Start(ServerMessage.Welcome).Raw(session.Token.ToByteArray()).Double(clock())
             .Text(session.UserId).Text(address).Finish());
         session.Link.Open(visitor.Send);
-        session.Send(lobby.List());
-        Array.ForEach(missedNews, session.Send);
+        session.Send(lobby.List(), isShared: true);
+        foreach (var news in missedNews)
+            session.Send(news);
     }
 
     /// <summary>Whether the player is in a room on another machine. A session without a connection may be the one that this machine has lost.</summary>
@@ -156,7 +157,7 @@ public sealed partial class RoomService
         if (session.Member is { } member)
             session.Lobby.Leave(member);
         session.Send(writer.Start(ServerMessage.Left).Finish());
-        session.Send(session.Lobby.List());
+        session.Send(session.Lobby.List(), isShared: true);
     }
 
     void FindFriends(Session session, MessageReader message)
@@ -169,7 +170,15 @@ public sealed partial class RoomService
         for (var i = 0; i < count; i++)
             ids[i] = message.Text(Limits.NameBytes);
         message.End();
-        FriendsOf(session.Visitor, friends => TellWhereAre(ids, session, friends));
+        // One question at a time, because each has to be kept until the answer.
+        if (clock() < session.AnswerDue)
+            return;
+        session.AnswerDue = clock() + LongestQuestion;
+        FriendsOf(session.Visitor, friends =>
+        {
+            session.AnswerDue = clock();
+            TellWhereAre(ids, session, friends);
+        });
     }
 
     void TellWhereAre(string[] ids, Session session, IReadOnlySet<string> friends)

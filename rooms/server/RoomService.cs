@@ -9,7 +9,8 @@ namespace Skirmora.Rooms;
 /// <param name="clock">The time in seconds, which never goes back.</param>
 /// <param name="address">Where players reach this particular server of a cluster.</param>
 /// <param name="maxVisitors">How many connections it holds at the same time.</param>
-public sealed partial class RoomService(Func<double> clock, string address = "", int maxVisitors = int.MaxValue)
+/// <param name="maxBacklog">How much memory may be taken up by what waits for all players together, in bytes.</param>
+public sealed partial class RoomService(Func<double> clock, string address = "", int maxVisitors = int.MaxValue, long maxBacklog = long.MaxValue)
 {
     /// <summary>Must be raised when older clients or servers wouldn't understand the messages any more.</summary>
     internal const int Protocol = 7;
@@ -19,6 +20,12 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
 
     /// <summary>With fewer players of the same version than this, random joins accept any room, so that everybody meets.</summary>
     const int Crowd = 50;
+
+    /// <summary>While this many messages wait for a peer, its pings aren't answered. Nobody who reads lets so many answers wait.</summary>
+    const int MostWaiting = 100;
+
+    /// <summary>After this long, a question about friends won't be answered any more.</summary>
+    const double LongestQuestion = 10;
 
     const double UpdateEvery = 0.25;
 
@@ -44,6 +51,9 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
     /// <summary>What the service has done so far because of the message that it is handling, in bytes.</summary>
     int work;
 
+    /// <summary>The same for everything since it last looked how much waits for all players together.</summary>
+    long workSinceLook;
+
     /// <summary>Receives the reason whenever a peer is disconnected.</summary>
     public Action<string> Log { get; set; } = _ => { };
 
@@ -58,15 +68,11 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
 
     /// <summary>Accepts a new connection.</summary>
     /// <param name="userId">The user that it belongs to, as far as the owner of the connection could verify.</param>
-    /// <param name="send">Sends a message without waiting for the peer.</param>
-    /// <param name="close">
-    /// Closes the connection once everything has been sent. May be called twice, and after the peer has closed the connection.
-    /// </param>
     /// <param name="home">The address that the connection comes from. All accounts there may belong to one person.</param>
-    public Visitor Connect(string userId, Action<byte[]> send, Action close, string home = "")
+    public Visitor Connect(string userId, IPeer peer, string home = "")
     {
         var now = clock();
-        var visitor = new Visitor(userId, homes.Of(home, now), users.Of(userId, now), send, close, now);
+        var visitor = new Visitor(userId, peer, homes.Of(home, now), users.Of(userId, now), now);
         if (players.TryGetValue(userId, out var session))
         {
             session.Latest = visitor;
@@ -170,7 +176,37 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
         if ((former ?? visitor.Session?.Member?.Room) is { } room)
             work = Math.Max(work, itself * room.Players);
         visitor.Pay(work, clock());
+        workSinceLook += work;
+        if (workSinceLook > maxBacklog / 32)
+            LimitBacklog();
         return 0;
+    }
+
+    /// <summary>
+    /// A little may wait for each player, but thousands could together fill the memory. So when it is too much, the home for which the most waits loses the
+    /// player for whom the most waits.
+    /// </summary>
+    void LimitBacklog()
+    {
+        foreach (var session in players.Values)
+            session.Visitor.Home.Backlog = 0;
+        var all = 0L;
+        foreach (var session in players.Values)
+            Add(session, session.Link.Backlog - session.Link.Shared);
+        // A whole room's messages are kept once. If they counted for everybody there, a school that returns after a silence would lose its players.
+        foreach (var slowest in lobbies.Values.SelectMany(lobby => lobby.Rooms).Select(room => room.Slowest))
+            Add(slowest, slowest.Link.Shared);
+        // Otherwise it looks again with the next message.
+        if (all <= maxBacklog)
+            workSinceLook = 0;
+        else
+            Expel(players.Values.MaxBy(session => (session.Visitor.Home.Backlog, session.Link.Backlog))!.Visitor, DisconnectCause.TooSlow);
+
+        void Add(Session session, int bytes)
+        {
+            all += bytes;
+            session.Visitor.Home.Backlog += bytes;
+        }
     }
 
     void Count(byte[] message) => work += Limits.WorkFor(message.Length);
@@ -199,7 +235,7 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
     }
 
     /// <summary>What the other servers of the cluster need to know about this one.</summary>
-    public byte[] Describe() => Neighbour.Describe(writer, players.Values, lobbies.Values, newsForOthers.Select(told => told.News).ToList());
+    public byte[] Describe() => Neighbour.Describe(writer, clock(), players.Values, lobbies.Values, newsForOthers.Select(told => told.News).ToList());
 
     /// <summary>Stores another server's description of itself, which is valid for some seconds.</summary>
     internal void Learn(Neighbour neighbour)
@@ -295,7 +331,7 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
         foreach (var session in lobby.Players)
         {
             if (session.Member == null)
-                session.Send(changes);
+                session.Send(changes, isShared: true);
         }
     }
 }

@@ -15,8 +15,8 @@ sealed class Session(Visitor visitor, Lobby lobby, Action<byte[]> count, double 
     public Lobby Lobby { get; } = lobby;
     public Link Link { get; } = new();
 
-    /// <summary>When the player connected, in Unix seconds, so that all servers of a cluster can compare it.</summary>
-    public double Since { get; } = (DateTime.UtcNow - DateTime.UnixEpoch).TotalSeconds;
+    /// <summary>When the player connected.</summary>
+    public double Since { get; } = now;
 
     /// <summary>The player's connection. It may be closed: then the player has some seconds to return with another one.</summary>
     public Visitor Visitor { get; set; } = visitor;
@@ -31,6 +31,9 @@ sealed class Session(Visitor visitor, Lobby lobby, Action<byte[]> count, double 
 
     /// <summary>The player's record in its current room; null if the player isn't in a room.</summary>
     public Member? Member { get; set; }
+
+    /// <summary>Until when the player waits for an answer about friends; in the past if there is no question.</summary>
+    public double AnswerDue { get; set; } = double.NegativeInfinity;
 
     /// <summary>The news that waits for the player's return. The same isn't kept twice, because strangers can cause any amount of it.</summary>
     public HashSet<(string Kind, string From, string Room)> Missed { get; } = [];
@@ -60,9 +63,10 @@ sealed class Session(Visitor visitor, Lobby lobby, Action<byte[]> count, double 
         return Link.Backlog > Limits.Backlog || now - dueSince > Timing.Resume + Timing.Silence;
     }
 
-    public void Send(byte[] message)
+    /// <inheritdoc cref="Link.Send"/>
+    public void Send(byte[] message, bool isShared = false)
     {
         count(message);
-        Link.Send(message);
+        Link.Send(message, isShared);
     }
 }

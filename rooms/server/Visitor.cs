@@ -3,21 +3,21 @@ namespace Skirmora.Rooms;
 /// <summary>The service's record of a connection.</summary>
 public sealed class Visitor
 {
+    readonly IPeer peer;
     readonly Usage own;
-    readonly Action close;
 
     /// <param name="own">What the user has used, over all connections.</param>
-    internal Visitor(string userId, Home home, Usage own, Action<byte[]> send, Action close, double now)
+    internal Visitor(string userId, IPeer peer, Home home, Usage own, double now)
     {
-        (UserId, Home, this.own) = (userId, home, own);
-        Send = send;
-        this.close = close;
+        (UserId, this.peer, Home, this.own) = (userId, peer, home, own);
         LastHeard = Since = now;
     }
 
     internal string UserId { get; }
     internal Home Home { get; }
-    internal Action<byte[]> Send { get; }
+
+    /// <inheritdoc cref="IPeer.Waiting"/>
+    internal int Waiting => peer.Waiting;
 
     /// <summary>When it was made.</summary>
     internal double Since { get; }
@@ -48,9 +48,11 @@ public sealed class Visitor
         own.Add(Math.Max(0, amount - own.At(now)), now);
     }
 
+    internal void Send(byte[] message) => peer.Send(message);
+
     internal void Close()
     {
         IsClosed = true;
-        close();
+        peer.Close();
     }
 }

@@ -8,9 +8,13 @@ sealed class Link
 {
     const byte FirstCounted = 16;
 
-    readonly Queue<byte[]> unconfirmed = new();
+    /// <summary>What each recipient of a message adds to the memory that it takes.</summary>
+    const int Place = 40;
+
+    readonly Queue<(byte[] Message, int Shared)> unconfirmed = new();
     Action<byte[]>? transmit;
     int sentAgain;
+    int sharedFrom;
 
     /// <summary>How many counted messages have arrived from the other side.</summary>
     public int Received { get; private set; }
@@ -23,8 +27,11 @@ sealed class Link
     /// <summary>The work of sending again what the other side hasn't confirmed.</summary>
     public int Backlog { get; private set; }
 
+    /// <summary>How much of the backlog is kept only once for everybody in the same room.</summary>
+    public int Shared { get; private set; }
+
     /// <summary>What the other side may not have received yet.</summary>
-    public IEnumerable<byte[]> Unconfirmed => unconfirmed;
+    public IEnumerable<byte[]> Unconfirmed => unconfirmed.Select(sent => sent.Message);
 
     /// <summary>Whether messages have to wait for a new connection.</summary>
     public bool IsCut => transmit == null;
@@ -33,20 +40,36 @@ sealed class Link
 
     public void CountReceived() => Received++;
 
-    public void Send(byte[] message)
+    /// <param name="isShared">Whether others are sent the same message, so that it is kept only once.</param>
+    public void Send(byte[] message, bool isShared = false)
     {
-        unconfirmed.Enqueue(message);
-        Backlog += Limits.WorkFor(message.Length);
+        var work = Limits.WorkFor(message.Length);
+        var shared = isShared ? work - Place : 0;
+        unconfirmed.Enqueue((message, shared));
+        Backlog += work;
+        Shared += shared;
         transmit?.Invoke(message);
     }
 
+    /// <summary>Called when the other side leaves its room. What it hasn't confirmed by then may soon be kept for it alone.</summary>
+    public void LeaveOthers() => (Shared, sharedFrom) = (0, Sent);
+
     /// <summary>Called when the other side confirms that it has received <paramref name="count"/> messages.</summary>
-    public void Confirm(int count)
+    /// <param name="waiting">
+    /// How many messages haven't left yet. Those can't have arrived, so they still have to be kept. Otherwise, anybody could fill the memory with what they never
+    /// read.
+    /// </param>
+    public void Confirm(int count, int waiting = 0)
     {
         if (count < Confirmed || count > Sent)
             throw new OffenceException(DisconnectCause.BrokenMessage, "A peer confirms what it was never sent.");
-        for (; Confirmed < count; Confirmed++)
-            Backlog -= Limits.WorkFor(unconfirmed.Dequeue().Length);
+        for (count = Math.Min(count, Sent - waiting); Confirmed < count; Confirmed++)
+        {
+            var (message, shared) = unconfirmed.Dequeue();
+            Backlog -= Limits.WorkFor(message.Length);
+            if (Confirmed >= sharedFrom)
+                Shared -= shared;
+        }
     }
 
     public void Open(Action<byte[]> through) => transmit = through;
@@ -59,7 +82,7 @@ sealed class Link
     {
         Confirm(count);
         Open(through);
-        foreach (var message in unconfirmed)
+        foreach (var (message, _) in unconfirmed)
             through(message);
         var isRepeated = sentAgain > Confirmed;
         sentAgain = Sent;

@@ -3,7 +3,7 @@ using System.Diagnostics.CodeAnalysis;
 namespace Skirmora.Rooms;
 
 /// <summary>A connection to a service in the same process: messages arrive at once, unless the user has to wait.</summary>
-public sealed class LocalConnection : IConnection
+public sealed class LocalConnection : IConnection, IPeer
 {
     readonly Queue<byte[]> leaving = new();
     readonly Queue<byte[]> arrived = new();
@@ -13,10 +13,16 @@ public sealed class LocalConnection : IConnection
     public LocalConnection(RoomService service, string userId, string home = "")
     {
         this.service = service;
-        visitor = service.Connect(userId, arrived.Enqueue, () => IsOpen = false, home);
+        visitor = service.Connect(userId, this, home);
     }
 
     public bool IsOpen { get; private set; } = true;
+
+    int IPeer.Waiting => 0;
+
+    void IPeer.Send(byte[] message) => arrived.Enqueue(message);
+
+    void IPeer.Close() => IsOpen = false;
 
     public void Send(byte[] message)
     {

@@ -8,17 +8,24 @@ namespace Skirmora.Rooms;
 /// <param name="maxMessage">
 /// The maximum length. Once a message exceeds it, the part that has arrived is passed on, so that the receiver can see that it is too long.
 /// </param>
-sealed class MessageSocket(WebSocket socket, int maxMessage)
+sealed class MessageSocket(WebSocket socket, int maxMessage) : IPeer
 {
     static readonly TimeSpan Farewell = TimeSpan.FromSeconds(2);
 
+    /// <summary>A peer that is further behind wouldn't get the rest by then.</summary>
+    const int Rest = 64 * 1024;
+
     readonly Channel<byte[]> leaving = Channel.CreateUnbounded<byte[]>(new UnboundedChannelOptions { SingleReader = true });
     int backlog;
+    int waiting;
+
+    public int Waiting => Volatile.Read(ref waiting);
 
     /// <summary>Sends a message as soon as the socket can. A peer that doesn't keep up loses the connection.</summary>
     public void Send(byte[] message)
     {
-        if (leaving.Writer.TryWrite(message) && Interlocked.Add(ref backlog, message.Length) > Limits.Backlog)
+        Interlocked.Increment(ref waiting);
+        if (leaving.Writer.TryWrite(message) && Interlocked.Add(ref backlog, Limits.WorkFor(message.Length)) > Limits.Backlog)
             Abort(TimeSpan.Zero);
     }
 
@@ -26,7 +33,7 @@ sealed class MessageSocket(WebSocket socket, int maxMessage)
     public void Close()
     {
         if (leaving.Writer.TryComplete())
-            Abort(Farewell);
+            Abort(Volatile.Read(ref backlog) > Rest ? TimeSpan.Zero : Farewell);
     }
 
     // Never aborts immediately: the caller may be in the middle of something that the end of this connection would change.
@@ -53,8 +60,10 @@ sealed class MessageSocket(WebSocket socket, int maxMessage)
         var sent = 0;
         await foreach (var message in leaving.Reader.ReadAllAsync())
         {
+            // The peer may receive it before this thread goes on.
+            Interlocked.Decrement(ref waiting);
             await socket.SendAsync(message.AsMemory(), WebSocketMessageType.Binary, endOfMessage: true, default);
-            Interlocked.Add(ref backlog, -message.Length);
+            Interlocked.Add(ref backlog, -Limits.WorkFor(message.Length));
             // Thousands may be waiting for a player who returns. Others need this thread, too.
             if (++sent % 100 == 0)
                 await Task.Yield();

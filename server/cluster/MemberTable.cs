@@ -2,24 +2,49 @@ using Orleans.Serialization;
 
 namespace Skirmora.Server;
 
-/// <summary>Keeps the list of the cluster's servers, which Orleans needs, in their shared database.</summary>
-sealed class MemberTable(Database database, Clerk clerk, Serializer<MembershipTableData> serializer) : IMembershipTable
+/// <summary>
+/// Keeps the list of the cluster's servers, which Orleans needs, in their shared database. Their clocks may be hours apart, but Orleans compares the dates in it.
+/// </summary>
+/// <param name="own">This server's place in the cluster; null if it only reads the list.</param>
+sealed class MemberTable(Database database, Clerk clerk, Serializer<MembershipTableData> serializer, ILocalSiloDetails? own = null) : IMembershipTable
 {
     // The whole table has one version, so its entries need no ETags of their own.
     const string NoTag = "";
+
+    /// <summary>When this server first read each date in the list, by its own clock.</summary>
+    Dictionary<DateTime, DateTime> readAt = [];
 
     byte[] Stored => (byte[])database.Ask("SELECT members FROM cluster")!;
 
     MembershipTableData Read(byte[] stored) => serializer.Deserialize(stored)!;
 
-    public Task InitializeMembershipTable(bool tryInitTableVersion) => clerk.Ask(() =>
+    public async Task InitializeMembershipTable(bool tryInitTableVersion)
     {
-        database.Create("CREATE TABLE IF NOT EXISTS cluster (id INTEGER PRIMARY KEY, members BLOB NOT NULL)");
-        var empty = new MembershipTableData(new TableVersion(0, "0"));
-        return database.Ask("INSERT INTO cluster VALUES (1, @members) ON CONFLICT DO NOTHING", ("@members", serializer.SerializeToArray(empty)));
-    });
+        await clerk.Ask(() =>
+        {
+            database.Create("CREATE TABLE IF NOT EXISTS cluster (id INTEGER PRIMARY KEY, members BLOB NOT NULL)");
+            var empty = new MembershipTableData(new TableVersion(0, "0"));
+            return database.Ask("INSERT INTO cluster VALUES (1, @members) ON CONFLICT DO NOTHING", ("@members", serializer.SerializeToArray(empty)));
+        });
+        // Orleans numbers a server's starts by its clock. If that has been put back, an earlier start seems to be the later one, and this one would end at once.
+        while (!await Change(table => new MembershipTableData([.. table.Members.Where(member => !IsLater(member.Item1.SiloAddress))], table.Version)))
+        {
+        }
+    }
 
-    public Task<MembershipTableData> ReadAll() => clerk.Ask(() => Read(Stored));
+    bool IsLater(SiloAddress start) => own?.SiloAddress is { } address && start.Endpoint.Equals(address.Endpoint) && start.Generation > address.Generation;
+
+    /// <summary>Each date becomes the one when it was first read here, so that a server that goes on giving signs of life counts as alive.</summary>
+    public Task<MembershipTableData> ReadAll() => clerk.Ask(() =>
+    {
+        var table = Read(Stored);
+        var now = DateTime.UtcNow;
+        readAt = table.Members.SelectMany(member => (DateTime[])[member.Item1.StartTime, member.Item1.IAmAliveTime]).Distinct()
+            .ToDictionary(date => date, date => readAt.GetValueOrDefault(date, now));
+        foreach (var (member, _) in table.Members)
+            (member.StartTime, member.IAmAliveTime) = (readAt[member.StartTime], readAt[member.IAmAliveTime]);
+        return table;
+    });
 
     public async Task<MembershipTableData> ReadRow(SiloAddress key)
     {

@@ -3,7 +3,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Skirmora.Rooms.Tests;
 
-/// <summary>Two servers that tell each other what they host.</summary>
+/// <summary>Two servers that tell each other what they host. Their clocks are an hour apart.</summary>
 public class ClusterTests
 {
     readonly Island island = new();
@@ -13,8 +13,8 @@ public class ClusterTests
 
     public ClusterTests()
     {
-        foreach (var address in new[] { "first", "second" })
-            servers.Add(address, new RoomService(() => island.Now, address) { FriendsOf = (_, tell) => tell(new HashSet<string> { "id of Anna" }) });
+        foreach (var (address, ahead) in new[] { ("first", 3600), ("second", 0) })
+            servers.Add(address, new RoomService(() => island.Now + ahead, address) { FriendsOf = (_, tell) => tell(new HashSet<string> { "id of Anna" }) });
     }
 
     /// <summary>Adds a player who connects to one of the servers.</summary>

@@ -101,10 +101,15 @@ public class HomeTests
         Assert.Contains("Cleo: hello", anna.Story);
     }
 
-    /// <summary>There are 38 battles at once. Then the hostel's line is silent for thirteen seconds. In the end, all leave at once.</summary>
+    /// <summary>
+    /// There are 38 battles at once. Then the hostel's line is silent for thirteen seconds. In the end, all leave at once. Meanwhile, a thousand accounts at ten
+    /// other addresses ask for long answers and confirm none, on a server with 512 MB.
+    /// </summary>
     [Fact]
     public void AHostelPlaysBehindOneAddress()
     {
+        const int Backlog = 128 << 20;
+        island = new() { Places = 10_000, Backlog = Backlog };
         List<(Islander Player, SharedObject Army)> hostel = [];
         for (var i = 0; i < 300; i++)
         {
@@ -118,10 +123,17 @@ public class HomeTests
         Intruder[] others = [.. Enumerable.Range(0, 400).Select(i => At($"{i}", $"Loki {i}"))];
         foreach (var (i, loki) in others.Index())
             loki.OpenLoudRoom($"Hut {i}", texts: 1);
+        Intruder[] greedy = [.. Enumerable.Range(0, 1000).Select(i => At($"den {i % 10}", $"Hela {i}"))];
         for (var tenth = 0; tenth < 400; tenth++)
         {
             if (tenth % 10 == 0)
                 Array.ForEach(others, loki => loki.Confirm());
+            foreach (var (i, hela) in greedy.Index().Where(_ => tenth % 4 == 0))
+            {
+                if (!hela.IsInside)
+                    hela.Enter($"Den {i / 8}");
+                hela.AskForLongAnswer();
+            }
             foreach (var (player, army) in hostel)
             {
                 player.Cable.IsCut = tenth is > 200 and < 340;
@@ -132,10 +144,11 @@ public class HomeTests
             island.Wait(0.1);
         }
         Assert.All(hostel, one => Assert.DoesNotContain("left", one.Player.Story));
+        Assert.InRange(greedy.Where(hela => hela.IsInside).Sum(hela => (long)hela.Unconfirmed), Backlog / 2, Backlog);
         hostel.ForEach(one => one.Player.Client.LeaveRoom());
         island.Wait(2);
         Assert.All(hostel, one => Assert.Equal("left", one.Player.Story[^1]));
-        Assert.InRange(hostel[0].Player.Client.Rooms.Count, 350, 400);
+        Assert.InRange(hostel[0].Player.Client.Rooms.Count, 350, 600);
     }
 
     /// <summary>

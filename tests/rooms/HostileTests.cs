@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Skirmora.Rooms.Tests;
 
 // Not in parallel, because one of these tests measures the memory of this process.
@@ -73,6 +75,7 @@ public class HostileTests
         Fill(service);
         if (areElsewhere)
         {
+            now++;
             Fill(other);
             service.Learn(new("other", other.Describe()));
         }
@@ -283,6 +286,73 @@ public class HostileTests
         }
         Assert.False(loki.IsInside);
         Assert.Equal(["Anna"], anna.Room.Players.Select(player => player.Nick));
+    }
+
+    /// <summary>Loki claims to have received everything. But his connection takes nothing, so the service still has to keep it.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhoeverConfirmsWhatHasntLeftIsCutOff(bool reads)
+    {
+        var loki = new Mailbox { Reads = reads };
+        var visitor = island.Service.Connect("Loki", loki);
+        void Send(MessageWriter message) => island.Service.Receive(visitor, message.Finish());
+        Send(new MessageWriter().Start(ClientMessage.Hello).Number(RoomService.FormerProtocol).Text("Skirmora").Text("1.0"));
+        for (var second = 0; second < 30; second++)
+        {
+            Send(new MessageWriter().Start(ClientMessage.FindFriends).Number(0));
+            for (var pings = 0; pings < 100; pings++)
+                Send(new MessageWriter().Start(ClientMessage.Ping).Number(loki.Counted).Double(0));
+            island.Wait(1);
+        }
+        Assert.Equal(reads, loki.IsOpen);
+        // Nor does the service pile up answers to his pings.
+        Assert.InRange(loki.Waiting, 0, 200);
+    }
+
+    /// <summary>A connection that takes each message at once, or none at all.</summary>
+    sealed class Mailbox : IPeer
+    {
+        public bool Reads { get; init; }
+        public bool IsOpen { get; private set; } = true;
+        public int Waiting { get; private set; }
+
+        /// <summary>How many messages the service has sent that a peer confirms.</summary>
+        public int Counted { get; private set; }
+
+        public void Send(byte[] message)
+        {
+            Waiting += Reads ? 0 : 1;
+            Counted += Link.IsCounted(message) ? 1 : 0;
+        }
+
+        public void Close() => IsOpen = false;
+    }
+
+    /// <summary>Three hundred accounts change what their rooms show. Whoever then looks for a battle doesn't have to wait for that.</summary>
+    [Fact]
+    public void WhoeverChangesARoomMakesNobodyElseWait()
+    {
+        Intruder[] hosts = [.. Enumerable.Range(0, 300).Select(i => new Intruder(() => new LocalConnection(island.Service, $"Loki {i}")))];
+        foreach (var (i, host) in hosts.Index())
+            host.OpenLoudRoom($"Hut {i}");
+        var anna = new Intruder(() => new LocalConnection(island.Service, "Anna"));
+        anna.Enter("Hall");
+        double Search()
+        {
+            island.Wait(1);
+            Array.ForEach(hosts, host => host.Confirm());
+            var start = Stopwatch.GetTimestamp();
+            anna.Search("Hall", ["Wind"]);
+            return Stopwatch.GetElapsedTime(start).TotalSeconds;
+        }
+        var quiet = Enumerable.Range(0, 10).Min(_ => Search());
+        var busy = Enumerable.Range(0, 10).Min(turn =>
+        {
+            Array.ForEach(hosts, host => host.Shout("0", (char)('a' + turn)));
+            return Search();
+        });
+        Assert.InRange(busy / quiet, 0, 5);
     }
 
     /// <summary>

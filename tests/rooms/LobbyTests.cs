@@ -109,6 +109,7 @@ public class LobbyTests
     [Theory]
     [InlineData(85, 1)]
     [InlineData(600, 3)]
+    [InlineData(2700, 9)]
     public void NobodyKeepsOthersRoomsOutOfTheList(int accounts, int homes)
     {
         island = new() { Places = 10_000 };

@@ -2,6 +2,8 @@ using System.Diagnostics;
 using System.Net;
 using System.Net.Security;
 using System.Net.Sockets;
+using System.Net.WebSockets;
+using System.Security.Authentication;
 using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
 using System.Text;
@@ -328,6 +330,76 @@ public sealed class HostileTests : IAsyncDisposable
         }
         foreach (var socket in open)
             socket.Dispose();
+    }
+
+    /// <summary>Each of them asks for more than the server can keep for all, and reads nothing.</summary>
+    [Fact]
+    public async Task WhoeverReadsNothingDoesntFillTheMemory()
+    {
+        using var program = await ServerProcess.Start(coast.Folder, isAlone: true, megabytes: 200);
+        var outside = Coast.FromOutside(program.Address);
+        using var end = new CancellationTokenSource();
+        // An account has to be made here, because only a few can be made at one address elsewhere.
+        foreach (var i in Enumerable.Range(0, 200))
+            new Intruder(() => new WebSocketConnection(program.Address, Coast.SecretOf($"Loki {i}"))).Enter("Hut");
+        var anna = new Intruder(() => new WebSocketConnection(program.Address, Coast.SecretOf("Anna")));
+        anna.Enter("Valhalla");
+        var attack = Enumerable.Range(0, 200).Select(i => Demand(outside, Coast.SecretOf($"Loki {i}"), end.Token)).ToArray();
+        for (var second = 0; second < 15; second++)
+        {
+            anna.Ask();
+            Thread.Sleep(1000);
+        }
+        Assert.True(anna.IsInside);
+        await end.CancelAsync();
+        await Task.WhenAll(attack);
+    }
+
+    static async Task Demand(Uri server, string secret, CancellationToken end)
+    {
+        var question = new MessageWriter().Start(ClientMessage.FindFriends).Number(120);
+        for (var stranger = 0; stranger < 120; stranger++)
+            question.Text($"{stranger}".PadLeft(Limits.NameBytes));
+        while (!end.IsCancellationRequested)
+        {
+            using var socket = new ClientWebSocket();
+            socket.Options.SetRequestHeader("Authorization", $"Bearer {secret}");
+            try
+            {
+                await socket.ConnectAsync(server, end);
+                var message = new MessageWriter().Start(ClientMessage.Hello).Number(RoomService.FormerProtocol).Text("Skirmora").Text("1.0").Finish();
+                for (; ; message = question.Finish())
+                    await socket.SendAsync(message, WebSocketMessageType.Binary, endOfMessage: true, end);
+            }
+            catch (Exception e) when (e is WebSocketException or OperationCanceledException)
+            {
+                // The server has cut it off, or the test is over.
+            }
+        }
+    }
+
+    /// <summary>What TLS adds to a message is no reason to cut off a player, even if it comes to more than a whole message in the end.</summary>
+    [Fact]
+    public async Task WhoeverOnlySendsMessagesOverAnOlderTlsKeepsTheConnection()
+    {
+        const double Often = 400;
+        var (certificate, authority, sent) = (Path.Combine(coast.Folder, "server.pem"), new Authority(), 0);
+        File.WriteAllText(certificate, authority.Issue(DateTimeOffset.Now, days: 30));
+        // Its time only passes with the messages, so that they are never too many.
+        await using var program = await RealServer.Start(coast.Folder, () => sent / Often, certificate: certificate);
+        using var handler = authority.Dial([]);
+        handler.SslOptions.EnabledSslProtocols = SslProtocols.Tls12;
+        using var dialler = new HttpMessageInvoker(handler);
+        var anna = new Intruder(() => new WebSocketConnection(new UriBuilder(program.Address) { Host = "localhost" }.Uri, Coast.SecretOf("Anna"), dialler));
+        anna.Enter("Valhalla");
+        var message = new MessageWriter().Start(ClientMessage.Streams).Number(ObjectIds.Of(0, 1)).Values([new byte[150]]).Finish();
+        for (; sent < 40_000 && anna.IsInside; sent++)
+        {
+            anna.Send(message);
+            if (sent % Often == 0)
+                anna.Ask();
+        }
+        Assert.True(anna.IsInside);
     }
 
     /// <summary>Each piece of a request is work for the server, even one with a single letter.</summary>

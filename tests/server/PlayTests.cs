@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Net;
 using System.Net.WebSockets;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Logging;
@@ -129,6 +130,53 @@ public sealed class PlayTests : IAsyncDisposable
         await using var services = new ServiceCollection().AddSerializer().BuildServiceProvider();
         var members = await new MemberTable(database, clerk, services.GetRequiredService<Serializer<MembershipTableData>>()).ReadAll();
         Assert.Equal(SiloStatus.Active, Assert.Single(members.Members).Item1.Status);
+    }
+
+    /// <summary>
+    /// The clock of the other server is some hours off. It still counts as alive as long as it gives signs of life, by the clock of whoever reads them. And a
+    /// server whose own clock has been put back can start again, although its last start seems to lie in the future.
+    /// </summary>
+    [Theory]
+    [InlineData(-3)]
+    [InlineData(3)]
+    public async Task AClusterDoesntDependOnClocks(int hours)
+    {
+        using var database = coast.OpenDatabase();
+        using var clerk = new Clerk(database);
+        await using var services = new ServiceCollection().AddSerializer().BuildServiceProvider();
+        MemberTable Open(SiloAddress own) => new(database, clerk, services.GetRequiredService<Serializer<MembershipTableData>>(), new Place(own));
+        static SiloAddress At(int port, int start) => SiloAddress.New(IPAddress.Loopback, port, start);
+        var wrong = DateTime.UtcNow.AddHours(hours);
+        var other = new MembershipEntry { SiloAddress = At(1, start: 7), StartTime = wrong, IAmAliveTime = wrong, Status = SiloStatus.Active };
+        var later = new MembershipEntry { SiloAddress = At(2, start: 8), StartTime = wrong, IAmAliveTime = wrong, Status = SiloStatus.Active };
+        var (theirs, own) = (Open(other.SiloAddress), Open(At(2, start: 7)));
+        await theirs.InitializeMembershipTable(true);
+        Assert.True(await theirs.InsertRow(other, new(1, "0")));
+        Assert.True(await theirs.InsertRow(later, new(2, "1")));
+
+        await own.InitializeMembershipTable(true);
+        async Task<DateTime> LastSign()
+        {
+            var (known, _) = Assert.Single((await own.ReadAll()).Members);
+            Assert.Equal(other.SiloAddress, known.SiloAddress);
+            Assert.InRange(known.StartTime, DateTime.UtcNow.AddMinutes(-3), DateTime.UtcNow);
+            return known.IAmAliveTime;
+        }
+        var first = await LastSign();
+        Assert.InRange(first, DateTime.UtcNow.AddMinutes(-3), DateTime.UtcNow);
+        Thread.Sleep(10);
+        Assert.Equal(first, await LastSign());
+        other.IAmAliveTime = wrong.AddSeconds(1);
+        await theirs.UpdateIAmAlive(other);
+        Assert.True(await LastSign() > first);
+    }
+
+    sealed record Place(SiloAddress SiloAddress) : ILocalSiloDetails
+    {
+        public string Name => "";
+        public string ClusterId => "";
+        public string DnsHostName => "";
+        public SiloAddress GatewayAddress => SiloAddress;
     }
 
     [Fact]

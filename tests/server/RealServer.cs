@@ -23,7 +23,7 @@ public sealed class RealServer : IAsyncDisposable
     public IReadOnlyCollection<string> Warnings => diary.Warnings;
 
     /// <summary>Where players reach it.</summary>
-    public Uri Address => new(program.Urls.Single().Replace("http:", "ws:").Replace("[::]", "127.0.0.1"));
+    public Uri Address => new(program.Urls.Single().Replace("http", "ws").Replace("[::]", "127.0.0.1"));
 
     /// <summary>All requests that it handles, such as "GET /users/{whose}/friendships".</summary>
     public IEnumerable<string> Requests =>
@@ -44,9 +44,10 @@ public sealed class RealServer : IAsyncDisposable
     /// </param>
     /// <param name="database">The PostgreSQL database with the accounts, if they aren't in the folder.</param>
     /// <param name="isOpen">Whether other machines can reach it, too.</param>
+    /// <param name="certificate">A file with its certificate and key, if players shall reach it over TLS.</param>
     public static async Task<RealServer> Start(
         string folder, Func<double>? clock, int places = 10_000, string? season = null, TimeProvider? time = null, bool isPatient = false, string? database = null,
-        bool isOpen = false)
+        bool isOpen = false, string? certificate = null)
     {
         var settings = new Settings
         {
@@ -54,6 +55,7 @@ public sealed class RealServer : IAsyncDisposable
             Port = 0,
             Data = folder,
             Database = database,
+            Certificate = certificate,
             MaxConnections = places,
             Season = season == null ? null : SeasonTimes.Read(season),
             RequestsAtOnce = isPatient ? int.MaxValue : 60,

@@ -9,7 +9,7 @@ public sealed class ServerProcess : IDisposable
 {
     readonly Process process;
 
-    ServerProcess(int port, string folder, bool isAlone, string? database, string? certificate, bool isSmall)
+    ServerProcess(int port, string folder, bool isAlone, string? database, string? certificate, bool isSmall, int megabytes)
     {
         Address = new Uri($"{(certificate == null ? "ws" : "wss")}://localhost:{port}");
         var program = Path.Combine(AppContext.BaseDirectory, "Skirmora.Server.dll");
@@ -20,6 +20,8 @@ public sealed class ServerProcess : IDisposable
         var start = new ProcessStartInfo("dotnet", [program, "--port", $"{port}", .. accounts, .. others, .. safety]);
         if (isSmall)
             start.Environment["DOTNET_PROCESSOR_COUNT"] = "1";
+        if (megabytes > 0)
+            start.Environment["DOTNET_GCHeapHardLimit"] = $"0x{megabytes << 20:x}";
         process = Process.Start(start)!;
     }
 
@@ -32,10 +34,12 @@ public sealed class ServerProcess : IDisposable
     /// <param name="database">The PostgreSQL database with the accounts, if they aren't in the folder.</param>
     /// <param name="certificate">A file with its certificate and key, if players shall reach it over TLS.</param>
     /// <param name="isSmall">Whether it runs as on a machine with a single processor.</param>
-    public static async Task<ServerProcess> Start(string folder, bool isAlone = false, string? database = null, string? certificate = null, bool isSmall = false)
+    /// <param name="megabytes">How much memory it may use; 0 for any amount.</param>
+    public static async Task<ServerProcess> Start(
+        string folder, bool isAlone = false, string? database = null, string? certificate = null, bool isSmall = false, int megabytes = 0)
     {
         var port = FreePort();
-        var server = new ServerProcess(port, folder, isAlone, database, certificate, isSmall);
+        var server = new ServerProcess(port, folder, isAlone, database, certificate, isSmall, megabytes);
         using var http = new HttpClient(Trusting());
         while (true)
         {

@@ -22,12 +22,15 @@ sealed class Intruder(Func<IConnection> connect)
     /// <summary>How many messages it was sent, over all connections.</summary>
     public int Heard { get; private set; }
 
+    /// <summary>How many bytes of answers the service has to keep just for it, because it hasn't confirmed them.</summary>
+    public int Unconfirmed { get; private set; }
+
     /// <summary>Opens a new connection, and also joins the room if asked to.</summary>
     public void Enter(bool intoRoom)
     {
         Expulsions++;
         connection = connect();
-        received = 0;
+        received = Unconfirmed = 0;
         if (intoRoom)
             Greet(EnterKind.Join, "Valhalla");
     }
@@ -78,6 +81,7 @@ sealed class Intruder(Func<IConnection> connect)
     public void Confirm(double time = 0)
     {
         TakeAll();
+        Unconfirmed = 0;
         Send(new MessageWriter().Start(ClientMessage.Ping).Number(received).Double(time).Finish());
     }
 
@@ -88,6 +92,16 @@ sealed class Intruder(Func<IConnection> connect)
         for (Confirm(start); answered != start && IsInside; TakeAll())
             Thread.Sleep(1);
         return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+    }
+
+    /// <summary>Asks where many strangers are. The answer is as long as the question.</summary>
+    public void AskForLongAnswer()
+    {
+        const int Strangers = 120;
+        var message = new MessageWriter().Start(ClientMessage.FindFriends).Number(Strangers);
+        for (var stranger = 0; stranger < Strangers; stranger++)
+            message.Text($"{stranger}".PadLeft(Limits.NameBytes));
+        Send(message.Finish());
     }
 
     /// <summary>Leaves the room, and looks for another that has the last of these properties, but none of the others. If there is none, opens one.</summary>
@@ -139,6 +153,8 @@ sealed class Intruder(Func<IConnection> connect)
         Heard++;
         if (Link.IsCounted(answer))
             received++;
+        if (answer[0] == (byte)ServerMessage.Friends)
+            Unconfirmed += answer.Length;
         if (answer[0] == (byte)ServerMessage.Pong)
         {
             var pong = new MessageReader(answer.AsSpan(1));
