@@ -34,8 +34,8 @@ else if (args is ["economy", var matches])
     Economy.Play(int.Parse(matches));
 else if (args is ["fairness", var fights])
     Fairness.Play(int.Parse(fights));
-else if (args is ["people", var who, var tries])
-    People.Play(int.Parse(tries), who);
+else if (args is ["people", var who, var tries, .. var extras])
+    People.Play(int.Parse(tries), who, extras);
 else if (args is ["skills"])
     SkillCosts.Measure();
 else if (args is ["quick-equip"])
