@@ -13,6 +13,7 @@ using Skirmora.Bench;
 // dotnet run -c Release --project bench -- economy 50
 // dotnet run -c Release --project bench -- fairness 50
 // dotnet run -c Release --project bench -- people newcomer 400, or slow, beginner, middling, good
+// dotnet run -c Release --project bench -- people slow 200 6 1010 1020, at level 6 with two cards; the ids of a hero's skill and a goal work, too
 // dotnet run -c Release --project bench -- skills
 // dotnet run -c Release --project bench -- prizes
 // dotnet run -c Release --project bench -- quick-equip

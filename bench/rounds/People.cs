@@ -23,14 +23,14 @@ static class People
     /// <param name="Largest">The largest bot's soldiers at each moment.</param>
     sealed record Round(int Place, int Armies, bool IsWon, uint Score, int Contests, List<LastBlow.Reason> Deaths, int SecondsAlive, int SecondsOnTop, int Best, float Goal, int[] Own, int[] Largest);
 
-    /// <param name="extras">A level for all rounds, then what the player has: cards, the skills of heroes, and a goal, each by its id in the catalogues.</param>
+    /// <param name="extras">A level for all rounds, and then the ids of what the player has: cards, the skill of a hero, the quest's goal.</param>
     public static void Play(int count, string who, string[] extras)
     {
         Log.Level = LogLevel.Error;
         var (habits, from, to) = Known[who];
-        if (extras is [var level, .. var things])
-            (from, to, extras) = (int.Parse(level), int.Parse(level), things);
-        var rounds = Enumerable.Range(1, count).Select(seed => PlayRound(seed, from + seed % (to - from + 1), habits, extras)).ToList();
+        if (extras is [var level, ..])
+            from = to = int.Parse(level);
+        var rounds = Enumerable.Range(1, count).Select(seed => PlayRound(seed, from + seed % (to - from + 1), habits, extras.Skip(1))).ToList();
         var trios = rounds.Chunk(3).Where(three => three.Length == 3).ToList();
         Console.WriteLine($"""
             place {rounds.Average(round => round.Place):0.00} of {rounds.Average(round => round.Armies):0}, one of the last two {Share(rounds, round => round.Place >= round.Armies - 1)}, score {rounds.Average(round => round.Score):0}, won {Share(rounds, round => round.IsWon)}
@@ -46,7 +46,7 @@ static class People
             Console.WriteLine($"after {Moments[i],3} s {rounds.Average(round => round.Own[i]),4:0} soldiers, the largest bot has {rounds.Average(round => round.Largest[i]),4:0}");
     }
 
-    static void Prepare(string[] things)
+    static void Prepare(IEnumerable<string> things)
     {
         Fairness.Prepare(buys: true);
         var cards = SkillCardController.Instance!;
@@ -71,7 +71,7 @@ static class People
 
     static string Share<T>(List<T> all, Func<T, bool> holds) => $"{(float)all.Count(holds) / Math.Max(1, all.Count):0 %}";
 
-    static Round PlayRound(int seed, int level, Habits habits, string[] things)
+    static Round PlayRound(int seed, int level, Habits habits, IEnumerable<string> things)
     {
         Rounds.Start(seed, level, () => Prepare(things), isPerson: true);
         var (own, person, goal) = (SwarmGroupController.Instance!, new Person(habits), MissionController.Instance!.GetCurrentMission());
