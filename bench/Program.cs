@@ -13,6 +13,7 @@ using Skirmora.Bench;
 // dotnet run -c Release --project bench -- economy 50
 // dotnet run -c Release --project bench -- fairness 50
 // dotnet run -c Release --project bench -- people newcomer 400, or slow, beginner, middling, good
+// dotnet run -c Release --project bench -- people slow 200 6 1010 1020, at level 6 with two cards; the ids of a hero's skill and a goal work, too
 // dotnet run -c Release --project bench -- skills
 // dotnet run -c Release --project bench -- prizes
 // dotnet run -c Release --project bench -- quick-equip
@@ -34,8 +35,8 @@ else if (args is ["economy", var matches])
     Economy.Play(int.Parse(matches));
 else if (args is ["fairness", var fights])
     Fairness.Play(int.Parse(fights));
-else if (args is ["people", var who, var tries])
-    People.Play(int.Parse(tries), who);
+else if (args is ["people", var who, var tries, .. var extras])
+    People.Play(int.Parse(tries), who, extras);
 else if (args is ["skills"])
     SkillCosts.Measure();
 else if (args is ["quick-equip"])

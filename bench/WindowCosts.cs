@@ -28,6 +28,8 @@ static class WindowCosts
             PlayBattle(display, battle);
     }
 
+    static bool IsRunning => GameController.Instance!.CurrentMatch == GameController.MatchState.Running;
+
     static string Memory
     {
         get
@@ -53,11 +55,17 @@ static class WindowCosts
         var network = NetworkController.Instance!;
         network.CurrentPlayScene = (NetworkController.PlayScene)(battle % (int)NetworkController.PlayScene.SwarmPrototype_scene);
         network.StartBattle();
-        while (GameController.Instance!.CurrentMatch != GameController.MatchState.Running)
+        while (!IsRunning)
             display.RunOneFrame();
         Play(display, SecondsUntilDefeat);
-        var army = SwarmGroupController.Instance!;
-        if (army.IsAlive())
+        // An army that has already fallen by itself returns first.
+        while (IsRunning && SwarmGroupController.Instance?.IsAlive() != true)
+        {
+            if (GUIController.Instance is { IsKillScreenActive: true } screen)
+                screen.StartRespawn();
+            display.RunOneFrame();
+        }
+        if (SwarmGroupController.Instance is { } army)
             army.Network.SendDestroyOnMerge(army.GetGroupID(), army.GetGroupCenter(), SwarmController.HitByType.None, isLastManStandingRespawnKill: false);
         Play(display, SecondsAfterDefeat);
         Console.WriteLine($"Battle {battle + 1}, {network.CurrentPlayScene}: {Memory}");

@@ -1,6 +1,8 @@
 namespace Skirmora;
 
-/// <summary>Keeps a battle exciting: makes all bots weaker if a bot is too far ahead, and stronger if a player is.</summary>
+/// <summary>
+/// Keeps a battle exciting: makes all bots weaker while even the best player can't keep up with them, and stronger if a player is too far ahead.
+/// </summary>
 public sealed class AiDirector : Component
 {
     Dictionary<RoomPlayer, PlayerScore> currentLeaderboard = [];
@@ -48,26 +50,28 @@ public sealed class AiDirector : Component
     void TickAiDirector()
     {
         var tuning = Balancing.Instance;
-        if (!tuning.UseDynamicAiDifficulty || MatchRules.Now.DoBotsSpar || GetBestPlayerScore(isBot: true) is not { } ofBots)
+        if (!tuning.UseDynamicAiDifficulty || MatchRules.Now.DoBotsSpar || GetScores(isBot: true) is not { } bots)
             return;
-        var lead = (int)(GetBestPlayerScore(isBot: false) ?? 0) - (int)ofBots;
-        var isHarder = lead >= 0;
-        var threshold = isHarder ? tuning.BestPlayerScoreLeadToBuffAi : tuning.BestPlayerScoreDeficitToNerfAi;
-        var isDue = Math.Abs(lead) >= threshold;
-        Log.Debug($" ### AiDirector: Tick | {(isHarder ? "Human" : "Bot")} leading with {Math.Abs(lead)}/{threshold} pts, {(
-            !isDue ? "no AiStrength changed" : isHarder ? "increasing AiStrength now" : "lowering AiStrength now")}! ###");
-        if (isDue)
-            AdjustAiDifficulty(isHarder);
+        var player = GetScores(isBot: false)?.Best ?? 0;
+        // In every round, one bot gets far ahead of everybody, so only the average one shows who needs help.
+        var (lead, deficit) = (player - bots.Best, bots.Average - player);
+        Log.Debug($" ### AiDirector: Tick | Human {lead} pts ahead of the best bot, {deficit} pts behind the average one ###");
+        if (lead >= tuning.BestPlayerScoreLeadToBuffAi)
+            AdjustAiDifficulty(increase: true);
+        else if (deficit >= tuning.BestPlayerScoreDeficitToNerfAi)
+            AdjustAiDifficulty(increase: false);
+        else if (deficit <= 0)
+            EndHelp();
     }
 
-    /// <summary>The highest score among all bots or all players; null if there are none.</summary>
-    uint? GetBestPlayerScore(bool isBot)
+    /// <summary>The highest and the average score of all bots or all players; null if there are none.</summary>
+    (int Best, int Average)? GetScores(bool isBot)
     {
-        uint? best = null;
+        var (count, best, sum) = (0, 0, 0);
         foreach (var (_, row) in currentLeaderboard)
-            if (row.IsBot == isBot && (best == null || row.Score > best))
-                best = row.Score;
-        return best;
+            if (row.IsBot == isBot)
+                (count, best, sum) = (count + 1, Math.Max(best, (int)row.Score), sum + (int)row.Score);
+        return count > 0 ? (best, sum / count) : null;
     }
 
     /// <summary>Moves each bot's difficulty by one step.</summary>
@@ -76,5 +80,13 @@ public sealed class AiDirector : Component
         foreach (var army in SwarmsController.Instance?.GetAllSwarmGroups() ?? [])
             if (!army.IsPlayerGroup())
                 army.AiVision.BalanceAiDifficulty(increase);
+    }
+
+    /// <summary>Lets bots that were made easier return to how they usually play, step by step.</summary>
+    static void EndHelp()
+    {
+        foreach (var army in SwarmsController.Instance?.GetAllSwarmGroups() ?? [])
+            if (!army.IsPlayerGroup() && army.AiStrength < army.UsualAiStrength)
+                army.AiVision.BalanceAiDifficulty(increase: true);
     }
 }

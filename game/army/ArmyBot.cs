@@ -12,7 +12,12 @@ public sealed class ArmyBot(SwarmGroupController army)
     public string Name => companion?.BotPlayer ?? "";
     public int Seat => companion?.UsedSlot ?? 0;
     public bool IsInPlaceOfPlayer => companion is { IsOfflinePlayerControlledByAi: true };
-    public AiStrength Strength { get; set; }
+    public AiStrength Strength { get; private set; }
+
+    /// <summary>The strength with which the bot entered the battle.</summary>
+    public AiStrength UsualStrength { get; private set; }
+
+    public void Begin(AiStrength strength) => Strength = UsualStrength = strength;
 
     public void ChangeStrength(AiStrength strength)
     {

@@ -55,7 +55,10 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
         if (hitByType != HitByType.None && !isLastManStandingRespawnKill && swarm.IsVisible)
             FXPool.Instance?.Play(FXPool.PoolType.DeathCycleFx, deathPosition)?.Get<DeathCycleFx>()!.Init(swarm);
         if (!isSwarmMerge && !isLastManStandingRespawnKill)
+        {
+            swarm.NoteFall();
             swarm.Troop.Fall(isLast: swarms.Active.Count == 1);
+        }
         var hadHero = swarm.HasHero;
         swarm.DeactivateSwarm();
         swarms.Park(swarm);

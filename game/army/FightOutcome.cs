@@ -54,7 +54,11 @@ public static class FightOutcome
         if (damage > 0 && winner.IsVisible && loser.IsVisible)
             FXPool.Instance?.Play(FXPool.PoolType.FightTransferFx, loser.GetSwarmPosition())?.Get<FightTransferFx>()!.Init(winner, loser);
         winner.AddBoidsAfterFight(damage, loser);
-        loser.WasStruckFromBehind = isSwarmStunned && damageOverride < 0 && fightType == FightType.Direct;
+        var isUsualBlow = damageOverride < 0 && fightType == FightType.Direct;
+        loser.WasStruckFromBehind = isSwarmStunned && isUsualBlow;
+        // Only a stronger enemy is stunned, but every strike from behind counts.
+        if (winner.IsOwnPlayerSwarm && isUsualBlow && (isSwarmStunned || !AiVision.IsFacingEnemy(loser, winner, fov: 90)))
+            SwarmsController.ReportCriticalHit();
         ReportDamage(winner, loser, damage);
         // Only a hero's shield does fixed damage in a direct fight.
         if (loser.IsOwnPlayerSwarm && damageOverride > NoOverride && fightType == FightType.Direct)
@@ -86,8 +90,6 @@ public static class FightOutcome
         {
             MissionController.Instance?.CheckMission(MissionType.Battle, MissionTarget.Soldier, damage);
             SwarmGroupController.OnSwarmDealDamage.Raise(winner, loser, damage);
-            if (loser.WasStruckFromBehind)
-                SwarmsController.ReportCriticalHit();
             if (damage >= loser.GetCurrentBoidCount())
                 CountLastBlow(winner);
         }

@@ -351,6 +351,9 @@ public sealed partial class SwarmGroupController
     /// <summary>How well the army's bot plays.</summary>
     public AiStrength AiStrength => bot.Strength;
 
+    /// <inheritdoc cref="ArmyBot.UsualStrength"/>
+    public AiStrength UsualAiStrength => bot.UsualStrength;
+
     /// <summary>Changes how well the army's bot plays.</summary>
     public void UpdateBotDifficulty(AiStrength aiStrength) => bot.ChangeStrength(aiStrength);
     public void SetBotAiReferences(SceneObject botAiGo, SwarmGroupAIController aiController) => bot.SetReferences(botAiGo, aiController);

@@ -163,7 +163,7 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
     {
         var unitValues = UnitValues.Of(shared);
         (groupID, isPlayerGroup, HeroId) = (unitValues.OwnerID, unitValues.PlayerType == UnitValues.Player, unitValues.HeroID);
-        bot.Strength = (AiStrength)unitValues.AiDifficulty;
+        bot.Begin((AiStrength)unitValues.AiDifficulty);
         factors.Begin(unitValues);
         HasGoat = isPlayerGroup
             ? Owner?.Properties.Get(NetworkController.GoatKey, false) == true

@@ -21,9 +21,8 @@ sealed class CardGain : Grid
 
     public void Show(ActiveSkillData now, ActiveSkillData then)
     {
-        var isBetter = now != then;
-        onlyMore.IsActiveSelf = !isBetter;
-        strength.IsActiveSelf = strengthChange.IsActiveSelf = isBetter;
+        onlyMore.IsActiveSelf = now == then;
+        strength.IsActiveSelf = strengthChange.IsActiveSelf = now.Damage != then.Damage;
         pause.IsActiveSelf = pauseChange.IsActiveSelf = now.CoolDown != then.CoolDown;
         strength.Says($"CardPanel.{now.SkillType}");
         strengthChange.Text = Change(now.Damage, then.Damage);

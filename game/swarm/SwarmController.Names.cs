@@ -130,6 +130,9 @@ public sealed partial class SwarmController
     public void HitByRangeAttack(int attackerSwarmGroupID, int boidDamage, HitByType hitByType) =>
         hits.Take(attackerSwarmGroupID, boidDamage, hitByType);
 
+    /// <inheritdoc cref="SwarmHits.NoteFall"/>
+    public void NoteFall() => hits.NoteFall();
+
     // Hiding among trees.
     /// <summary>Whether trees hide the swarm: bots don't notice it, and other players see no label.</summary>
     public bool IsHiddenInTrees => cover.IsHidden;

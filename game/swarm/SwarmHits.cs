@@ -9,6 +9,12 @@ public sealed class SwarmHits(SwarmController swarm, SwarmPace pace, SwarmProtec
     /// </summary>
     readonly Allowance defeats = new(aSecond: 0.5, atOnce: 6);
 
+    /// <summary>How many seconds after a hit by poison, and the invincibility that follows, a swarm that falls to anybody still counts as its victim.</summary>
+    const float PoisonLasts = 3;
+
+    /// <summary>Until when the swarm counts as a victim of the local player's poison if it falls, by the clock that all peers share.</summary>
+    double poisonedUntil = double.NegativeInfinity;
+
     /// <summary>
     /// Whether the swarm can lose another fight so soon after the last ones. All other peers check this, because the master might be cheating.
     /// </summary>
@@ -78,10 +84,12 @@ public sealed class SwarmHits(SwarmController swarm, SwarmPace pace, SwarmProtec
         Lose(damage, attackerId, hitByType);
     }
 
-    static void CountForQuests(int soldiers, bool isKill, HitByType hitByType)
+    void CountForQuests(int soldiers, bool isKill, HitByType hitByType)
     {
         var quests = MissionController.Instance;
         quests?.CheckMission(MissionType.Battle, MissionTarget.Soldier, soldiers);
+        if (hitByType == HitByType.PoisonCloud)
+            poisonedUntil = Multiplayer.Client.Room.ToldAt + Balancing.Instance.TimeSwarmsStaysInvincibleIfHit + PoisonLasts;
         if (!isKill)
             return;
         switch (hitByType)
@@ -90,8 +98,15 @@ public sealed class SwarmHits(SwarmController swarm, SwarmPace pace, SwarmProtec
             case HitByType.HeroRangeAttack: quests?.CheckMission(MissionType.Battle, MissionTarget.KillWithMjolnarHeroSkill, 1); break;
             case HitByType.Bomb: quests?.CheckMission(MissionType.Battle, MissionTarget.KillWithBomb, 1); break;
             case HitByType.BombByRangeAttack: quests?.CheckMission(MissionType.Battle, MissionTarget.KillWithBombByRangeAttack, 1); break;
-            case HitByType.PoisonCloud: quests?.CheckMission(MissionType.Battle, MissionTarget.KillWithPoisonCloud, 1); break;
         }
+    }
+
+    /// <summary>Called on every peer when the swarm has fallen.</summary>
+    public void NoteFall()
+    {
+        if (Multiplayer.Client.Room.ToldAt <= poisonedUntil)
+            MissionController.Instance?.CheckMission(MissionType.Battle, MissionTarget.KillWithPoisonCloud, 1);
+        poisonedUntil = double.NegativeInfinity;
     }
 
     /// <summary>Applies a hit by an army that lands on the swarm.</summary>

@@ -63,8 +63,8 @@ public sealed partial class Balancing
     [AtLeast(1), Authored] public PlayerLevel[] PlayerLevels = [new(), new(), new(), new(), new()];
     public bool ShowAiStrategyInEditor = true; // adds each bot's strategy to its name, for developers
     public bool UseDynamicAiDifficulty = true;
-    public int BestPlayerScoreDeficitToNerfAi = 300; // if the best player is this many points behind the best bot, bots get easier
-    public int BestPlayerScoreLeadToBuffAi = 150; // if the best player is this many points ahead, bots get harder
+    public int BestPlayerScoreDeficitToNerfAi = 300; // if the best player is this many points behind the average bot, bots get easier
+    public int BestPlayerScoreLeadToBuffAi = 150; // if the best player is this many points ahead of all bots, they get harder
     public float AiDirectorFirstTickDelay = 20;
     public float AiDirectorTickInSeconds = 10;
 }

@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using SwarmState = Skirmora.SwarmLogic.SwarmController.SwarmState;
 
 namespace Skirmora.Tests;
@@ -162,6 +163,27 @@ public sealed class HeroSkillTests : BattleTest
         Pass(4);
         Assert.InRange(pursuer.BoidCount, 70, 90);
         Assert.Equal(100, army.GetGroupBoidCount());
+    }
+
+    // Whoever was hit can't be harmed for 3 s. The goal counts those who then fall within 3 s, whoever beats them.
+    [Theory]
+    [InlineData(true, 20, 5.5, 1)]
+    [InlineData(true, 20, 6.5, 0)]
+    [InlineData(true, 100, 0, 1)]
+    [InlineData(false, 20, 5.5, 0)]
+    public void WhoeverIsWeakenedByPoisonFallsToIt(bool isOwn, int damage, double pause, int counts)
+    {
+        var (own, other, victim) = (Place(100, new(-60, 0), isPlayers: true), Place(100, new(60, 0)), Place(100, default));
+        Add(new MissionController());
+        MissionController.Instance!.LoadValues(new()
+        {
+            ["BattleQuest"] = new JsonArray(MissionController.Instance.GetAllMissionsForOverview().Find(goal => goal.MissionTarget == MissionTarget.KillWithPoisonCloud)!.Save()),
+        });
+        victim.HitByRangeAttack((isOwn ? own : other).GetGroupId(), damage, SwarmController.HitByType.PoisonCloud);
+        Pass(pause);
+        if (victim.IsAlive())
+            victim.HitByRangeAttack(other.GetGroupId(), 100, SwarmController.HitByType.Bomb);
+        Assert.Equal((false, counts), (victim.IsAlive(), MissionController.Instance.GetCurrentMission()!.CurrentValue));
     }
 
     [Theory]

@@ -103,15 +103,17 @@ public sealed class HostilePlayerTests : IDisposable
         Assert.Equal("Schild Sword", anna.Ask(() => string.Join(' ', SwarmsController.Instance!.GetSwarmGroupByID(2)!.GetActiveSkills().Select(skill => skill.Type))));
 
         // Removing the card and adding it again doesn't make the skill ready sooner.
+        var shields = 0;
         for (var uses = 0; uses < 3; uses++)
         {
             army.Call("RemoveActiveSkill", To.All, (byte)ActiveSkillType.Schild);
             army.Call("RequestQuickEquipActiveSkill", To.All, 1022);
             army.Call("RequestActivateShield", To.All);
             battle.Wait(0.2);
-            anna.Do(() => SwarmsController.Instance!.GetSwarmGroupByID(2)!.GetSwarms()[0].RemoveShield());
+            shields += anna.Ask(() => SwarmsController.Instance!.GetSwarmGroupByID(2)!.GetSwarms()[0].ShieldCount);
+            anna.Do(() => SwarmsController.Instance!.GetSwarmGroupByID(2)!.GetSwarms()[0].ActivateShield(0));
         }
-        Assert.Equal(0, anna.Ask(() => SwarmsController.Instance!.GetSwarmGroupByID(2)!.GetSwarms()[0].ShieldCount));
+        Assert.Equal(1, shields);
 
         // He can't remove or use other players' skills.
         foreach (var (call, value) in (ReadOnlySpan<(string, Value)>)[("RemoveActiveSkill", (byte)ActiveSkillType.Split), ("RequestOnRangeAttack", true)])

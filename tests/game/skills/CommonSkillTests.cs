@@ -113,9 +113,9 @@ public sealed class CommonSkillTests : IDisposable
         var seen = players[0].Ask(Look);
         Assert.All(players, player => Assert.Equal(seen, player.Ask(Look)));
         if (!masterLeaves)
-            Assert.Equal("1: 50+3 50+3, Split 1.00", seen[0]);
+            Assert.Equal("1: 50+1 50+1, Split 1.00", seen[0]);
         Assert.Contains("2: 100+0, RangeAttack Sword 1.00", seen);
-        Assert.Contains("3: 100+2, Speed 1.18", seen);
+        Assert.Contains("3: 100+1, Speed 1.18", seen);
     }
 
     /// <summary>Anna hears that Bo's hero aims after the contest has begun for her. Bo can't stop him then: the contest hides the button.</summary>

@@ -54,10 +54,10 @@ public sealed class SkillTests : BattleTest
         Assert.Null(Cards.GetCurrentActiveSkillData(ActiveSkillType.Schild));
         Pass(1.2);
         Assert.Null(army.GetActiveSkill(ActiveSkillType.Schild));
-        Assert.Equal(2, army.GetSwarms()[0].ShieldCount);
+        Assert.Equal(1, army.GetSwarms()[0].ShieldCount);
 
         army.GetSwarms()[0].HitByRangeAttack(attackerSwarmGroupID: 7, 50, SwarmController.HitByType.RangeAttack);
-        Assert.Equal((100, 1), (army.GetGroupBoidCount(), army.GetSwarms()[0].ShieldCount));
+        Assert.Equal((100, 0), (army.GetGroupBoidCount(), army.GetSwarms()[0].ShieldCount));
     }
 
     [Theory]

@@ -22,6 +22,23 @@ public sealed class FightTests : BattleTest
         Assert.Equal(first + second, attacker.GetCurrentBoidCount() + other.GetCurrentBoidCount());
     }
 
+    [Theory]
+    [InlineData(30, "north", 1)] // The enemy is weaker,
+    [InlineData(60, "north", 1)] // as strong,
+    [InlineData(100, "north", 1)] // or stronger.
+    [InlineData(30, "south", 0)]
+    public void EveryWonStrikeFromBehindIsACriticalHit(int enemies, string enemyLooks, int strikes)
+    {
+        var (own, counted) = (Place(60, new(0, -40), North, isPlayers: true), 0);
+        var enemy = Place(enemies, default, enemyLooks == "north" ? North : South);
+        void Count(float delay) => counted++;
+        SwarmsController.OnPlayerSwarmHitCritical.Add(Count);
+        own.MoveToPoint(new(0, 0, 100));
+        PassUntil(() => enemy.GetCurrentBoidCount() != enemies);
+        SwarmsController.OnPlayerSwarmHitCritical.Remove(Count);
+        Assert.Equal(strikes, counted);
+    }
+
     [Fact]
     public void EqualsWinAsOftenAsEachOther()
     {
