@@ -11,6 +11,11 @@ public sealed partial class NetworkController
     /// <summary>How many seconds the battle waits for the player's progress on other machines.</summary>
     const float PatienceWithProgress = 3;
 
+    /// <summary>
+    /// How many seconds players look for a room with a battle before they fight bots. A server may be hostile, and a connection may break again and again.
+    /// </summary>
+    const float PatienceWithRooms = 120;
+
     /// <summary>How long players can read that they will fight alone.</summary>
     const float SecondsToRead = 2;
 
@@ -19,6 +24,9 @@ public sealed partial class NetworkController
 
     /// <summary>Whether the player is joining a battle, but isn't in a room yet.</summary>
     bool isStillJoinOrCreateRoom;
+
+    /// <summary>When the player last pressed a button to join a battle.</summary>
+    double lookingSince;
 
     /// <summary>The routine that connects and then asks for a room.</summary>
     Routine? way;
@@ -121,7 +129,7 @@ public sealed partial class NetworkController
         // The others have probably left this room, too, and may be in another open one. After several bad rooms, open a new one. A room that was lost
         // with the connection isn't to blame.
         Action askForRoom = !Room.IsJoined || Room.Avoid() ? () => EnterRoom(null, []) : CreateNewRoom;
-        SetOut(NextMode, NextPlayScene, pause: 0, askForRoom);
+        SetOut(NextMode, NextPlayScene, pause: 0, askForRoom, isNextRoom: true);
     }
 
     void GiveUpReconnect()
@@ -136,10 +144,12 @@ public sealed partial class NetworkController
     public static RoomListing? GetRoomInfoByName(string name) => Client.Rooms.FirstOrDefault(room => room.Name == name);
 
     /// <summary>Starts joining a battle, unless the player is already joining one.</summary>
-    void SetOut(PlayMode mode, PlayScene map, float pause, Action askForRoom, bool isComingBack = false, bool isFollowing = false)
+    void SetOut(PlayMode mode, PlayScene map, float pause, Action askForRoom, bool isComingBack = false, bool isFollowing = false, bool isNextRoom = false)
     {
         if (isStillJoinOrCreateRoom)
             return;
+        if (!isNextRoom)
+            lookingSince = Time.Now;
         isStillJoinOrCreateRoom = true;
         IsComingBack = isComingBack;
         this.isFollowing = isFollowing;
@@ -159,7 +169,7 @@ public sealed partial class NetworkController
     /// <summary>Asks for a room. If the connection breaks before the player is in it, starts over.</summary>
     IEnumerator<Wait> GoToRoom(float pause, Action askForRoom)
     {
-        if (MatchRules.Now.MayStrangersOpen)
+        if (MatchRules.Now.MayStrangersOpen && Time.Now < lookingSince + PatienceWithRooms)
             GoOnline();
         else
             UseOfflineMode = true;
