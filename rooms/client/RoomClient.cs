@@ -35,7 +35,8 @@ public sealed partial class RoomClient
     double? lastHeard;
     // When the last server was greeted.
     double greetedAt;
-    // Whether the connection broke before the player got the room that they had asked for. Then a new greeting is no good sign: the same may happen again.
+    // Whether the connection broke before the player got the room that they had asked for. Then a new greeting is no good sign, because they ask again at
+    // once, and the same may happen.
     bool isRoomOwed;
 
     /// <param name="scene">Loads the maps and makes the objects of a room.</param>
@@ -300,6 +301,7 @@ public sealed partial class RoomClient
     public void Update()
     {
         using var memory = talk.Memory.Count();
+        isRoomOwed &= IsWaiting || !IsOnline || clock() - greetedAt < Timing.Silence;
         if (IsOnline && !IsWaiting && !isRoomOwed)
             lastHeard = talk.LastHeard;
         Search();
