@@ -237,7 +237,7 @@ public sealed class CurrentRoom
         for (; count > 0; count--)
             Add(ReadPlayer(ref message, actor));
         Master = Find(master);
-        return map;
+        return Master != null && players.Contains(Local) ? map : throw new OffenceException(DisconnectCause.BrokenMessage, "A room without this player or a master.");
     }
 
     internal void Enter(string map)

@@ -209,7 +209,7 @@ public sealed partial class RoomClient
         isRoomOwed |= IsWaiting;
         HangUp();
         Refusal = cause is DisconnectCause.TakenOver or DisconnectCause.OtherProtocol ? cause : null;
-        if (last == Place.Greeting || cause == DisconnectCause.Unreachable)
+        if (last == Place.Greeting || cause == DisconnectCause.Unreachable || isRoomOwed && clock() - lastHeard > Timing.Resume)
             search.Fail();
         else
             search.Forget();

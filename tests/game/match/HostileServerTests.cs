@@ -1,4 +1,5 @@
 using MatchState = Skirmora.GameController.MatchState;
+using State = Skirmora.UI.LogoAnimationCanvas.LogoAnimationState;
 
 namespace Skirmora.Tests;
 
@@ -22,14 +23,14 @@ public sealed class HostileServerTests : PlayerTest
     }
 
     /// <summary>Starts the game with this server.</summary>
-    void Go(Uri server, Func<WebRequest, WebAnswer> answer)
+    void Go(Uri server, Func<WebRequest, WebAnswer> answer, string trick = "")
     {
         Boot(12);
         var rooms = new RoomService(() => 1000 + Time.Real);
         var files = Web.Fake!;
         Web.Fake = request => new Uri(request.Url).Authority == server.Authority ? answer(request) : files(request);
         Scenes.Lasting.Add(new SceneObject("rooms") { Components = { new Pulse(rooms) } });
-        Multiplayer.Client.Regions = [new Region("eu", _ => new LocalConnection(rooms, "1000")) { Address = server }];
+        Multiplayer.Client.Regions = [new Region("eu", _ => new UtgardConnection(new LocalConnection(rooms, "1000"), trick)) { Address = server }];
         Pass(6);
     }
 
@@ -148,23 +149,43 @@ public sealed class HostileServerTests : PlayerTest
         var numbers = Utgard.FindNumbers();
         foreach (var some in numbers.Chunk(ByHand.Read("NUMBERS", 25)))
         {
-            Console.WriteLine(string.Join(" ", some));
             utgard.Bent = some;
             Visit(Utgard.Address, utgard.Answer, () =>
             {
                 while (Lines.Find(line => line.StartsWith(Refusal)) is { } refusal)
                 {
                     Assert.True(utgard.GiveUp(refusal[Refusal.Length..]), refusal);
-                    Console.WriteLine(refusal);
                     App.Quit();
                     Go(Utgard.Address, utgard.Answer);
                 }
-                Console.WriteLine(Fight(10));
+                Assert.True(Fight(10));
                 GameController.Instance!.CancelGame(forceCancel: true, skipWaitingTime: true);
                 Pass(10);
             });
         }
     }
+
+    public static TheoryData<string> Tricks => new(UtgardConnection.Tricks);
+
+    [Theory]
+    [MemberData(nameof(Tricks))]
+    public void HoweverAServerKeepsPlayersFromBattlesThereAreBotsAndAWayHome(string trick)
+    {
+        Go(Utgard.Address, _ => new(503, ""), trick);
+        NetworkController.Instance!.StartBattle();
+        Pass(4);
+        PressBack();
+        Pass(3);
+        Assert.Equal((GameScreen.MainScreen, State.Idle), (MainUIController.Instance!.CurrentGameScreen, LogoAnimationCanvas.Instance!.CurrentLogoAnimationState));
+
+        NetworkController.Instance.StartBattle();
+        // Other players' rooms can be without a battle, too, so the game first tries several.
+        for (var end = Time.Now + (trick.EndsWith("nothing happens") ? 140 : 30); Time.Now < end && !IsFighting();)
+            Pass(0.5);
+        Assert.True(IsFighting());
+    }
+
+    static bool IsFighting() => GameController.Instance!.CurrentMatch == MatchState.Running && SwarmsController.Instance!.GetAllSwarmGroups().Count > 1;
 
     const string Refusal = "The tuning file can't be used: ";
 }
