@@ -55,7 +55,7 @@ public static class Cut
     public static string Name(string name) => Player.Filter(name[..Math.Min(name.Length, LongestName)]);
 
     /// <summary>Limits the amount of a gift from a server.</summary>
-    public static int Gift(int amount) => Math.Min(amount, LargestGift);
+    public static int Gift(int amount) => Math.Clamp(amount, 0, LargestGift);
 
     /// <summary>
     /// Limits the lists and texts of a server's answer, because they are shown, and some are saved. Ids and addresses that are too long are left out: shortened

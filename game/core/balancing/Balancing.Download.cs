@@ -116,7 +116,7 @@ public sealed partial class Balancing
                 "gems" => RewardType.Rubies,
                 _ => type,
             };
-            LeagueInviteRewards.Add(new(type, pair[1].AsInt()));
+            LeagueInviteRewards.Add(new(type, Cut.Gift(pair[1].AsInt())));
         }
     }
 
